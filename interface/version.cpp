@@ -1,0 +1,1 @@
+// Until the first sources stand here.

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/api.h"
+#include "platform/handles.h"
+
+#include <string>
+#include <vector>
+
+namespace dvp {
+
+struct PrinterInfo {
+    std::string name, driver, port;
+};
+DVPLATFORM_API std::vector<PrinterInfo> EnumPrinters();
+DVPLATFORM_API std::string GetDefaultPrinter();
+
+/// Paper, source and orientation of a job; 0 leaves the printer's own setting.
+struct PrinterSettings {
+    int paper = 0;
+    int source = 0;
+    int orientation = 0; ///< 1 portrait, 2 landscape
+};
+struct PrinterChoice {
+    int id = 0;
+    std::string name;
+};
+DVPLATFORM_API std::vector<PrinterChoice> PrinterPapers(const std::string& printer);
+DVPLATFORM_API std::vector<PrinterChoice> PrinterSources(const std::string& printer);
+DVPLATFORM_API bool PrinterHasLandscape(const std::string& printer);
+/// The printer's own settings dialog; false when cancelled or when there is none.
+DVPLATFORM_API bool EditPrinterSettings(HWND owner, const std::string& printer, PrinterSettings& settings);
+
+/// A printer context; 0 when there is no such printer.
+DVPLATFORM_API HDC CreatePrinterDC(const PrinterInfo& printer, const PrinterSettings& settings);
+
+/// Called before each page and while a picture plays; 0 stops the job.
+using AbortProc = int (*)(void* user);
+DVPLATFORM_API void SetAbortProc(HDC dc, AbortProc proc, void* user);
+// 0 or below is failure. A file printer leaves no file behind unless EndDoc succeeds.
+DVPLATFORM_API int StartDoc(HDC dc, const char* name);
+DVPLATFORM_API int StartPage(HDC dc);
+DVPLATFORM_API int EndPage(HDC dc);
+DVPLATFORM_API int EndDoc(HDC dc);
+DVPLATFORM_API int AbortDoc(HDC dc);
+
+/// A printer that writes PDF files. Paper in tenths of a millimetre, density in pixels per inch.
+DVPLATFORM_API void AddPdfPrinter(
+    const char* name, const char* file, int paperWidth, int paperHeight, int density);
+
+} // namespace dvp
+
+using namespace dvp;
