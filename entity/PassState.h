@@ -1,0 +1,94 @@
+#pragma once
+
+#include "entity/AxisIndex.h"
+#include "entity/Settings.h"
+#include "platform/gdi.h"
+#include "platform/metafile.h"
+
+#include <array>
+#include <cstddef>
+
+/// Layers of the picture. Data is played first, then the others in this order.
+enum class Layer : std::size_t { Front = 0, Legend = 1, Labels = 2, Data = 3 };
+constexpr std::size_t LAYER_COUNT = 4;
+
+/// Canvas, text cells and areas of the current image pass, in canvas units. They stay readable afterwards.
+struct PassState {
+    int nCanvasWidth = 5000;
+    int nCanvasHeight = 5000;
+    int nTargetWidth = 5000;
+    int nTargetHeight = 5000;
+    /// Width over height on the 5000 canvas, else 1: turns a horizontal length into a vertical one
+    float fCanvasAspect = 1;
+    /// An export or print pass: everything is drawn into pImageDC
+    int bExportPass = 0;
+    /// Draw without clip regions: metafile exports, charts without a window
+    int metafileExport = 0;
+    /// A setting changed since the last Reinitialize
+    int reinitPending = 0;
+    int imageResetPending = 0;
+    /// The last Reinitialize found the chart drawable
+    int readyToDraw = 0;
+
+    // Exist only during a pass.
+    HDC pImageDC = 0;
+    HDC pReferenceDC = 0;
+    std::array<HDC, LAYER_COUNT> hLayerDC{};
+    HMETAFILE hImageMetaFile = 0;
+    HMETAFILE hExportMetaFile = 0;
+    std::array<HMETAFILE, LAYER_COUNT> hLayerMetaFile{};
+
+    /// Place on the device while printing or exporting; width 0 for none
+    int nPlaceWidth = 0;
+    int nPlaceHeight = 0;
+    int nPlaceLeft = 0;
+    int nPlaceTop = 0;
+
+    int nTextHeight = 0;
+    int nTextWidth = 0;
+    int nLineWidth = 1;
+    int nHeavyLineWidth = 1;
+    int nShadowOffsetX = 0;
+    int nShadowOffsetY = 0;
+    /// The picture inside the margins
+    RECT rcDrawArea;
+    /// What titles, legend and axes leave for the plotting area
+    RECT rcGraphArea;
+    int nMainTitleHeight = 0;
+    int nMainTitleWidth = 0;
+    int nSubTitleHeight = 0;
+    int nSubTitleWidth = 0;
+    int nPointLabelHeight = 0;
+    int nPointLabelWidth = 0;
+    /// Text cell of the data table
+    int nAxisLabelHeight = 0;
+    int nAxisLabelWidth = 0;
+    int nLegendTextHeight = 0;
+    int nLegendTextWidth = 0;
+
+    int nDeviceHorzRes = 0;
+    int nDeviceVertRes = 0;
+    int nDeviceLogPixelsX = 0;
+    int nDeviceLogPixelsY = 0;
+    // The window's size, its scale against the canvas, and its size in inches.
+    int nScaleBaseWidth = 0;
+    int nScaleBaseHeight = 0;
+    float fCanvasPerBaseX = 1;
+    float fCanvasPerBaseY = 1;
+    float fBasePerCanvasX = 1;
+    float fBasePerCanvasY = 1;
+    float fBaseInchesX = 0;
+    float fBaseInchesY = 0;
+
+    // The remembered widest labels; -1 until they are measured.
+    int nWidestSubsetLabel = -1;
+    std::array<int, 2> nWidestPointLabel = {-1, -1};
+    CString szWidestPointPiece;
+    /// Longest value text: its length and its cell
+    int ValueTextWidestLength = 0;
+    int ValueTextWidestIndex = 0;
+
+    COLORREF crTextColor = 0;
+    /// Next automatic subset color
+    int nColorCycle = 0;
+};

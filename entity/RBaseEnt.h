@@ -1,0 +1,264 @@
+#pragma once
+
+#include "entity/Backgrounds.h"
+#include "entity/GdiCache.h"
+#include "entity/LabelSpace.h"
+#include "entity/Legend.h"
+#include "entity/PassState.h"
+#include "entity/Settings.h"
+#include "entity/TableAnnotation.h"
+#include "entity/TextExport.h"
+#include "interface/IntlSettings.h"
+#include "interface/containers/HotSpotArray.h"
+#include "platform/files.h"
+#include "platform/menu.h"
+#include "platform/window.h"
+
+#include <array>
+#include <string>
+#include <string_view>
+
+/// Fonts and sizes of a text to measure.
+struct MeasureRequest {
+    int height = 0; ///< 1 to 1000, as the width
+    int width = 0;
+    int bold = 0;
+    int italic = 0;
+    int underline = 0;
+    std::string_view face;
+    std::string_view text;
+    int extra = 0; ///< characters "X" to add
+};
+
+/// Which of the chart's fonts a text is fitted in.
+enum class FontSet { MainTitle, SubTitle, Label };
+
+/// One sample of a plotting method, as legend entries and table cells show it.
+struct MethodSample {
+    int code = 0;
+    COLORREF color = 0;
+    int showSymbol = 0;
+    int pointType = 0;
+    int method = 0;
+    int hatched = 0;
+    int hatch = 0;
+    COLORREF lineColor = 0;
+    int cellWidth = 0;
+    int threeD = 0;
+    int shadow = 0;
+    /// Table annotation that holds it, -1 for the legend
+    int table = -1;
+};
+
+/// A frame around an area and what fills it.
+struct Panel {
+    /// 0 graph, 1 table; 4 and 5 the same without filling; 6 as 4 without shadow
+    int type = 0;
+    RECT rect;
+    /// Table annotation that brings its own colors and border, -1 for none
+    int table = -1;
+    bool outline = true;
+    bool frame = true;
+};
+
+/// A chart of any kind: its window, its settings and what all kinds share. A kind overrides the virtual
+/// operations; the work of each job lies in a class or file of its own beside this one.
+class RBaseEnt : public CWnd,
+                 public EntitySettings,
+                 public SettingsInForce,
+                 public PassState,
+                 public LegendLayout {
+public:
+    RBaseEnt();
+    ~RBaseEnt() override;
+    const CRuntimeClass* GetRuntimeClass() const override;
+    static const CRuntimeClass classRBaseEnt;
+
+    // What a kind brings of its own.
+    virtual void DrawCursor(HDC, int) {}
+    /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.
+    virtual int HitTest(int x, int y);
+    /// Builds the picture. Level 0 is everything, 1 and 2 keep layers, 9 draws an export of the given size.
+    virtual int ResetImage(int, int, int) { return 1; }
+    virtual int PartialResetImage(int, int) { return 1; }
+    virtual int LaunchPopupMenu(int x, int y);
+    virtual int OnPopupMenuCommand(int) { return 1; }
+    virtual int LaunchCustomize();
+    virtual int GetCustomizePageIndex(int page);
+    virtual void MeasureValueText() {}
+    /// Once after construction; 0 fails the creation.
+    virtual int InitDefaults();
+    virtual int Reinitialize();
+    virtual int ReinitializeCustoms();
+    /// Partial states leave out data, labels and annotation lists.
+    virtual void Serialize(CArchive& ar, bool partial);
+    virtual int LaunchTextExport(int, const char*) { return 1; }
+    virtual int WriteTextExport(TextExportRequest&, int, const char*, int) { return 0; }
+    virtual void ApplyQuickStyle(int style);
+    virtual void DrawLegend(int baseline);
+    virtual void DrawLegendSymbols(HDC dc, int x, int y, int item, bool atLeftEdge, const char* text);
+    virtual void DrawLegendStyled(int baseline);
+    virtual void BuildLegendItems() {}
+    /// Measures an entry into item.nSymbolWidth and item.nTextWidth and answers its width.
+    virtual int GetLegendSymbol(LegendItem& item, const char* text);
+    virtual void DrawTable(int table, HDC dc);
+    /// The values under a client pixel as text; 0 when there are none.
+    virtual int GetMousePrompt(POINT, std::string&) { return 0; }
+    virtual void MoveCursor(int) {}
+
+    // Image pass. Nothing may draw into the layers or measure outside the two calls.
+    void BeginImage(int& level, int& width, int& height);
+    void EndImage(int level);
+    void ReleaseImages();
+    HDC layer(Layer which) const { return hLayerDC[static_cast<std::size_t>(which)]; }
+    /// Where a step draws: the export's context, or else the layer.
+    HDC target(Layer which) const { return bExportPass ? pImageDC : layer(which); }
+
+    // Sizes and texts
+    void ComputeMetrics(int width, int height);
+    void ReserveTitleSpace();
+    int MeasureText(const MeasureRequest& request);
+    /// Shrinks the cell until the text and `extra` more characters fit.
+    void FitFontToWidth(
+        int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet);
+    int FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly);
+    int FindWidestPointLabel(bool wantIndex);
+    void ApplyDecimalSeparator(std::string& text) const;
+    COLORREF NextSubsetColor();
+    HFONT CreateImageFont(FontRequest request) const;
+    /// The label font in force with that cell, turned by tenths of a degree.
+    HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
+    void ResetScaleBase();
+    void ComputeScaleFactors();
+    void ReadDeviceCaps(HDC dc);
+    void ComputeDeviceScale(HDC dc);
+
+    // Drawing that all kinds share
+    void SetTextColorTracked(HDC dc, COLORREF color);
+    /// Only the effect below the text; true when there is one. The caller draws the text itself.
+    bool TextOutShadowed(HDC dc, int x, int y, std::string_view text);
+    bool TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text);
+    void DrawTitles();
+    void DrawPanel(const Panel& panel, HDC dc);
+    void DrawTablePanel(const Panel& panel, HDC dc);
+    void FillDeskAroundGraph(const RECT& rect, const RECT* second);
+    void DrawPointSymbol(
+        int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color, bool snap);
+    void DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample);
+    void SnapSizeToDevice(int& halfWidth, int& halfHeight) const;
+    void SnapCoordinateToDevice(int& x) const;
+    void SnapRectToDevice(RECT& rect) const;
+    /// A bar shaded from its edges to its middle; false when it was drawn plainly.
+    bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color);
+    void LayoutTableAnnotations(bool outside, int availableWidth);
+    void DrawTableAnnotations(HDC dc, int table);
+    void DrawPlaceholder(HDC dc) const;
+
+    // Menus
+    void AppendCustomMenuItems(int location);
+    void UpdateCustomMenuItems();
+
+    // Exports; sizes as in the flat interface
+    int LaunchExport();
+    int CopyMetaToClipboard(int width, int height);
+    int CopyMetaToFile(int width, int height, const char* file);
+    int CopyBitmapToClipboard(int width, int height);
+    int CopyBitmapToFile(int width, int height, const char* file);
+    int CopyJpegToFile(int width, int height, const char* file);
+    int CopyJpegToMemory(int width, int height, CMemFile& memory);
+    int CopyPngToClipboard(int width, int height);
+    int CopyPngToFile(int width, int height, const char* file);
+    int RenderToPngFile(int width, int height, CFile& file);
+    int CopyOleObjectToClipboard(int width, int height);
+    int LaunchPrintDialog(int width, int height, bool fullPage);
+    int RunTextExportDialog(TextExportRequest& request, int toFile, const char* file);
+    int SerializeToFile(const char* file);
+    int SerializeToMemory(CMemFile& memory);
+
+    // Dialogs
+    int LaunchColorPage();
+    int LaunchFontPage();
+    int ShowMaximized();
+
+    // Window messages
+    const MessageMap* GetMessageMap() const override;
+    int OnCommand(WPARAM wParam, LPARAM lParam) override;
+    int OnCreate();
+    void OnPaint();
+    void OnLButtonDown(int flags, POINT point);
+    void OnLButtonUp(int flags, POINT point);
+    void OnMouseMove(int flags, POINT point);
+    void OnLButtonDblClk(int flags, POINT point);
+    void SetCursorByType(int type);
+    /// WM_COMMAND to hDrawWindow or else the parent, with this code in the high word.
+    LRESULT Notify(int code);
+    /// Repaints the chart's window, or asks hDrawWindow to. Null is everything.
+    void InvalidateChart(const RECT* canvasRect = nullptr);
+
+    PerAxis<AxisSettings> axes;
+    std::array<TableAnnotation, MAX_TABLES> tables;
+    /// A shown table stands in line with the data points
+    int bPointAlignedTables = 0;
+
+    GdiCache gdi{*this};
+    LabelSpace labels{*this};
+    Backgrounds backgrounds{*this};
+
+    CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
+    CHotSpotArray hsShapes;     ///< labels of categories and slices
+    CHotSpotArray hsData;       ///< data points, annotations, table cells
+    CHotSpotArray hsTitles;     ///< titles and axis labels
+    CHotSpotArray hsAxisLabels; ///< axes and separators
+
+    IntlSettings objectIntl;
+
+    // Written by the kinds, read by the code that all share.
+    NCUIntArray naSubsetOrder; ///< 0, 1, 2 ... for as many subsets as there are
+    NCUIntArray naPointOrder;
+    NCUIntArray naSubset3DBar; ///< subsets whose bars were drawn shaded in this pass
+    /// 0 graph, 1 table, 2 both, in force
+    int m_nCurGraphAndTable = 0;
+    int bHorizontalBars = 0;
+    int bPointLabelsVertical = 0;
+    int bPointLabelsSlanted = 0;
+    int bPointLabelsTwoRows = 0;
+    /// ReinitializeCustoms is running: resizing must not start it again
+    int bSizeSuspended = 0;
+    int bSubsetScrolling = 0;
+    int bSubsetScrollBar = 0;
+    int bPointScrolling = 0;
+    int nScrollSubsetsActive = 0;
+    int nFixedSubsets = 0;
+    int nScrollLast = 0;
+    int nCursorSubsetPos = 0;
+    int nCursorPointPos = 0;
+    /// Values of the axis labels that own a hot spot
+    std::vector<double> dGridLabelValues;
+
+    int bUserCustomized = 0;
+    int nSavedLegendStyle = -1;
+    int m_savedLegendInsideMode = -1;
+    std::uint32_t nLoadedVersion = 0;
+
+    // Mouse and keys
+    POINT ptMouse;
+    int nLastKey = 0;
+    int nLastKeyRepeat = 0;
+    int nLastKeyFlags = 0;
+    int bHasFocus = 0;
+    int bDefaultCursorShown = 0;
+    int bMouseCaptured = 0;
+    int bZoomDrag = 0;
+    int bZoomRefused = 0;
+    POINT ptDragStart;
+    POINT ptDragNow;
+    SIZE szMinZoomBox{20, 20};
+
+    HMENU hPopupMenu = 0;
+    HMENU hViewingStyleMenu = 0;
+    HMENU hFontSizeMenu = 0;
+    HMENU hPrecisionMenu = 0;
+    HMENU hDataShadowsMenu = 0;
+    HMENU hLegendMenu = 0;
+    HMENU hBorderMenu = 0;
+};

@@ -1,1 +1,0 @@
-// Until the first sources stand here.

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/classes.h"
+
+/// What the data of one axis cover, before zoom and manual limits choose what is shown.
+struct AxisExtents {
+    double dMin = 0;
+    double dMax = 0;
+    /// The same before the ends were widened
+    double dFoundMin = 0;
+    double dFoundMax = 0;
+    /// The data and the host's settings ask for a logarithmic axis
+    int bLog = 0;
+};
+
+/// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.
+/// On a logarithmic axis the range is in decades.
+struct AxisScale {
+    int bUsed = 0;
+    double dMin = 0;
+    double dMax = 0;
+    double dSpan = 0;
+    int bLog = 0;
+    /// The label exponent still has to be applied while drawing
+    int bApplyExponent = 0;
+    double dPixelsPerUnit = 0;
+
+    /// Distances of labels and ticks in HUNDREDTHS of a data unit
+    double dLabelStep = 0;
+    double dTickStep = 0;
+    /// printf format of the labels, and how many characters the point and the decimals take
+    CString szLabelFormat;
+    int nFractionChars = 0;
+    /// Canvas distance from the start of the axis to its first tick
+    float fFirstTickOffset = 0;
+
+    /// Extents of an axis that is shown zoomed by a percentage, else 0
+    double dUnzoomedMin = 0;
+    double dUnzoomedMax = 0;
+};
+
+/// How the label mask of an axis is to be read.
+struct LabelMask {
+    int nPrefixLen = 0;
+    int nSuffixLen = 0;
+    int nThousands = 0;
+    int nMinDecimals = 0;
+};

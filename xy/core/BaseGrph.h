@@ -1,0 +1,104 @@
+#pragma once
+
+#include "entity/RBaseEnt.h"
+#include "xy/core/GraphSettings.h"
+#include "xy/core/XYState.h"
+
+#include <string>
+
+/// What an attempt of the layout came to.
+enum class LayoutResult {
+    NoScale = -1, ///< an axis cannot be scaled
+    NoFit = 0,    ///< the passes are used up
+    Done = 1,
+    SmallerFonts = 2, ///< try again with the next smaller font class
+};
+
+/// Which part of an axis a drawer draws: everything, or the grid behind the data and the labels after it.
+enum class AxisPass { All = 0, Grid = 1, Labels = 2 };
+
+/// Left or right y axis; bottom or top x axis.
+enum class AxisSide { First = 0, Second = 1 };
+
+/// The common part of the category, scientific and polar graph: data, axes, layout and series.
+class BaseGrph : public RBaseEnt,
+                 public GraphSettings,
+                 public PolarSettings,
+                 public SubsetGroups,
+                 public XYSettingsInForce,
+                 public XYScales,
+                 public XYLayoutState,
+                 public PlottingState,
+                 public XYInteraction {
+public:
+    BaseGrph();
+    ~BaseGrph() override;
+    const CRuntimeClass* GetRuntimeClass() const override;
+    static const CRuntimeClass classBaseGrph;
+
+    void DrawCursor(HDC dc, int kind) override;
+    int HitTest(int x, int y) override;
+    int PartialResetImage(int first, int count) override;
+    int GetCustomizePageIndex(int page) override;
+    int InitDefaults() override;
+    int Reinitialize() override;
+    int ReinitializeCustoms() override;
+    void Serialize(CArchive& ar, bool partial) override;
+    void DrawLegend(int baseline) override;
+    void DrawLegendStyled(int baseline) override;
+    void BuildLegendItems() override;
+    int GetLegendSymbol(LegendItem& item, const char* text) override;
+    void DrawTable(int table, HDC dc) override;
+    int GetMousePrompt(POINT pixel, std::string& text) override;
+    void MoveCursor(int direction) override;
+    const MessageMap* GetMessageMap() const override;
+
+    // What the kinds add for logarithmic and date x axes.
+    virtual int MeasureLogXAxisLabels(AxisSide) { return 0; }
+    virtual void DrawLogXAxis(AxisPass, AxisSide, int, int, int) {}
+    virtual void AddTimeToDate(DVDATE&, int, int) {}
+    virtual std::string FormatDateTimeText(int unit, const DVDATE& date, bool full);
+    virtual void AlignDateToTickUnit(DVDATE&, int) {}
+    /// Draws the labels of a date axis, or only measures them and answers the length of the longest.
+    virtual int DrawDateTimeAxisLabels(AxisPass, bool) { return 0; }
+    virtual void AdvanceDateByTickUnit(DVDATE&, int) {}
+
+    // Data and ranges
+    /// False (with the debug message) when nothing can be drawn.
+    bool FindDataExtents();
+    bool SetupAxisRanges();
+    void AutoScaleAllAxes();
+    void BuildAutoStatSubsets();
+    void BuildVisibleSubsetLists();
+    void BuildVisiblePointWindow();
+    /// Within the daylight-saving period; `shifted` is then one hour later.
+    bool IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const;
+    static int GetDrawOrderRank(int method);
+    HPEN CreateLinePen(COLORREF color, int type) const;
+
+    // Layout
+    LayoutResult CalcLayout();
+    void CalcLegend(int width);
+    void CalcAxisBands();
+
+    // Axes, legend and annotations
+    void DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex);
+    void DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side);
+    void DrawLogYAxis(AxisPosition position, AxisPass pass, AxisSide side);
+    void CheckYAxisLabelOverlap(AxisPosition position, AxisSide side);
+    void TestLogYAxisLabelOverlap(AxisPosition position, AxisSide side);
+    /// Leaves out the gaps between the bands.
+    void DrawBrokenVLine(HDC dc, int x, int y1, int y2) const;
+    void DrawAxisTitles(int type);
+    void FillAxisBandGaps(bool frontLayer);
+    void DrawLimitZones();
+    void DrawContourLegend();
+    void DrawAxisAnnotations(bool xAxis);
+    void DrawGraphAnnotations();
+    void PlaceGraphAnnotations();
+    void DrawHorzLineAnnotations(int pass);
+    void DrawVertLineAnnotations(int pass);
+
+    /// Asks the host to replace an axis label; kind as in DVLABEL.
+    void OfferLabel(int kind, int axis, double value, std::string& text);
+};

@@ -1,0 +1,233 @@
+#pragma once
+
+#include "entity/AxisIndex.h"
+#include "entity/Settings.h"
+#include "xy/core/AxisScale.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+constexpr int EXTRA_X_AXES = 5;
+
+/// Who belongs to whom: axes, bands, and the subsets and points in view. Reinitialize finds the members,
+/// ReinitializeCustoms and scrolling choose what is in view.
+struct SubsetGroups {
+    /// Axis numbers in this picture, top band first; an index here is an AxisPosition
+    NCUIntArray m_naGraphedAxes;
+    /// Subsets in view on the axis at each position, in drawing order
+    PerPosition<NCUIntArray> m_naVisibleSubsetsOfAxis;
+    /// The subsets in view, and the rows of the data table; point to the lists that hold
+    const NCUIntArray* m_pVisibleSubsets = nullptr;
+    const NCUIntArray* m_pGraphedSubsets = nullptr;
+    const NCUIntArray* m_pVisiblePoints = nullptr;
+    NCUIntArray m_naVisibleSubsets;
+    NCUIntArray m_naScrollOrderSubsets;
+    NCUIntArray m_naPointWindow;
+
+    PerAxis<NCUIntArray> m_naSubsetsOfAxis;
+    /// Comparison subsets of an axis, then those on its right y axis
+    PerAxis<NCUIntArray> m_naAxisSubsets;
+    PerAxis<NCUIntArray> m_naRightYSubsetsOfAxis;
+    NCUIntArray m_naTopXSubsets;
+    /// Comparison and right y subsets whose values never change: lines in a histogram
+    NCUIntArray m_naConstantSubsets;
+
+    /// Axis numbers in each band as the host grouped them; the bands in view, and their graphed axes
+    std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;
+    NCUIntArray m_naBands;
+    std::array<NCUIntArray, MAX_AXES> m_naBandAxes;
+    /// Axes of a zoomed view and their shares of the height
+    NCUIntArray m_naViewAxes;
+    NCFloatArray m_faViewAxisShares;
+    /// Subsets that the data table really shows as rows
+    NCUIntArray m_tableRowSubsets;
+
+    PerPosition<int> m_nNormalSubsetsInView;
+    PerPosition<int> m_comparisonCount;
+
+    AxisNumber numberAt(AxisPosition position) const
+    {
+        return AxisNumber{m_naGraphedAxes.GetAtSafe(static_cast<int>(position))};
+    }
+    /// NO_POSITION while the axis is not in view.
+    AxisPosition positionOf(AxisNumber axis) const
+    {
+        for (int i = 0; i < m_naGraphedAxes.GetSize() && i < MAX_AXES; ++i)
+            if (m_naGraphedAxes[i] == static_cast<int>(axis))
+                return AxisPosition{i};
+        return NO_POSITION;
+    }
+    int graphedAxisCount() const
+    {
+        return m_naGraphedAxes.GetSize() < MAX_AXES ? m_naGraphedAxes.GetSize() : MAX_AXES;
+    }
+};
+
+/// The copies of the x/y settings that drawing reads.
+struct XYSettingsInForce {
+    PerAxis<int> m_nAxisMethod;
+    PerAxis<int> m_nComparisonMethod;
+    int m_bComparisonAsNormal = 0;
+    /// Subsets in the data table: 0 graphed, 1 all
+    int m_nTableWhatActive = 0;
+    int m_nPointsToGraphActive = 0;
+    /// 0 sequential, 1 listed points
+    int m_nPointsToGraphModeActive = 0;
+    /// 0 automatic, 1 vertical, 2 horizontal, 3 slanted
+    int m_nPointLabelOrientation = 0;
+    /// Grid lines: 0 both, 1 y, 2 x, 3 none
+    int m_nCurGridLineControl = 0;
+    int m_bCurGridInFront = 0;
+    int m_nDataLabelsActive = 0;
+};
+
+/// Ranges, steps and mapping of all axes.
+struct XYScales {
+    // What the data cover, by axis number.
+    AxisExtents xExtents, topXExtents, zExtents;
+    PerAxis<AxisExtents> yExtents, rightYExtents;
+    double m_dStackedMin = 0;
+    double m_dStackedMax = 0;
+    /// Total of the stacked subsets at each point: the 100 % of the percent methods
+    std::vector<double> m_pStackedTotals;
+    int m_bStackedNegative = 0;
+
+    // What this picture shows, y axes by position.
+    AxisScale xAxis, topXAxis, zAxis;
+    PerPosition<AxisScale> yAxis, rightYAxis;
+    std::array<AxisScale, EXTRA_X_AXES> extraXAxis, extraTopXAxis;
+
+    // How the label masks read, y axes by number.
+    LabelMask xMask, topXMask;
+    PerAxis<LabelMask> yMask, rightYMask;
+    std::array<LabelMask, EXTRA_X_AXES> extraXMask, extraTopXMask;
+
+    /// X positions are the numbers of the points, with this margin at both ends
+    int m_bPointXAxis = 0;
+    float m_fPointAxisMargin = 0.5f;
+    /// Half the distance of the first two x values
+    double m_dXHalfStep = 1;
+
+    // Stacked and histogram methods: 0 none, 1 on the left, 2 on the right y axis of m_nCurrentAxis.
+    int m_nStacked = 0;
+    int m_nStackedPercent = 0;
+    AxisNumber m_nCurrentAxis = FIRST_AXIS;
+    int m_bHistogram = 0;
+    int m_nHistogramBins = 0;
+    double m_dHistogramBinWidth = 0;
+    int m_nHistogramMaxCount = 0;
+
+    int m_nLongestValueChars = 0;
+    double m_dLongestValue = 0;
+    int m_bUpperLimitShown = 0;
+    int m_bLowerLimitShown = 0;
+
+    // A date axis that hides nights and weekends.
+    double m_dCompressedXMax = 0;
+    int m_nFirstWeekBreakDay = 0;
+    double m_dOffHoursFraction = 0;
+    int m_nDayStartHour = 0;
+    int m_nDayStartMinute = 0;
+    int m_nDayEndHour = 0;
+    int m_nDayEndMinute = 0;
+
+    int m_nXLimitMode = 0;
+    double m_dXLimitA = 0;
+    double m_dXLimitB = 0;
+};
+
+/// Where the layout put everything, in canvas units. The zones around the plotting area run from the inside:
+/// ticks, labels, title.
+struct XYLayoutState {
+    int m_nXAxisPixels = 100;
+    PerPosition<int> m_nYAxisPixels;
+    /// Plotting part of each band, and the band with its tables and legend
+    PerPosition<RECT> m_rcAxisBand;
+    PerPosition<RECT> m_rcAxisBandFull;
+    RECT m_rcDataTable;
+    RECT m_rcPolarArea;
+
+    // Tick room next to the grid.
+    int m_nBottomTitleHeight = 0;
+    int m_nTopTitleHeight = 0;
+    int m_nLeftTitleWidth = 0;
+    int m_nRightTitleWidth = 0;
+    // Label zones.
+    int m_nBottomLabelHeight = 0;
+    int m_nTopLabelHeight = 0;
+    int m_nLeftLabelWidth = 0;
+    int m_nRightLabelWidth = 0;
+    // Room of the axis titles, outermost.
+    int m_nBottomTickSpace = 0;
+    int m_nTopTickSpace = 0;
+    int m_nLeftTickSpace = 0;
+    int m_nRightTickSpace = 0;
+
+    PerPosition<int> m_nYLabelWidth;
+    PerPosition<int> m_nRightYLabelWidth;
+    int m_bLeftYAxisUsed = 0;
+    int m_bRightYAxisUsed = 0;
+    int m_nTableRows = 0;
+    int m_nTableHeight = 0;
+    int m_nAlignedTableHeight = 0;
+    int m_bLongXTitle = 0;
+    std::array<int, MAX_AXES> m_nBandLegendBottom{};
+
+    /// Gaps between the bands that vertical lines leave out
+    int m_nAxisBandGaps = 0;
+    std::array<int, MAX_AXES> m_nBandGapTop{};
+    std::array<int, MAX_AXES> m_nBandGapBottom{};
+
+    int m_nRotatedTitleHeight = 0;
+    int m_nRotatedTitleWidth = 0;
+    std::vector<RECT> m_aYLabelRects;
+    int m_bYLabelOverlap = 0;
+    /// Labelled points when not all are, else 0; offset of the first
+    int m_nZoomPointCount = 0;
+    int m_nFirstLabelledPoint = 0;
+    /// Canvas coordinates are held between these
+    float m_fPlotClipTop = -10000;
+    float m_fPlotClipBottom = 15000;
+};
+
+/// State of one call of the series plotters.
+struct PlottingState {
+    /// Position in the axis's subset list of the subset being plotted; -1: all of them
+    int m_plotSubsetPosition = -1;
+    int m_currentPlotMethod = 0;
+    /// List entries that the call used up
+    int m_subsetsConsumed = 1;
+    /// Hot spots of data points are recorded in this pass
+    int m_pointHotSpotsOn = 0;
+    /// Running heights of the stacks, one for each visible point
+    std::vector<int> m_pointStackHeights;
+    std::vector<int> m_negativeStackHeights;
+    /// How the bars at each position are drawn: 0 open, 1 plain, 2 shaded
+    PerPosition<int> m_barShadeState;
+    /// Single points are being redrawn
+    int m_partialRedraw = 0;
+    /// Coefficients of the last fits, ten for each subset
+    std::array<double, 140> dFitCoefficients{};
+};
+
+/// Zoom, scroll positions, data cursor and drags.
+struct XYInteraction {
+    int m_bYZoomScroll = 0;
+    int m_nPointScrollPos = 0;
+    int m_nSavedPointScrollPos = 0;
+    int m_nSavedPointsToGraph = 0;
+    int m_nSavedUserPointsToGraph = 0;
+    int m_inCursorNotify = 0;
+    int ScrollRedirect = 0;
+    int ScrollRedrawBusy = 0;
+
+    // The last conversion of a pixel into values.
+    int HitAxis = -1;
+    double HitX = 0;
+    double HitY = 0;
+
+    HMENU m_methodMenu = 0;
+    HMENU m_gridMenu = 0;
+    HMENU m_axisStyleMenu = 0;
+};
