@@ -3,8 +3,10 @@
 #include "platform/api.h"
 
 #include <cstdint>
+#include <new>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace dvp {
@@ -55,6 +57,18 @@ public:
     CMemoryException();
     ~CMemoryException() override;
 };
+/// Does what takes memory; running out of it arrives as a CMemoryException.
+template <class Work>
+decltype(auto) TakeMemory(Work&& work)
+{
+    try {
+        return std::forward<Work>(work)();
+    } catch (const std::bad_alloc&) {
+        throw CMemoryException();
+    } catch (const std::length_error&) {
+        throw CMemoryException();
+    }
+}
 class DVPLATFORM_API CArchiveException : public CException {
 public:
     enum class Cause { EndOfData, BadData };

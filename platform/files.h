@@ -34,7 +34,10 @@ public:
     virtual bool Close();
 
 private:
+    bool open(const char* path, int flags);
+
     int m_descriptor = -1;
+    bool m_lost = false; // a write did not reach the file
 };
 
 /// Grows by `step` bytes at least, or reads bytes that it does not own.
@@ -106,6 +109,16 @@ public:
     std::uint32_t version = 0;
 
 private:
+    template <class T>
+    CArchive& put(T value);
+    template <class T>
+    CArchive& get(T& value);
+    struct TextLength {
+        std::size_t characters, characterSize;
+    };
+    TextLength readLength();
+    std::size_t checked(std::uint64_t count, std::size_t elementSize) const;
+
     CFile& m_file;
     Mode m_mode;
 };
@@ -114,7 +127,8 @@ DVPLATFORM_API bool DeleteFile(const char* path);
 /// Puts a complete file in place of the old one, in one step.
 DVPLATFORM_API bool ReplaceFile(const char* target, const char* complete);
 
-/// Writes beside the target and replaces it only when Commit succeeds; otherwise leaves nothing behind.
+/// Writes beside the target and replaces it only when Commit succeeds; otherwise leaves nothing behind. Where
+/// the folder takes no new files the target itself is written.
 class DVPLATFORM_API FileReplacement {
 public:
     explicit FileReplacement(const char* target);
@@ -128,6 +142,8 @@ public:
     bool Commit();
 
 private:
+    void discard();
+
     std::string m_target;
     std::string m_path;
     CFile m_file;

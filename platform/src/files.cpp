@@ -1,0 +1,435 @@
+#include "platform/files.h"
+
+#include <QString>
+#include <QStringDecoder>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <limits>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace dvp {
+
+// Files
+
+CFile::~CFile()
+{
+    CFile::Close();
+}
+
+bool CFile::open(const char* path, int flags)
+{
+    CFile::Close();
+    if (!path)
+        return false;
+    // Without O_NONBLOCK a pipe would wait here for its other end.
+    const int descriptor = ::open(path, flags | O_CLOEXEC | O_NONBLOCK | O_NOCTTY, 0666);
+    struct stat status = {};
+    if (descriptor < 0)
+        return false;
+    if (::fstat(descriptor, &status) != 0 || !S_ISREG(status.st_mode)) {
+        ::close(descriptor);
+        return false;
+    }
+    m_descriptor = descriptor;
+    return true;
+}
+
+bool CFile::OpenForReading(const char* path)
+{
+    return open(path, O_RDONLY);
+}
+
+bool CFile::Create(const char* path)
+{
+    if (!open(path, O_WRONLY | O_CREAT))
+        return false;
+    if (::ftruncate(m_descriptor, 0) == 0)
+        return true;
+    CFile::Close();
+    return false;
+}
+
+std::size_t CFile::Read(void* data, std::size_t size)
+{
+    std::size_t done = 0;
+    while (done < size) {
+        const ssize_t got = ::read(m_descriptor, static_cast<char*>(data) + done, size - done);
+        if (got < 0 && errno == EINTR)
+            continue;
+        if (got <= 0)
+            break;
+        done += static_cast<std::size_t>(got);
+    }
+    return done;
+}
+
+std::size_t CFile::Write(const void* data, std::size_t size)
+{
+    std::size_t done = 0;
+    while (done < size) {
+        const ssize_t put = ::write(m_descriptor, static_cast<const char*>(data) + done, size - done);
+        if (put < 0 && errno == EINTR)
+            continue;
+        if (put <= 0)
+            break;
+        done += static_cast<std::size_t>(put);
+    }
+    m_lost = m_lost || done < size;
+    return done;
+}
+
+std::uint64_t CFile::GetPosition() const
+{
+    const off_t position = ::lseek(m_descriptor, 0, SEEK_CUR);
+    return position < 0 ? 0 : static_cast<std::uint64_t>(position);
+}
+
+bool CFile::Seek(std::uint64_t position)
+{
+    return position <= static_cast<std::uint64_t>(std::numeric_limits<off_t>::max()) &&
+           ::lseek(m_descriptor, static_cast<off_t>(position), SEEK_SET) >= 0;
+}
+
+std::uint64_t CFile::GetLength() const
+{
+    struct stat status = {};
+    return ::fstat(m_descriptor, &status) == 0 ? static_cast<std::uint64_t>(status.st_size) : 0;
+}
+
+bool CFile::Close()
+{
+    const bool closed = m_descriptor < 0 || ::close(m_descriptor) == 0;
+    m_descriptor = -1;
+    return closed && !std::exchange(m_lost, false);
+}
+
+// Memory files
+
+CMemFile::CMemFile(std::size_t step) : m_step(step) {}
+CMemFile::CMemFile(std::span<const std::byte> readOnly) : m_readOnly(readOnly), m_isReadOnly(true) {}
+CMemFile::~CMemFile() = default;
+
+std::span<const std::byte> CMemFile::bytes() const
+{
+    return m_isReadOnly ? m_readOnly : std::span<const std::byte>(m_own);
+}
+
+std::size_t CMemFile::Read(void* data, std::size_t size)
+{
+    const std::span<const std::byte> all = bytes();
+    const std::span<const std::byte> left = all.subspan(std::min(m_position, all.size()));
+    const std::size_t count = std::min(size, left.size());
+    if (count)
+        std::memcpy(data, left.data(), count);
+    m_position += count;
+    return count;
+}
+
+std::size_t CMemFile::Write(const void* data, std::size_t size)
+{
+    const std::size_t end = m_position + size;
+    if (m_isReadOnly || size == 0 || end < size)
+        return 0;
+    // An answer instead of an exception: the C libraries that write pictures call this.
+    try {
+        if (end > m_own.capacity())
+            m_own.reserve(std::max({end, m_own.capacity() * 2, m_own.capacity() + m_step}));
+        if (end > m_own.size())
+            m_own.resize(end);
+    } catch (const std::exception&) {
+        return 0;
+    }
+    std::memcpy(m_own.data() + m_position, data, size);
+    m_position = end;
+    return size;
+}
+
+std::uint64_t CMemFile::GetPosition() const
+{
+    return m_position;
+}
+
+bool CMemFile::Seek(std::uint64_t position)
+{
+    m_position = position;
+    return true;
+}
+
+std::uint64_t CMemFile::GetLength() const
+{
+    return bytes().size();
+}
+
+bool CMemFile::Close()
+{
+    return true;
+}
+
+// Archives
+
+namespace {
+
+// Lengths and counts start narrow and announce a wider form with their highest values.
+constexpr std::uint8_t kWideLength = 0xFF;
+constexpr std::uint16_t kWideCount = 0xFFFF;
+constexpr std::uint16_t kWideCharacters = 0xFFFE;
+
+std::uint32_t narrowed(std::size_t count)
+{
+    if (count > std::numeric_limits<std::uint32_t>::max())
+        throw CArchiveException(CArchiveException::Cause::BadData);
+    return static_cast<std::uint32_t>(count);
+}
+
+} // namespace
+
+CArchive::CArchive(CFile& file, Mode mode) : m_file(file), m_mode(mode) {}
+CArchive::~CArchive() = default;
+
+void CArchive::Write(const void* data, std::size_t size)
+{
+    if (m_file.Write(data, size) != size)
+        throw CFileException("the data could not be written");
+}
+
+void CArchive::Read(void* data, std::size_t size)
+{
+    if (m_file.Read(data, size) != size)
+        throw CArchiveException(CArchiveException::Cause::EndOfData);
+}
+
+std::uint64_t CArchive::BytesLeft() const
+{
+    const std::uint64_t length = m_file.GetLength();
+    return length - std::min(length, m_file.GetPosition());
+}
+
+template <class T>
+CArchive& CArchive::put(T value)
+{
+    Write(&value, sizeof value);
+    return *this;
+}
+
+template <class T>
+CArchive& CArchive::get(T& value)
+{
+    T read;
+    Read(&read, sizeof read);
+    value = read;
+    return *this;
+}
+
+// clang-format off
+CArchive& CArchive::operator<<(std::uint8_t value) { return put(value); }
+CArchive& CArchive::operator<<(std::int8_t value) { return put(value); }
+CArchive& CArchive::operator<<(std::uint16_t value) { return put(value); }
+CArchive& CArchive::operator<<(std::int16_t value) { return put(value); }
+CArchive& CArchive::operator<<(std::uint32_t value) { return put(value); }
+CArchive& CArchive::operator<<(std::int32_t value) { return put(value); }
+CArchive& CArchive::operator<<(float value) { return put(value); }
+CArchive& CArchive::operator<<(double value) { return put(value); }
+CArchive& CArchive::operator>>(std::uint8_t& value) { return get(value); }
+CArchive& CArchive::operator>>(std::int8_t& value) { return get(value); }
+CArchive& CArchive::operator>>(std::uint16_t& value) { return get(value); }
+CArchive& CArchive::operator>>(std::int16_t& value) { return get(value); }
+CArchive& CArchive::operator>>(std::uint32_t& value) { return get(value); }
+CArchive& CArchive::operator>>(std::int32_t& value) { return get(value); }
+CArchive& CArchive::operator>>(float& value) { return get(value); }
+CArchive& CArchive::operator>>(double& value) { return get(value); }
+// clang-format on
+
+void CArchive::WriteCount(std::size_t count)
+{
+    if (count < kWideCount)
+        put(static_cast<std::uint16_t>(count));
+    else
+        put(kWideCount).put(narrowed(count));
+}
+
+std::size_t CArchive::checked(std::uint64_t count, std::size_t elementSize) const
+{
+    if (count > BytesLeft() / std::max<std::size_t>(elementSize, 1))
+        throw CArchiveException(CArchiveException::Cause::EndOfData);
+    return count;
+}
+
+std::size_t CArchive::ReadCount(std::size_t elementSize)
+{
+    std::uint16_t narrow = 0;
+    get(narrow);
+    std::uint32_t count = narrow;
+    if (narrow == kWideCount)
+        get(count);
+    return checked(count, elementSize);
+}
+
+CArchive& CArchive::operator<<(const std::string& text)
+{
+    if (text.size() < kWideLength)
+        put(static_cast<std::uint8_t>(text.size()));
+    else if (text.size() < kWideCharacters)
+        put(kWideLength).put(static_cast<std::uint16_t>(text.size()));
+    else
+        put(kWideLength).put(kWideCount).put(narrowed(text.size()));
+    Write(text.data(), text.size());
+    return *this;
+}
+
+CArchive& CArchive::operator>>(std::string& text)
+{
+    const auto [length, characterSize] = readLength();
+    std::string bytes = TakeMemory([&] { return std::string(length * characterSize, '\0'); });
+    Read(bytes.data(), bytes.size());
+    text = characterSize == 1 ? std::move(bytes) : TakeMemory([&] {
+        return QString(QStringDecoder(QStringDecoder::Utf16LE)(bytes)).toStdString();
+    });
+    return *this;
+}
+
+CArchive::TextLength CArchive::readLength()
+{
+    std::size_t characterSize = 1;
+    for (;;) {
+        std::uint8_t narrow = 0;
+        get(narrow);
+        if (narrow < kWideLength)
+            return {checked(narrow, characterSize), characterSize};
+        std::uint16_t wide = 0;
+        get(wide);
+        if (wide == kWideCharacters && characterSize == 1) {
+            characterSize = 2; // and the length follows in the same form
+            continue;
+        }
+        if (wide == kWideCharacters)
+            throw CArchiveException(CArchiveException::Cause::BadData);
+        std::uint32_t length = wide;
+        if (wide == kWideCount)
+            get(length);
+        return {checked(length, characterSize), characterSize};
+    }
+}
+
+// Replacing files
+
+namespace {
+
+/// Where a path leads: replacing a link would cut it, so what it names is replaced.
+std::string resolved(const char* path)
+{
+    const std::unique_ptr<char, decltype(&std::free)> real(::realpath(path, nullptr), &std::free);
+    return real ? real.get() : path;
+}
+
+/// A new file of its own in the target's folder; empty when the folder takes none.
+std::string createBeside(const std::string& target)
+{
+    static unsigned serial = 0;
+    const std::string folder = target.substr(0, target.rfind('/') + 1);
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        const std::string path =
+            folder + ".dv" + std::to_string(::getpid()) + "-" + std::to_string(++serial) + ".part";
+        const int descriptor = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+        if (descriptor >= 0) {
+            ::close(descriptor);
+            return path;
+        }
+        if (errno != EEXIST)
+            break;
+    }
+    return {};
+}
+
+bool mayBeReplaced(const std::string& path)
+{
+    struct stat status = {};
+    if (::stat(path.c_str(), &status) != 0)
+        return errno == ENOENT;
+    return S_ISREG(status.st_mode) && ::access(path.c_str(), W_OK) == 0;
+}
+
+/// The new file belongs to those to whom the old one belonged, as far as this process may decide that.
+bool takeOverRights(const std::string& from, const char* to)
+{
+    struct stat old = {};
+    if (::stat(from.c_str(), &old) != 0)
+        return false;
+    [[maybe_unused]] const int owned = ::chown(to, old.st_uid, old.st_gid);
+    return ::chmod(to, old.st_mode & 07777) == 0;
+}
+
+bool reachesDisk(const std::string& path)
+{
+    const int descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool done = descriptor >= 0 && ::fdatasync(descriptor) == 0;
+    if (descriptor >= 0)
+        ::close(descriptor);
+    return done;
+}
+
+} // namespace
+
+bool DeleteFile(const char* path)
+{
+    return path && ::unlink(path) == 0;
+}
+
+bool ReplaceFile(const char* target, const char* complete)
+{
+    if (!target || !complete)
+        return false;
+    const std::string real = resolved(target);
+    if (!mayBeReplaced(real))
+        return false;
+    // An old file is given up only for one that is on the disk.
+    if (::access(real.c_str(), F_OK) == 0 && !(takeOverRights(real, complete) && reachesDisk(complete)))
+        return false;
+    return std::rename(complete, real.c_str()) == 0;
+}
+
+FileReplacement::FileReplacement(const char* target)
+{
+    if (!target || !*target)
+        return;
+    m_target = resolved(target);
+    if (!mayBeReplaced(m_target))
+        return;
+    m_path = createBeside(m_target);
+    if (m_path.empty())
+        m_path = m_target;
+    m_open = m_file.Create(m_path.c_str());
+}
+
+FileReplacement::~FileReplacement()
+{
+    discard();
+}
+
+void FileReplacement::discard()
+{
+    m_file.Close();
+    if (m_open && m_path != m_target)
+        DeleteFile(m_path.c_str());
+    m_open = false;
+}
+
+bool FileReplacement::Commit()
+{
+    if (!m_open)
+        return false;
+    const bool complete = m_file.Close();
+    const bool done = complete && (m_path == m_target || ReplaceFile(m_target.c_str(), m_path.c_str()));
+    if (done)
+        m_open = false;
+    else
+        discard();
+    return done;
+}
+
+} // namespace dvp
