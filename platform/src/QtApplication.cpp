@@ -1,0 +1,72 @@
+#include "platform/src/QtApplication.h"
+
+#include <QApplication>
+
+#include <array>
+#include <clocale>
+#include <cstdlib>
+#include <string>
+
+namespace dvp {
+
+namespace {
+
+bool madeWithoutDisplay = false;
+
+bool isSet(const char* variable)
+{
+    const char* value = std::getenv(variable);
+    return value && *value;
+}
+
+/// Where a display is named but does not answer, Qt would end the process: let it fall back instead.
+const char* platformsToTry()
+{
+    if (isSet("DISPLAY"))
+        return "xcb;offscreen";
+    return isSet("WAYLAND_DISPLAY") ? "wayland;offscreen" : "offscreen";
+}
+
+/// Qt takes the whole locale from the environment; a host's own printf must not change with it.
+class KeepNumericLocale {
+public:
+    KeepNumericLocale() : m_name(std::setlocale(LC_NUMERIC, nullptr)) {}
+    ~KeepNumericLocale() { std::setlocale(LC_NUMERIC, m_name.c_str()); }
+    KeepNumericLocale(const KeepNumericLocale&) = delete;
+    KeepNumericLocale& operator=(const KeepNumericLocale&) = delete;
+
+private:
+    std::string m_name;
+};
+
+void makeApplication()
+{
+    // Qt keeps references to both for as long as the application lives.
+    static std::string program = "charts", option = "-platform", platforms = platformsToTry();
+    static std::array<char*, 4> arguments{program.data(), option.data(), platforms.data(), nullptr};
+    const bool chosenByHand = isSet("QT_QPA_PLATFORM");
+    static int count = chosenByHand ? 1 : 3;
+    if (chosenByHand)
+        arguments[1] = nullptr;
+
+    const KeepNumericLocale keep;
+    // Never deleted: at exit other libraries may already be gone.
+    [[maybe_unused]] static const auto* application = new QApplication(count, arguments.data());
+    madeWithoutDisplay = !chosenByHand && QGuiApplication::platformName() == QLatin1String("offscreen");
+}
+
+} // namespace
+
+bool EnsureQtApplication()
+{
+    if (!QCoreApplication::instance())
+        makeApplication();
+    return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
+}
+
+bool RunsUnattended()
+{
+    return madeWithoutDisplay;
+}
+
+} // namespace dvp
