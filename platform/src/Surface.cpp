@@ -9,10 +9,10 @@ std::shared_ptr<Surface> (*SurfaceOfWindow)(HWND window) = nullptr;
 
 Surface::Surface(int width, int height, Kind kind) : m_kind(kind)
 {
-    Resize(width, height);
+    resize(width, height);
 }
 
-void Surface::Resize(int width, int height)
+void Surface::resize(int width, int height)
 {
     width = std::max(width, 0);
     height = std::max(height, 0);
@@ -32,11 +32,11 @@ void Surface::Resize(int width, int height)
     IntersectRect(&m_dirty, m_dirty, bounds());
 }
 
-void Surface::Clear()
+void Surface::clear()
 {
     std::fill(m_pixels.begin(), m_pixels.end(), m_kind == Kind::Picture ? 0xFF000000u : 0u);
     std::fill(m_inversion.begin(), m_inversion.end(), std::uint8_t(0));
-    Touch(bounds());
+    touch(bounds());
 }
 
 QImage Surface::image() const
@@ -52,12 +52,12 @@ QImage Surface::inversion() const
                : QImage(m_inversion.data(), m_width, m_height, m_width, QImage::Format_Alpha8);
 }
 
-RECT Surface::TakeDirty()
+RECT Surface::takeDirty()
 {
     return std::exchange(m_dirty, RECT{});
 }
 
-void Surface::Touch(const RECT& area)
+void Surface::touch(const RECT& area)
 {
     RECT touched;
     if (!IntersectRect(&touched, area, bounds()))

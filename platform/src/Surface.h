@@ -27,9 +27,9 @@ public:
     int height() const { return m_height; }
     RECT bounds() const { return {0, 0, m_width, m_height}; }
     /// Keeps what fits; new pixels are as at first. Images taken before must be gone.
-    void Resize(int width, int height);
+    void resize(int width, int height);
     /// All pixels as at first.
-    void Clear();
+    void clear();
 
     std::uint32_t* row(int y) { return m_pixels.data() + std::size_t(y) * std::size_t(m_width); }
     const std::uint32_t* row(int y) const { return m_pixels.data() + std::size_t(y) * std::size_t(m_width); }
@@ -46,8 +46,8 @@ public:
     /// Called when drawing touches a surface that was clean, so that its owner can ask for a repaint.
     std::function<void()> onDirty;
     /// What was drawn on since the last call.
-    RECT TakeDirty();
-    void Touch(const RECT& area);
+    RECT takeDirty();
+    void touch(const RECT& area);
 
 private:
     Kind m_kind;
