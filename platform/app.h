@@ -5,6 +5,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <cstdlib>
 #include <functional>
 #include <span>
 #include <string>
@@ -25,8 +26,16 @@ public:
     virtual int OnIdle(int count) { return count == 0; }
 };
 
-/// Registers the one application object of the library; its ExitInstance runs at unload.
-DVPLATFORM_API void SetApp(CWinApp* app);
+DVPLATFORM_API void RegisterApp(CWinApp* app);
+/// Runs ExitInstance once, when InitInstance has run.
+DVPLATFORM_API void StopApp();
+/// Registers the one application object; its ExitInstance runs when the library of the caller is unloaded.
+/// Call it when the object is complete, not from its constructor: what is made first ends last.
+inline void SetApp(CWinApp* app)
+{
+    RegisterApp(app);
+    std::atexit(StopApp); // inline, because the handler belongs to the library that this is compiled into
+}
 /// Runs InitInstance at the first call and keeps its answer.
 DVPLATFORM_API bool EnsureStarted();
 

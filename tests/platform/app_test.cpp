@@ -1,0 +1,89 @@
+#include "dvhost.h"
+#include "platform/app.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+#include <string>
+
+namespace {
+
+// Read once, at the first question for a setting.
+[[maybe_unused]] const int named = ::setenv("DVPLATFORM_INI", TEST_DATA "/settings.ini", 1);
+
+TEST(Settings, ComeFromTheHostThenTheFileThenTheCaller)
+{
+    const struct {
+        const char *section, *key, *value;
+    } cases[] = {
+        {"intl", "sDecimal", ","},
+        {"INTL", "SLIST", "; "},
+        {"intl", "sTime", "."}, // the first one counts
+        {"intl", "sThousand", ""},
+        {"intl", "sDate", "fallback"},
+        {"windows", "device", "Office, 2nd floor,PDF,FILE:"},
+        {"windows", "sDecimal", "fallback"},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(GetProfileString(c.section, c.key, "fallback"), c.value) << c.key;
+    EXPECT_EQ(GetProfileInt("intl", "iTime", 0), 1);
+    EXPECT_EQ(GetProfileInt("intl", "iDate", 2), 2);
+
+    dvhost_set_profile("intl", "sdecimal", "'");
+    EXPECT_EQ(GetProfileString("intl", "sDecimal", ""), "'");
+    dvhost_set_profile("intl", "sDecimal", nullptr);
+    EXPECT_EQ(GetProfileString("intl", "sDecimal", ""), ",");
+}
+
+TEST(Application, StartsOnceAndStopsOnlyWhatHasStarted)
+{
+    struct App : CWinApp {
+        explicit App(bool sound) : sound(sound) {}
+        bool InitInstance() override
+        {
+            ++starts;
+            if (!sound)
+                throw std::runtime_error("no screen");
+            return EnsureStarted(); // as calls made on the way do
+        }
+        int ExitInstance() override { return ++stops; }
+        bool sound;
+        int starts = 0, stops = 0;
+    };
+    for (const bool sound : {true, false}) {
+        App app(sound);
+        RegisterApp(&app);
+        EXPECT_EQ(EnsureStarted(), sound);
+        EXPECT_EQ(EnsureStarted(), sound);
+        EXPECT_EQ(app.starts, 1);
+        EXPECT_EQ(app.stops, sound ? 0 : 1); // what the failed start had taken is given back at once
+        StopApp();
+        StopApp();
+        EXPECT_EQ(app.stops, 1);
+        EXPECT_FALSE(EnsureStarted());
+    }
+    EXPECT_FALSE(EnsureStarted()); // the object is gone
+}
+
+TEST(Host, HearsDebugMessagesAndCallsForHelp)
+{
+    std::string heard;
+    const auto add = [](const char* text, void* user) { static_cast<std::string*>(user)->append(text); };
+    dvhost_on_debug(add, &heard);
+    OutputDebugString("one\n");
+    OutputDebugString("two\n");
+    dvhost_on_debug(nullptr, nullptr);
+    EXPECT_EQ(heard, "one\ntwo\n");
+
+    heard.clear();
+    WinHelp(0, "charts.hlp", 340); // nobody there: nothing happens
+    const auto help = [](dvhost_prompt* prompt, void* user) -> int {
+        *static_cast<std::string*>(user) = prompt->text + std::to_string(prompt->context);
+        return DVHOST_ANSWER_OK;
+    };
+    dvhost_on_prompt(help, &heard);
+    WinHelp(0, "charts.hlp", 340);
+    dvhost_on_prompt(nullptr, nullptr);
+    EXPECT_EQ(heard, "charts.hlp340");
+}
+
+} // namespace
