@@ -2,13 +2,18 @@
 
 #include "platform/classes.h"
 
+struct AxisRange {
+    double dMin = 1;
+    double dMax = 100;
+};
+
 /// What the data of one axis cover, before zoom and manual limits choose what is shown.
 struct AxisExtents {
-    double dMin = 0;
-    double dMax = 0;
+    double dMin = 1;
+    double dMax = 100;
     /// The same before the ends were widened
-    double dFoundMin = 0;
-    double dFoundMax = 0;
+    double dFoundMin = 1;
+    double dFoundMax = 100;
     /// The data and the host's settings ask for a logarithmic axis
     int bLog = 0;
 };
@@ -17,17 +22,17 @@ struct AxisExtents {
 /// On a logarithmic axis the range is in decades.
 struct AxisScale {
     int bUsed = 0;
-    double dMin = 0;
-    double dMax = 0;
-    double dSpan = 0;
+    double dMin = 1;
+    double dMax = 100;
+    double dSpan = 1;
     int bLog = 0;
     /// The label exponent still has to be applied while drawing
     int bApplyExponent = 0;
-    double dPixelsPerUnit = 0;
+    double dPixelsPerUnit = 1;
 
     /// Distances of labels and ticks in HUNDREDTHS of a data unit
-    double dLabelStep = 0;
-    double dTickStep = 0;
+    double dLabelStep = 1;
+    double dTickStep = 1;
     /// printf format of the labels, and how many characters the point and the decimals take
     CString szLabelFormat;
     int nFractionChars = 0;

@@ -97,6 +97,8 @@ struct XYScales {
     AxisScale xAxis, topXAxis, zAxis;
     PerPosition<AxisScale> yAxis, rightYAxis;
     std::array<AxisScale, EXTRA_X_AXES> extraXAxis, extraTopXAxis;
+    /// Ranges of the extra x axes in the zoomed view
+    std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
 
     // How the label masks read, y axes by number.
     LabelMask xMask, topXMask;
@@ -132,9 +134,12 @@ struct XYScales {
     int m_nDayEndHour = 0;
     int m_nDayEndMinute = 0;
 
+    // Only kept in saved states.
     int m_nXLimitMode = 0;
     double m_dXLimitA = 0;
     double m_dXLimitB = 0;
+    CString m_szLeftCaption = "Left";
+    CString m_szRightCaption = "Right";
 };
 
 /// Where the layout put everything, in canvas units. The zones around the plotting area run from the inside:
