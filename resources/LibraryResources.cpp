@@ -1,0 +1,32 @@
+#include "resources/LibraryResources.h"
+
+#include "resources/Cursors.h"
+#include "resources/StringTable.h"
+#include "resources/Tiles.h"
+
+const LibraryResources& LibraryResources::instance()
+{
+    // Never destroyed: charts may still want a text while the process ends.
+    static const auto& resources = *new LibraryResources;
+    return resources;
+}
+
+const char* LibraryResources::text(int id) const
+{
+    return findText(id);
+}
+
+const DialogTemplate* LibraryResources::dialog(int) const
+{
+    return nullptr;
+}
+
+std::span<const std::uint8_t> LibraryResources::bitmap(int id) const
+{
+    return tileFile(id);
+}
+
+const Resources::Cursor* LibraryResources::cursor(int id) const
+{
+    return findCursor(id);
+}
