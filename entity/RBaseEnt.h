@@ -15,6 +15,7 @@
 #include "platform/window.h"
 
 #include <array>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -63,7 +64,11 @@ struct Panel {
 
 /// A chart of any kind: its window, its settings and what all kinds share. A kind overrides the virtual
 /// operations; the work of each job lies in a class or file of its own beside this one.
+///
+/// A host may destroy a chart from inside a notification. Its handle and window are gone at once; the object
+/// lives until its outermost call has returned, because each call of a host and each message holds a share.
 class RBaseEnt : public CWnd,
+                 public std::enable_shared_from_this<RBaseEnt>,
                  public EntitySettings,
                  public SettingsInForce,
                  public PassState,
@@ -181,6 +186,7 @@ public:
     int ShowMaximized();
 
     // Window messages
+    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override;
     const MessageMap* GetMessageMap() const override;
     int OnCommand(WPARAM wParam, LPARAM lParam) override;
     int OnCreate();

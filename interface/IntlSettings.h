@@ -9,8 +9,8 @@ struct IntlSettings {
     std::string sTime = ":";
     std::string sDate = "/";
     std::string sDecimal = ".";
-    std::string s1159 = "AM";
-    std::string s2359 = "PM";
+    std::string s1159 = "am";
+    std::string s2359 = "pm";
     std::string sShortDate = "M/d/yy";
     std::string sLongDate = "dddd, MMMM dd, yyyy";
     int iTLZero = 0;

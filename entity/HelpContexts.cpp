@@ -1,0 +1,27 @@
+#include "entity/HelpContexts.h"
+
+#include <unordered_map>
+
+namespace {
+
+std::unordered_map<HWND, int> contexts;
+
+bool isClosed(HWND window)
+{
+    return !IsHandle(window, HandleKind::Window);
+}
+
+} // namespace
+
+void SetHelpContext(HWND window, int context)
+{
+    if (!contexts.contains(window))
+        std::erase_if(contexts, [](const auto& entry) { return isClosed(entry.first); });
+    contexts[window] = context;
+}
+
+int GetHelpContext(HWND window)
+{
+    const auto found = contexts.find(window);
+    return found == contexts.end() || isClosed(window) ? 0 : found->second;
+}
