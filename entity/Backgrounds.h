@@ -7,7 +7,7 @@
 
 class RBaseEnt;
 
-/// An area that is painted below the picture, in target pixels.
+/// An area that is painted below the picture, in canvas units.
 struct BackgroundArea {
     enum class Kind { Gradient, Bitmap, Shadow };
     Kind kind = Kind::Gradient;
@@ -29,12 +29,11 @@ public:
     Backgrounds& operator=(const Backgrounds&) = delete;
     ~Backgrounds();
 
-    /// At most 30 areas are kept.
-    void Add(const BackgroundArea& area);
+    void Add(const BackgroundArea& area) { m_areas.push_back(area); }
     void RemoveAll() { m_areas.clear(); }
     const std::vector<BackgroundArea>& areas() const { return m_areas; }
 
-    /// Paints the desk and the areas into the target.
+    /// Paints the desk and the areas into that rectangle of the target, right and bottom inside.
     void DrawBackground(HDC reference, HDC target, const RECT& rect);
 
     // The host's bitmap, else the one that the text names: a number from 1700 to 1710 or a file. 0 for none.

@@ -19,12 +19,12 @@ public:
     bool PlaceLabelByAngle(int height, int width, RECT& rect, POINT anchor, int dx, int dy, int type);
     /// Forgets all places and closes everything outside the plotting area.
     void SetOutsideClipRects();
-    void RemoveAll() { raLabelRects.clear(); }
-
-    std::vector<RECT> raLabelRects;
+    void Add(const RECT& rect);
+    void RemoveAll() { m_taken.clear(); }
 
 private:
     bool isTaken(const RECT& rect) const;
 
     const RBaseEnt& m_chart;
+    std::vector<RECT> m_taken;
 };

@@ -12,14 +12,17 @@
 enum class Layer : std::size_t { Front = 0, Legend = 1, Labels = 2, Data = 3 };
 constexpr std::size_t LAYER_COUNT = 4;
 
+/// A canvas of this width is made to be scaled; fonts on it bring their own width.
+constexpr int SCALED_CANVAS = 5000;
+
 /// Canvas, text cells and areas of the current image pass, in canvas units. They stay readable afterwards.
+/// A unit is one pixel of the target, as wide as high: lengths need no turning from x to y, and positions no
+/// moving onto pixels.
 struct PassState {
-    int nCanvasWidth = 5000;
-    int nCanvasHeight = 5000;
-    int nTargetWidth = 5000;
-    int nTargetHeight = 5000;
-    /// Width over height on the 5000 canvas, else 1: turns a horizontal length into a vertical one
-    float fCanvasAspect = 1;
+    int nCanvasWidth = SCALED_CANVAS;
+    int nCanvasHeight = SCALED_CANVAS;
+    int nTargetWidth = SCALED_CANVAS;
+    int nTargetHeight = SCALED_CANVAS;
     /// An export or print pass: everything is drawn into pImageDC
     int bExportPass = 0;
     /// Draw without clip regions: metafile exports, charts without a window

@@ -51,6 +51,9 @@ struct MethodSample {
     int table = -1;
 };
 
+/// Which table annotations a drawing step takes: those in the plotting area, those around the chart, or one.
+enum class TableGroup { Inside, Outside, One };
+
 /// A frame around an area and what fills it.
 struct Panel {
     /// 0 graph, 1 table; 4 and 5 the same without filling; 6 as 4 without shadow
@@ -120,7 +123,7 @@ public:
     HDC target(Layer which) const { return bExportPass ? pImageDC : layer(which); }
 
     // Sizes and texts
-    void ComputeMetrics(int width, int height);
+    void ComputeMetrics();
     void ReserveTitleSpace();
     int MeasureText(const MeasureRequest& request);
     /// Shrinks the cell until the text and `extra` more characters fit.
@@ -147,16 +150,14 @@ public:
     void DrawPanel(const Panel& panel, HDC dc);
     void DrawTablePanel(const Panel& panel, HDC dc);
     void FillDeskAroundGraph(const RECT& rect, const RECT* second);
+    /// The color is that of code 73, a single pixel; the others take pen and brush of the context.
     void DrawPointSymbol(
-        int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color, bool snap);
+        int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
     void DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample);
-    void SnapSizeToDevice(int& halfWidth, int& halfHeight) const;
-    void SnapCoordinateToDevice(int& x) const;
-    void SnapRectToDevice(RECT& rect) const;
     /// A bar shaded from its edges to its middle; false when it was drawn plainly.
     bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color);
     void LayoutTableAnnotations(bool outside, int availableWidth);
-    void DrawTableAnnotations(HDC dc, int table);
+    void DrawTableAnnotations(TableGroup group, int table = 0);
     void DrawPlaceholder(HDC dc) const;
 
     // Menus
