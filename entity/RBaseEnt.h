@@ -243,6 +243,8 @@ public:
     std::vector<double> dGridLabelValues;
 
     int bUserCustomized = 0;
+    /// Page that the customization dialog opens with, 2930 to 2936
+    int nCustomizePage = 0;
     int nSavedLegendStyle = -1;
     int m_savedLegendInsideMode = -1;
     std::uint32_t nLoadedVersion = 0;

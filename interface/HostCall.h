@@ -1,0 +1,33 @@
+#pragma once
+
+#include "interface/Debug.h"
+#include "interface/Library.h"
+
+#include <cstdint>
+#include <exception>
+#include <memory>
+#include <utility>
+
+/// Runs the work of an exported function and lets no exception out to the host.
+template <class Work>
+std::int32_t hostCall(std::int32_t failure, Work&& work)
+{
+    try {
+        return std::forward<Work>(work)();
+    } catch (const std::exception&) {
+        debugMessage(DebugMessage::OutOfMemory);
+        return failure;
+    }
+}
+
+/// The same for a function on one chart, which lives until the call is over.
+template <class Work>
+std::int32_t onChart(DVH handle, std::int32_t failure, Work&& work)
+{
+    const std::shared_ptr<RBaseEnt> chart = Library::get().charts.find(handle);
+    if (!chart) {
+        debugMessage(DebugMessage::InvalidHandle);
+        return failure;
+    }
+    return hostCall(failure, [&] { return std::forward<Work>(work)(*chart); });
+}

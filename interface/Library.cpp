@@ -1,0 +1,91 @@
+#include "interface/Library.h"
+
+#include "interface/Debug.h"
+
+#include <cstddef>
+#include <exception>
+
+namespace {
+
+constexpr const char* kWindowClasses[] = {"DVGraphClass", "DVSGraphClass", "DVPieClass", "DVPGraphClass"};
+/// Double clicks are told, and the left edge lies on a byte.
+constexpr std::uint32_t kWindowClassStyle = 0x2008;
+
+constexpr struct {
+    const char* key;
+    std::string IntlSettings::*text;
+    std::size_t longest;
+} kIntlTexts[] = {
+    {"sThousand", &IntlSettings::sThousand, 3},
+    {"sList", &IntlSettings::sList, 3},
+    {"sTime", &IntlSettings::sTime, 3},
+    {"sDate", &IntlSettings::sDate, 3},
+    {"sDecimal", &IntlSettings::sDecimal, 3},
+    {"s1159", &IntlSettings::s1159, 9},
+    {"s2359", &IntlSettings::s2359, 9},
+    {"sShortDate", &IntlSettings::sShortDate, 19},
+    {"sLongDate", &IntlSettings::sLongDate, 39},
+};
+constexpr struct {
+    const char* key;
+    int IntlSettings::*number;
+} kIntlNumbers[] = {
+    {"iTLZero", &IntlSettings::iTLZero},
+    {"iTime", &IntlSettings::iTime},
+    {"iDate", &IntlSettings::iDate},
+};
+
+IntlSettings readIntlSettings()
+{
+    IntlSettings intl;
+    for (const auto& [key, text, longest] : kIntlTexts)
+        intl.*text = GetProfileString("intl", key, (intl.*text).c_str()).substr(0, longest);
+    for (const auto& [key, number] : kIntlNumbers)
+        intl.*number = GetProfileInt("intl", key, intl.*number);
+    return intl;
+}
+
+} // namespace
+
+Library& Library::get()
+{
+    // Never destroyed: its ExitInstance runs while the process ends.
+    static Library& library = []() -> Library& {
+        auto* made = new Library;
+        SetApp(made);
+        return *made;
+    }();
+    return library;
+}
+
+bool Library::InitInstance()
+{
+    for (const char* name : kWindowClasses)
+        if (!RegisterClass(name, kWindowClassStyle))
+            return false;
+    intl = readIntlSettings();
+    return true;
+}
+
+int Library::ExitInstance()
+{
+    if (!charts.isEmpty())
+        debugMessage(DebugMessage::ObjectsNotDestroyed);
+    // One at a time: a chart may take others with it, and notifications find only what still lives.
+    while (const auto chart = charts.removeAny())
+        chart->DestroyWindow();
+    for (const char* name : kWindowClasses)
+        UnregisterClass(name);
+    return 0;
+}
+
+void DVDebugOutput(int32_t text_id)
+{
+    constexpr std::size_t kLongest = 254;
+    try {
+        if (Library::get().debugOutput)
+            OutputDebugString(LoadString(text_id).substr(0, kLongest).c_str());
+    } catch (const std::exception&) {
+        // A message never changes what it is about.
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "interface/ChartRegistry.h"
+#include "interface/IntlSettings.h"
+#include "platform/app.h"
+
+/// What all charts of the process share. It starts with the first chart and ends when the library is
+/// unloaded, together with the charts that hosts have left behind.
+class Library : public CWinApp {
+public:
+    static Library& get();
+
+    bool InitInstance() override;
+    int ExitInstance() override;
+
+    ChartRegistry charts;
+    /// How the user's region writes numbers and dates; each new chart gets a copy.
+    IntlSettings intl;
+    /// Debug messages are written.
+    bool debugOutput = false;
+};

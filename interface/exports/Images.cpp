@@ -1,0 +1,101 @@
+#include "entity/Scope.h"
+#include "interface/HostCall.h"
+#include "platform/bitmap.h"
+
+int32_t DVreinitialize(DVH handle)
+{
+    return onChart(handle, 0, [](RBaseEnt& chart) { return chart.Reinitialize(); });
+}
+
+int32_t DVreinitializecustoms(DVH handle)
+{
+    return onChart(handle, 0, [](RBaseEnt& chart) { return chart.ReinitializeCustoms(); });
+}
+
+int32_t DVresetimage(DVH handle, int32_t width, int32_t height)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) { return chart.ResetImage(0, width, height); });
+}
+
+int32_t DVresetimageEx(DVH handle, int32_t width, int32_t height, int32_t left, int32_t top)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        const Substituted placeWidth{chart.nPlaceWidth, width};
+        const Substituted placeHeight{chart.nPlaceHeight, height};
+        const Substituted placeLeft{chart.nPlaceLeft, left};
+        const Substituted placeTop{chart.nPlaceTop, top};
+        return chart.ResetImage(0, width, height);
+    });
+}
+
+int32_t DVpartialresetimage(DVH handle, int32_t first_point, int32_t count)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) { return chart.PartialResetImage(first_point, count); });
+}
+
+DVHMETA DVgetmeta(DVH handle)
+{
+    return onChart(handle, 0, [](RBaseEnt& chart) {
+        if (chart.nAutomaticUpdate && chart.reinitPending) {
+            debugMessage(DebugMessage::ForcingReinitializeAndReset);
+            chart.Reinitialize();
+            chart.ResetImage(0, 0, 0);
+        }
+        if (chart.nAutomaticUpdate && chart.imageResetPending) {
+            debugMessage(DebugMessage::ForcingReset);
+            chart.ResetImage(0, 0, 0);
+        }
+        return chart.hImageMetaFile;
+    });
+}
+
+int32_t DVdrawcursor(DVH handle, DVHDC context, int32_t kind)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        chart.DrawCursor(context, kind);
+        return 1;
+    });
+}
+
+int32_t DVdrawtable(DVH handle, int32_t table, DVHDC context)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        if (table >= 0 && table < MAX_TABLES)
+            chart.DrawTable(table, context);
+        return 1;
+    });
+}
+
+int32_t DVbitmapandgradients(DVH handle, DVHDC reference, DVHDC target, const DVRECT* rect)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        if (!rect)
+            return 0;
+        chart.backgrounds.DrawBackground(
+            reference, target, {rect->left, rect->top, rect->right, rect->bottom});
+        return 1;
+    });
+}
+
+int32_t DVallocateindmemory(DVH handle)
+{
+    return onChart(handle, 0, [](RBaseEnt& chart) {
+        DeleteDC(std::exchange(chart.nCachedBitmapDC, 0));
+        DeleteObject(std::exchange(chart.nCachedBitmap, 0));
+
+        const RECT client = GetClientRect(chart.GetSafeHwnd());
+        const HDC screen = GetDC(0);
+        const HDC memory = CreateCompatibleDC(screen);
+        const HBITMAP bitmap = CreateCompatibleBitmap(screen, client.width(), client.height());
+        ReleaseDC(0, screen);
+        if (!memory || !bitmap) {
+            DeleteDC(memory);
+            DeleteObject(bitmap);
+            return 0;
+        }
+        SetMapMode(memory, chart.nCanvasWidth == 5000 ? MM_ANISOTROPIC : MM_TEXT);
+        chart.nCachedBitmapDC = memory;
+        chart.nCachedBitmap = bitmap;
+        return 1;
+    });
+}
