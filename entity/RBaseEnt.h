@@ -218,6 +218,8 @@ public:
     CHotSpotArray hsAxisLabels; ///< axes and separators
 
     IntlSettings objectIntl;
+    /// Colors that the choosers of the dialogs offer: for attributes, for subsets
+    std::array<std::array<COLORREF, 16>, 2> dwSwatchColors;
 
     // Written by the kinds, read by the code that all share.
     NCUIntArray naSubsetOrder; ///< 0, 1, 2 ... for as many subsets as there are
@@ -262,6 +264,11 @@ public:
     POINT ptDragStart;
     POINT ptDragNow;
     SIZE szMinZoomBox{20, 20};
+
+    /// The library's own cursors, each chart's until it ends
+    HCURSOR hCursor1580 = 0;
+    HCURSOR hCursor1581 = 0;
+    HCURSOR hCursor1582 = 0;
 
     HMENU hPopupMenu = 0;
     HMENU hViewingStyleMenu = 0;

@@ -8,6 +8,7 @@
 #include "platform/numbers.h"
 #include "talvordl.h"
 
+#include <array>
 #include <vector>
 
 // A field here is a property: its row in interface/properties/ says how hosts reach it.
@@ -862,6 +863,9 @@ struct SettingsInForce {
     int nLabelWeight = 400;
     CString szActiveTableFont;
 
+    /// The chosen copy of both color sets, each in the order of the colors below
+    std::array<COLORREF, 7> dwActiveMonoSet{};
+    std::array<COLORREF, 7> dwActiveColorSet{};
     // The colors being drawn with; 1 in a background marks an area that a gradient or bitmap paints.
     COLORREF dwCurDeskBackColor = 0xFFFFFF;
     COLORREF dwCurDeskForeColor = 0;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "entity/Settings.h"
+
+/// Settings that users can change exist three times: the host's copy, the user's copy, and the one in force
+/// that drawing reads.
+enum class CustomsCopy { Primary, User };
+
+/// Puts one of the stored copies in force.
+void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
+/// Stores what is in force: in the primary copy only what the popup menu changes, in the user copy
+/// everything.
+void StoreInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to);

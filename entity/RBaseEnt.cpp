@@ -1,0 +1,46 @@
+#include "entity/RBaseEnt.h"
+
+#include "platform/metafile.h"
+
+namespace {
+
+constexpr std::array<COLORREF, 16> kStandardColors = {RGB(0, 0, 0), RGB(0, 0, 128), RGB(0, 128, 0),
+    RGB(0, 128, 128), RGB(128, 0, 0), RGB(128, 0, 128), RGB(128, 128, 0), RGB(128, 128, 128),
+    RGB(255, 255, 255), RGB(0, 0, 255), RGB(0, 255, 0), RGB(0, 255, 255), RGB(255, 0, 0), RGB(255, 0, 255),
+    RGB(255, 255, 0), RGB(192, 192, 192)};
+
+} // namespace
+
+const CRuntimeClass RBaseEnt::classRBaseEnt = {
+    "RBaseEnt", 1, []() -> CObject* { return new RBaseEnt; }, &classCWnd};
+
+RBaseEnt::RBaseEnt() : dwSwatchColors{kStandardColors, kStandardColors} {}
+
+RBaseEnt::~RBaseEnt()
+{
+    if (m_hWnd)
+        DestroyWindow();
+    for (const HMETAFILE picture : {hImageMetaFile, hExportMetaFile})
+        if (picture)
+            DeleteMetaFile(picture);
+    for (const HMETAFILE layer : hLayerMetaFile)
+        if (layer)
+            DeleteMetaFile(layer);
+    if (nCachedBitmapDC)
+        DeleteDC(nCachedBitmapDC);
+    // Bitmaps that the host handed over end with the chart too.
+    for (const HBITMAP bitmap : {nCachedBitmap, nDeskBitmapHandle, nTableBitmapHandle})
+        if (bitmap)
+            DeleteObject(bitmap);
+    for (const AxisSettings& axis : axes)
+        if (axis.nGraphBitmapHandle)
+            DeleteObject(axis.nGraphBitmapHandle);
+    for (const HCURSOR cursor : {hCursor1580, hCursor1581, hCursor1582})
+        if (cursor)
+            DestroyCursor(cursor);
+}
+
+const CRuntimeClass* RBaseEnt::GetRuntimeClass() const
+{
+    return &classRBaseEnt;
+}

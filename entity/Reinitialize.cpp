@@ -1,0 +1,125 @@
+#include "entity/Customs.h"
+#include "entity/RBaseEnt.h"
+#include "interface/Debug.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace {
+
+/// 0, 1, 2 ... for `count` entries; a list that has the right length keeps the order that it was given.
+void keepInStep(NCUIntArray& order, int count)
+{
+    if (order.GetSize() == count)
+        return;
+    order.SetSize(count);
+    std::iota(order.values().begin(), order.values().end(), 0);
+}
+
+void cutTo(CLabelArray& labels, int count)
+{
+    if (labels.GetSize() > count)
+        labels.SetSize(count);
+}
+
+bool isMouseCursor(std::int32_t setting)
+{
+    return (setting >= 0 && setting <= 11) || IsHandle(setting, HandleKind::Cursor);
+}
+
+} // namespace
+
+int RBaseEnt::Reinitialize()
+{
+    for (int* shadows : {&nDataShadows, &nUserDataShadows})
+        if (*shadows != 0 && *shadows != 2)
+            *shadows = 1;
+    if (szHelpFile.empty())
+        szHelpFile = "talvorin.hlp";
+    if (nInteractionMode < 0 || nInteractionMode > 3)
+        nInteractionMode = 1;
+    nPoints = std::max(nPoints, 1);
+    nSubsets = std::max(nSubsets, 1);
+
+    reinitPending = 0;
+    imageResetPending = 1;
+    readyToDraw = 0;
+    try {
+        if (static_cast<std::size_t>(nSubsets) * static_cast<std::size_t>(nPoints) >
+            MAX_ARRAY_BYTES / sizeof(float))
+            throw CMemoryException();
+        keepInStep(naSubsetOrder, nSubsets);
+        keepInStep(naPointOrder, nPoints);
+    } catch (const CMemoryException&) {
+        debugMessage(DebugMessage::InvalidData);
+        return 0;
+    }
+    readyToDraw = 1;
+
+    cutTo(szaSubsetLabels, nSubsets);
+    szaSubsetLabels.nLabelCount = nSubsets;
+    szaSubsetLabels.szDefaultSubsetPrefix = "Subset ";
+    if (nObjectType == DVOT_GRAPH)
+        cutTo(szaPointLabels, nPoints);
+    szaPointLabels.nLabelCount = nPoints;
+    nWidestSubsetLabel = -1;
+    nWidestPointLabel.fill(-1);
+    return 1;
+}
+
+int RBaseEnt::ReinitializeCustoms()
+{
+    // States and hosts bring handles of cursors that may be gone.
+    const struct {
+        std::int32_t& setting;
+        std::int32_t standard;
+    } cursors[] = {
+        {nDefaultMouseCursor, 1},
+        {nZoomMouseCursor, hCursor1581},
+        {nZoomTooSmallMouseCursor, hCursor1582},
+        {nHotSpotMouseCursor, hCursor1580},
+        {nDragMouseCursor, 11},
+    };
+    for (const auto& cursor : cursors)
+        if (cursor.setting == 0 || !isMouseCursor(cursor.setting))
+            cursor.setting = cursor.standard;
+
+    reinitPending = 0;
+    // A negative percentage counts as a huge one.
+    nGraphAnnotationTextSize =
+        nGraphAnnotationTextSize < 0 ? 500 : std::clamp(nGraphAnnotationTextSize, 20, 500);
+    int& precision = nUserSetActive ? nUserDataPrecision : nDataPrecision;
+    if (precision < 0 || precision > 7)
+        precision = 1;
+
+    PutInForce(*this, nUserSetActive ? CustomsCopy::User : CustomsCopy::Primary, *this);
+    nActiveFixedFonts = nFixedFonts;
+    if (nActiveViewingStyle != 0)
+        nMonoWithSymbols = nActiveViewingStyle != 1;
+    nMainTitleWeight = nActiveMainTitleBold ? 800 : 400;
+    nSubTitleWeight = nActiveSubTitleBold ? 800 : 400;
+    nLabelWeight = nActiveLabelBold ? 800 : 400;
+    szValueFormat = "%." + std::to_string(precision) + "f";
+    return 1;
+}
+
+int RBaseEnt::OnCreate()
+{
+    Reinitialize();
+    if (Default() == -1) {
+        debugMessage(DebugMessage::ErrorCreatingObject);
+        return -1;
+    }
+    hCursor1580 = nHotSpotMouseCursor = LoadCursor(1580);
+    hCursor1581 = nZoomMouseCursor = LoadCursor(1581);
+    hCursor1582 = nZoomTooSmallMouseCursor = LoadCursor(1582);
+    return 0;
+}
+
+HFONT RBaseEnt::CreateImageFont(FontRequest request) const
+{
+    // On other canvases texts keep their natural width.
+    if (nCanvasWidth != SCALED_CANVAS)
+        request.width = 0;
+    return CreateFont(request);
+}
