@@ -68,7 +68,7 @@ class DVPLATFORM_API CArchive {
 public:
     enum class Mode { Storing, Loading };
     CArchive(CFile& file, Mode mode);
-    ~CArchive();
+    ~CArchive() = default;
     CArchive(const CArchive&) = delete;
     CArchive& operator=(const CArchive&) = delete;
 

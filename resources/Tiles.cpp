@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <initializer_list>
 #include <iterator>
 #include <numbers>
 
@@ -26,9 +27,8 @@ double wave(int at, int waves)
 double grain(int x, int y)
 {
     std::uint32_t bits = static_cast<std::uint32_t>((x & (kSide - 1)) + kSide * (y & (kSide - 1))) + 1;
-    for (const std::uint32_t factor : {0x85EBCA6Bu, 0xC2B2AE35u}) {
+    for (const std::uint32_t factor : {0x85EBCA6Bu, 0xC2B2AE35u})
         bits = (bits ^ bits >> 15) * factor;
-    }
     return static_cast<double>((bits ^ bits >> 16) & 0xFFFF) / 32767.5 - 1;
 }
 
@@ -106,31 +106,26 @@ Color colorAt(const Tile& tile, int x, int y)
     return {channel(tile.ground.red), channel(tile.ground.green), channel(tile.ground.blue)};
 }
 
-/// 24 bits a pixel, rows from the bottom up.
+/// 24 bits a pixel, rows from the bottom up. The side is a multiple of 4, so rows need no padding.
 template <class Painter>
 std::vector<std::uint8_t> bmpFile(int side, Painter&& colorOf)
 {
     constexpr int kHeaders = 54;
-    const int stride = (side * 3 + 3) / 4 * 4;
-    std::vector<std::uint8_t> file(static_cast<std::size_t>(kHeaders + stride * side));
-    const auto put = [&file](std::size_t at, int value, int bytes) {
-        for (int i = 0; i < bytes; ++i)
-            file[at + static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(value >> 8 * i);
+    const int pixels = side * side * 3;
+    std::vector<std::uint8_t> file;
+    const auto put = [&file](int bytes, std::initializer_list<int> values) {
+        for (const int value : values)
+            for (int i = 0; i < bytes; ++i)
+                file.push_back(static_cast<std::uint8_t>(value >> 8 * i));
     };
-    put(0, 'B' | 'M' << 8, 2);
-    put(2, static_cast<int>(file.size()), 4);
-    put(10, kHeaders, 4);
-    put(14, 40, 4);
-    put(18, side, 4);
-    put(22, side, 4);
-    put(26, 1, 2);
-    put(28, 24, 2);
-    put(34, stride * side, 4);
-    for (int y = 0; y < side; ++y)
+    put(1, {'B', 'M'});
+    put(4, {kHeaders + pixels, 0, kHeaders, 40, side, side});
+    put(2, {1, 24});
+    put(4, {0, pixels, 0, 0, 0, 0});
+    for (int y = side - 1; y >= 0; --y)
         for (int x = 0; x < side; ++x) {
             const Color color = colorOf(x, y);
-            const auto at = static_cast<std::size_t>(kHeaders + stride * (side - 1 - y) + 3 * x);
-            put(at, color.blue | color.green << 8 | color.red << 16, 3);
+            put(1, {color.blue, color.green, color.red});
         }
     return file;
 }

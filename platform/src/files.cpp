@@ -190,7 +190,6 @@ std::uint32_t narrowed(std::size_t count)
 } // namespace
 
 CArchive::CArchive(CFile& file, Mode mode) : m_file(file), m_mode(mode) {}
-CArchive::~CArchive() = default;
 
 void CArchive::Write(const void* data, std::size_t size)
 {
@@ -284,10 +283,11 @@ CArchive& CArchive::operator<<(const std::string& text)
 
 CArchive& CArchive::operator>>(std::string& text)
 {
-    const auto [length, characterSize] = readLength();
-    std::string bytes = TakeMemory([&] { return std::string(length * characterSize, '\0'); });
+    const TextLength length = readLength();
+    std::string bytes =
+        TakeMemory([&] { return std::string(length.characters * length.characterSize, '\0'); });
     Read(bytes.data(), bytes.size());
-    text = characterSize == 1 ? std::move(bytes) : TakeMemory([&] {
+    text = length.characterSize == 1 ? std::move(bytes) : TakeMemory([&] {
         return QString(QStringDecoder(QStringDecoder::Utf16LE)(bytes)).toStdString();
     });
     return *this;
@@ -333,7 +333,7 @@ std::string createBeside(const std::string& target)
     static unsigned serial = 0;
     const std::string folder = target.substr(0, target.rfind('/') + 1);
     for (int attempt = 0; attempt < 100; ++attempt) {
-        const std::string path =
+        std::string path =
             folder + ".dv" + std::to_string(::getpid()) + "-" + std::to_string(++serial) + ".part";
         const int descriptor = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
         if (descriptor >= 0) {
