@@ -250,6 +250,10 @@ public:
     int nSavedLegendStyle = -1;
     int m_savedLegendInsideMode = -1;
     std::uint32_t nLoadedVersion = 0;
+    // Words of saved states that nothing reads. They are written back as they came.
+    int nStateReserved1 = 0;
+    int nStateReserved2 = 0;
+    int nStateReserved3 = 0;
 
     // Mouse and keys
     POINT ptMouse;

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "entity/Settings.h"
+#include "platform/files.h"
+
+#include <cstdint>
+#include <span>
+#include <variant>
+
+/// Partial states leave out a chart's data, labels and annotations.
+enum class StatePart { Always, WholeOnly, PartialOnly };
+
+/// One item of a saved state. Tables of them stand in file order. An item that came later names the version
+/// that brought it: older states do not hold it, and the field keeps its value.
+template <class Owner>
+struct StateField {
+    /// The function is for what is more than one field: loops, items that are read past.
+    std::variant<std::int32_t Owner::*, float Owner::*, double Owner::*, CString Owner::*, RECT Owner::*,
+        NCFloatArray Owner::*, NCDoubleArray Owner::*, NCUIntArray Owner::*, DWordArrayMember Owner::*,
+        CLabelArray Owner::*, void (*)(CArchive&, Owner&)>
+        item;
+    std::uint32_t since = 0;
+    StatePart part = StatePart::Always;
+};
+
+/// Writes the value, or reads it.
+template <class Value>
+void exchange(CArchive& ar, Value& value)
+{
+    if constexpr (requires { value.Serialize(ar); })
+        value.Serialize(ar);
+    else if (ar.IsStoring())
+        ar << value;
+    else
+        ar >> value;
+}
+inline void exchange(CArchive& ar, RECT& rect)
+{
+    for (std::int32_t* edge : {&rect.left, &rect.top, &rect.right, &rect.bottom})
+        exchange(ar, *edge);
+}
+
+/// Writes or reads the items in their order. Everything is written; `partial` chooses the parts.
+template <class Owner, std::size_t Count>
+void exchangeFields(
+    const StateField<Owner> (&fields)[Count], CArchive& ar, Owner& owner, bool partial = false)
+{
+    for (const StateField<Owner>& field : fields) {
+        if (field.part == (partial ? StatePart::WholeOnly : StatePart::PartialOnly))
+            continue;
+        if (ar.IsLoading() && ar.version < field.since)
+            continue;
+        std::visit(
+            [&](auto item) {
+                if constexpr (std::is_member_pointer_v<decltype(item)>)
+                    exchange(ar, owner.*item);
+                else
+                    item(ar, owner);
+            },
+            field.item);
+    }
+}
