@@ -171,6 +171,10 @@ struct XYLayoutState {
 
     PerPosition<int> m_nYLabelWidth;
     PerPosition<int> m_nRightYLabelWidth;
+    /// How far outside the plotting area each y axis stands, its shadow left out: not 0 where axes share a
+    /// band
+    PerPosition<int> m_nYAxisOffset;
+    PerPosition<int> m_nRightYAxisOffset;
     int m_bLeftYAxisUsed = 0;
     int m_bRightYAxisUsed = 0;
     int m_nTableRows = 0;
