@@ -1,0 +1,189 @@
+#include "platform/src/Coverage.h"
+
+#include <cmath>
+#include <cstdlib>
+
+namespace dvp {
+
+namespace {
+
+/// Pixels reckoned at once by capsule(); rows end with as many that nobody sees.
+constexpr int kBlock = 8;
+
+int ceilToInt(double value, int least, int most)
+{
+    return value <= least ? least : value >= most ? most : int(std::ceil(value));
+}
+
+} // namespace
+
+bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
+{
+    double enter = 0, leave = 1;
+    const double dx = to.x - from.x, dy = to.y - from.y;
+    const auto against = [&](double towards, double room) {
+        if (towards == 0)
+            return room >= 0;
+        const double at = room / towards;
+        if (towards < 0)
+            enter = std::max(enter, at);
+        else
+            leave = std::min(leave, at);
+        return enter <= leave;
+    };
+    if (!against(-dx, from.x - box.left + margin) || !against(dx, box.right + margin - from.x) ||
+        !against(-dy, from.y - box.top + margin) || !against(dy, box.bottom + margin - from.y))
+        return false;
+    const PointF start = from;
+    if (leave < 1)
+        to = {start.x + dx * leave, start.y + dy * leave};
+    if (enter > 0)
+        from = {start.x + dx * enter, start.y + dy * enter};
+    return true;
+}
+
+void Coverage::begin(const RECT& limits)
+{
+    if (limits == m_limits)
+        return;
+    m_limits = limits;
+    m_width = std::max(limits.width(), 0);
+    m_height = std::max(limits.height(), 0);
+    // The mask is empty, so that its memory serves any shape of limits.
+    m_stride = std::size_t(m_width) + kBlock;
+    m_values.resize(std::max(m_values.size(), m_stride * std::size_t(m_height)));
+    m_extents.resize(std::max(m_extents.size(), std::size_t(m_height)));
+    m_top = m_height;
+    m_bottom = 0;
+}
+
+void Coverage::box(int left, int top, int right, int bottom)
+{
+    left = std::max(left, m_limits.left) - m_limits.left;
+    top = std::max(top, m_limits.top) - m_limits.top;
+    right = std::min(right, m_limits.right) - m_limits.left;
+    bottom = std::min(bottom, m_limits.bottom) - m_limits.top;
+    if (left >= right || top >= bottom)
+        return;
+    extendRows(top, bottom);
+    for (int y = top; y < bottom; ++y) {
+        std::fill(line(y) + left, line(y) + right, std::uint8_t(255));
+        extend(y, left, right);
+    }
+}
+
+void Coverage::capsule(PointF from, PointF to, double radius)
+{
+    // A pixel is covered by as much as its centre lies within the outline, over the width of one pixel.
+    const double reach = radius + 0.5;
+    if (!ClipLine(m_limits, reach + 1, from, to))
+        return;
+    from = {from.x - m_limits.left - 0.5, from.y - m_limits.top - 0.5};
+    to = {to.x - m_limits.left - 0.5, to.y - m_limits.top - 0.5};
+    const double dx = to.x - from.x, dy = to.y - from.y;
+    const double length = std::sqrt(dx * dx + dy * dy);
+    const double alongX = length > 0 ? dx / length : 1, alongY = length > 0 ? dy / length : 0;
+    const int top = ceilToInt(std::min(from.y, to.y) - reach, 0, m_height);
+    const int bottom = ceilToInt(std::max(from.y, to.y) + reach, 0, m_height);
+    if (top >= bottom)
+        return;
+    extendRows(top, bottom);
+
+    const double leftmost = std::min(from.x, to.x) - reach, rightmost = std::max(from.x, to.x) + reach;
+    const bool steep = std::abs(alongY) > 0.01;
+    const double perRow = steep ? alongX / alongY : 0, halfWidth = steep ? reach / std::abs(alongY) : 0;
+    const float ux = float(alongX), uy = float(alongY), end = float(length), edge = float(reach);
+    for (int y = top; y < bottom; ++y) {
+        double first = leftmost, last = rightmost;
+        if (steep) {
+            const double middle = from.x + (y - from.y) * perRow;
+            first = std::max(first, middle - halfWidth);
+            last = std::min(last, middle + halfWidth);
+        }
+        const int left = ceilToInt(first, 0, m_width), right = ceilToInt(last, 0, m_width);
+        if (left >= right)
+            continue;
+        extend(y, left, right);
+        std::uint8_t* values = line(y);
+        const float offY = float(y - from.y);
+        for (int x = left; x < right; x += kBlock) {
+            const float offX = float(x - from.x);
+            float covered[kBlock];
+            for (int i = 0; i < kBlock; ++i) {
+                const float px = offX + float(i);
+                const float along = std::min(std::max(px * ux + offY * uy, 0.0f), end);
+                const float ex = px - along * ux, ey = offY - along * uy;
+                const float inside = edge - std::sqrt(ex * ex + ey * ey);
+                covered[i] = std::min(std::max(inside, 0.0f), 1.0f) * 255.0f + 0.5f;
+            }
+            const int count = std::min(kBlock, right - x);
+            for (int i = 0; i < count; ++i)
+                values[x + i] = std::max(values[x + i], std::uint8_t(covered[i]));
+        }
+    }
+}
+
+void Coverage::steps(POINT from, POINT to)
+{
+    const std::int64_t dx = std::int64_t(to.x) - from.x, dy = std::int64_t(to.y) - from.y;
+    const std::int64_t count = std::max(std::abs(dx), std::abs(dy));
+    if (count == 0)
+        return;
+    // Only the steps inside the limits are taken: ends may lie anywhere.
+    const bool level = std::abs(dx) >= std::abs(dy);
+    const std::int64_t start = level ? from.x : from.y;
+    const std::int64_t low = level ? m_limits.left : m_limits.top,
+                       high = level ? m_limits.right : m_limits.bottom;
+    const bool forward = (level ? dx : dy) > 0;
+    const std::int64_t first = std::max<std::int64_t>(forward ? low - start : start - high + 1, 0);
+    const std::int64_t last = std::min(forward ? high - start : start - low + 1, count);
+    for (std::int64_t i = first; i < last; ++i) {
+        const auto along = [&](std::int64_t at, std::int64_t delta) {
+            return int(at + std::int64_t(std::floor(double(delta) * double(i) / double(count) + 0.5)));
+        };
+        const int x = along(from.x, dx), y = along(from.y, dy);
+        box(x, y, x + 1, y + 1);
+    }
+}
+
+void PolygonFill::collect(std::span<const PointF> points, const RECT& limits)
+{
+    m_edges.clear();
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        PointF from = points[i], to = points[i + 1 < points.size() ? i + 1 : 0];
+        const int direction = from.y < to.y ? 1 : -1;
+        // Always from the top, so that an edge crosses a row at the same place in both polygons it bounds.
+        if (direction < 0)
+            std::swap(from, to);
+        const int top = ceilToInt(from.y, limits.top, limits.bottom);
+        const int bottom = ceilToInt(to.y, limits.top, limits.bottom);
+        if (top < bottom)
+            m_edges.push_back({top, bottom, direction, from.x, from.y, (to.x - from.x) / (to.y - from.y)});
+    }
+    std::ranges::sort(m_edges, {}, &Edge::top);
+    m_firstRow = m_edges.empty() ? limits.bottom : m_edges.front().top;
+}
+
+std::size_t PolygonFill::advance(int y, std::size_t next)
+{
+    std::erase_if(m_active, [&](const Crossing& crossing) { return m_edges[crossing.edge].bottom <= y; });
+    for (; next < m_edges.size() && m_edges[next].top <= y; ++next)
+        m_active.push_back({0, m_edges[next].direction, std::uint32_t(next)});
+    constexpr int kFar = 1 << 30;
+    for (Crossing& crossing : m_active) {
+        const Edge& edge = m_edges[crossing.edge];
+        crossing.x = ceilToInt(edge.x + (y - edge.y) * edge.slope, -kFar, kFar);
+    }
+    // Nearly in order from the row above.
+    const auto isNearlySorted = m_active.size() < 64;
+    if (!isNearlySorted) {
+        std::ranges::sort(m_active, {}, &Crossing::x);
+        return next;
+    }
+    for (std::size_t i = 1; i < m_active.size(); ++i)
+        for (std::size_t k = i; k > 0 && m_active[k - 1].x > m_active[k].x; --k)
+            std::swap(m_active[k - 1], m_active[k]);
+    return next;
+}
+
+} // namespace dvp

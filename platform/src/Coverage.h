@@ -1,0 +1,119 @@
+#pragma once
+
+#include "platform/src/Device.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace dvp {
+
+/// Cuts the line to what may touch the box grown by `margin`; false when nothing does.
+bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to);
+
+/// How much of each pixel one shape covers, from 0 to 255. Parts that overlap count once: a line's joints are
+/// no darker than the line, and what inverts inverts once. Empty between two shapes.
+class Coverage {
+public:
+    /// Nothing outside the limits will be covered.
+    void begin(const RECT& limits);
+
+    /// Whole pixels.
+    void box(int left, int top, int right, int bottom);
+    /// Smooth: all within `radius` of the line between the points.
+    void capsule(PointF from, PointF to, double radius);
+    /// One pixel for each step along the longer side, without smoothing and without the last.
+    void steps(POINT from, POINT to);
+
+    /// Calls row(y, left, values) for each row with something in it, from the top, and empties the mask.
+    template <class Row>
+    void take(Row&& row)
+    {
+        for (int y = m_top; y < m_bottom; ++y) {
+            Extent& extent = m_extents[std::size_t(y)];
+            if (extent.left >= extent.right)
+                continue;
+            std::uint8_t* values = line(y) + extent.left;
+            const auto count = std::size_t(extent.right - extent.left);
+            row(y + m_limits.top, extent.left + m_limits.left, std::span(values, count));
+            std::fill_n(values, count, std::uint8_t(0));
+            extent = {};
+        }
+        m_top = m_height;
+        m_bottom = 0;
+    }
+
+private:
+    struct Extent {
+        int left = 0x7FFFFFFF;
+        int right = 0;
+    };
+    std::uint8_t* line(int y) { return m_values.data() + std::size_t(y) * m_stride; }
+    void extend(int y, int left, int right)
+    {
+        Extent& extent = m_extents[std::size_t(y)];
+        extent.left = std::min(extent.left, left);
+        extent.right = std::max(extent.right, right);
+    }
+    void extendRows(int top, int bottom)
+    {
+        m_top = std::min(m_top, top);
+        m_bottom = std::max(m_bottom, bottom);
+    }
+
+    RECT m_limits;
+    int m_width = 0, m_height = 0;
+    std::size_t m_stride = 0;
+    int m_top = 0, m_bottom = 0; ///< rows that may hold something
+    std::vector<std::uint8_t> m_values;
+    std::vector<Extent> m_extents;
+};
+
+/// Finds the pixels whose centres lie inside a polygon. Polygons that share an edge share no pixel and leave
+/// none out, whichever way round they are drawn.
+class PolygonFill {
+public:
+    /// Coordinates count from pixel centres. Calls span(y, left, right) from the top down.
+    template <class Span>
+    void fill(std::span<const PointF> points, bool winding, const RECT& limits, Span&& span)
+    {
+        collect(points, limits);
+        std::size_t next = 0;
+        m_active.clear();
+        for (int y = m_firstRow; y < limits.bottom && (next < m_edges.size() || !m_active.empty()); ++y) {
+            next = advance(y, next);
+            int depth = 0, from = 0;
+            for (const Crossing& crossing : m_active) {
+                const bool wasInside = winding ? depth != 0 : depth & 1;
+                depth += winding ? crossing.direction : 1;
+                const bool isInside = winding ? depth != 0 : depth & 1;
+                const int x = std::clamp(crossing.x, limits.left, limits.right);
+                if (!wasInside && isInside)
+                    from = x;
+                else if (wasInside && !isInside && x > from)
+                    span(y, from, x);
+            }
+        }
+    }
+
+private:
+    struct Edge {
+        int top, bottom; ///< rows crossed: top to bottom - 1
+        int direction;
+        double x, y, slope;
+    };
+    struct Crossing {
+        int x; ///< first pixel right of the edge
+        int direction;
+        std::uint32_t edge;
+    };
+    void collect(std::span<const PointF> points, const RECT& limits);
+    std::size_t advance(int y, std::size_t next);
+
+    int m_firstRow = 0;
+    std::vector<Edge> m_edges;
+    std::vector<Crossing> m_active;
+};
+
+} // namespace dvp

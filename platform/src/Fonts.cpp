@@ -1,0 +1,310 @@
+#include "platform/src/Fonts.h"
+
+#include "platform/src/QtApplication.h"
+
+#include <QFontDatabase>
+#include <QGlyphRun>
+#include <QStringDecoder>
+#include <QStringEncoder>
+#include <QTextLayout>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <numbers>
+
+namespace dvp {
+
+namespace {
+
+/// Faces that charts ask for, and those that stand in for them: letters of the same width, on every machine.
+constexpr struct {
+    std::string_view asked;
+    const char* used;
+} kStandIns[] = {
+    {"arial", "Liberation Sans"},
+    {"helvetica", "Liberation Sans"},
+    {"ms sans serif", "Liberation Sans"},
+    {"ms shell dlg", "Liberation Sans"},
+    {"system", "Liberation Sans"},
+    {"tahoma", "Liberation Sans"},
+    {"times new roman", "Liberation Serif"},
+    {"times", "Liberation Serif"},
+    {"ms serif", "Liberation Serif"},
+    {"roman", "Liberation Serif"},
+    {"courier new", "Liberation Mono"},
+    {"courier", "Liberation Mono"},
+    {"fixedsys", "Liberation Mono"},
+    {"terminal", "Liberation Mono"},
+};
+constexpr const char* kLastResort = "Liberation Sans";
+
+constexpr struct {
+    int charset;
+    const char* codePage;
+} kCodePages[] = {
+    {0, "windows-1252"},
+    {128, "windows-932"},
+    {129, "windows-949"},
+    {134, "GBK"},
+    {136, "Big5"},
+    {161, "windows-1253"},
+    {162, "windows-1254"},
+    {177, "windows-1255"},
+    {178, "windows-1256"},
+    {186, "windows-1257"},
+    {204, "windows-1251"},
+    {222, "windows-874"},
+    {238, "windows-1250"},
+};
+
+const char* codePageOf(int charset)
+{
+    const auto* found =
+        std::ranges::find(kCodePages, charset, &std::remove_reference_t<decltype(kCodePages[0])>::charset);
+    return found != std::end(kCodePages) ? found->codePage : kCodePages[0].codePage;
+}
+
+/// How often each letter from a to z, and the blank, comes in a thousand: the average width of real texts.
+/// The fonts' own figure is the mean of all their glyphs, a third wider.
+constexpr int kFrequency[] = {
+    64, 14, 27, 35, 100, 20, 14, 42, 63, 3, 6, 35, 20, 56, 56, 17, 4, 49, 56, 71, 31, 10, 18, 3, 18, 2, 166};
+
+/// Scripts whose letters join, turn around or stack, and characters outside the first plane.
+bool needsShaping(char16_t c)
+{
+    return (c >= 0x0300 && c < 0x0370) || (c >= 0x0590 && c < 0x1100) || (c >= 0x1700 && c < 0x1E00) ||
+           (c >= 0x200B && c < 0x2010) || (c >= 0xD800 && c < 0xE000) || (c >= 0xFB1D && c < 0xFF00);
+}
+
+bool isAscii(std::string_view text)
+{
+    return std::ranges::all_of(text, [](char c) { return (c & 0x80) == 0; });
+}
+
+std::string lower(std::string_view text)
+{
+    std::string result(text);
+    for (char& c : result)
+        if (c >= 'A' && c <= 'Z')
+            c = char(c + 32);
+    return result;
+}
+
+QString familyFor(std::string_view face)
+{
+    const std::string name = lower(face);
+    for (const auto& standIn : kStandIns)
+        if (name == standIn.asked)
+            return QString::fromLatin1(standIn.used);
+    const QString family = QString::fromUtf8(face.data(), qsizetype(face.size()));
+    return !family.isEmpty() && QFontDatabase::hasFamily(family) ? family : QString::fromLatin1(kLastResort);
+}
+
+} // namespace
+
+QString Decode(std::string_view text, int charset)
+{
+    const QByteArrayView bytes(text.data(), qsizetype(text.size()));
+    if (isAscii(text))
+        return QString::fromLatin1(bytes);
+    QStringDecoder utf8(QStringDecoder::Utf8);
+    if (QString decoded = utf8(bytes); !utf8.hasError())
+        return decoded;
+    QStringDecoder codePage(codePageOf(charset));
+    return codePage.isValid() ? QString(codePage(bytes)) : QString::fromLatin1(bytes);
+}
+
+std::string Encode(const QString& text, int charset)
+{
+    QStringEncoder codePage(codePageOf(charset));
+    if (!codePage.isValid())
+        return {};
+    const QByteArray bytes = codePage(text);
+    std::string result(bytes.data(), std::size_t(bytes.size()));
+    // What reads back otherwise would show other letters.
+    return !codePage.hasError() && Decode(result, charset) == text ? result : std::string();
+}
+
+const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
+{
+    // Never destroyed: glyphs hold Qt objects, and the application may be gone before this library is.
+    static auto& all = *new std::map<std::string, std::unique_ptr<Typeface>, std::less<>>;
+    std::string key = lower(face.substr(0, 31));
+    key += bold ? '\1' : '\2';
+    key += italic ? '\1' : '\2';
+    const auto found = all.find(key);
+    if (found != all.end())
+        return found->second.get();
+    if (!EnsureQtApplication())
+        return nullptr;
+    return all.emplace(key, new Typeface(familyFor(face.substr(0, 31)), bold, italic)).first->second.get();
+}
+
+Typeface::Typeface(const QString& family, bool bold, bool italic) : m_font(family), m_latin(128)
+{
+    m_font.setPixelSize(kMasterSize);
+    m_font.setBold(bold);
+    m_font.setItalic(italic);
+    m_font.setKerning(false);
+    m_font.setHintingPreference(QFont::PreferNoHinting);
+    const QRawFont raw = QRawFont::fromFont(m_font);
+    m_sources.push_back(raw);
+    m_ascent = raw.ascent();
+    m_cell = std::max(raw.ascent() + raw.descent(), 1.0);
+    m_barHeight = std::max(raw.lineThickness(), 1.0);
+    m_underline = raw.underlinePosition();
+    m_strikeOut = -raw.ascent() * 0.3;
+
+    double sum = 0;
+    for (std::size_t i = 0; i < std::size(kFrequency); ++i)
+        sum += kFrequency[i] * letter(i < 26 ? U'a' + char32_t(i) : U' ').advance;
+    m_average = std::max(sum / 1000, 1.0);
+}
+
+const Typeface::Glyph* Typeface::glyph(const QRawFont& source, quint32 index) const
+{
+    const auto known = std::ranges::find(m_sources, source);
+    const auto number = std::size_t(known - m_sources.begin());
+    if (known == m_sources.end())
+        m_sources.push_back(source);
+    auto& entry = m_glyphs[std::uint64_t(number) << 32 | index];
+    if (!entry)
+        entry = std::make_unique<Glyph>(
+            Glyph{int(m_glyphs.size()) - 1, int(number), index, source.pathForGlyph(index)});
+    return entry.get();
+}
+
+void Typeface::shape(const QString& text, Line* line, std::vector<double>* edges) const
+{
+    QTextLayout layout(text, m_font);
+    QTextOption option;
+    option.setUseDesignMetrics(true);
+    option.setWrapMode(QTextOption::NoWrap);
+    layout.setTextOption(option);
+    layout.beginLayout();
+    const QTextLine row = layout.createLine();
+    layout.endLayout();
+    if (!row.isValid())
+        return;
+    if (line) {
+        line->width = row.naturalTextWidth();
+        for (const QGlyphRun& run : layout.glyphRuns()) {
+            const QList<quint32> indexes = run.glyphIndexes();
+            const QList<QPointF> positions = run.positions();
+            for (qsizetype i = 0; i < indexes.size(); ++i)
+                line->glyphs.push_back(
+                    {glyph(run.rawFont(), indexes[i]), positions[i].x(), positions[i].y() - row.ascent()});
+        }
+    }
+    if (edges)
+        for (int i = 0; i <= int(text.size()); ++i)
+            edges->push_back(row.cursorToX(i));
+}
+
+const Typeface::Letter& Typeface::letter(char32_t code) const
+{
+    Letter& letter = code < m_latin.size() ? m_latin[code] : m_letters[code];
+    if (letter.glyph || code < 32)
+        return letter; // control characters have neither ink nor width
+    Line line;
+    shape(QString(QChar(char16_t(code))), &line, nullptr);
+    static const Glyph nothing;
+    letter.glyph = line.glyphs.empty() ? &nothing : line.glyphs.front().glyph;
+    letter.advance = line.width;
+    return letter;
+}
+
+void Typeface::layOut(const QString& text, Line& line) const
+{
+    line.glyphs.clear();
+    line.width = 0;
+    if (std::any_of(text.begin(), text.end(), [](QChar c) { return needsShaping(c.unicode()); })) {
+        shape(text, &line, nullptr);
+        return;
+    }
+    for (const QChar c : text) {
+        const Letter& next = letter(c.unicode());
+        if (next.glyph)
+            line.glyphs.push_back({next.glyph, line.width, 0});
+        line.width += next.advance;
+    }
+}
+
+std::vector<double> Typeface::edges(const QString& text) const
+{
+    std::vector<double> edges;
+    if (std::any_of(text.begin(), text.end(), [](QChar c) { return needsShaping(c.unicode()); })) {
+        shape(text, nullptr, &edges);
+        return edges;
+    }
+    double x = 0;
+    for (const QChar c : text) {
+        edges.push_back(x);
+        x += letter(c.unicode()).advance;
+    }
+    edges.push_back(x);
+    return edges;
+}
+
+const Typeface* Font::typeface() const
+{
+    if (!m_typeface)
+        m_typeface = Typeface::of(request.face, request.weight >= 600, request.italic);
+    return m_typeface;
+}
+
+double Font::rise() const
+{
+    const Typeface* face = typeface();
+    return face ? std::abs(double(request.height)) / face->cell() : 0;
+}
+
+double Font::stretch() const
+{
+    const Typeface* face = typeface();
+    return face && request.width && request.height ? std::abs(double(request.width)) / face->average()
+                                                   : rise();
+}
+
+SIZE Font::extent(std::string_view text) const
+{
+    if (!typeface() || !request.height)
+        return {};
+    static thread_local Typeface::Line line;
+    typeface()->layOut(Decode(text, request.charset), line);
+    return {ToInt(std::floor(line.width * stretch() + 0.5)), std::abs(request.height)};
+}
+
+TextPlace::TextPlace(const Font& font, double width, POINT at, int align, const Scale& scale)
+{
+    const int tenths = ((font.request.escapement % 3600) + 3600) % 3600;
+    // Quarter turns are exact, so that upright text is as crisp as level text.
+    const int quarter = tenths % 900 == 0 ? tenths / 900 : -1;
+    constexpr int kCos[] = {1, 0, -1, 0}, kSin[] = {0, 1, 0, -1};
+    const double c = quarter >= 0 ? kCos[quarter] : std::cos(tenths * std::numbers::pi / 1800);
+    const double s = quarter >= 0 ? kSin[quarter] : std::sin(tenths * std::numbers::pi / 1800);
+    const double along = font.stretch(), across = font.rise();
+    m_matrix = {scale.x * c * along, scale.x * s * across, -scale.y * s * along, scale.y * c * across};
+    m_start = {scale.toX(at.x), scale.toY(at.y)};
+    const Typeface& face = *font.typeface();
+    const double back = (align & TA_CENTER) == TA_CENTER ? width / 2 : align & TA_RIGHT ? width : 0;
+    const double down = align & TA_BOTTOM ? face.ascent() - face.cell() : face.ascent();
+    m_start = toDevice(-back, down);
+}
+
+void EnumFontFamilies(const std::function<bool(const std::string& face, int charset, bool outline)>& each)
+{
+    if (!EnsureQtApplication())
+        return;
+    for (const QString& family : QFontDatabase::families()) {
+        const QList<QFontDatabase::WritingSystem> systems = QFontDatabase::writingSystems(family);
+        if (systems.isEmpty() || systems.contains(QFontDatabase::Symbol))
+            continue;
+        if (!each(family.toStdString(), 0, QFontDatabase::isSmoothlyScalable(family)))
+            return;
+    }
+}
+
+} // namespace dvp

@@ -1,0 +1,771 @@
+#include "platform/src/Raster.h"
+
+#include "platform/app.h"
+#include "platform/src/Glyphs.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <numbers>
+
+namespace dvp {
+
+namespace {
+
+constexpr double kPi = std::numbers::pi;
+
+std::uint32_t toPixel(COLORREF color)
+{
+    return 0xFF000000u | std::uint32_t(GetRValue(color)) << 16 | std::uint32_t(GetGValue(color)) << 8 |
+           std::uint32_t(GetBValue(color));
+}
+
+/// Mixes all four channels at once, two by two.
+std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverage)
+{
+    // 0 to 255 becomes 0 to 256, so that full coverage is the colour itself.
+    const std::uint32_t part = coverage + (coverage >> 7), rest = 256 - part;
+    const std::uint32_t even = ((under & 0xFF00FF) * rest + (over & 0xFF00FF) * part) >> 8 & 0xFF00FF;
+    const std::uint32_t odd = ((under >> 8 & 0xFF00FF) * rest + (over >> 8 & 0xFF00FF) * part) & 0xFF00FF00;
+    return even | odd;
+}
+
+int toWhole(double value)
+{
+    return ToInt(std::floor(std::clamp(value, -1e9, 1e9) + 0.5));
+}
+
+/// Lines, and gaps between them, of each style in pixels.
+struct Dashes {
+    int count;
+    int lengths[6];
+};
+const Dashes& dashesOf(int style)
+{
+    static constexpr Dashes dashes[] = {
+        {2, {18, 6}},
+        {2, {3, 3}},
+        {4, {9, 6, 3, 6}},
+        {6, {9, 3, 3, 3, 3, 3}},
+    };
+    return dashes[std::clamp(style, PS_DASH, PS_DASHDOTDOT) - PS_DASH];
+}
+
+constexpr Brush::Rows kHatches[] = {
+    {0, 0, 0, 0xFF, 0, 0, 0, 0},
+    {0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08},
+    {0x80, 0x40, 0x20, 0x10, 0x08, 0x04, 0x02, 0x01},
+    {0x01, 0x02, 0x04, 0x08, 0x10, 0x20, 0x40, 0x80},
+    {0x08, 0x08, 0x08, 0xFF, 0x08, 0x08, 0x08, 0x08},
+    {0x81, 0x42, 0x24, 0x18, 0x18, 0x24, 0x42, 0x81},
+};
+
+bool isStraight(PointF a, PointF b)
+{
+    return a.x == b.x || a.y == b.y;
+}
+
+/// Angle of the ray from the middle of the box through the point, seen as if the box were a square.
+double angleThrough(POINT point, const RECT& box)
+{
+    const double x = (point.x - (double(box.left) + box.right) / 2) / std::max(box.width(), 1);
+    const double y = (point.y - (double(box.top) + box.bottom) / 2) / std::max(box.height(), 1);
+    return std::atan2(-y, x);
+}
+
+bool isSameRay(POINT a, POINT b, const RECT& box)
+{
+    const std::int64_t ax = 2 * std::int64_t(a.x) - box.left - box.right,
+                       ay = 2 * std::int64_t(a.y) - box.top - box.bottom;
+    const std::int64_t bx = 2 * std::int64_t(b.x) - box.left - box.right,
+                       by = 2 * std::int64_t(b.y) - box.top - box.bottom;
+    return double(ax) * double(by) == double(ay) * double(bx) &&
+           double(ax) * double(bx) + double(ay) * double(by) >= 0;
+}
+
+/// From where an arc starts, and how far it goes counter-clockwise.
+std::pair<double, double> sweepOf(const RECT& box, POINT start, POINT end)
+{
+    const double from = angleThrough(start, box);
+    if (isSameRay(start, end, box))
+        return {from, 2 * kPi};
+    const double sweep = angleThrough(end, box) - from;
+    return {from, sweep <= 0 ? sweep + 2 * kPi : sweep};
+}
+
+/// Long series go up and down many times within a pixel column: of points in one column or row only the
+/// first, the outermost and the last can be seen.
+void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
+{
+    kept.clear();
+    for (std::size_t i = 0; i < points.size();) {
+        const auto run = [&](std::int32_t POINT::*same, std::int32_t POINT::*other) {
+            std::size_t end = i + 1, low = i, high = i;
+            for (; end < points.size() && points[end].*same == points[i].*same; ++end) {
+                if (points[end].*other < points[low].*other)
+                    low = end;
+                if (points[end].*other > points[high].*other)
+                    high = end;
+            }
+            if (end - i < 5)
+                return false;
+            const std::size_t last = end - 1;
+            for (std::size_t k : {i, std::min(low, high), std::max(low, high), last})
+                kept.push_back(points[k]);
+            i = end;
+            return true;
+        };
+        if (run(&POINT::x, &POINT::y) || run(&POINT::y, &POINT::x))
+            continue;
+        kept.push_back(points[i++]);
+    }
+}
+
+} // namespace
+
+Raster::Raster(std::shared_ptr<Surface> surface) : m_surface(std::move(surface)) {}
+
+HBITMAP Raster::select(std::shared_ptr<Bitmap> bitmap)
+{
+    m_surface = bitmap->surface;
+    m_clipIsCurrent = false;
+    return std::exchange(m_bitmap, bitmap->handle());
+}
+
+void Raster::setDeviceClip(const RECT* rect)
+{
+    m_hasDeviceClip = rect != nullptr;
+    m_deviceClip = rect ? *rect : RECT{};
+    m_clipIsCurrent = false;
+}
+
+int Raster::capability(DeviceCap cap) const
+{
+    switch (cap) {
+    case DeviceCap::Technology:
+        return TECHNOLOGY_DISPLAY;
+    case DeviceCap::HorzRes:
+        return GetSystemMetrics(SystemMetric::ScreenWidth);
+    case DeviceCap::VertRes:
+        return GetSystemMetrics(SystemMetric::ScreenHeight);
+    case DeviceCap::LogPixelsX:
+    case DeviceCap::LogPixelsY:
+        return 96;
+    case DeviceCap::Planes:
+        return 1;
+    case DeviceCap::BitsPixel:
+        return 24;
+    }
+    return 0;
+}
+
+// Clip
+
+bool Raster::prepare()
+{
+    const SIZE size{m_surface->width(), m_surface->height()};
+    if (!m_clipIsCurrent || m_clip != state.clip || m_clippedSize != size) {
+        m_clip = state.clip;
+        m_clippedSize = size;
+        m_clipIsCurrent = true;
+        buildClip();
+    }
+    if (m_limits.left >= m_limits.right || m_limits.top >= m_limits.bottom)
+        return false;
+    m_coverage.begin(m_limits);
+    return true;
+}
+
+void Raster::buildClip()
+{
+    m_limits = m_surface->bounds();
+    m_clipMask.clear();
+    if (m_hasDeviceClip)
+        IntersectRect(&m_limits, m_limits, m_deviceClip);
+    bool isBox = true;
+    for (const Clip* clip = m_clip.get(); clip; clip = clip->within.get()) {
+        const RECT box{toWhole(clip->left), toWhole(clip->top), toWhole(clip->right), toWhole(clip->bottom)};
+        IntersectRect(&m_limits, m_limits, box);
+        isBox = isBox && clip->kind == Region::Kind::Rectangle;
+    }
+    if (isBox || m_limits == RECT{})
+        return;
+    m_clipMask.assign(std::size_t(m_limits.width()) * std::size_t(m_limits.height()), 1);
+    for (const Clip* clip = m_clip.get(); clip; clip = clip->within.get())
+        if (clip->kind != Region::Kind::Rectangle)
+            cutBy(*clip);
+}
+
+void Raster::cutBy(const Clip& clip)
+{
+    std::vector<PointF> points;
+    if (clip.kind == Region::Kind::Polygon) {
+        points = clip.points;
+    } else {
+        constexpr int kSteps = 720;
+        for (int i = 0; i < kSteps; ++i) {
+            const double angle = 2 * kPi * i / kSteps;
+            points.push_back(
+                {(clip.left + clip.right - 1) / 2 + (clip.right - clip.left) / 2 * std::cos(angle),
+                    (clip.top + clip.bottom - 1) / 2 + (clip.bottom - clip.top) / 2 * std::sin(angle)});
+        }
+    }
+    std::vector<std::uint8_t> inside(m_clipMask.size(), 0);
+    m_polygon.fill(points, false, m_limits, [&](int y, int left, int right) {
+        const std::ptrdiff_t row = std::ptrdiff_t(y - m_limits.top) * m_limits.width() - m_limits.left;
+        std::fill(inside.begin() + row + left, inside.begin() + row + right, std::uint8_t(1));
+    });
+    std::ranges::transform(m_clipMask, inside, m_clipMask.begin(), std::bit_and<std::uint8_t>());
+}
+
+// Pixels
+
+void Raster::touch(int left, int top, int right, int bottom)
+{
+    m_surface->touch({left, top, right, bottom});
+}
+
+void Raster::fillSpan(int y, int left, int right, const Ink& ink)
+{
+    std::uint32_t* row = m_surface->row(y);
+    std::uint8_t* inversion = m_surface->inversionRow(y);
+    if (!ink.pattern && m_clipMask.empty()) {
+        std::fill(row + left, row + right, ink.color);
+        if (inversion)
+            std::fill(inversion + left, inversion + right, std::uint8_t(0));
+        return;
+    }
+    const std::uint8_t* free =
+        m_clipMask.empty()
+            ? nullptr
+            : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() - m_limits.left;
+    const unsigned bits = ink.pattern ? (*ink.pattern)[std::size_t(y & 7)] : 0xFFu;
+    for (int x = left; x < right; ++x) {
+        const bool isSet = bits >> (7 - (x & 7)) & 1;
+        if ((free && !free[x]) || (!isSet && ink.open))
+            continue;
+        row[x] = isSet ? ink.color : ink.ground;
+        if (inversion)
+            inversion[x] = 0;
+    }
+}
+
+void Raster::fillBox(int left, int top, int right, int bottom, const Ink& ink)
+{
+    left = std::max(left, m_limits.left);
+    top = std::max(top, m_limits.top);
+    right = std::min(right, m_limits.right);
+    bottom = std::min(bottom, m_limits.bottom);
+    if (left >= right || top >= bottom)
+        return;
+    for (int y = top; y < bottom; ++y)
+        fillSpan(y, left, right, ink);
+    touch(left, top, right, bottom);
+}
+
+void Raster::blendRow(int y, int left, std::span<const std::uint8_t> coverage, std::uint32_t color)
+{
+    std::uint32_t* row = m_surface->row(y) + left;
+    std::uint8_t* inversion = m_surface->inversionRow(y);
+    const std::uint8_t* free = m_clipMask.empty()
+                                   ? nullptr
+                                   : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() +
+                                         (left - m_limits.left);
+    for (std::size_t i = 0; i < coverage.size(); ++i) {
+        const std::uint32_t part = coverage[i];
+        if (part == 0 || (free && !free[i]))
+            continue;
+        row[i] = part == 255 ? color : mix(row[i], color, part);
+        if (inversion)
+            inversion[std::size_t(left) + i] = 0;
+    }
+}
+
+void Raster::putMask(std::uint32_t color)
+{
+    RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
+    m_coverage.take([&](int y, int left, std::span<const std::uint8_t> coverage) {
+        blendRow(y, left, coverage, color);
+        touched = {std::min(touched.left, left), std::min(touched.top, y),
+            std::max(touched.right, left + int(coverage.size())), y + 1};
+    });
+    m_surface->touch(touched);
+}
+
+void Raster::flipMask()
+{
+    m_coverage.take([&](int y, int left, std::span<const std::uint8_t> coverage) {
+        std::uint32_t* row = m_surface->row(y) + left;
+        std::uint8_t* inversion = m_surface->inversionRow(y);
+        const std::uint8_t* free =
+            m_clipMask.empty() ? nullptr
+                               : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() +
+                                     (left - m_limits.left);
+        for (std::size_t i = 0; i < coverage.size(); ++i) {
+            if (coverage[i] < 128 || (free && !free[i]))
+                continue;
+            if (inversion)
+                inversion[std::size_t(left) + i] ^= 255;
+            else
+                row[i] ^= 0xFFFFFF;
+        }
+        touch(left, y, left + int(coverage.size()), y + 1);
+    });
+}
+
+Raster::Ink Raster::brushInk() const
+{
+    const Brush& brush = *state.brush;
+    switch (brush.kind) {
+    case Brush::Kind::Hatch:
+        return {toPixel(brush.color), &kHatches[brush.hatch], toPixel(state.backColor),
+            state.backMode == TRANSPARENT};
+    case Brush::Kind::Pattern:
+        return {toPixel(state.backColor), &brush.rows, toPixel(state.textColor), false};
+    default:
+        return {toPixel(brush.color)};
+    }
+}
+
+// Lines
+
+int Raster::penWidth() const
+{
+    return std::max(toWhole(std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0)), 1);
+}
+
+void Raster::toDevice(std::span<const POINT> points, bool closed)
+{
+    static thread_local std::vector<POINT> visible;
+    if (points.size() > 100) {
+        withoutHidden(points, visible);
+        points = visible;
+    }
+    const Scale scale = state.mapping.scale();
+    m_points.clear();
+    m_points.reserve(points.size() + 1);
+    for (const POINT& point : points)
+        m_points.push_back({scale.toX(point.x), scale.toY(point.y)});
+    if (scale.x != 1 || scale.y != 1) {
+        for (std::size_t i = 0; i < points.size(); ++i) {
+            const std::size_t next = i + 1 < points.size() ? i + 1 : 0;
+            if (next == 0 && !closed)
+                break;
+            if (points[i].x == points[next].x)
+                m_points[i].x = m_points[next].x = toWhole(m_points[i].x);
+            if (points[i].y == points[next].y)
+                m_points[i].y = m_points[next].y = toWhole(m_points[i].y);
+        }
+    }
+    if (closed && !m_points.empty())
+        m_points.push_back(m_points.front());
+}
+
+/// Draws the outline, or adds it to the mask when it inverts.
+void Raster::drawOutline(std::span<const PointF> points, Path path)
+{
+    if (!hasPen() || points.size() < 2)
+        return;
+    const std::uint32_t color = toPixel(state.pen->color);
+    const int width = penWidth();
+    if (inverts()) {
+        if (width == 1)
+            strokeSteps(points);
+        else
+            strokeSolid(points, width, path);
+        return;
+    }
+    if (state.pen->style != PS_SOLID && state.pen->width <= 1) {
+        if (state.backMode == OPAQUE) {
+            strokeSolid(points, 1, path);
+            putMask(toPixel(state.backColor));
+        }
+        strokeDashed(points);
+    } else if (strokeStraight(points, width, path, color)) {
+        return;
+    } else {
+        strokeSolid(points, width, path);
+    }
+    putMask(color);
+}
+
+/// The pixels of a level or upright segment. Wide ones reach half their width beyond a corner with another
+/// such segment, and beyond a free end; slanted neighbours bring a round joint of their own.
+RECT Raster::straightBox(std::span<const PointF> points, std::size_t i, int width, Path path) const
+{
+    const PointF from = points[i], to = points[i + 1];
+    const bool level = from.y == to.y;
+    const int across = toWhole(level ? from.y : from.x) - width / 2;
+    const int start = toWhole(level ? from.x : from.y), end = toWhole(level ? to.x : to.y);
+    int low = std::min(start, end), high = std::max(start, end) + (width & 1);
+    const std::size_t last = points.size() - 2;
+    if (width == 1) {
+        if (i == last && path == Path::Open)
+            (end >= start ? high : low) += end >= start ? -1 : 1;
+    } else {
+        const auto square = [&](bool atStart) {
+            const std::size_t beside = atStart ? (i > 0 ? i - 1 : last) : (i < last ? i + 1 : 0);
+            const bool isFree = path != Path::Closed && (atStart ? i == 0 : i == last);
+            return isFree || isStraight(points[beside], points[beside + 1]);
+        };
+        if (square(start <= end))
+            low -= width / 2;
+        if (square(start > end))
+            high += width / 2;
+    }
+    return level ? RECT{low, across, high, across + width} : RECT{across, low, across + width, high};
+}
+
+/// Straight lines alone need no mask. False when there are others.
+bool Raster::strokeStraight(std::span<const PointF> points, int width, Path path, std::uint32_t color)
+{
+    if (path == Path::Curve)
+        return false;
+    for (std::size_t i = 0; i + 1 < points.size(); ++i)
+        if (!isStraight(points[i], points[i + 1]))
+            return false;
+    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+        const RECT box = straightBox(points, i, width, path);
+        fillBox(box.left, box.top, box.right, box.bottom, {color});
+    }
+    return true;
+}
+
+void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
+{
+    // Lines of even width run between pixels, so that level and slanted parts meet.
+    const double middle = width & 1 ? 0.5 : 0;
+    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+        PointF from = points[i], to = points[i + 1];
+        if (path != Path::Curve && isStraight(from, to)) {
+            const RECT box = straightBox(points, i, width, path);
+            m_coverage.box(box.left, box.top, box.right, box.bottom);
+            continue;
+        }
+        if (width == 1 && path == Path::Open && i + 2 == points.size()) {
+            const double longer = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
+            const double kept = std::max(longer - 1, 0.0) / longer;
+            to = {from.x + (to.x - from.x) * kept, from.y + (to.y - from.y) * kept};
+        }
+        m_coverage.capsule({from.x + middle, from.y + middle}, {to.x + middle, to.y + middle}, width / 2.0);
+    }
+}
+
+void Raster::strokeDashed(std::span<const PointF> points)
+{
+    const Dashes& dashes = dashesOf(state.pen->style);
+    int cycle = 0;
+    for (int i = 0; i < dashes.count; ++i)
+        cycle += dashes.lengths[i];
+    double phase = 0; // where in the cycle the segment starts
+    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+        const PointF from = points[i], to = points[i + 1];
+        const double length = std::hypot(to.x - from.x, to.y - from.y);
+        PointF first = from, last = to;
+        if (length > 0 && ClipLine(m_limits, 1, first, last)) {
+            const double start = std::hypot(first.x - from.x, first.y - from.y);
+            const double end = std::hypot(last.x - from.x, last.y - from.y);
+            const auto at = [&](double way) {
+                return PointF{
+                    from.x + (to.x - from.x) * way / length, from.y + (to.y - from.y) * way / length};
+            };
+            for (double way = std::floor((start + phase) / cycle) * cycle - phase; way < end;) {
+                for (int k = 0; k < dashes.count; way += dashes.lengths[k++]) {
+                    const double low = std::max(way, 0.0), high = std::min(way + dashes.lengths[k], length);
+                    if (k & 1 || high <= low)
+                        continue;
+                    const PointF dash[] = {at(low), at(high)};
+                    strokeSolid(dash, 1, Path::Open);
+                }
+            }
+        }
+        phase = std::fmod(phase + length, cycle);
+    }
+}
+
+void Raster::strokeSteps(std::span<const PointF> points)
+{
+    for (std::size_t i = 0; i + 1 < points.size(); ++i)
+        m_coverage.steps({toWhole(points[i].x), toWhole(points[i].y)},
+            {toWhole(points[i + 1].x), toWhole(points[i + 1].y)});
+}
+
+void Raster::polyline(std::span<const POINT> points)
+{
+    if (points.size() < 2 || !hasPen() || !prepare())
+        return;
+    toDevice(points, false);
+    drawOutline(m_points, m_points.front() == m_points.back() ? Path::Closed : Path::Open);
+    if (inverts())
+        flipMask();
+}
+
+// Shapes
+
+void Raster::fillShape(std::span<const PointF> points)
+{
+    if (!hasBrush())
+        return;
+    const bool winding = state.fillMode == WINDING;
+    if (inverts()) {
+        m_polygon.fill(points, winding, m_limits,
+            [&](int y, int left, int right) { m_coverage.box(left, y, right, y + 1); });
+        return;
+    }
+    const Ink ink = brushInk();
+    RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
+    m_polygon.fill(points, winding, m_limits, [&](int y, int left, int right) {
+        fillSpan(y, left, right, ink);
+        touched = {
+            std::min(touched.left, left), std::min(touched.top, y), std::max(touched.right, right), y + 1};
+    });
+    m_surface->touch(touched);
+}
+
+void Raster::drawShape(std::span<const PointF> points, Path path)
+{
+    fillShape(points);
+    drawOutline(points, path);
+    if (inverts())
+        flipMask();
+}
+
+void Raster::polygon(std::span<const POINT> points)
+{
+    if (points.size() < 3 || !prepare())
+        return;
+    const Scale scale = state.mapping.scale();
+    toDevice(points, true);
+    if (scale.x == 1 && scale.y == 1) {
+        drawShape(m_points, Path::Closed);
+        return;
+    }
+    // Unlike lines, fills keep their exact corners: neighbours that share an edge must agree about it.
+    m_outline.clear();
+    for (const POINT& point : points)
+        m_outline.push_back({scale.toX(point.x), scale.toY(point.y)});
+    fillShape(m_outline);
+    drawOutline(m_points, Path::Closed);
+    if (inverts())
+        flipMask();
+}
+
+void Raster::rectangle(const RECT& box)
+{
+    if (!prepare())
+        return;
+    const Scale scale = state.mapping.scale();
+    const int less = hasPen() ? 0 : 1;
+    const RECT r = Ordered(toWhole(scale.toX(box.left)), toWhole(scale.toY(box.top)),
+        toWhole(scale.toX(box.right - less)), toWhole(scale.toY(box.bottom - less)));
+    if (r.left >= r.right || r.top >= r.bottom)
+        return;
+    if (hasBrush()) {
+        if (inverts())
+            m_coverage.box(r.left, r.top, r.right, r.bottom);
+        else
+            fillBox(r.left, r.top, r.right, r.bottom, brushInk());
+    }
+    const PointF corners[] = {{double(r.left), double(r.top)}, {r.right - 1.0, double(r.top)},
+        {r.right - 1.0, r.bottom - 1.0}, {double(r.left), r.bottom - 1.0}, {double(r.left), double(r.top)}};
+    drawOutline(corners, Path::Closed);
+    if (inverts())
+        flipMask();
+}
+
+/// Middle and radii of a curve that fills the box, right and bottom excluded.
+Raster::Oval Raster::ovalIn(const RECT& box) const
+{
+    const Scale scale = state.mapping.scale();
+    const auto [left, right] = std::minmax({scale.toX(box.left), scale.toX(box.right)});
+    const auto [top, bottom] = std::minmax({scale.toY(box.top), scale.toY(box.bottom)});
+    return {{(left + right - 1) / 2, (top + bottom - 1) / 2}, std::max((right - left - 1) / 2, 0.0),
+        std::max((bottom - top - 1) / 2, 0.0)};
+}
+
+/// Adds the curve to the outline, in steps that keep within a twentieth of a pixel.
+void Raster::addCurve(const Oval& oval, double from, double sweep)
+{
+    const double radius = std::max({oval.radiusX, oval.radiusY, 1.0});
+    const int steps = int(std::clamp(std::ceil(10 * std::sqrt(radius) * sweep / (2 * kPi)), 2.0, 2000.0));
+    const double c = std::cos(sweep / steps), s = std::sin(sweep / steps);
+    double x = std::cos(from), y = std::sin(from);
+    for (int i = 0; i <= steps; ++i) {
+        m_outline.push_back({oval.middle.x + oval.radiusX * x, oval.middle.y - oval.radiusY * y});
+        const double turned = x * c - y * s;
+        y = y * c + x * s;
+        x = turned;
+    }
+}
+
+void Raster::roundRect(const RECT& box, SIZE corner)
+{
+    if (!prepare())
+        return;
+    const Scale scale = state.mapping.scale();
+    const RECT r = Ordered(toWhole(scale.toX(box.left)), toWhole(scale.toY(box.top)),
+        toWhole(scale.toX(box.right)), toWhole(scale.toY(box.bottom)));
+    if (r.left >= r.right || r.top >= r.bottom)
+        return;
+    const double radiusX = std::min(std::abs(corner.cx * scale.x), r.width() - 1.0) / 2;
+    const double radiusY = std::min(std::abs(corner.cy * scale.y), r.height() - 1.0) / 2;
+    m_outline.clear();
+    const double left = r.left + radiusX, right = r.right - 1 - radiusX;
+    const double top = r.top + radiusY, bottom = r.bottom - 1 - radiusY;
+    addCurve({{right, top}, radiusX, radiusY}, 0, kPi / 2);
+    addCurve({{left, top}, radiusX, radiusY}, kPi / 2, kPi / 2);
+    addCurve({{left, bottom}, radiusX, radiusY}, kPi, kPi / 2);
+    addCurve({{right, bottom}, radiusX, radiusY}, 3 * kPi / 2, kPi / 2);
+    m_outline.push_back(m_outline.front());
+    drawShape(m_outline, Path::Curve);
+}
+
+void Raster::ellipse(const RECT& box)
+{
+    if (!prepare())
+        return;
+    m_outline.clear();
+    addCurve(ovalIn(box), 0, 2 * kPi);
+    drawShape(m_outline, Path::Curve);
+}
+
+void Raster::arc(const RECT& box, POINT start, POINT end)
+{
+    if (!hasPen() || !prepare())
+        return;
+    const auto [from, sweep] = sweepOf(box, start, end);
+    m_outline.clear();
+    addCurve(ovalIn(box), from, sweep);
+    drawOutline(m_outline, Path::Curve);
+    if (inverts())
+        flipMask();
+}
+
+void Raster::pie(const RECT& box, POINT start, POINT end)
+{
+    if (!prepare())
+        return;
+    const auto [from, sweep] = sweepOf(box, start, end);
+    const Oval oval = ovalIn(box);
+    m_outline.clear();
+    const bool isWhole = sweep == 2 * kPi;
+    if (!isWhole)
+        m_outline.push_back(oval.middle);
+    addCurve(oval, from, sweep);
+    if (!isWhole)
+        m_outline.push_back(oval.middle);
+    drawShape(m_outline, Path::Curve);
+}
+
+void Raster::pixel(POINT at, COLORREF color)
+{
+    if (!prepare())
+        return;
+    const Scale scale = state.mapping.scale();
+    const int x = toWhole(scale.toX(at.x)), y = toWhole(scale.toY(at.y));
+    fillBox(x, y, x + 1, y + 1, {toPixel(color)});
+}
+
+// Text
+
+void Raster::text(POINT at, int align, std::string_view text)
+{
+    const Font& font = *state.font;
+    const Typeface* face = font.typeface();
+    if (!face || !font.request.height || text.empty() || !prepare())
+        return;
+    face->layOut(Decode(text, font.request.charset), m_line);
+    const TextPlace place(font, m_line.width, at, align, state.mapping.scale());
+
+    if (state.backMode == OPAQUE)
+        fillStrip(place, -face->ascent(), face->cell(), toPixel(state.backColor));
+    const std::uint32_t color = toPixel(state.textColor);
+    const GlyphMatrix& matrix = place.matrix();
+    GlyphMasks& masks = GlyphMasks::of(*face, matrix);
+    for (const Typeface::Placed& placed : m_line.glyphs) {
+        const PointF origin = place.toDevice(placed.x, placed.y);
+        // The base line falls on whole pixels, letters along it on quarters.
+        const int x = toWhole(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
+        const int y = toWhole(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
+        const GlyphMask& mask = masks.mask(*placed.glyph, x & 3, y & 3);
+        putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
+    }
+    if (font.request.underline)
+        fillStrip(place, face->underlineTop(), face->barHeight(), color);
+    if (font.request.strikeOut)
+        fillStrip(place, face->strikeOutTop(), face->barHeight(), color);
+}
+
+/// Fills a strip along the whole text, at least one pixel high.
+void Raster::fillStrip(const TextPlace& place, double top, double height, std::uint32_t color)
+{
+    const PointF a = place.toDevice(0, top), b = place.toDevice(m_line.width, top + height);
+    if (place.isLevel() || place.isUpright()) {
+        RECT box = Ordered(toWhole(a.x), toWhole(a.y), toWhole(b.x), toWhole(b.y));
+        (place.isLevel() ? box.bottom : box.right) += box.height() == 0 || box.width() == 0;
+        fillBox(box.left, box.top, box.right, box.bottom, {color});
+        return;
+    }
+    const PointF corners[] = {a, place.toDevice(m_line.width, top), b, place.toDevice(0, top + height)};
+    if (std::hypot(corners[3].x - a.x, corners[3].y - a.y) < 4) {
+        const auto middle = [](PointF p, PointF q) { return PointF{(p.x + q.x) / 2, (p.y + q.y) / 2}; };
+        m_coverage.capsule(middle(a, corners[3]), middle(corners[1], b), 0.5);
+        putMask(color);
+        return;
+    }
+    m_polygon.fill(corners, false, m_limits,
+        [&](int y, int left, int right) { fillBox(left, y, right, y + 1, {color}); });
+}
+
+void Raster::putGlyph(const GlyphMask& mask, int left, int top, std::uint32_t color)
+{
+    const int first = std::max(m_limits.left - left, 0), last = std::min(m_limits.right - left, mask.width);
+    const int start = std::max(m_limits.top - top, 0), end = std::min(m_limits.bottom - top, mask.height);
+    if (first >= last || start >= end)
+        return;
+    for (int y = start; y < end; ++y)
+        blendRow(top + y, left + first,
+            std::span(mask.values).subspan(std::size_t(y * mask.width + first), std::size_t(last - first)),
+            color);
+    touch(left + first, top + start, left + last, top + end);
+}
+
+// Pictures
+
+bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double opacity)
+{
+    if (!prepare())
+        return false;
+    const Scale scale = state.mapping.scale();
+    const RECT target = Ordered(toWhole(scale.toX(to.left)), toWhole(scale.toY(to.top)),
+        toWhole(scale.toX(to.right)), toWhole(scale.toY(to.bottom)));
+    RECT visible;
+    if (!IntersectRect(&visible, target, m_limits) || from.width() <= 0 || from.height() <= 0)
+        return true;
+    const bool isPlain = target.width() == from.width() && target.height() == from.height();
+    const double perX = double(from.width()) / target.width(), perY = double(from.height()) / target.height();
+    // Only what lies inside the source is copied, whatever was asked.
+    const QRect inside =
+        QRect(0, 0, image.width(), image.height()) & QRect(from.left, from.top, from.width(), from.height());
+    if (inside.isEmpty())
+        return true;
+    RECT part{target.left + toWhole((inside.left() - from.left) / perX),
+        target.top + toWhole((inside.top() - from.top) / perY),
+        target.left + toWhole((inside.left() + inside.width() - from.left) / perX),
+        target.top + toWhole((inside.top() + inside.height() - from.top) / perY)};
+    QImage pixels = image.copy(inside).convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    if (!isPlain)
+        pixels = pixels.scaled(part.width(), part.height(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    if (!IntersectRect(&visible, part, m_limits))
+        return true;
+    const std::vector<std::uint8_t> coverage(std::size_t(visible.width()), std::uint8_t(opacity * 255 + 0.5));
+    for (int y = visible.top; y < visible.bottom; ++y) {
+        const auto* row = reinterpret_cast<const std::uint32_t*>(pixels.constScanLine(y - part.top));
+        for (int x = visible.left; x < visible.right; ++x)
+            blendRow(y, x, std::span(coverage).first(1), row[x - part.left]);
+    }
+    touch(visible.left, visible.top, visible.right, visible.bottom);
+    return true;
+}
+
+} // namespace dvp

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "platform/src/Coverage.h"
+#include "platform/src/Device.h"
+#include "platform/src/Fonts.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+namespace dvp {
+
+struct GlyphMask;
+
+/// Draws into pixels. Level and upright edges fall on whole pixels and fills are exact, so that grids stay
+/// crisp and touching areas close; slanted lines, curves and letters are smooth.
+class Raster final : public Device {
+public:
+    /// Of the screen's density; without a bitmap of its own it has one pixel.
+    explicit Raster(std::shared_ptr<Surface> surface);
+
+    const std::shared_ptr<Surface>& surface() const { return m_surface; }
+    /// Draws on the bitmap from now on; answers the one before, 0 for a window's surface.
+    HBITMAP select(std::shared_ptr<Bitmap> bitmap);
+    void setDeviceClip(const RECT* rect) override;
+
+    int capability(DeviceCap cap) const override;
+    void polyline(std::span<const POINT> points) override;
+    void polygon(std::span<const POINT> points) override;
+    void rectangle(const RECT& box) override;
+    void roundRect(const RECT& box, SIZE corner) override;
+    void ellipse(const RECT& box) override;
+    void arc(const RECT& box, POINT start, POINT end) override;
+    void pie(const RECT& box, POINT start, POINT end) override;
+    void pixel(POINT at, COLORREF color) override;
+    void text(POINT at, int align, std::string_view text) override;
+    bool image(const RECT& to, const QImage& image, const RECT& from, double opacity) override;
+
+private:
+    /// What covers the pixels of a shape.
+    struct Ink {
+        std::uint32_t color = 0;
+        const Brush::Rows* pattern = nullptr; ///< 8 x 8: set bits take `color`
+        std::uint32_t ground = 0;             ///< clear bits, unless they stay open
+        bool open = false;
+    };
+    Ink brushInk() const;
+    bool inverts() const { return state.rop == R2_NOT; }
+    bool hasPen() const { return state.pen->style != PS_NULL; }
+    bool hasBrush() const { return state.brush->kind != Brush::Kind::Hollow; }
+    int penWidth() const;
+
+    /// Brings the clip and the mask up to date; false when nothing can be drawn.
+    bool prepare();
+    void buildClip();
+    void cutBy(const Clip& clip);
+
+    /// How a line ends: open ones lack their last pixel, closed ones join, curves are never level or upright.
+    enum class Path { Open, Closed, Curve };
+    struct Oval {
+        PointF middle;
+        double radiusX, radiusY;
+    };
+    void toDevice(std::span<const POINT> points, bool closed);
+    Oval ovalIn(const RECT& box) const;
+    void addCurve(const Oval& oval, double from, double sweep);
+
+    void drawShape(std::span<const PointF> points, Path path);
+    void fillShape(std::span<const PointF> points);
+    void drawOutline(std::span<const PointF> points, Path path);
+    RECT straightBox(std::span<const PointF> points, std::size_t i, int width, Path path) const;
+    bool strokeStraight(std::span<const PointF> points, int width, Path path, std::uint32_t color);
+    void strokeSolid(std::span<const PointF> points, int width, Path path);
+    void strokeDashed(std::span<const PointF> points);
+    void strokeSteps(std::span<const PointF> points);
+    void fillStrip(const TextPlace& place, double top, double height, std::uint32_t color);
+    void putGlyph(const GlyphMask& mask, int left, int top, std::uint32_t color);
+
+    void fillBox(int left, int top, int right, int bottom, const Ink& ink);
+    void fillSpan(int y, int left, int right, const Ink& ink);
+    void blendRow(int y, int left, std::span<const std::uint8_t> coverage, std::uint32_t color);
+    void putMask(std::uint32_t color);
+    void flipMask();
+    void touch(int left, int top, int right, int bottom);
+
+    std::shared_ptr<Surface> m_surface;
+    HBITMAP m_bitmap = 0;
+    RECT m_deviceClip;
+    bool m_hasDeviceClip = false;
+
+    // What the clip comes to, and for which state that was reckoned.
+    std::shared_ptr<const Clip> m_clip;
+    RECT m_limits;
+    SIZE m_clippedSize;
+    bool m_clipIsCurrent = false;
+    std::vector<std::uint8_t>
+        m_clipMask; ///< a byte for each pixel within the limits; empty when all are free
+
+    Coverage m_coverage;
+    PolygonFill m_polygon;
+    std::vector<PointF> m_points;
+    std::vector<PointF> m_outline;
+    Typeface::Line m_line;
+};
+
+} // namespace dvp

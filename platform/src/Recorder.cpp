@@ -1,0 +1,469 @@
+#include "platform/src/Recorder.h"
+
+#include "platform/app.h"
+#include "platform/src/Fonts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace dvp {
+
+namespace {
+
+constexpr std::size_t kHeaderWords = 9;
+/// Counts of points are signed 16-bit numbers in other programs.
+constexpr std::size_t kMostPoints = 32000;
+/// Slots that stay occupied before the oldest one is used again.
+constexpr std::size_t kMostSlots = 256;
+constexpr int kTechnologyMetafile = 5;
+
+int saturated(int value)
+{
+    return std::clamp(value, -32768, 32767);
+}
+
+/// Bytes that the letter at `i` takes in the encoded text.
+std::size_t bytesOf(const QString& text, qsizetype i, bool isUtf8, int charset)
+{
+    const char16_t c = text[i].unicode();
+    if (c < 0x80)
+        return 1;
+    if (!isUtf8)
+        return std::max<std::size_t>(Encode(QString(text[i]), charset).size(), 1);
+    // Of a surrogate pair the first half stands for all four bytes.
+    return text[i].isLowSurrogate() ? 0 : text[i].isHighSurrogate() ? 4 : c < 0x800 ? 2 : 3;
+}
+
+} // namespace
+
+Recorder::Recorder() : m_words(kHeaderWords, u'\0') {}
+
+std::shared_ptr<Metafile> Recorder::close()
+{
+    put(MetaFunction::End, {});
+    const auto total = std::uint32_t(m_words.size());
+    const auto longest = std::uint32_t(m_longest);
+    const char16_t header[kHeaderWords] = {1, kHeaderWords, 0x300, char16_t(total & 0xFFFF),
+        char16_t(total >> 16), char16_t(m_records.size()), char16_t(longest & 0xFFFF),
+        char16_t(longest >> 16), 0};
+    std::ranges::copy(header, m_words.begin());
+    m_words.shrink_to_fit();
+    return std::make_shared<Metafile>(std::move(m_words));
+}
+
+int Recorder::capability(DeviceCap cap) const
+{
+    switch (cap) {
+    case DeviceCap::Technology:
+        return kTechnologyMetafile;
+    case DeviceCap::HorzRes:
+        return GetSystemMetrics(SystemMetric::ScreenWidth);
+    case DeviceCap::VertRes:
+        return GetSystemMetrics(SystemMetric::ScreenHeight);
+    case DeviceCap::LogPixelsX:
+    case DeviceCap::LogPixelsY:
+        return 96;
+    case DeviceCap::Planes:
+        return 1;
+    case DeviceCap::BitsPixel:
+        return 24;
+    }
+    return 0;
+}
+
+// Records
+
+void Recorder::begin(MetaFunction function)
+{
+    m_start = m_words.size();
+    m_words.append(2, u'\0');
+    m_words.push_back(char16_t(function));
+}
+
+void Recorder::add(int value)
+{
+    m_words.push_back(char16_t(std::uint16_t(saturated(value))));
+}
+
+void Recorder::addColor(COLORREF color)
+{
+    m_words.push_back(char16_t(color & 0xFFFF));
+    m_words.push_back(char16_t(color >> 16 & 0xFF));
+}
+
+void Recorder::addPoint(POINT point)
+{
+    add(point.y);
+    add(point.x);
+}
+
+void Recorder::addBox(const RECT& box)
+{
+    addPoint({box.right, box.bottom});
+    addPoint({box.left, box.top});
+}
+
+void Recorder::end()
+{
+    const std::size_t size = m_words.size() - m_start;
+    m_words[m_start] = char16_t(size & 0xFFFF);
+    m_words[m_start + 1] = char16_t(size >> 16);
+    m_longest = std::max(m_longest, size);
+}
+
+void Recorder::put(MetaFunction function, std::initializer_list<int> values)
+{
+    begin(function);
+    for (const int value : values)
+        add(value);
+    end();
+}
+
+void Recorder::set(MetaFunction function, std::optional<int>& written, int value)
+{
+    if (written == value)
+        return;
+    put(function, {value});
+    written = value;
+}
+
+void Recorder::setColor(MetaFunction function, std::optional<COLORREF>& written, COLORREF color)
+{
+    if (written == color)
+        return;
+    begin(function);
+    addColor(color);
+    end();
+    written = color;
+}
+
+// State
+
+void Recorder::setWindowOrg(POINT origin)
+{
+    Device::setWindowOrg(origin);
+    if (m_written.windowOrg == origin)
+        return;
+    put(MetaFunction::WindowOrg, {origin.y, origin.x});
+    m_written.windowOrg = origin;
+}
+
+void Recorder::setWindowExt(SIZE extent)
+{
+    Device::setWindowExt(extent);
+    if (m_written.windowExt == extent)
+        return;
+    put(MetaFunction::WindowExt, {extent.cy, extent.cx});
+    m_written.windowExt = extent;
+}
+
+void Recorder::save()
+{
+    Device::save();
+    put(MetaFunction::SaveDC, {});
+    m_savedWritten.push_back(m_written);
+}
+
+bool Recorder::restore()
+{
+    if (!Device::restore() || m_savedWritten.empty())
+        return false;
+    put(MetaFunction::RestoreDC, {-1});
+    m_written = std::move(m_savedWritten.back());
+    m_savedWritten.pop_back();
+    m_pen = nullptr;
+    m_brush = nullptr;
+    m_font = nullptr;
+    return true;
+}
+
+void Recorder::useClip()
+{
+    if (m_written.clip == state.clip)
+        return;
+    put(MetaFunction::NoClip, {0});
+    std::vector<const Clip*> chain;
+    for (const Clip* clip = state.clip.get(); clip; clip = clip->within.get())
+        chain.push_back(clip);
+    for (auto clip = chain.rbegin(); clip != chain.rend(); ++clip) {
+        const Clip& shape = **clip;
+        put(MetaFunction::ClipBox,
+            {ToInt(shape.bottom), ToInt(shape.right), ToInt(shape.top), ToInt(shape.left)});
+        if (shape.kind == Region::Kind::Rectangle)
+            continue;
+        begin(MetaFunction::Comment);
+        const std::size_t count = std::min(shape.points.size(), kMostPoints / 2);
+        add(15);
+        m_words.push_back(char16_t(2 * (std::size(kClipShapeTag) + 1 + 2 * count)));
+        m_words.append(kClipShapeTag, std::size(kClipShapeTag));
+        add(int(shape.kind));
+        for (const PointF& point : std::span(shape.points).first(count)) {
+            add(ToInt(point.x));
+            add(ToInt(point.y));
+        }
+        end();
+    }
+    m_written.clip = state.clip;
+}
+
+bool Recorder::isSelected(int slot) const
+{
+    const auto uses = [slot](const Written& w) { return w.pen == slot || w.brush == slot || w.font == slot; };
+    return uses(m_written) || std::ranges::any_of(m_savedWritten, uses);
+}
+
+int Recorder::slotFor(const MetaWords& record)
+{
+    if (const auto known = m_slots.find(record); known != m_slots.end())
+        return known->second;
+    std::size_t slot = m_records.size();
+    if (slot >= kMostSlots) {
+        do
+            m_oldest = (m_oldest + 1) % m_records.size();
+        while (isSelected(int(m_oldest)));
+        slot = m_oldest;
+        put(MetaFunction::Delete, {int(slot)});
+        m_slots.erase(m_slots.find(*m_records[slot]));
+    } else {
+        m_records.push_back(nullptr);
+    }
+    m_records[slot] = &m_slots.emplace(record, int(slot)).first->first;
+    m_words += record;
+    m_longest = std::max(m_longest, record.size());
+    return int(slot);
+}
+
+void Recorder::select(int& selected, int slot)
+{
+    if (selected == slot)
+        return;
+    put(MetaFunction::Select, {slot});
+    selected = slot;
+}
+
+void Recorder::usePen()
+{
+    const Pen& pen = *state.pen;
+    if (m_pen == state.pen)
+        return;
+    const auto width = char16_t(std::clamp(pen.width, 0, 32767));
+    const MetaWords record = {8, 0, char16_t(MetaFunction::Pen), char16_t(pen.style), width, 0,
+        char16_t(pen.color & 0xFFFF), char16_t(pen.color >> 16 & 0xFF)};
+    select(m_written.pen, slotFor(record));
+    m_pen = state.pen;
+}
+
+void Recorder::useBrush()
+{
+    const Brush& brush = *state.brush;
+    if (m_brush == state.brush)
+        return;
+    MetaWords record;
+    if (brush.kind == Brush::Kind::Pattern) {
+        // An 8 x 8 picture of one bit, its rows from the bottom up and four bytes long.
+        record = {45, 0, char16_t(MetaFunction::PatternBrush), 3, 0, 40, 0, 8, 0, 8, 0, 1, 1, 0, 0, 32, 0, 0,
+            0, 0, 0, 2, 0, 0, 0, 0, 0, 0xFFFF, 0x00FF};
+        for (int y = 7; y >= 0; --y)
+            record += {char16_t(brush.rows[std::size_t(y)]), 0};
+    } else {
+        const int style = brush.kind == Brush::Kind::Hollow ? 1 : brush.kind == Brush::Kind::Hatch ? 2 : 0;
+        const COLORREF color = style == 1 ? 0 : brush.color;
+        record = {7, 0, char16_t(MetaFunction::Brush), char16_t(style), char16_t(color & 0xFFFF),
+            char16_t(color >> 16 & 0xFF), char16_t(brush.hatch)};
+    }
+    select(m_written.brush, slotFor(record));
+    m_brush = state.brush;
+}
+
+void Recorder::useFont()
+{
+    if (m_font == state.font)
+        return;
+    const FontRequest& font = state.font->request;
+    const auto word = [](int value) { return char16_t(std::uint16_t(saturated(value))); };
+    const auto bytes = [](int low, int high) { return char16_t((low & 255) | (high & 255) << 8); };
+    MetaWords record = {0, 0, char16_t(MetaFunction::Font), word(font.height), word(font.width),
+        word(font.escapement), word(font.escapement), word(font.weight), bytes(font.italic, font.underline),
+        bytes(font.strikeOut, font.charset), 0, 0};
+    std::string face = font.face.substr(0, 31);
+    face.resize(face.size() + 2 - face.size() % 2);
+    for (std::size_t i = 0; i < face.size(); i += 2)
+        record += bytes(face[i], face[i + 1]);
+    record[0] = char16_t(record.size());
+    select(m_written.font, slotFor(record));
+    m_font = state.font;
+}
+
+void Recorder::useGround(bool isNeeded)
+{
+    if (!isNeeded)
+        return;
+    set(MetaFunction::BackMode, m_written.backMode, state.backMode);
+    setColor(MetaFunction::BackColor, m_written.backColor, state.backColor);
+}
+
+void Recorder::useShape()
+{
+    useClip();
+    set(MetaFunction::DrawingMode, m_written.rop, state.rop);
+    usePen();
+    useBrush();
+    const bool isPattern = state.brush->kind == Brush::Kind::Pattern;
+    useGround(isPattern || state.brush->kind == Brush::Kind::Hatch || state.pen->style % PS_NULL != PS_SOLID);
+    if (isPattern)
+        setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
+}
+
+// Drawing
+
+void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
+{
+    begin(function);
+    m_words.reserve(m_words.size() + 1 + 2 * points.size());
+    add(int(points.size()));
+    for (const POINT& point : points) {
+        add(point.x);
+        add(point.y);
+    }
+    end();
+}
+
+void Recorder::polyline(std::span<const POINT> points)
+{
+    if (points.size() < 2)
+        return;
+    useClip();
+    set(MetaFunction::DrawingMode, m_written.rop, state.rop);
+    usePen();
+    useGround(state.pen->style % PS_NULL != PS_SOLID);
+    // Parts share a point, so that the line stays whole.
+    while (points.size() > kMostPoints) {
+        addPoints(MetaFunction::Polyline, points.first(kMostPoints));
+        points = points.subspan(kMostPoints - 1);
+    }
+    addPoints(MetaFunction::Polyline, points);
+}
+
+void Recorder::polygon(std::span<const POINT> points)
+{
+    if (points.size() < 3)
+        return;
+    useShape();
+    set(MetaFunction::FillMode, m_written.fillMode, state.fillMode);
+    if (points.size() <= kMostPoints) {
+        addPoints(MetaFunction::Polygon, points);
+        return;
+    }
+    std::vector<POINT> thinned(kMostPoints);
+    for (std::size_t i = 0; i < kMostPoints; ++i)
+        thinned[i] = points[i * points.size() / kMostPoints];
+    addPoints(MetaFunction::Polygon, thinned);
+}
+
+void Recorder::lineTo(POINT to)
+{
+    useClip();
+    set(MetaFunction::DrawingMode, m_written.rop, state.rop);
+    usePen();
+    useGround(state.pen->style % PS_NULL != PS_SOLID);
+    if (m_written.current != state.current)
+        put(MetaFunction::MoveTo, {state.current.y, state.current.x});
+    put(MetaFunction::LineTo, {to.y, to.x});
+    m_written.current = state.current = to;
+}
+
+void Recorder::rectangle(const RECT& box)
+{
+    useShape();
+    begin(MetaFunction::Rectangle);
+    addBox(box);
+    end();
+}
+
+void Recorder::roundRect(const RECT& box, SIZE corner)
+{
+    useShape();
+    begin(MetaFunction::RoundRect);
+    addPoint({corner.cx, corner.cy});
+    addBox(box);
+    end();
+}
+
+void Recorder::ellipse(const RECT& box)
+{
+    useShape();
+    begin(MetaFunction::Ellipse);
+    addBox(box);
+    end();
+}
+
+void Recorder::arc(const RECT& box, POINT start, POINT end)
+{
+    useShape();
+    begin(MetaFunction::Arc);
+    addPoint(end);
+    addPoint(start);
+    addBox(box);
+    this->end();
+}
+
+void Recorder::pie(const RECT& box, POINT start, POINT end)
+{
+    useShape();
+    begin(MetaFunction::Pie);
+    addPoint(end);
+    addPoint(start);
+    addBox(box);
+    this->end();
+}
+
+void Recorder::pixel(POINT at, COLORREF color)
+{
+    useClip();
+    begin(MetaFunction::Pixel);
+    addColor(color);
+    addPoint(at);
+    end();
+}
+
+void Recorder::text(POINT at, int align, std::string_view text)
+{
+    const Font& font = *state.font;
+    const Typeface* face = font.typeface();
+    if (!face || !font.request.height || text.empty())
+        return;
+    useClip();
+    useFont();
+    useGround(true);
+    setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
+    set(MetaFunction::TextAlign, m_written.align, align);
+
+    const int charset = font.request.charset;
+    const QString letters = Decode(text, charset);
+    // Other programs know the code pages, but not always UTF-8.
+    const std::string encoded = Encode(letters, charset);
+    const std::string_view bytes =
+        (encoded.empty() ? text : std::string_view(encoded)).substr(0, kMostPoints);
+    begin(MetaFunction::Text);
+    addPoint(at);
+    add(int(bytes.size()));
+    add(0);
+    for (std::size_t i = 0; i < bytes.size(); i += 2)
+        m_words.push_back(
+            char16_t(std::uint8_t(bytes[i]) | (i + 1 < bytes.size() ? std::uint8_t(bytes[i + 1]) << 8 : 0)));
+    // With the widths, they place the letters as measured here.
+    std::vector<int> widths(bytes.size(), 0);
+    const std::vector<double> edges = face->edges(letters);
+    const auto edge = [&](std::size_t i) {
+        return int(std::lround(edges[std::min(i, edges.size() - 1)] * font.stretch()));
+    };
+    for (std::size_t i = 0, at = 0; i < std::size_t(letters.size()) && at < widths.size(); ++i) {
+        widths[at] += edge(i + 1) - edge(i);
+        at += bytesOf(letters, qsizetype(i), encoded.empty(), charset);
+    }
+    for (const int width : widths)
+        add(width);
+    end();
+}
+
+} // namespace dvp

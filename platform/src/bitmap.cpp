@@ -1,0 +1,117 @@
+#include "platform/bitmap.h"
+
+#include "platform/app.h"
+#include "platform/gdi.h"
+#include "platform/src/Raster.h"
+
+#include <algorithm>
+
+namespace dvp {
+
+namespace {
+
+constexpr int kLongestSide = 32767;
+/// Backgrounds and tiles; what is larger is no picture for a chart.
+constexpr std::uint64_t kLargestFile = 256u << 20;
+
+HBITMAP fromFile(const uchar* data, std::size_t size)
+{
+    const QImage image = QImage::fromData(data, int(size), "BMP").convertToFormat(QImage::Format_RGB32);
+    const HBITMAP handle = CreateCompatibleBitmap(0, image.width(), image.height());
+    if (const Bitmap* bitmap = Look<Bitmap>(handle))
+        for (int y = 0; y < image.height(); ++y)
+            std::copy_n(reinterpret_cast<const std::uint32_t*>(image.constScanLine(y)), image.width(),
+                bitmap->surface->row(y));
+    return handle;
+}
+
+/// Copies between rectangles in the units of their contexts.
+bool copy(HDC target, const RECT& to, HDC source, const RECT& from, double opacity)
+{
+    Device* device = Look<Device>(target);
+    const auto* raster = dynamic_cast<const Raster*>(Look<Device>(source));
+    if (!device || !raster)
+        return false;
+    const Scale scale = raster->state.mapping.scale();
+    const auto pixel = [](double value) { return ToInt(std::floor(value + 0.5)); };
+    return device->image(to, raster->surface()->image(),
+        Ordered(pixel(scale.toX(from.left)), pixel(scale.toY(from.top)), pixel(scale.toX(from.right)),
+            pixel(scale.toY(from.bottom))),
+        opacity);
+}
+
+} // namespace
+
+HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
+{
+    if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide)
+        return 0;
+    try {
+        return Register(std::make_shared<Bitmap>(std::make_shared<Surface>(width, height)));
+    } catch (const std::bad_alloc&) {
+        return 0;
+    }
+}
+
+bool GetBitmapInfo(HBITMAP handle, BITMAPINFO& info)
+{
+    const Bitmap* bitmap = Look<Bitmap>(handle);
+    info = bitmap ? BITMAPINFO{bitmap->surface->width(), bitmap->surface->height(), 1, 24} : BITMAPINFO{};
+    return bitmap != nullptr;
+}
+
+bool BitBlt(HDC target, int x, int y, int width, int height, HDC source, int sourceX, int sourceY)
+{
+    return copy(target, {x, y, x + width, y + height}, source,
+        {sourceX, sourceY, sourceX + width, sourceY + height}, 1);
+}
+
+bool StretchBlt(HDC target, const RECT& to, HDC source, const RECT& from)
+{
+    return copy(target, to, source, from, 1);
+}
+
+bool AlphaBlend(HDC target, const RECT& to, HDC source, const RECT& from)
+{
+    return copy(target, to, source, from, 0.5);
+}
+
+HBITMAP LoadBitmap(int id)
+{
+    const Resources* resources = GetResources();
+    const std::span<const std::uint8_t> file =
+        resources ? resources->bitmap(id) : std::span<const std::uint8_t>();
+    return file.empty() ? 0 : fromFile(file.data(), file.size());
+}
+
+HBITMAP LoadBitmapFile(const char* path)
+{
+    CFile file;
+    if (!path || !file.OpenForReading(path) || file.GetLength() > kLargestFile)
+        return 0;
+    std::vector<uchar> bytes(std::size_t(file.GetLength()));
+    return file.Read(bytes.data(), bytes.size()) == bytes.size() ? fromFile(bytes.data(), bytes.size()) : 0;
+}
+
+bool GetDIBits(HBITMAP handle, Dib& dib)
+{
+    const Bitmap* bitmap = Look<Bitmap>(handle);
+    if (!bitmap)
+        return false;
+    const Surface& surface = *bitmap->surface;
+    dib.width = surface.width();
+    dib.height = surface.height();
+    dib.rows.assign(dib.stride() * std::size_t(dib.height), 0);
+    for (int y = 0; y < dib.height; ++y) {
+        const std::uint32_t* from = surface.row(dib.height - 1 - y);
+        std::uint8_t* to = dib.rows.data() + dib.stride() * std::size_t(y);
+        for (int x = 0; x < dib.width; ++x, to += 3) {
+            to[0] = std::uint8_t(from[x]);
+            to[1] = std::uint8_t(from[x] >> 8);
+            to[2] = std::uint8_t(from[x] >> 16);
+        }
+    }
+    return true;
+}
+
+} // namespace dvp
