@@ -2,44 +2,64 @@
 
 #include "platform/gdi.h"
 
+#include <cstddef>
 #include <vector>
 
 class RBaseEnt;
+
+/// Line types beyond the layer's own five: solid lines of other widths. A subset's line type is one of these
+/// numbers or a style of the layer.
+constexpr int LINE_THICK = 5;
+constexpr int LINE_DOUBLE = 6;
+constexpr int LINE_MEDIUM = 9;
+constexpr int LINE_BROAD = 10;
+constexpr int LINE_TRIPLE = 11;
+constexpr int LINE_THIN = 12;
+constexpr int LINE_FINE = 13;
+
+struct LinePen {
+    int style = PS_SOLID;
+    int width = 1;
+};
 
 /// Pens and brushes of one drawing step. Drawing selects thousands of strokes in a handful of colors: an
 /// equal object is used again, and when a table is full the nearest color serves.
 class GdiCache {
 public:
-    explicit GdiCache(const RBaseEnt& chart) : m_chart(chart) {}
+    explicit GdiCache(const RBaseEnt& chart);
     GdiCache(const GdiCache&) = delete;
     GdiCache& operator=(const GdiCache&) = delete;
     ~GdiCache() { FreeGdiCache(); }
 
-    /// Style 0 to 4 as the layer has them; 5, 6 and 9 to 13 are solid lines of several widths. Width 0 lets
-    /// the style choose.
-    HPEN SelectCachedPen(HDC dc, int style, int width, COLORREF color);
+    /// The pen that draws a line type in this picture.
+    LinePen penOf(int lineType) const;
+
+    /// Width 0 lets the line type choose.
+    HPEN SelectCachedPen(HDC dc, int lineType, int width, COLORREF color);
     /// Color -1 is the hollow brush.
     HBRUSH SelectCachedBrush(HDC dc, COLORREF color);
     HBRUSH SelectCachedHatchBrush(HDC dc, COLORREF color, int hatch);
     void FreeGdiCache();
 
 private:
-    struct CachedPen {
-        HPEN pen;
-        int style, width;
+    struct Entry {
         COLORREF color;
+        int style; ///< of a pen or hatch
+        int width;
+        HGDIOBJ object = 0;
     };
-    struct CachedBrush {
-        HBRUSH brush;
-        COLORREF color;
-        int hatch; ///< -1 for a solid brush
+    struct Table {
+        std::size_t most;
+        bool styleKept; ///< also by the entry that serves when the table is full
+        HGDIOBJ (*create)(const Entry&);
+        std::vector<Entry> entries{};
     };
-    HBRUSH select(HDC dc, std::vector<CachedBrush>& table, std::size_t most, COLORREF color, int hatch);
+    static HGDIOBJ select(HDC dc, Table& table, Entry wanted);
 
     const RBaseEnt& m_chart;
-    std::vector<CachedPen> m_pens;
-    std::vector<CachedBrush> m_brushes;
-    std::vector<CachedBrush> m_hatches;
+    Table m_pens;
+    Table m_brushes;
+    Table m_hatches;
 };
 
 /// One drawing step: the cache is emptied at its end.

@@ -2,6 +2,7 @@
 
 #include "platform/numbers.h"
 
+#include <array>
 #include <vector>
 
 class RBaseEnt;
@@ -20,11 +21,19 @@ public:
     /// Forgets all places and closes everything outside the plotting area.
     void SetOutsideClipRects();
     void Add(const RECT& rect);
-    void RemoveAll() { m_taken.clear(); }
+    void RemoveAll();
 
 private:
+    /// Places are looked up by the part of the canvas that they touch: a line or area takes thousands.
+    static constexpr int PARTS = 32;
+    using Part = std::vector<RECT>;
+    /// False as soon as `each` answers false for a part that the rectangle touches.
+    template <class Each>
+    bool inParts(const RECT& rect, Each each) const;
     bool isTaken(const RECT& rect) const;
 
     const RBaseEnt& m_chart;
-    std::vector<RECT> m_taken;
+    std::array<Part, PARTS * PARTS> m_parts;
+    int m_partWidth = 1;
+    int m_partHeight = 1;
 };

@@ -8,9 +8,22 @@
 #include <array>
 #include <cstddef>
 
-/// Layers of the picture. Data is played first, then the others in this order.
-enum class Layer : std::size_t { Front = 0, Legend = 1, Labels = 2, Data = 3 };
-constexpr std::size_t LAYER_COUNT = 4;
+/// Layers of the picture.
+enum class Layer : std::size_t { Front, Legend, Labels, Data };
+/// From the lowest to the highest
+constexpr std::array LAYERS = {Layer::Data, Layer::Front, Layer::Legend, Layer::Labels};
+
+template <class Handle>
+class PerLayer {
+public:
+    Handle& operator[](Layer layer) { return m_handles[static_cast<std::size_t>(layer)]; }
+    Handle operator[](Layer layer) const { return m_handles[static_cast<std::size_t>(layer)]; }
+    auto begin() const { return m_handles.begin(); }
+    auto end() const { return m_handles.end(); }
+
+private:
+    std::array<Handle, LAYERS.size()> m_handles{};
+};
 
 /// A canvas of this width is made to be scaled; fonts on it bring their own width.
 constexpr int SCALED_CANVAS = 5000;
@@ -36,10 +49,10 @@ struct PassState {
     // Exist only during a pass.
     HDC pImageDC = 0;
     HDC pReferenceDC = 0;
-    std::array<HDC, LAYER_COUNT> hLayerDC{};
+    PerLayer<HDC> hLayerDC;
     HMETAFILE hImageMetaFile = 0;
     HMETAFILE hExportMetaFile = 0;
-    std::array<HMETAFILE, LAYER_COUNT> hLayerMetaFile{};
+    PerLayer<HMETAFILE> hLayerMetaFile;
 
     /// Place on the device while printing or exporting; width 0 for none
     int nPlaceWidth = 0;

@@ -19,9 +19,12 @@
 #include <string>
 #include <string_view>
 
+/// Larger texts measure 0, as those of no size.
+constexpr int MAX_TEXT_SIZE = 1000;
+
 /// Fonts and sizes of a text to measure.
 struct MeasureRequest {
-    int height = 0; ///< 1 to 1000, as the width
+    int height = 0; ///< 1 to MAX_TEXT_SIZE, as the width
     int width = 0;
     int bold = 0;
     int italic = 0;
@@ -115,23 +118,31 @@ public:
     virtual void MoveCursor(int) {}
 
     // Image pass. Nothing may draw into the layers or measure outside the two calls.
+    /// Answers the level and the size that are really drawn: an export becomes level 0, and so does a level
+    /// whose kept layers are missing.
     void BeginImage(int& level, int& width, int& height);
-    void EndImage(int level);
+    void EndImage();
     void ReleaseImages();
-    HDC layer(Layer which) const { return hLayerDC[static_cast<std::size_t>(which)]; }
+    HDC layer(Layer which) const { return hLayerDC[which]; }
     /// Where a step draws: the export's context, or else the layer.
     HDC target(Layer which) const { return bExportPass ? pImageDC : layer(which); }
 
     // Sizes and texts
     void ComputeMetrics();
     void ReserveTitleSpace();
-    int MeasureText(const MeasureRequest& request);
+    int MeasureText(const MeasureRequest& request) const;
+    /// The same in any font and size.
+    int MeasureTitle(FontRequest font, std::string_view text, int extra) const;
+    /// Face and style of one of the chart's fonts; the size is the caller's.
+    FontRequest FontInForce(FontSet fontSet) const;
     /// Shrinks the cell until the text and `extra` more characters fit.
     void FitFontToWidth(
-        int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet);
+        int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const;
     int FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly);
     int FindWidestPointLabel(bool wantIndex);
     void ApplyDecimalSeparator(std::string& text) const;
+    /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
+    char textSeparator() const { return nTextSeparator ? static_cast<char>(nTextSeparator) : '|'; }
     COLORREF NextSubsetColor();
     HFONT CreateImageFont(FontRequest request) const;
     /// The label font in force with that cell, turned by tenths of a degree.

@@ -1,0 +1,187 @@
+#include "entity/RBaseEnt.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <iterator>
+
+namespace {
+
+/// Width over height of a text cell
+constexpr double CELL_ASPECT = 0.425532;
+
+/// Text sizes from large to tiny.
+struct FontClass {
+    double share;          ///< of the canvas
+    double charsPerInch;   ///< fixed fonts on a device
+    double pixels;         ///< fixed fonts on a screen: width of a character
+    double shareOfUnknown; ///< fixed fonts on a device that does not tell its density
+};
+constexpr FontClass kFontClasses[] = {
+    {0.039, 14, 8, 0.039581},
+    {0.028, 18, 7, 0.027988},
+    {0.02, 25, 6, 0.0197906},
+    {0.014, 30, 5, 0.013994},
+    {0.009, 35, 4, 0.0088506},
+    {0.006, 40, 3, 0.0062583},
+    {0.006, 45, 2, 0.0062583},
+    {0.006, 50, 1, 0.0062583},
+    {0.006, 60, 0.1, 0.0062583},
+};
+/// On larger targets fixed fonts would be too small to read, and thin lines too.
+constexpr int LARGE_FOR_FONTS = 3000;
+constexpr int LARGE_FOR_LINES = 2000;
+
+SIZE cellOfHeight(double height)
+{
+    return {ToInt(CELL_ASPECT * ToInt(height)), ToInt(height)};
+}
+
+SIZE cellOfWidth(double width)
+{
+    return {ToInt(width), ToInt(ToInt(width) / CELL_ASPECT)};
+}
+
+SIZE proportionalCell(const RBaseEnt& chart, const FontClass& font)
+{
+    const int side = std::min(chart.nCanvasWidth, chart.nCanvasHeight) +
+                     std::abs(chart.nCanvasWidth - chart.nCanvasHeight) / 2;
+    return cellOfHeight(ToInt(side * font.share) * static_cast<double>(chart.fBaseTextScale));
+}
+
+SIZE fixedCell(const RBaseEnt& chart, const FontClass& font)
+{
+    if (chart.nPlaceWidth == 0)
+        return chart.nTargetWidth < LARGE_FOR_FONTS
+                   ? cellOfWidth(font.pixels * static_cast<double>(chart.fBaseTextScale))
+                   : proportionalCell(chart, font);
+    if (chart.nDeviceLogPixelsX == 0 || chart.nDeviceLogPixelsY == 0)
+        return cellOfHeight(chart.nCanvasWidth * font.shareOfUnknown);
+    const double unitsPerPixel = static_cast<double>(chart.nCanvasWidth) / chart.nPlaceWidth;
+    const SIZE cell = cellOfWidth(unitsPerPixel * chart.nDeviceLogPixelsX / font.charsPerInch);
+    const double density = static_cast<double>(chart.nDeviceLogPixelsY) / chart.nDeviceLogPixelsX;
+    return {cell.cx, ToInt(density * cell.cx / CELL_ASPECT)};
+}
+
+SIZE textCell(const RBaseEnt& chart)
+{
+    const int last = static_cast<int>(std::size(kFontClasses)) - 1;
+    const int wanted = chart.nActiveFontSize;
+    const FontClass& font = kFontClasses[wanted >= 0 && wanted < last ? wanted : last];
+    const SIZE cell = chart.nActiveFixedFonts ? fixedCell(chart, font) : proportionalCell(chart, font);
+    // Labels that cannot be measured would be drawn over each other.
+    return {std::clamp(cell.cx, 0, MAX_TEXT_SIZE), std::clamp(cell.cy, 0, MAX_TEXT_SIZE)};
+}
+
+int shadowDepth(const RBaseEnt& chart, int borderStyle)
+{
+    return borderStyle == 0 ? ToInt(chart.nCanvasWidth * 0.035 / 7) : 0;
+}
+
+void repairMargin(int& setting)
+{
+    if (setting < -10000 || setting > 10000)
+        setting = 0;
+}
+
+float ratio(int a, int b)
+{
+    return b != 0 ? static_cast<float>(static_cast<double>(a) / b) : 1.0f;
+}
+
+} // namespace
+
+void RBaseEnt::ComputeMetrics()
+{
+    const SIZE cell = textCell(*this);
+    nTextWidth = cell.cx;
+    nTextHeight = cell.cy;
+
+    nShadowOffsetX = nShadowOffsetY = shadowDepth(*this, nBorderStyle);
+    for (TableAnnotation& table : tables)
+        table.nTableShadowOffsetX = table.nTableShadowOffsetY = shadowDepth(*this, table.nTableBorderStyle);
+
+    const double line = nCanvasWidth * 0.0276759;
+    const bool large = nTargetWidth >= LARGE_FOR_LINES || nTargetHeight >= LARGE_FOR_LINES;
+    nLineWidth = large ? ToInt(line * 0.06) : 1;
+    nHeavyLineWidth = ToInt(line * 0.11);
+
+    for (int* const setting : {&nLeftMargin, &nTopMargin, &nRightMargin, &nBottomMargin})
+        repairMargin(*setting);
+    const auto across = [this](int setting) { return ToInt(nTextWidth / CELL_ASPECT * setting / 100); };
+    const auto down = [this](
+                          int setting) { return ToInt(ToInt(nTextWidth * setting / 100.0) / CELL_ASPECT); };
+    rcDrawArea = {across(nLeftMargin), down(nTopMargin), nCanvasWidth - across(nRightMargin),
+        nCanvasHeight - down(nBottomMargin)};
+    rcGraphArea = rcDrawArea;
+}
+
+void RBaseEnt::ReserveTitleSpace()
+{
+    const auto scaled = [this](int length, double factor) {
+        return std::clamp(ToInt(length * factor), 0, std::max(nCanvasWidth, nCanvasHeight));
+    };
+    nMainTitleHeight = scaled(nTextHeight, fTitleTextScale * 1.5);
+    nMainTitleWidth = scaled(nTextWidth, fTitleTextScale * 1.5);
+    nSubTitleHeight = scaled(nTextHeight, fTitleTextScale);
+    nSubTitleWidth = scaled(nTextWidth, fTitleTextScale);
+
+    if (!szMainTitle.empty())
+        rcGraphArea.top += nMainTitleHeight;
+    if (!szSubTitle.empty())
+        rcGraphArea.top += nSubTitleHeight;
+    rcGraphArea.top += scaled(nTextHeight, static_cast<double>(fTopLineTextScale) * szaTopLines.GetSize());
+    rcGraphArea.bottom -=
+        scaled(nTextHeight, static_cast<double>(fBottomLineTextScale) * szaBottomLines.GetSize());
+    if (rcGraphArea != rcDrawArea)
+        rcGraphArea.top += nSubTitleHeight / 4;
+}
+
+COLORREF RBaseEnt::NextSubsetColor()
+{
+    if (nActiveViewingStyle == 0)
+        return dwaSubsetColors.GetAtSafe(nColorCycle++);
+    // A color of the background would hide the subset.
+    const int count = dwaMonoSubsetColors.GetSize();
+    for (int tried = 0; tried < count; ++tried) {
+        const COLORREF color = dwaMonoSubsetColors[nColorCycle % count];
+        nColorCycle = (nColorCycle + 1) % count;
+        if (color != dwCurGraphBackColor)
+            return color;
+    }
+    return dwCurGraphBackColor;
+}
+
+void RBaseEnt::ResetScaleBase()
+{
+    const RECT client = GetClientRect(GetSafeHwnd());
+    const bool shown = client.width() > 0 && client.height() > 0;
+    nScaleBaseWidth = shown ? client.width() : nTargetWidth;
+    nScaleBaseHeight = shown ? client.height() : nTargetHeight;
+}
+
+void RBaseEnt::ComputeScaleFactors()
+{
+    ResetScaleBase();
+    fBasePerCanvasX = ratio(nScaleBaseWidth, nCanvasWidth);
+    fBasePerCanvasY = ratio(nScaleBaseHeight, nCanvasHeight);
+    fCanvasPerBaseX = ratio(nCanvasWidth, nScaleBaseWidth);
+    fCanvasPerBaseY = ratio(nCanvasHeight, nScaleBaseHeight);
+}
+
+void RBaseEnt::ReadDeviceCaps(HDC dc)
+{
+    nDeviceHorzRes = GetDeviceCaps(dc, DeviceCap::HorzRes);
+    nDeviceVertRes = GetDeviceCaps(dc, DeviceCap::VertRes);
+    nDeviceLogPixelsX = GetDeviceCaps(dc, DeviceCap::LogPixelsX);
+    nDeviceLogPixelsY = GetDeviceCaps(dc, DeviceCap::LogPixelsY);
+}
+
+void RBaseEnt::ComputeDeviceScale(HDC dc)
+{
+    ReadDeviceCaps(dc);
+    ResetScaleBase();
+    if (nDeviceLogPixelsX != 0)
+        fBaseInchesX = ratio(nScaleBaseWidth, nDeviceLogPixelsX);
+    if (nDeviceLogPixelsY != 0)
+        fBaseInchesY = ratio(nScaleBaseHeight, nDeviceLogPixelsY);
+}

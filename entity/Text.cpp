@@ -1,0 +1,221 @@
+#include "entity/RBaseEnt.h"
+#include "entity/Scope.h"
+
+#include <algorithm>
+#include <string>
+
+namespace {
+
+/// How much a text shrinks that still does not fit
+constexpr double SHRINK = 0.9f;
+constexpr int MAX_SHRINKS = 20;
+
+bool isMeasured(int size)
+{
+    return size >= 1 && size <= MAX_TEXT_SIZE;
+}
+
+struct Widest {
+    int index = 0;
+    int width = 0;
+    void take(int candidate, int candidateWidth)
+    {
+        if (candidateWidth > width)
+            *this = {candidate, candidateWidth};
+    }
+};
+
+/// The widest line of a label whose lines are parted by the separator.
+std::string_view widestLine(HDC reference, std::string_view label, char separator, int& width)
+{
+    std::string_view widest;
+    width = 0;
+    for (std::size_t start = 0; start <= label.size();) {
+        const std::size_t end = std::min(label.find(separator, start), label.size());
+        const std::string_view line = label.substr(start, end - start);
+        if (const int w = GetTextExtent(reference, std::string(line) + ' ').cx; w > width) {
+            widest = line;
+            width = w;
+        }
+        start = end + 1;
+    }
+    return widest;
+}
+
+bool isDark(COLORREF color)
+{
+    return GetRValue(color) <= 140 && GetGValue(color) <= 140 && GetBValue(color) <= 140;
+}
+
+} // namespace
+
+int RBaseEnt::MeasureText(const MeasureRequest& request) const
+{
+    if (!isMeasured(request.height) || !isMeasured(request.width))
+        return 0;
+    return MeasureTitle({.height = request.height,
+                            .width = request.width,
+                            .weight = request.bold ? 800 : 400,
+                            .italic = request.italic != 0,
+                            .underline = request.underline != 0,
+                            .charset = nCharacterSet,
+                            .face = std::string(request.face)},
+        request.text, request.extra);
+}
+
+int RBaseEnt::MeasureTitle(FontRequest font, std::string_view text, int extra) const
+{
+    const Selected selected(pReferenceDC, CreateImageFont(std::move(font)));
+    return GetTextExtent(
+        pReferenceDC, std::string(text).append(static_cast<std::size_t>(std::max(extra, 0)), 'X'))
+        .cx;
+}
+
+FontRequest RBaseEnt::FontInForce(FontSet fontSet) const
+{
+    FontRequest font;
+    font.charset = nCharacterSet;
+    switch (fontSet) {
+    case FontSet::MainTitle: {
+        // A character set of its own may follow the face.
+        const std::size_t separator = szActiveMainTitleFont.find(textSeparator());
+        font.face = szActiveMainTitleFont.substr(0, separator);
+        if (separator != std::string::npos)
+            font.charset = ToInt(ParseNumber(std::string_view(szActiveMainTitleFont).substr(separator + 1)));
+        font.weight = nMainTitleWeight;
+        font.italic = nActiveMainTitleItalic != 0;
+        font.underline = nActiveMainTitleUnderline != 0;
+        break;
+    }
+    case FontSet::SubTitle:
+        font.face = szActiveSubTitleFont;
+        font.weight = nSubTitleWeight;
+        font.italic = nActiveSubTitleItalic != 0;
+        font.underline = nActiveSubTitleUnderline != 0;
+        break;
+    case FontSet::Label:
+        font.face = szActiveLabelFont;
+        font.weight = nLabelWeight;
+        font.italic = nActiveLabelItalic != 0;
+        font.underline = nActiveLabelUnderline != 0;
+        break;
+    }
+    return font;
+}
+
+HFONT RBaseEnt::CreateLabelFont(int height, int width, int escapement) const
+{
+    FontRequest font = FontInForce(FontSet::Label);
+    font.height = height;
+    font.width = width;
+    font.escapement = escapement;
+    return CreateImageFont(std::move(font));
+}
+
+void RBaseEnt::FitFontToWidth(
+    int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const
+{
+    FontRequest font = FontInForce(fontSet);
+    const auto measured = [&] {
+        font.height = height;
+        font.width = width;
+        return MeasureTitle(font, text, extra);
+    };
+    const auto shrink = [&](double factor) {
+        height = ToInt(height * factor);
+        width = ToInt(width * factor);
+    };
+
+    int needed = measured();
+    if (needed <= maximum)
+        return;
+    shrink(static_cast<double>(std::max(maximum, 0)) / needed);
+    for (int i = 0; i < MAX_SHRINKS && measured() > maximum; ++i)
+        shrink(SHRINK);
+}
+
+int RBaseEnt::FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly)
+{
+    nWidestSubsetLabel = -1;
+    const int height = tableCell ? nAxisLabelHeight : nLegendTextHeight;
+    const int width = tableCell ? nAxisLabelWidth : nLegendTextWidth;
+    if (height == 0)
+        return 0;
+
+    const Selected font(pReferenceDC, CreateLabelFont(height, width));
+    const bool selected = selectedOnly && !naLegendSubsets.IsEmpty();
+    Widest widest;
+    for (int subset = 0; subset < nSubsets; ++subset)
+        if (!selected || naLegendSubsets.Contains(subset))
+            widest.take(subset, GetTextExtent(pReferenceDC, szaSubsetLabels.GetLabel(subset)).cx);
+    nWidestSubsetLabel = widest.index;
+    return wantIndex ? widest.index : widest.width;
+}
+
+int RBaseEnt::FindWidestPointLabel(bool wantIndex)
+{
+    if (nPointLabelHeight == 0)
+        return 0;
+    const Selected font(pReferenceDC, CreateLabelFont(nPointLabelHeight, nPointLabelWidth));
+    const bool inLines =
+        nPointLabelLines != 0 && !bHorizontalBars && !bPointLabelsVertical && !bPointLabelsSlanted;
+    const auto widthOf = [&](const std::string& label) {
+        if (!inLines)
+            return GetTextExtent(pReferenceDC, label + ' ').cx;
+        int width = 0;
+        szWidestPointPiece = widestLine(pReferenceDC, label, textSeparator(), width);
+        return width;
+    };
+
+    int& known = nWidestPointLabel[inLines ? 1 : 0];
+    if (!szPointLabelSample.empty())
+        return wantIndex ? std::max(known, 0) : GetTextExtent(pReferenceDC, szPointLabelSample + ' ').cx;
+    if (known < 0) {
+        Widest widest;
+        for (int point = 0; point < nPoints; ++point)
+            widest.take(point, widthOf(szaPointLabels.GetLabel(point)));
+        known = widest.index;
+    }
+    const int width = widthOf(szaPointLabels.GetLabel(known));
+    return wantIndex ? known : width;
+}
+
+void RBaseEnt::ApplyDecimalSeparator(std::string& text) const
+{
+    if (const std::size_t point = text.find('.'); point != std::string::npos)
+        text.replace(point, 1, objectIntl.sDecimal);
+}
+
+void RBaseEnt::SetTextColorTracked(HDC dc, COLORREF color)
+{
+    SetTextColor(dc, color);
+    crTextColor = color;
+}
+
+bool RBaseEnt::TextOutShadowed(HDC dc, int x, int y, std::string_view text)
+{
+    return TextOutShadowedColor(dc, crTextColor, x, y, text);
+}
+
+bool RBaseEnt::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text)
+{
+    constexpr COLORREF WHITE = RGB(255, 255, 255);
+    constexpr COLORREF GRAY = RGB(140, 140, 140);
+    constexpr COLORREF BLACK = RGB(0, 0, 0);
+    const bool dark = isDark(color);
+    // Small letters would fill up.
+    if (dark && (!nDarkTextEmbossed || nActiveFontSize > 1))
+        return false;
+
+    const int depth = std::max(nTextWidth / 15, 1);
+    const struct {
+        COLORREF color;
+        int shift;
+    } light[] = {{BLACK, depth}, {BLACK, 2 * depth}}, embossed[] = {{WHITE, depth}, {GRAY, -depth}};
+    for (const auto& layer : dark ? embossed : light) {
+        SetTextColor(dc, layer.color);
+        TextOut(dc, x + layer.shift, y + layer.shift, text);
+    }
+    SetTextColor(dc, color);
+    return true;
+}
