@@ -3,6 +3,7 @@
 #include "platform/numbers.h"
 
 #include <array>
+#include <string>
 #include <vector>
 
 constexpr int MAX_LEGEND_ITEMS = 299;
@@ -25,6 +26,8 @@ struct LegendItem {
     int nSymbolWidth = 0;
     int nTextWidth = 0;
     int nAxis = 0;
+    /// Band of a contour chart; empty: the label of the subset or line
+    std::string szText;
 };
 
 /// Items of the legend and how the kind's layout arranged them.
