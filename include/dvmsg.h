@@ -90,5 +90,6 @@
 #define WS_BORDER 0x00800000u
 #define WS_VSCROLL 0x00200000u
 #define WS_HSCROLL 0x00100000u
+#define WS_TABSTOP 0x00010000u
 
 #endif

@@ -97,13 +97,6 @@ public:
     LRESULT Default();
 
     HWND m_hWnd = 0;
-
-private:
-    struct Dispatch {
-        std::uint32_t message = 0;
-        WPARAM wParam = 0;
-        LPARAM lParam = 0;
-    } m_current;
 };
 
 DVPLATFORM_API bool RegisterClass(const char* name, std::uint32_t style);

@@ -1,0 +1,120 @@
+#include "platform/src/HostDrawing.h"
+
+#include <QBackingStore>
+#include <QImage>
+#include <QPointer>
+#include <QRegion>
+#include <QWidget>
+#include <QWindow>
+
+#include <algorithm>
+
+namespace dvp {
+
+namespace {
+
+std::uint32_t blended(std::uint32_t over, std::uint32_t under)
+{
+    const std::uint32_t left = 255 - (over >> 24);
+    const auto channel = [=](int shift) {
+        const std::uint32_t part = (under >> shift & 255) * left;
+        return std::min((over >> shift & 255) + (part + 127) / 255, 255u) << shift;
+    };
+    return channel(24) | channel(16) | channel(8) | channel(0);
+}
+
+/// The picture of the whole top-level window, when it can be reached.
+QImage* screenImage(QBackingStore& store)
+{
+    QPaintDevice* device = store.paintDevice();
+    auto* image = device && device->devType() == QInternal::Image ? static_cast<QImage*>(device) : nullptr;
+    return image && image->depth() == 32 ? image : nullptr;
+}
+
+/// Puts the drawing over what the window showed before. A pixel of the drawing covers several on a screen of
+/// high density.
+void put(Surface& drawing, const QRect& part, QPoint origin, const QImage& before, QImage& now, QPoint copied)
+{
+    const double density = now.devicePixelRatio();
+    const auto toDevice = [=](int at) { return static_cast<int>(at * density); };
+    const QPoint corner = part.topLeft() + origin;
+    const int right = std::min(toDevice(corner.x() + part.width()), now.width());
+    const int bottom = std::min(toDevice(corner.y() + part.height()), now.height());
+    for (int y = toDevice(corner.y()); y < bottom; ++y) {
+        const int row = static_cast<int>(y / density) - origin.y();
+        const auto* under = reinterpret_cast<const std::uint32_t*>(before.constScanLine(y - copied.y()));
+        auto* pixels = reinterpret_cast<std::uint32_t*>(now.scanLine(y));
+        for (int x = toDevice(corner.x()); x < right; ++x) {
+            const int column = static_cast<int>(x / density) - origin.x();
+            const std::uint32_t pixel = blended(drawing.row(row)[column], under[x - copied.x()]);
+            pixels[x] = drawing.inversionRow(row)[column] ? pixel ^ 0xFFFFFF : pixel;
+        }
+    }
+}
+
+void show(QWidget& widget, Surface& drawing, const QRect& drawn)
+{
+    QBackingStore* store = widget.backingStore();
+    const QRegion visible = widget.visibleRegion() & drawn;
+    QImage* screen = store ? screenImage(*store) : nullptr;
+    if (!screen || visible.isEmpty())
+        return;
+    const QPoint origin = widget.mapTo(widget.window(), QPoint());
+    const double density = screen->devicePixelRatio();
+    const QRect box = visible.boundingRect().translated(origin);
+    const QRect copied =
+        QRectF(box.x() * density, box.y() * density, box.width() * density, box.height() * density)
+            .toAlignedRect() &
+        screen->rect();
+    const QImage before = screen->copy(copied);
+
+    // Within the host's paint event Qt has begun already, and brings everything to the screen afterwards.
+    const bool painting = widget.testAttribute(Qt::WA_WState_InPaintEvent);
+    if (!painting)
+        store->beginPaint(visible.translated(origin));
+    screen = screenImage(*store);
+    if (screen)
+        for (const QRect& part : visible)
+            put(drawing, part, origin, before, *screen, copied.topLeft());
+    if (painting)
+        return;
+    store->endPaint();
+    QWidget* native = widget.internalWinId() ? &widget : widget.nativeParentWidget();
+    if (native && native->windowHandle())
+        store->flush(visible.translated(widget.mapTo(native, QPoint())), native->windowHandle(),
+            native->mapTo(widget.window(), QPoint()));
+}
+
+void wipe(Surface& drawing, const RECT& part)
+{
+    for (int y = part.top; y < part.bottom; ++y) {
+        std::fill(drawing.row(y) + part.left, drawing.row(y) + part.right, 0u);
+        std::fill(drawing.inversionRow(y) + part.left, drawing.inversionRow(y) + part.right, std::uint8_t(0));
+    }
+}
+
+} // namespace
+
+std::shared_ptr<Surface> OpenHostDrawing(QWidget& widget)
+{
+    // One is kept: a dragged box opens a context for each move of the mouse.
+    static std::weak_ptr<Surface> inUse;
+    static auto& kept = *new std::shared_ptr<Surface>;
+    auto drawing = inUse.expired() && kept ? kept : std::make_shared<Surface>(0, 0, Surface::Kind::Overlay);
+    if (drawing->width() != widget.width() || drawing->height() != widget.height())
+        drawing->resize(widget.width(), widget.height());
+    kept = drawing;
+
+    const auto release = [drawing, target = QPointer<QWidget>(&widget)](Surface*) {
+        const RECT drawn = drawing->takeDirty();
+        if (target && drawn != RECT{})
+            show(*target, *drawing,
+                QRect(drawn.left, drawn.top, drawn.width(), drawn.height()) & target->rect());
+        wipe(*drawing, drawn);
+    };
+    std::shared_ptr<Surface> opened(drawing.get(), release);
+    inUse = opened;
+    return opened;
+}
+
+} // namespace dvp

@@ -1,0 +1,201 @@
+#include "platform/src/WindowObject.h"
+
+#include "platform/app.h"
+#include "platform/src/EventQueue.h"
+#include "platform/src/QtApplication.h"
+#include "platform/src/SurfaceWidget.h"
+#include "platform/src/input.h"
+
+#include <QApplication>
+
+#include <algorithm>
+#include <exception>
+#include <unordered_map>
+#include <utility>
+
+namespace dvp {
+
+namespace {
+
+/// Never destroyed: widgets of a host may outlive everything here.
+std::unordered_map<const QWidget*, HWND>& windowsByWidget()
+{
+    static auto& all = *new std::unordered_map<const QWidget*, HWND>;
+    return all;
+}
+
+/// The last messages of a window, then the end of its handle. Those inside it go between the two.
+void endHandle(const std::shared_ptr<WindowObject>& window)
+{
+    if (std::exchange(window->isClosing, true))
+        return;
+    const HWND handle = window->handle();
+    if (!window->isHosts()) {
+        window->send(WM_DESTROY, 0, 0);
+        if (const QWidget* widget = window->widget())
+            for (const HWND inside : WindowsInside(*widget))
+                DestroyWindow(inside);
+        window->send(WM_NCDESTROY, 0, 0);
+    }
+    ReleaseInput(handle);
+    StopTimers(handle);
+    if (CWnd* object = std::exchange(window->object, nullptr))
+        object->m_hWnd = 0;
+    Remove<WindowObject>(handle);
+}
+
+/// A container without drawing of its own shows the background; what it draws comes over it.
+void fillBackground(SurfaceWidget& canvas)
+{
+    Surface& surface = *canvas.surface();
+    const std::uint32_t color = canvas.palette().window().color().rgb();
+    for (int y = 0; y < surface.height(); ++y)
+        std::fill_n(surface.row(y), surface.width(), color);
+    surface.touch(surface.bounds());
+}
+
+} // namespace
+
+WindowObject::WindowObject(QWidget& widget, Owner owner, HWND parent, int id)
+    : m_widget(&widget), m_owner(owner), m_parent(parent), m_id(id)
+{}
+
+WindowObject::~WindowObject() = default;
+
+SurfaceWidget* WindowObject::canvas() const
+{
+    return dynamic_cast<SurfaceWidget*>(m_widget.data());
+}
+
+HWND WindowObject::parent() const
+{
+    const HWND around = m_widget ? WindowAround(m_widget->parentWidget()) : 0;
+    return around ? around : IsWindow(m_parent) ? m_parent : 0;
+}
+
+LRESULT WindowObject::send(std::uint32_t message, WPARAM wParam, LPARAM lParam)
+{
+    // Messages come from Qt's event loop, too, and nothing may be thrown through that.
+    try {
+        if (object)
+            return object->WindowProc(message, wParam, lParam);
+        if (message == WM_PAINT && canvas())
+            fillBackground(*canvas());
+        const Procedure answerer = procedure;
+        const LRESULT answer = answerer ? answerer(handle(), message, wParam, lParam) : 0;
+        return answer ? answer : applyDefault(message, wParam, lParam);
+    } catch (const std::exception& failure) {
+        OutputDebugString((std::string(failure.what()) + '\n').c_str());
+        return message == WM_CREATE ? -1 : 0;
+    }
+}
+
+LRESULT WindowObject::applyDefault(std::uint32_t message, WPARAM wParam, LPARAM)
+{
+    SurfaceWidget* drawn = canvas();
+    if (message == WM_CLOSE && !isHosts())
+        DestroyWindow(handle());
+    else if (message == WM_SETREDRAW && drawn)
+        drawn->setRedraw(wParam != 0);
+    else if (message == WM_MOUSEWHEEL && drawn)
+        drawn->passWheelOn();
+    return 0;
+}
+
+HWND AttachWindow(std::shared_ptr<WindowObject> window)
+{
+    SurfaceOfWindow = SurfaceToDrawOn;
+    QWidget* widget = window->widget();
+    const HWND handle = Register(window);
+    if (!handle)
+        return 0;
+    windowsByWidget()[widget] = handle;
+    if (window->object)
+        window->object->m_hWnd = handle;
+    QObject::connect(widget, &QObject::destroyed, [widget, handle] {
+        windowsByWidget().erase(widget);
+        if (const auto gone = Find<WindowObject>(handle))
+            endHandle(gone);
+    });
+    return handle;
+}
+
+HWND WindowOf(const QWidget* widget)
+{
+    const auto found = windowsByWidget().find(widget);
+    return found != windowsByWidget().end() && IsWindow(found->second) ? found->second : 0;
+}
+
+HWND WindowAround(const QWidget* widget)
+{
+    for (; widget; widget = widget->parentWidget())
+        if (const HWND window = WindowOf(widget))
+            return window;
+    return 0;
+}
+
+std::vector<HWND> WindowsInside(const QWidget& widget)
+{
+    std::vector<HWND> inside;
+    for (const QWidget* child : widget.findChildren<QWidget*>())
+        if (const HWND window = WindowOf(child))
+            inside.push_back(window);
+    return inside;
+}
+
+QWidget* WidgetOf(HWND window)
+{
+    const WindowObject* found = Look<WindowObject>(window);
+    return found ? found->widget() : nullptr;
+}
+
+HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
+{
+    if (!EnsureQtApplication() || !qobject_cast<QApplication*>(QCoreApplication::instance()))
+        return 0;
+    QWidget* parent = WidgetOf(request.parent);
+    if (request.parent && !parent)
+        return 0;
+
+    auto* widget = new SurfaceWidget(parent, request.doubleClicks);
+    const RECT& place = request.place;
+    widget->resize(std::max(place.width(), 0), std::max(place.height(), 0));
+    // A top-level window without a place of its own gets one from the desktop.
+    if (parent || place.left || place.top)
+        widget->move(place.left, place.top);
+    widget->setEnabled(!(request.style & WS_DISABLED));
+    widget->setFocusPolicy(request.style & WS_TABSTOP ? Qt::TabFocus : Qt::NoFocus);
+
+    const auto window =
+        std::make_shared<WindowObject>(*widget, WindowObject::Owner::Layer, request.parent, request.id);
+    window->object = object;
+    window->procedure = std::move(procedure);
+    const HWND handle = AttachWindow(window);
+    if (!handle) {
+        delete widget;
+        return 0;
+    }
+    widget->open(handle);
+    if (SendMessage(handle, WM_CREATE, 0, 0) == -1)
+        DestroyWindow(handle);
+    // Each of these may be the end of the window.
+    if (IsWindow(handle))
+        widget->start();
+    if (IsWindow(handle))
+        widget->setVisible((request.style & WS_VISIBLE) != 0);
+    return IsWindow(handle) ? handle : 0;
+}
+
+bool DestroyWindow(HWND handle)
+{
+    const auto window = Find<WindowObject>(handle);
+    if (!window || window->isClosing)
+        return false;
+    endHandle(window);
+    QWidget* widget = window->widget();
+    if (widget && !window->isHosts())
+        Retire(widget);
+    return true;
+}
+
+} // namespace dvp

@@ -1,0 +1,281 @@
+#include "platform/window.h"
+
+#include "platform/gdi.h"
+#include "platform/src/EventQueue.h"
+#include "platform/src/HostDrawing.h"
+#include "platform/src/SurfaceWidget.h"
+#include "platform/src/WindowObject.h"
+#include "platform/src/WindowScrollBar.h"
+#include "platform/src/input.h"
+
+#include <QCoreApplication>
+
+#include <utility>
+
+namespace dvp {
+
+namespace {
+
+SurfaceWidget* canvasOf(HWND window)
+{
+    const WindowObject* found = Look<WindowObject>(window);
+    return found ? found->canvas() : nullptr;
+}
+
+RECT toRect(QPoint corner, QSize size)
+{
+    return {corner.x(), corner.y(), corner.x() + size.width(), corner.y() + size.height()};
+}
+
+QRect toQt(const RECT& rect)
+{
+    return QRect(QPoint(rect.left, rect.top), QPoint(rect.right - 1, rect.bottom - 1)).normalized();
+}
+
+void invalidate(HWND window, const QRegion& area)
+{
+    if (SurfaceWidget* canvas = canvasOf(window))
+        canvas->invalidate(area);
+    else if (QWidget* widget = WidgetOf(window))
+        widget->update(area);
+}
+
+/// Paints what waits on a widget of the host, and only that.
+void paintWaiting(QWidget& widget)
+{
+    if (!widget.testAttribute(Qt::WA_WState_InPaintEvent)) {
+        QEvent request(QEvent::UpdateRequest);
+        QCoreApplication::sendEvent(widget.window(), &request);
+    }
+}
+
+void keepOnTop(QWidget& widget)
+{
+    if (!widget.isWindow() || widget.windowFlags().testFlag(Qt::WindowStaysOnTopHint))
+        return;
+    const bool visible = widget.isVisible();
+    widget.setAttribute(Qt::WA_ShowWithoutActivating);
+    widget.setWindowFlag(Qt::WindowStaysOnTopHint); // hides it
+    widget.setVisible(visible);
+}
+
+} // namespace
+
+std::shared_ptr<Surface> SurfaceToDrawOn(HWND window)
+{
+    if (const SurfaceWidget* canvas = canvasOf(window))
+        return canvas->surface();
+    QWidget* widget = WidgetOf(window);
+    return widget ? OpenHostDrawing(*widget) : nullptr;
+}
+
+bool IsWindow(HWND window)
+{
+    return WidgetOf(window) != nullptr;
+}
+
+bool IsWindowVisible(HWND window)
+{
+    const QWidget* widget = WidgetOf(window);
+    return widget && widget->isVisible();
+}
+
+HWND GetParent(HWND window)
+{
+    const WindowObject* found = Look<WindowObject>(window);
+    return found ? found->parent() : 0;
+}
+
+int GetDlgCtrlID(HWND window)
+{
+    const WindowObject* found = Look<WindowObject>(window);
+    return found ? found->id() : 0;
+}
+
+RECT GetClientRect(HWND window)
+{
+    if (const SurfaceWidget* canvas = canvasOf(window))
+        return toRect({}, canvas->clientSize());
+    const QWidget* widget = WidgetOf(window);
+    return widget ? toRect({}, widget->size()) : RECT{};
+}
+
+RECT GetWindowRect(HWND window)
+{
+    const QWidget* widget = WidgetOf(window);
+    return widget ? toRect(widget->mapToGlobal(QPoint()), widget->size()) : RECT{};
+}
+
+POINT ClientToScreen(HWND window, POINT point)
+{
+    const QWidget* widget = WidgetOf(window);
+    const QPoint at = widget ? widget->mapToGlobal(QPoint(point.x, point.y)) : QPoint(point.x, point.y);
+    return {at.x(), at.y()};
+}
+
+POINT ScreenToClient(HWND window, POINT point)
+{
+    const QWidget* widget = WidgetOf(window);
+    const QPoint at = widget ? widget->mapFromGlobal(QPoint(point.x, point.y)) : QPoint(point.x, point.y);
+    return {at.x(), at.y()};
+}
+
+bool MoveWindow(HWND window, int x, int y, int width, int height, bool repaint)
+{
+    WINDOWPOS place;
+    place.x = x;
+    place.y = y;
+    place.cx = width;
+    place.cy = height;
+    const bool moved = SetWindowPos(window, place, false);
+    if (moved && repaint)
+        InvalidateRect(window, nullptr);
+    return moved;
+}
+
+bool SetWindowPos(HWND window, const WINDOWPOS& place, bool topmost)
+{
+    WINDOWPOS wanted = place;
+    if (canvasOf(window))
+        SendMessage(window, WM_WINDOWPOSCHANGING, 0, reinterpret_cast<LPARAM>(&wanted));
+    QWidget* widget = WidgetOf(window);
+    if (!widget)
+        return false;
+    if (!wanted.noMove)
+        widget->move(wanted.x, wanted.y);
+    if (!wanted.noSize)
+        widget->resize(std::max(wanted.cx, 0), std::max(wanted.cy, 0));
+    if (topmost)
+        keepOnTop(*widget);
+    // Qt tells hidden widgets their size only when they show.
+    if (SurfaceWidget* canvas = canvasOf(window))
+        canvas->placeBars();
+    return true;
+}
+
+bool ShowWindow(HWND window, bool show)
+{
+    QWidget* widget = WidgetOf(window);
+    const bool wasVisible = widget && widget->isVisible();
+    if (!widget)
+        return false;
+    widget->setVisible(show);
+    if (!show)
+        ReleaseInput(window);
+    return wasVisible;
+}
+
+bool EnableWindow(HWND window, bool enable)
+{
+    QWidget* widget = WidgetOf(window);
+    if (!widget)
+        return false;
+    const bool wasDisabled = !widget->isEnabled();
+    if (!enable)
+        ReleaseInput(window);
+    if (QWidget* still = WidgetOf(window))
+        still->setEnabled(enable);
+    return wasDisabled;
+}
+
+void SetWindowText(HWND window, const char* text)
+{
+    if (QWidget* widget = WidgetOf(window))
+        widget->setWindowTitle(QString::fromUtf8(text));
+}
+
+void InvalidateRect(HWND window, const RECT* rect)
+{
+    if (const QWidget* widget = WidgetOf(window))
+        invalidate(window, rect ? toQt(*rect) : widget->rect());
+}
+
+void InvalidateFrame(HWND window, const RECT& outer, const RECT& inner)
+{
+    invalidate(window, QRegion(toQt(outer)) - toQt(inner));
+}
+
+void UpdateWindow(HWND window)
+{
+    if (SurfaceWidget* canvas = canvasOf(window))
+        canvas->paintNow();
+    else if (QWidget* widget = WidgetOf(window))
+        paintWaiting(*widget);
+}
+
+HDC BeginPaint(HWND window, PAINTSTRUCT& paint)
+{
+    SurfaceWidget* canvas = canvasOf(window);
+    paint.rcPaint = canvas ? canvas->takeInvalid() : GetClientRect(window);
+    paint.hdc = GetDC(window);
+    return paint.hdc;
+}
+
+void EndPaint(HWND window, const PAINTSTRUCT& paint)
+{
+    ReleaseDC(window, paint.hdc);
+}
+
+LRESULT SendMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lParam)
+{
+    const auto target = Find<WindowObject>(window);
+    return target ? target->send(message, wParam, lParam) : 0;
+}
+
+bool PostMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lParam)
+{
+    if (!IsWindow(window))
+        return false;
+    Later([=] { SendMessage(window, message, wParam, lParam); });
+    return true;
+}
+
+void SetScrollRange(HWND window, ScrollBar which, int low, int high, bool)
+{
+    SurfaceWidget* canvas = canvasOf(window);
+    if (!canvas)
+        return;
+    WindowScrollBar& bar = canvas->bar(which);
+    const bool was = bar.isNeeded();
+    bar.setBounds(low, high);
+    if (bar.isNeeded() != was)
+        canvas->placeBars();
+}
+
+void GetScrollRange(HWND window, ScrollBar which, int& low, int& high)
+{
+    SurfaceWidget* canvas = canvasOf(window);
+    low = canvas ? canvas->bar(which).low() : 0;
+    high = canvas ? canvas->bar(which).high() : 0;
+}
+
+int SetScrollPos(HWND window, ScrollBar which, int position, bool redraw)
+{
+    SurfaceWidget* canvas = canvasOf(window);
+    if (!canvas)
+        return 0;
+    const int before = canvas->bar(which).position();
+    canvas->bar(which).setPosition(position, redraw);
+    return before;
+}
+
+int GetScrollPos(HWND window, ScrollBar which)
+{
+    SurfaceWidget* canvas = canvasOf(window);
+    return canvas ? canvas->bar(which).position() : 0;
+}
+
+int SetTimer(HWND window, int id, int milliseconds)
+{
+    if (!IsWindow(window))
+        return 0;
+    StartTimer(window, id, milliseconds);
+    return id;
+}
+
+void KillTimer(HWND window, int id)
+{
+    StopTimer(window, id);
+}
+
+} // namespace dvp

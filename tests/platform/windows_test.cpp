@@ -1,0 +1,349 @@
+#include "dvhost.h"
+#include "platform/window.h"
+
+#include <QApplication>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QScrollBar>
+#include <QStyleOptionSlider>
+#include <QVBoxLayout>
+#include <QWheelEvent>
+
+#include <algorithm>
+#include <functional>
+#include <gmock/gmock.h>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Heard {
+    std::uint32_t message;
+    WPARAM wParam;
+    LPARAM lParam;
+};
+
+/// A window that notes what it hears and may act on it.
+class Listener : public CWnd {
+public:
+    std::vector<Heard> heard;
+    std::function<LRESULT(const Heard&)> act;
+
+    std::vector<std::uint32_t> messages() const
+    {
+        std::vector<std::uint32_t> numbers;
+        for (const Heard& h : heard)
+            numbers.push_back(h.message);
+        return numbers;
+    }
+
+    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override
+    {
+        const Heard now{message, wParam, lParam};
+        heard.push_back(now);
+        const auto acting = act;
+        const HWND handle = m_hWnd;
+        const LRESULT answer = acting ? acting(now) : 0;
+        return answer || CWnd::FromHandle(handle) != this ? answer
+                                                          : CWnd::WindowProc(message, wParam, lParam);
+    }
+};
+
+QApplication& application()
+{
+    static int count = 1;
+    static char name[] = "tests";
+    static char* arguments[] = {name, nullptr};
+    static auto* const only = new QApplication(count, arguments);
+    return *only;
+}
+
+/// Windows inside a widget of a Qt host.
+class Windows : public testing::Test {
+protected:
+    Windows()
+    {
+        application();
+        RegisterClass("TestWindow", 0x2008);
+        host = std::make_unique<QWidget>();
+        host->resize(400, 300);
+        host->show();
+        parent = dvhost_wrap(host.get(), nullptr, nullptr);
+    }
+
+    bool open(CWnd& window) const
+    {
+        return window.Create("TestWindow", WS_CHILD | WS_VISIBLE, {10, 20, 210, 120}, parent, 7);
+    }
+
+    std::unique_ptr<QWidget> host;
+    HWND parent = 0;
+};
+
+QWidget& widgetOf(HWND window)
+{
+    return *static_cast<QWidget*>(dvhost_widget(window));
+}
+
+void mouse(QWidget& widget, QEvent::Type type, QPointF at, Qt::MouseButton button = Qt::LeftButton,
+    Qt::KeyboardModifiers held = {})
+{
+    const bool up = type == QEvent::MouseButtonRelease;
+    QMouseEvent event(type, at, widget.mapToGlobal(at), type == QEvent::MouseMove ? Qt::NoButton : button,
+        up ? Qt::NoButton : button, held);
+    QCoreApplication::sendEvent(&widget, &event);
+}
+
+void wheel(QWidget& widget, int turned)
+{
+    QWheelEvent event(
+        {50, 40}, widget.mapToGlobal(QPointF(50, 40)), {}, {0, turned}, {}, {}, Qt::NoScrollPhase, false);
+    QCoreApplication::sendEvent(&widget, &event);
+}
+
+void key(QWidget& widget, QEvent::Type type, Qt::Key code)
+{
+    QKeyEvent event(type, code, {});
+    QCoreApplication::sendEvent(&widget, &event);
+}
+
+TEST_F(Windows, HearOfTheirLifeInOrder)
+{
+    Listener window;
+    ASSERT_TRUE(open(window));
+    const HWND handle = window.m_hWnd;
+    EXPECT_EQ(CWnd::FromHandle(handle), &window);
+    EXPECT_EQ(CWnd::FromHandle(parent), nullptr);
+    EXPECT_EQ(GetParent(handle), parent);
+    EXPECT_EQ(GetDlgCtrlID(handle), 7);
+    EXPECT_EQ(GetClientRect(handle), (RECT{0, 0, 200, 100}));
+    dvhost_pump(0);
+    host.reset();
+    EXPECT_THAT(window.messages(),
+        ElementsAre(WM_CREATE, WM_GETMINMAXINFO, WM_SIZE, WM_PAINT, WM_DESTROY, WM_NCDESTROY));
+    EXPECT_EQ(window.m_hWnd, 0);
+    EXPECT_FALSE(IsWindow(handle));
+    EXPECT_FALSE(IsWindow(parent));
+}
+
+TEST_F(Windows, TurnInputIntoMessages)
+{
+    Listener window;
+    ASSERT_TRUE(open(window));
+    dvhost_pump(0);
+    QWidget& widget = widgetOf(window.m_hWnd);
+    const auto at = [](int x, int y) { return MakeLong(x, y); };
+
+    const struct {
+        const char* what;
+        std::function<void()> input;
+        std::vector<Heard> heard;
+    } cases[] = {
+        {"press",
+            [&] {
+                mouse(widget, QEvent::MouseButtonPress, {3, 4}, Qt::LeftButton, Qt::ShiftModifier);
+            },
+            {{WM_LBUTTONDOWN, MK_LBUTTON | MK_SHIFT, at(3, 4)}}},
+        {"drag out",
+            [&] {
+                mouse(widget, QEvent::MouseMove, {-5, 400});
+            },
+            {{WM_MOUSEMOVE, MK_LBUTTON, at(-5, 400)}}},
+        {"release",
+            [&] {
+                mouse(widget, QEvent::MouseButtonRelease, {3, 4});
+            },
+            {{WM_LBUTTONUP, 0, at(3, 4)}}},
+        {"double",
+            [&] {
+                mouse(widget, QEvent::MouseButtonDblClick, {3, 4}, Qt::RightButton);
+            },
+            {{WM_RBUTTONDBLCLK, MK_RBUTTON, at(3, 4)}}},
+        {"fine wheel", [&] { wheel(widget, -80); }, {}},
+        {"whole step", [&] { wheel(widget, -80); }, {{WM_MOUSEWHEEL, 0xFF880000, at(50, 40)}}},
+        {"other way", [&] { wheel(widget, 120); }, {{WM_MOUSEWHEEL, 0x780000, at(50, 40)}}},
+        {"key up", [&] { key(widget, QEvent::KeyRelease, Qt::Key_PageDown); },
+            {{WM_KEYUP, VK_NEXT, static_cast<std::int32_t>(0xC0000001)}}},
+        {"timer",
+            [&] {
+                SetTimer(window.m_hWnd, 3, 1);
+                dvhost_pump(25);
+                KillTimer(window.m_hWnd, 3);
+            },
+            {{WM_TIMER, 3, 0}}},
+        {"posted",
+            [&] {
+                PostMessage(window.m_hWnd, WM_USER, 1, -2);
+                dvhost_pump(0);
+            },
+            {{WM_USER, 1, -2}}},
+    };
+    for (const auto& c : cases) {
+        window.heard.clear();
+        c.input();
+        ASSERT_GE(window.heard.size(), c.heard.size()) << c.what;
+        for (std::size_t i = 0; i < c.heard.size(); ++i) {
+            EXPECT_EQ(window.heard[i].message, c.heard[i].message) << c.what;
+            EXPECT_EQ(window.heard[i].wParam, c.heard[i].wParam) << c.what;
+            EXPECT_EQ(window.heard[i].lParam, c.heard[i].lParam) << c.what;
+        }
+    }
+}
+
+TEST_F(Windows, MoveTheirScrollBarsThemselves)
+{
+    Listener window;
+    ASSERT_TRUE(open(window));
+    const HWND handle = window.m_hWnd;
+    const auto isShown = [](const QScrollBar* bar) { return bar->isVisible(); };
+
+    window.heard.clear();
+    SetScrollRange(handle, ScrollBar::Horizontal, 1, 100);
+    const auto bars = widgetOf(handle).findChildren<QScrollBar*>();
+    ASSERT_EQ(std::count_if(bars.begin(), bars.end(), isShown), 1);
+    QScrollBar& bar = **std::find_if(bars.begin(), bars.end(), isShown);
+    const int room = 100 - bar.height();
+    EXPECT_EQ(GetClientRect(handle), (RECT{0, 0, 200, room}));
+    EXPECT_THAT(window.messages(), ElementsAre(WM_SIZE));
+
+    SetScrollPos(handle, ScrollBar::Horizontal, 500);
+    EXPECT_EQ(GetScrollPos(handle, ScrollBar::Horizontal), 100);
+    SetScrollPos(handle, ScrollBar::Horizontal, 50);
+
+    const auto partAt = [&](QStyle::SubControl part) {
+        QStyleOptionSlider option;
+        option.initFrom(&bar);
+        option.orientation = Qt::Horizontal;
+        option.subControls = QStyle::SC_All;
+        option.state |= QStyle::State_Horizontal;
+        option.minimum = bar.minimum();
+        option.maximum = bar.maximum();
+        option.pageStep = bar.pageStep();
+        option.sliderPosition = option.sliderValue = bar.value();
+        return QPointF(bar.style()->subControlRect(QStyle::CC_ScrollBar, &option, part, &bar).center());
+    };
+    const struct {
+        QStyle::SubControl part;
+        int drag; ///< pixels
+        std::vector<int> codes;
+        int follow;   ///< the code that the window follows
+        int position; ///< in the end
+    } cases[] = {
+        {QStyle::SC_ScrollBarAddLine, 0, {SB_LINEDOWN, SB_ENDSCROLL}, -1, 50},
+        {QStyle::SC_ScrollBarSubPage, 0, {SB_PAGEUP, SB_ENDSCROLL}, SB_PAGEUP, 7},
+        {QStyle::SC_ScrollBarSlider, 300, {SB_THUMBTRACK, SB_THUMBPOSITION, SB_ENDSCROLL}, -1, 7},
+        {QStyle::SC_ScrollBarSlider, 300, {SB_THUMBTRACK, SB_THUMBPOSITION, SB_ENDSCROLL}, SB_THUMBPOSITION,
+            100},
+        {QStyle::SC_ScrollBarSlider, -300, {SB_THUMBTRACK, SB_THUMBPOSITION, SB_ENDSCROLL}, SB_THUMBTRACK, 1},
+    };
+    for (const auto& c : cases) {
+        window.heard.clear();
+        window.act = [&](const Heard& heard) -> LRESULT {
+            const int code = LOWORD(heard.wParam);
+            if (heard.message == WM_HSCROLL && code == c.follow)
+                SetScrollPos(handle, ScrollBar::Horizontal, code == SB_PAGEUP ? 7 : HIWORD(heard.wParam));
+            return 0;
+        };
+        const QPointF at = partAt(c.part);
+        mouse(bar, QEvent::MouseButtonPress, at);
+        if (c.drag)
+            mouse(bar, QEvent::MouseMove, at + QPointF(c.drag, 0));
+        mouse(bar, QEvent::MouseButtonRelease, at + QPointF(c.drag, 0));
+        std::vector<int> codes;
+        for (const Heard& heard : window.heard)
+            if (heard.message == WM_HSCROLL)
+                codes.push_back(LOWORD(heard.wParam));
+        EXPECT_EQ(codes, c.codes) << c.part;
+        EXPECT_EQ(GetScrollPos(handle, ScrollBar::Horizontal), c.position) << c.part;
+        EXPECT_EQ(bar.sliderPosition(), c.position) << c.part;
+    }
+
+    SetScrollRange(handle, ScrollBar::Horizontal, 5, 5);
+    EXPECT_EQ(GetClientRect(handle), (RECT{0, 0, 200, 100}));
+}
+
+// The host's answer to any message may be the end of the window and of the object behind it.
+TEST_F(Windows, MayBeDestroyedByAnyHandler)
+{
+    const struct {
+        std::uint32_t message;
+        std::function<void(HWND)> cause;
+    } cases[] = {
+        {WM_CREATE, [](HWND) {}},
+        {WM_GETMINMAXINFO, [](HWND) {}},
+        {WM_SIZE, [](HWND) {}},
+        {WM_PAINT, [](HWND) {}},
+        {WM_PAINT, [](HWND w) { UpdateWindow(w); }},
+        {WM_SIZE, [](HWND w) { widgetOf(w).resize(90, 80); }},
+        {WM_SIZE, [](HWND w) { SetScrollRange(w, ScrollBar::Vertical, 0, 9); }},
+        {WM_WINDOWPOSCHANGING, [](HWND w) { MoveWindow(w, 0, 0, 90, 80, true); }},
+        {WM_SETFOCUS, [](HWND w) { SetFocus(w); }},
+        {WM_KILLFOCUS,
+            [](HWND w) {
+                SetFocus(w);
+                SetFocus(0);
+            }},
+        {WM_CAPTURECHANGED,
+            [](HWND w) {
+                SetCapture(w);
+                ReleaseCapture();
+            }},
+        {WM_LBUTTONDOWN,
+            [](HWND w) {
+                mouse(widgetOf(w), QEvent::MouseButtonPress, {1, 1});
+            }},
+        {WM_LBUTTONDBLCLK,
+            [](HWND w) {
+                mouse(widgetOf(w), QEvent::MouseButtonDblClick, {1, 1});
+            }},
+        {WM_MOUSEMOVE,
+            [](HWND w) {
+                mouse(widgetOf(w), QEvent::MouseMove, {1, 1});
+            }},
+        {WM_MOUSEWHEEL, [](HWND w) { wheel(widgetOf(w), 120); }},
+        {WM_GETDLGCODE, [](HWND w) { key(widgetOf(w), QEvent::KeyPress, Qt::Key_Tab); }},
+        {WM_KEYDOWN, [](HWND w) { key(widgetOf(w), QEvent::KeyPress, Qt::Key_Up); }},
+        {WM_KEYUP, [](HWND w) { key(widgetOf(w), QEvent::KeyRelease, Qt::Key_Up); }},
+        {WM_TIMER,
+            [](HWND w) {
+                SetTimer(w, 1, 1);
+                dvhost_pump(20);
+            }},
+        {WM_USER, [](HWND w) { PostMessage(w, WM_USER, 0, 0); }},
+        {WM_CLOSE, [](HWND w) { widgetOf(w).close(); }},
+        {WM_DESTROY, [](HWND w) { DestroyWindow(w); }},
+        {WM_NCDESTROY, [](HWND w) { DestroyWindow(w); }},
+        {WM_VSCROLL,
+            [](HWND w) {
+                SetScrollRange(w, ScrollBar::Vertical, 0, 9);
+                const auto bars = widgetOf(w).findChildren<QScrollBar*>();
+                for (QScrollBar* bar : bars)
+                    if (bar->isVisible())
+                        mouse(*bar, QEvent::MouseButtonPress, {5, 3});
+            }},
+    };
+    for (const auto& c : cases) {
+        auto* window = new Listener;
+        window->act = [&](const Heard& heard) -> LRESULT {
+            if (heard.message == c.message)
+                delete std::exchange(window, nullptr);
+            return 0;
+        };
+        open(*window);
+        const HWND handle = window ? window->m_hWnd : 0;
+        if (handle) {
+            window->heard.clear();
+            c.cause(handle);
+        }
+        dvhost_pump(0);
+        EXPECT_EQ(window, nullptr) << std::hex << c.message;
+        EXPECT_FALSE(IsWindow(handle)) << std::hex << c.message;
+        EXPECT_TRUE(host->findChildren<QScrollBar*>().empty()) << std::hex << c.message;
+        delete window;
+    }
+}
+
+} // namespace
