@@ -2,11 +2,13 @@
 
 #include "platform/app.h"
 #include "platform/src/Glyphs.h"
+#include "platform/src/Shapes.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <numbers>
+#include <numeric>
 
 namespace dvp {
 
@@ -30,67 +32,9 @@ std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverag
     return even | odd;
 }
 
-int toWhole(double value)
-{
-    return ToInt(std::floor(std::clamp(value, -1e9, 1e9) + 0.5));
-}
-
-/// Lines, and gaps between them, of each style in pixels.
-struct Dashes {
-    int count;
-    int lengths[6];
-};
-const Dashes& dashesOf(int style)
-{
-    static constexpr Dashes dashes[] = {
-        {2, {18, 6}},
-        {2, {3, 3}},
-        {4, {9, 6, 3, 6}},
-        {6, {9, 3, 3, 3, 3, 3}},
-    };
-    return dashes[std::clamp(style, PS_DASH, PS_DASHDOTDOT) - PS_DASH];
-}
-
-constexpr Brush::Rows kHatches[] = {
-    {0, 0, 0, 0xFF, 0, 0, 0, 0},
-    {0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08},
-    {0x80, 0x40, 0x20, 0x10, 0x08, 0x04, 0x02, 0x01},
-    {0x01, 0x02, 0x04, 0x08, 0x10, 0x20, 0x40, 0x80},
-    {0x08, 0x08, 0x08, 0xFF, 0x08, 0x08, 0x08, 0x08},
-    {0x81, 0x42, 0x24, 0x18, 0x18, 0x24, 0x42, 0x81},
-};
-
 bool isStraight(PointF a, PointF b)
 {
     return a.x == b.x || a.y == b.y;
-}
-
-/// Angle of the ray from the middle of the box through the point, seen as if the box were a square.
-double angleThrough(POINT point, const RECT& box)
-{
-    const double x = (point.x - (double(box.left) + box.right) / 2) / std::max(box.width(), 1);
-    const double y = (point.y - (double(box.top) + box.bottom) / 2) / std::max(box.height(), 1);
-    return std::atan2(-y, x);
-}
-
-bool isSameRay(POINT a, POINT b, const RECT& box)
-{
-    const std::int64_t ax = 2 * std::int64_t(a.x) - box.left - box.right,
-                       ay = 2 * std::int64_t(a.y) - box.top - box.bottom;
-    const std::int64_t bx = 2 * std::int64_t(b.x) - box.left - box.right,
-                       by = 2 * std::int64_t(b.y) - box.top - box.bottom;
-    return double(ax) * double(by) == double(ay) * double(bx) &&
-           double(ax) * double(bx) + double(ay) * double(by) >= 0;
-}
-
-/// From where an arc starts, and how far it goes counter-clockwise.
-std::pair<double, double> sweepOf(const RECT& box, POINT start, POINT end)
-{
-    const double from = angleThrough(start, box);
-    if (isSameRay(start, end, box))
-        return {from, 2 * kPi};
-    const double sweep = angleThrough(end, box) - from;
-    return {from, sweep <= 0 ? sweep + 2 * kPi : sweep};
 }
 
 /// Long series go up and down many times within a pixel column: of points in one column or row only the
@@ -184,7 +128,7 @@ void Raster::buildClip()
         IntersectRect(&m_limits, m_limits, m_deviceClip);
     bool isBox = true;
     for (const Clip* clip = m_clip.get(); clip; clip = clip->within.get()) {
-        const RECT box{toWhole(clip->left), toWhole(clip->top), toWhole(clip->right), toWhole(clip->bottom)};
+        const RECT box{ToPixel(clip->left), ToPixel(clip->top), ToPixel(clip->right), ToPixel(clip->bottom)};
         IntersectRect(&m_limits, m_limits, box);
         isBox = isBox && clip->kind == Region::Kind::Rectangle;
     }
@@ -204,7 +148,7 @@ void Raster::cutBy(const Clip& clip)
     } else {
         constexpr int kSteps = 720;
         for (int i = 0; i < kSteps; ++i) {
-            const double angle = 2 * kPi * i / kSteps;
+            const double angle = kWholeTurn * i / kSteps;
             points.push_back(
                 {(clip.left + clip.right - 1) / 2 + (clip.right - clip.left) / 2 * std::cos(angle),
                     (clip.top + clip.bottom - 1) / 2 + (clip.bottom - clip.top) / 2 * std::sin(angle)});
@@ -318,7 +262,7 @@ Raster::Ink Raster::brushInk() const
     const Brush& brush = *state.brush;
     switch (brush.kind) {
     case Brush::Kind::Hatch:
-        return {toPixel(brush.color), &kHatches[brush.hatch], toPixel(state.backColor),
+        return {toPixel(brush.color), &HatchRows(brush.hatch), toPixel(state.backColor),
             state.backMode == TRANSPARENT};
     case Brush::Kind::Pattern:
         return {toPixel(state.backColor), &brush.rows, toPixel(state.textColor), false};
@@ -331,7 +275,7 @@ Raster::Ink Raster::brushInk() const
 
 int Raster::penWidth() const
 {
-    return std::max(toWhole(std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0)), 1);
+    return std::max(ToPixel(std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0)), 1);
 }
 
 void Raster::toDevice(std::span<const POINT> points, bool closed)
@@ -352,9 +296,9 @@ void Raster::toDevice(std::span<const POINT> points, bool closed)
             if (next == 0 && !closed)
                 break;
             if (points[i].x == points[next].x)
-                m_points[i].x = m_points[next].x = toWhole(m_points[i].x);
+                m_points[i].x = m_points[next].x = ToPixel(m_points[i].x);
             if (points[i].y == points[next].y)
-                m_points[i].y = m_points[next].y = toWhole(m_points[i].y);
+                m_points[i].y = m_points[next].y = ToPixel(m_points[i].y);
         }
     }
     if (closed && !m_points.empty())
@@ -375,7 +319,7 @@ void Raster::drawOutline(std::span<const PointF> points, Path path)
             strokeSolid(points, width, path);
         return;
     }
-    if (state.pen->style != PS_SOLID && state.pen->width <= 1) {
+    if (IsDashed(*state.pen)) {
         if (state.backMode == OPAQUE) {
             strokeSolid(points, 1, path);
             putMask(toPixel(state.backColor));
@@ -395,8 +339,8 @@ RECT Raster::straightBox(std::span<const PointF> points, std::size_t i, int widt
 {
     const PointF from = points[i], to = points[i + 1];
     const bool level = from.y == to.y;
-    const int across = toWhole(level ? from.y : from.x) - width / 2;
-    const int start = toWhole(level ? from.x : from.y), end = toWhole(level ? to.x : to.y);
+    const int across = ToPixel(level ? from.y : from.x) - width / 2;
+    const int start = ToPixel(level ? from.x : from.y), end = ToPixel(level ? to.x : to.y);
     int low = std::min(start, end), high = std::max(start, end) + (width & 1);
     const std::size_t last = points.size() - 2;
     if (width == 1) {
@@ -453,10 +397,8 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
 
 void Raster::strokeDashed(std::span<const PointF> points)
 {
-    const Dashes& dashes = dashesOf(state.pen->style);
-    int cycle = 0;
-    for (int i = 0; i < dashes.count; ++i)
-        cycle += dashes.lengths[i];
+    const std::span<const int> dashes = DashesOf(state.pen->style);
+    const int cycle = std::accumulate(dashes.begin(), dashes.end(), 0);
     double phase = 0; // where in the cycle the segment starts
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
         const PointF from = points[i], to = points[i + 1];
@@ -470,8 +412,8 @@ void Raster::strokeDashed(std::span<const PointF> points)
                     from.x + (to.x - from.x) * way / length, from.y + (to.y - from.y) * way / length};
             };
             for (double way = std::floor((start + phase) / cycle) * cycle - phase; way < end;) {
-                for (int k = 0; k < dashes.count; way += dashes.lengths[k++]) {
-                    const double low = std::max(way, 0.0), high = std::min(way + dashes.lengths[k], length);
+                for (std::size_t k = 0; k < dashes.size(); way += dashes[k++]) {
+                    const double low = std::max(way, 0.0), high = std::min(way + dashes[k], length);
                     if (k & 1 || high <= low)
                         continue;
                     const PointF dash[] = {at(low), at(high)};
@@ -486,8 +428,8 @@ void Raster::strokeDashed(std::span<const PointF> points)
 void Raster::strokeSteps(std::span<const PointF> points)
 {
     for (std::size_t i = 0; i + 1 < points.size(); ++i)
-        m_coverage.steps({toWhole(points[i].x), toWhole(points[i].y)},
-            {toWhole(points[i + 1].x), toWhole(points[i + 1].y)});
+        m_coverage.steps({ToPixel(points[i].x), ToPixel(points[i].y)},
+            {ToPixel(points[i + 1].x), ToPixel(points[i + 1].y)});
 }
 
 void Raster::polyline(std::span<const POINT> points)
@@ -554,10 +496,8 @@ void Raster::rectangle(const RECT& box)
 {
     if (!prepare())
         return;
-    const Scale scale = state.mapping.scale();
     const int less = hasPen() ? 0 : 1;
-    const RECT r = Ordered(toWhole(scale.toX(box.left)), toWhole(scale.toY(box.top)),
-        toWhole(scale.toX(box.right - less)), toWhole(scale.toY(box.bottom - less)));
+    const RECT r = ToPixels(state.mapping.scale(), {box.left, box.top, box.right - less, box.bottom - less});
     if (r.left >= r.right || r.top >= r.bottom)
         return;
     if (hasBrush()) {
@@ -573,21 +513,11 @@ void Raster::rectangle(const RECT& box)
         flipMask();
 }
 
-/// Middle and radii of a curve that fills the box, right and bottom excluded.
-Raster::Oval Raster::ovalIn(const RECT& box) const
-{
-    const Scale scale = state.mapping.scale();
-    const auto [left, right] = std::minmax({scale.toX(box.left), scale.toX(box.right)});
-    const auto [top, bottom] = std::minmax({scale.toY(box.top), scale.toY(box.bottom)});
-    return {{(left + right - 1) / 2, (top + bottom - 1) / 2}, std::max((right - left - 1) / 2, 0.0),
-        std::max((bottom - top - 1) / 2, 0.0)};
-}
-
 /// Adds the curve to the outline, in steps that keep within a twentieth of a pixel.
 void Raster::addCurve(const Oval& oval, double from, double sweep)
 {
     const double radius = std::max({oval.radiusX, oval.radiusY, 1.0});
-    const int steps = int(std::clamp(std::ceil(10 * std::sqrt(radius) * sweep / (2 * kPi)), 2.0, 2000.0));
+    const int steps = int(std::clamp(std::ceil(10 * std::sqrt(radius) * sweep / (kWholeTurn)), 2.0, 2000.0));
     const double c = std::cos(sweep / steps), s = std::sin(sweep / steps);
     double x = std::cos(from), y = std::sin(from);
     for (int i = 0; i <= steps; ++i) {
@@ -603,8 +533,7 @@ void Raster::roundRect(const RECT& box, SIZE corner)
     if (!prepare())
         return;
     const Scale scale = state.mapping.scale();
-    const RECT r = Ordered(toWhole(scale.toX(box.left)), toWhole(scale.toY(box.top)),
-        toWhole(scale.toX(box.right)), toWhole(scale.toY(box.bottom)));
+    const RECT r = ToPixels(scale, box);
     if (r.left >= r.right || r.top >= r.bottom)
         return;
     const double radiusX = std::min(std::abs(corner.cx * scale.x), r.width() - 1.0) / 2;
@@ -625,7 +554,7 @@ void Raster::ellipse(const RECT& box)
     if (!prepare())
         return;
     m_outline.clear();
-    addCurve(ovalIn(box), 0, 2 * kPi);
+    addCurve(OvalIn(state.mapping.scale(), box), 0, kWholeTurn);
     drawShape(m_outline, Path::Curve);
 }
 
@@ -633,9 +562,9 @@ void Raster::arc(const RECT& box, POINT start, POINT end)
 {
     if (!hasPen() || !prepare())
         return;
-    const auto [from, sweep] = sweepOf(box, start, end);
+    const auto [from, sweep] = SweepOf(box, start, end);
     m_outline.clear();
-    addCurve(ovalIn(box), from, sweep);
+    addCurve(OvalIn(state.mapping.scale(), box), from, sweep);
     drawOutline(m_outline, Path::Curve);
     if (inverts())
         flipMask();
@@ -645,10 +574,10 @@ void Raster::pie(const RECT& box, POINT start, POINT end)
 {
     if (!prepare())
         return;
-    const auto [from, sweep] = sweepOf(box, start, end);
-    const Oval oval = ovalIn(box);
+    const auto [from, sweep] = SweepOf(box, start, end);
+    const Oval oval = OvalIn(state.mapping.scale(), box);
     m_outline.clear();
-    const bool isWhole = sweep == 2 * kPi;
+    const bool isWhole = sweep == kWholeTurn;
     if (!isWhole)
         m_outline.push_back(oval.middle);
     addCurve(oval, from, sweep);
@@ -662,7 +591,7 @@ void Raster::pixel(POINT at, COLORREF color)
     if (!prepare())
         return;
     const Scale scale = state.mapping.scale();
-    const int x = toWhole(scale.toX(at.x)), y = toWhole(scale.toY(at.y));
+    const int x = ToPixel(scale.toX(at.x)), y = ToPixel(scale.toY(at.y));
     fillBox(x, y, x + 1, y + 1, {toPixel(color)});
 }
 
@@ -685,8 +614,8 @@ void Raster::text(POINT at, int align, std::string_view text)
     for (const Typeface::Placed& placed : m_line.glyphs) {
         const PointF origin = place.toDevice(placed.x, placed.y);
         // The base line falls on whole pixels, letters along it on quarters.
-        const int x = toWhole(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
-        const int y = toWhole(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
+        const int x = ToPixel(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
+        const int y = ToPixel(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
         const GlyphMask& mask = masks.mask(*placed.glyph, x & 3, y & 3);
         putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
     }
@@ -701,7 +630,7 @@ void Raster::fillStrip(const TextPlace& place, double top, double height, std::u
 {
     const PointF a = place.toDevice(0, top), b = place.toDevice(m_line.width, top + height);
     if (place.isLevel() || place.isUpright()) {
-        RECT box = Ordered(toWhole(a.x), toWhole(a.y), toWhole(b.x), toWhole(b.y));
+        RECT box = Ordered(ToPixel(a.x), ToPixel(a.y), ToPixel(b.x), ToPixel(b.y));
         (place.isLevel() ? box.bottom : box.right) += box.height() == 0 || box.width() == 0;
         fillBox(box.left, box.top, box.right, box.bottom, {color});
         return;
@@ -736,9 +665,7 @@ bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double
 {
     if (!prepare())
         return false;
-    const Scale scale = state.mapping.scale();
-    const RECT target = Ordered(toWhole(scale.toX(to.left)), toWhole(scale.toY(to.top)),
-        toWhole(scale.toX(to.right)), toWhole(scale.toY(to.bottom)));
+    const RECT target = ToPixels(state.mapping.scale(), to);
     RECT visible;
     if (!IntersectRect(&visible, target, m_limits) || from.width() <= 0 || from.height() <= 0)
         return true;
@@ -749,10 +676,10 @@ bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double
         QRect(0, 0, image.width(), image.height()) & QRect(from.left, from.top, from.width(), from.height());
     if (inside.isEmpty())
         return true;
-    RECT part{target.left + toWhole((inside.left() - from.left) / perX),
-        target.top + toWhole((inside.top() - from.top) / perY),
-        target.left + toWhole((inside.left() + inside.width() - from.left) / perX),
-        target.top + toWhole((inside.top() + inside.height() - from.top) / perY)};
+    RECT part{target.left + ToPixel((inside.left() - from.left) / perX),
+        target.top + ToPixel((inside.top() - from.top) / perY),
+        target.left + ToPixel((inside.left() + inside.width() - from.left) / perX),
+        target.top + ToPixel((inside.top() + inside.height() - from.top) / perY)};
     QImage pixels = image.copy(inside).convertToFormat(QImage::Format_ARGB32_Premultiplied);
     if (!isPlain)
         pixels = pixels.scaled(part.width(), part.height(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);

@@ -3,6 +3,7 @@
 #include "platform/src/Coverage.h"
 #include "platform/src/Device.h"
 #include "platform/src/Fonts.h"
+#include "platform/src/Shapes.h"
 
 #include <array>
 #include <memory>
@@ -57,12 +58,7 @@ private:
 
     /// How a line ends: open ones lack their last pixel, closed ones join, curves are never level or upright.
     enum class Path { Open, Closed, Curve };
-    struct Oval {
-        PointF middle;
-        double radiusX, radiusY;
-    };
     void toDevice(std::span<const POINT> points, bool closed);
-    Oval ovalIn(const RECT& box) const;
     void addCurve(const Oval& oval, double from, double sweep);
 
     void drawShape(std::span<const PointF> points, Path path);

@@ -2,6 +2,7 @@
 
 #include "platform/app.h"
 #include "platform/src/Fonts.h"
+#include "platform/src/Shapes.h"
 
 #include <algorithm>
 #include <cmath>
@@ -309,7 +310,7 @@ void Recorder::useShape()
     usePen();
     useBrush();
     const bool isPattern = state.brush->kind == Brush::Kind::Pattern;
-    useGround(isPattern || state.brush->kind == Brush::Kind::Hatch || state.pen->style % PS_NULL != PS_SOLID);
+    useGround(isPattern || state.brush->kind == Brush::Kind::Hatch || IsDashed(*state.pen));
     if (isPattern)
         setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
 }
@@ -335,7 +336,7 @@ void Recorder::polyline(std::span<const POINT> points)
     useClip();
     set(MetaFunction::DrawingMode, m_written.rop, state.rop);
     usePen();
-    useGround(state.pen->style % PS_NULL != PS_SOLID);
+    useGround(IsDashed(*state.pen));
     // Parts share a point, so that the line stays whole.
     while (points.size() > kMostPoints) {
         addPoints(MetaFunction::Polyline, points.first(kMostPoints));
@@ -365,7 +366,7 @@ void Recorder::lineTo(POINT to)
     useClip();
     set(MetaFunction::DrawingMode, m_written.rop, state.rop);
     usePen();
-    useGround(state.pen->style % PS_NULL != PS_SOLID);
+    useGround(IsDashed(*state.pen));
     if (m_written.current != state.current)
         put(MetaFunction::MoveTo, {state.current.y, state.current.x});
     put(MetaFunction::LineTo, {to.y, to.x});

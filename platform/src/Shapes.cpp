@@ -1,0 +1,88 @@
+#include "platform/src/Shapes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+namespace dvp {
+
+namespace {
+
+constexpr int kDash[] = {18, 6};
+constexpr int kDot[] = {3, 3};
+constexpr int kDashDot[] = {9, 6, 3, 6};
+constexpr int kDashDotDot[] = {9, 3, 3, 3, 3, 3};
+
+constexpr Brush::Rows kHatches[] = {
+    {0, 0, 0, 0xFF, 0, 0, 0, 0},
+    {0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08, 0x08},
+    {0x80, 0x40, 0x20, 0x10, 0x08, 0x04, 0x02, 0x01},
+    {0x01, 0x02, 0x04, 0x08, 0x10, 0x20, 0x40, 0x80},
+    {0x08, 0x08, 0x08, 0xFF, 0x08, 0x08, 0x08, 0x08},
+    {0x81, 0x42, 0x24, 0x18, 0x18, 0x24, 0x42, 0x81},
+};
+
+/// Twice the way from the middle of the box to the point.
+PointF fromMiddle(const RECT& box, POINT point)
+{
+    return {2.0 * point.x - box.left - box.right, 2.0 * point.y - box.top - box.bottom};
+}
+
+} // namespace
+
+int ToPixel(double value)
+{
+    return ToInt(std::floor(std::clamp(value, -1e9, 1e9) + 0.5));
+}
+
+RECT ToPixels(const Scale& scale, const RECT& box)
+{
+    return Ordered(ToPixel(scale.toX(box.left)), ToPixel(scale.toY(box.top)), ToPixel(scale.toX(box.right)),
+        ToPixel(scale.toY(box.bottom)));
+}
+
+std::span<const int> DashesOf(int penStyle)
+{
+    switch (penStyle) {
+    case PS_DOT:
+        return kDot;
+    case PS_DASHDOT:
+        return kDashDot;
+    case PS_DASHDOTDOT:
+        return kDashDotDot;
+    default:
+        return kDash;
+    }
+}
+
+bool IsDashed(const Pen& pen)
+{
+    return pen.style != PS_SOLID && pen.style != PS_NULL && pen.width <= 1;
+}
+
+const Brush::Rows& HatchRows(int hatch)
+{
+    return kHatches[std::clamp(hatch, HS_HORIZONTAL, HS_DIAGCROSS)];
+}
+
+std::pair<double, double> SweepOf(const RECT& box, POINT start, POINT end)
+{
+    const PointF a = fromMiddle(box, start), b = fromMiddle(box, end);
+    const double width = std::max(box.width(), 1), height = std::max(box.height(), 1);
+    const double from = std::atan2(-a.y / height, a.x / width);
+    const bool isSameRay = a.x * b.y == a.y * b.x && a.x * b.x + a.y * b.y >= 0;
+    if (isSameRay)
+        return {from, kWholeTurn};
+    const double sweep = std::atan2(-b.y / height, b.x / width) - from;
+    return {from, sweep <= 0 ? sweep + kWholeTurn : sweep};
+}
+
+Oval OvalIn(const Scale& scale, const RECT& box)
+{
+    const auto [left, right] = std::minmax({scale.toX(box.left), scale.toX(box.right)});
+    const auto [top, bottom] = std::minmax({scale.toY(box.top), scale.toY(box.bottom)});
+    return {{(left + right - 1) / 2, (top + bottom - 1) / 2}, std::max((right - left - 1) / 2, 0.0),
+        std::max((bottom - top - 1) / 2, 0.0)};
+}
+
+} // namespace dvp

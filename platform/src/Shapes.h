@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/src/Device.h"
+
+#include <array>
+#include <span>
+#include <utility>
+
+/// What all that draw agree on about shapes.
+namespace dvp {
+
+/// The nearest whole pixel, halves up.
+int ToPixel(double value);
+/// A rectangle of whole pixels with its corners in order.
+RECT ToPixels(const Scale& scale, const RECT& box);
+
+/// Lines, and gaps between them, of a dashed or dotted pen in pixels of the screen.
+std::span<const int> DashesOf(int penStyle);
+/// Only pens up to one unit wide are dashed.
+bool IsDashed(const Pen& pen);
+
+const Brush::Rows& HatchRows(int hatch);
+
+/// From where an arc starts and how far it goes, counter-clockwise, in radians of the box seen as a square.
+std::pair<double, double> SweepOf(const RECT& box, POINT start, POINT end);
+constexpr double kWholeTurn = 6.283185307179586;
+
+/// Middle and radii of a curve that fills the box, right and bottom excluded. Counts from pixel centres.
+struct Oval {
+    PointF middle;
+    double radiusX = 0, radiusY = 0;
+};
+Oval OvalIn(const Scale& scale, const RECT& box);
+
+} // namespace dvp

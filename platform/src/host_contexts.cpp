@@ -1,0 +1,157 @@
+#include "dvhost.h"
+
+#include "platform/bitmap.h"
+#include "platform/gdi.h"
+#include "platform/metafile.h"
+#include "platform/print.h"
+#include "platform/src/Objects.h"
+#include "platform/src/PainterDevice.h"
+#include "platform/src/Recorder.h"
+
+#include <QPainter>
+
+#include <algorithm>
+
+int32_t dvhost_bitmap(int width, int height)
+{
+    return CreateCompatibleBitmap(0, width, height);
+}
+
+int32_t dvhost_load_bitmap(const char* path)
+{
+    return LoadBitmapFile(path);
+}
+
+int dvhost_bitmap_size(int32_t bitmap, int* width, int* height)
+{
+    BITMAPINFO info;
+    const bool isBitmap = GetBitmapInfo(bitmap, info);
+    if (width)
+        *width = info.width;
+    if (height)
+        *height = info.height;
+    return isBitmap;
+}
+
+size_t dvhost_pixels(int32_t handle, void* buffer, size_t size)
+{
+    const Bitmap* bitmap = Look<Bitmap>(handle);
+    if (!bitmap)
+        return 0;
+    const Surface& surface = *bitmap->surface;
+    const std::size_t count = std::size_t(surface.width()) * std::size_t(surface.height());
+    if (!buffer)
+        return count * 4;
+    if (size < count * 4)
+        return 0;
+    std::copy_n(surface.row(0), count, static_cast<std::uint32_t*>(buffer));
+    return count * 4;
+}
+
+int32_t dvhost_memory_dc(int32_t bitmap)
+{
+    if (!IsHandle(bitmap, HandleKind::Bitmap))
+        return 0;
+    const HDC dc = CreateCompatibleDC(0);
+    SelectObject(dc, bitmap);
+    return dc;
+}
+
+int32_t dvhost_window_dc(int32_t window)
+{
+    return GetDC(window);
+}
+
+void dvhost_release_dc(int32_t window, int32_t dc)
+{
+    ReleaseDC(window, dc);
+}
+
+int32_t dvhost_painter_dc(void* painter)
+{
+    auto* active = static_cast<QPainter*>(painter);
+    if (!active || !active->isActive())
+        return 0;
+    const QPaintDevice* target = active->device();
+    auto device = std::make_shared<PainterDevice>(
+        PainterDevice::Traits{TECHNOLOGY_DISPLAY, target->width(), target->height(), target->logicalDpiX()});
+    device->setPainter(active);
+    return Register(std::move(device));
+}
+
+int32_t dvhost_record_dc(int width, int height)
+{
+    const HDC dc = CreateMetaFile();
+    SetWindowOrg(dc, 0, 0);
+    SetWindowExt(dc, width, height);
+    return dc;
+}
+
+int32_t dvhost_close_record(int32_t dc)
+{
+    return CloseMetaFile(dc);
+}
+
+int32_t dvhost_printer_dc(const char* name)
+{
+    const std::string wanted = name && *name ? name : GetDefaultPrinter();
+    for (const PrinterInfo& printer : EnumPrinters())
+        if (printer.name == wanted)
+            return CreatePrinterDC(printer, {});
+    return 0;
+}
+
+int dvhost_map(int32_t dc, const dvhost_rect* units, const dvhost_rect* pixels)
+{
+    if (!IsHandle(dc, HandleKind::Context))
+        return 0;
+    const dvhost_rect plain{0, 0, 1, 1};
+    const dvhost_rect& from = units && pixels ? *units : plain;
+    const dvhost_rect& to = units && pixels ? *pixels : plain;
+    SetMapMode(dc, units && pixels ? MM_ANISOTROPIC : MM_TEXT);
+    SetWindowOrg(dc, from.left, from.top);
+    SetWindowExt(dc, from.right - from.left, from.bottom - from.top);
+    SetViewportOrg(dc, to.left, to.top);
+    SetViewportExt(dc, to.right - to.left, to.bottom - to.top);
+    return 1;
+}
+
+int dvhost_play(int32_t dc, int32_t metafile)
+{
+    return PlayMetaFile(dc, metafile);
+}
+
+int dvhost_delete(int32_t handle)
+{
+    switch (HandleKind(std::uint32_t(handle) >> 24)) {
+    case HandleKind::Context:
+        return Remove<Device>(handle);
+    case HandleKind::Metafile:
+        return Remove<Metafile>(handle);
+    case HandleKind::Block:
+        if (!IsHandle(handle, HandleKind::Block))
+            return 0;
+        GlobalFree(handle);
+        return 1;
+    default:
+        return DeleteObject(handle);
+    }
+}
+
+size_t dvhost_metafile_bits(int32_t metafile, void* buffer, size_t size)
+{
+    const std::size_t all = GetMetaFileBitsEx(metafile, 0, nullptr);
+    if (!buffer)
+        return all;
+    return size < all ? 0 : GetMetaFileBitsEx(metafile, size, buffer);
+}
+
+int32_t dvhost_metafile_from_bits(const void* bits, size_t size)
+{
+    return bits ? SetMetaFileBits({static_cast<const std::byte*>(bits), size}) : 0;
+}
+
+int32_t dvhost_copy_metafile(int32_t metafile)
+{
+    return CopyMetaFile(metafile);
+}
