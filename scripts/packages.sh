@@ -1,3 +1,4 @@
+# shellcheck shell=bash disable=SC2034
 # Sourced. `need_packages NAME...` installs the Debian packages that are missing, as root or with sudo; with all
 # of them there it needs neither, nor a network.
 
