@@ -1,6 +1,7 @@
 #include "interface/Library.h"
 
 #include "interface/Debug.h"
+#include "resources/LibraryResources.h"
 
 #include <cstddef>
 #include <exception>
@@ -60,6 +61,8 @@ Library& Library::get()
 
 bool Library::InitInstance()
 {
+    if (!GetResources())
+        SetResources(&LibraryResources::instance());
     for (const char* name : kWindowClasses)
         if (!RegisterClass(name, kWindowClassStyle))
             return false;

@@ -17,5 +17,5 @@ public:
     /// How the user's region writes numbers and dates; each new chart gets a copy.
     IntlSettings intl;
     /// Debug messages are written.
-    bool debugOutput = false;
+    int debugOutput = 0;
 };

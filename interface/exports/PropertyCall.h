@@ -1,0 +1,55 @@
+#pragma once
+
+#include "interface/HostCall.h"
+#include "interface/properties/Lookup.h"
+
+#include <cstdint>
+#include <optional>
+
+/// What a function does with a property; nothing when the property belongs to another function.
+using Handled = std::optional<std::int32_t>;
+constexpr Handled notHere = std::nullopt;
+
+/// Runs a host's call on one property of a chart and reports an id that is not known here. `rejected` goes
+/// back for an id that the kind does not take.
+template <class Work>
+std::int32_t onProperty(DVH handle, std::uint32_t id, std::int32_t failure, Work&& work)
+{
+    constexpr std::int32_t kRejected = 0;
+    return onChart(handle, failure, [&](RBaseEnt& chart) {
+        if (!DVValidateProperty(chart.nObjectType, id))
+            return kRejected;
+        const properties::Property* property = properties::find(chart.nObjectType, id);
+        const Handled answer = property ? work(chart, *property) : notHere;
+        if (!answer)
+            debugMessage(DebugMessage::UnknownProperty);
+        return answer.value_or(failure);
+    });
+}
+
+/// The answer of a successful setter: the picture no longer shows the settings.
+inline Handled changed(RBaseEnt& chart, const properties::Property& property)
+{
+    if (property.afterwards)
+        property.afterwards(chart);
+    if (property.picture == properties::Picture::Outdated)
+        chart.reinitPending = 1;
+    return 1;
+}
+
+/// How many cells one of the limits of a property stands for now.
+inline std::int64_t cellLimit(const RBaseEnt& chart, int limit, int size)
+{
+    switch (limit) {
+    case properties::stored:
+        return size;
+    case properties::perSubset:
+        return chart.nSubsets;
+    case properties::perPoint:
+        return chart.nPoints;
+    case properties::perCell:
+        return std::int64_t{chart.nSubsets} * chart.nPoints;
+    default:
+        return limit;
+    }
+}

@@ -1,0 +1,59 @@
+#include "interface/properties/Fields.h"
+
+#include "interface/Library.h"
+
+namespace properties {
+
+namespace {
+
+/// A part of the picture as the window shows it.
+DVRECT inPixels(const RBaseEnt& chart, const RECT& rect)
+{
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    const auto scaled = [](int value, int pixels, int canvas) {
+        return canvas ? ToInt(static_cast<double>(value) * pixels / canvas) : 0;
+    };
+    return {scaled(rect.left, client.right, chart.nCanvasWidth),
+        scaled(rect.top, client.bottom, chart.nCanvasHeight),
+        scaled(rect.right, client.right, chart.nCanvasWidth),
+        scaled(rect.bottom, client.bottom, chart.nCanvasHeight)};
+}
+
+} // namespace
+
+Field debugSwitch(RBaseEnt&)
+{
+    return &Library::get().debugOutput;
+}
+
+Field lastKey(RBaseEnt& chart)
+{
+    return Answer(DVKEY{chart.nLastKey, chart.nLastKeyRepeat, chart.nLastKeyFlags});
+}
+
+Field mousePosition(RBaseEnt& chart)
+{
+    return Answer(DVPOINT{chart.ptMouse.x, chart.ptMouse.y});
+}
+
+Field lastConversion(RBaseEnt& chart)
+{
+    const auto& graph = static_cast<BaseGrph&>(chart);
+    return Answer(DVHIT{graph.HitAxis, 0, graph.HitX, graph.HitY});
+}
+
+Field plotAreaInPixels(RBaseEnt& chart)
+{
+    return Answer(inPixels(chart, chart.rcGraphArea));
+}
+
+Field bandInPixels(RBaseEnt& chart)
+{
+    const auto& graph = static_cast<BaseGrph&>(chart);
+    if (chart.nObjectType == DVOT_PGRAPH)
+        return Answer(inPixels(chart, graph.m_rcPolarArea));
+    const AxisPosition position = graph.positionOf(workingAxis(chart));
+    return Answer(inPixels(chart, graph.m_rcAxisBand[position == NO_POSITION ? FIRST_POSITION : position]));
+}
+
+} // namespace properties

@@ -1,0 +1,237 @@
+#include "interface/properties/Rules.h"
+
+#include "interface/Debug.h"
+#include "interface/properties/Fields.h"
+
+#include <iterator>
+
+namespace properties {
+
+namespace {
+
+std::int64_t cellCount(const RBaseEnt& chart)
+{
+    return static_cast<std::int64_t>(chart.nSubsets) * chart.nPoints;
+}
+
+template <class Array>
+void growTo(Array& array, std::int64_t size)
+{
+    if (size > array.GetSize() && size <= INT_MAX)
+        array.SetSize(static_cast<int>(size));
+}
+
+/// Large charts get their memory at once instead of growing cell by cell.
+void presizeDataArrays(RBaseEnt& chart)
+{
+    constexpr std::int64_t kLarge = 1000;
+    const std::int64_t cells = cellCount(chart);
+    if (cells < kLarge)
+        return;
+    const auto grow = [cells](int useDoubles, NCFloatArray& floats, NCDoubleArray& doubles) {
+        useDoubles ? growTo(doubles, cells) : growTo(floats, cells);
+    };
+    if (chart.nObjectType == DVOT_SGRAPH3D) {
+        auto& surface = static_cast<SGraph3D&>(chart);
+        grow(surface.nYDataDouble, surface.faYData, surface.daYData);
+        grow(surface.nXDataDouble, surface.faXData, surface.daXData);
+        grow(surface.nZDataDouble, surface.faZData, surface.daZData);
+    } else if (isXYKind(chart.nObjectType)) {
+        auto& graph = static_cast<BaseGrph&>(chart);
+        grow(graph.nYDataDouble, graph.faYData, graph.daYData);
+        if (chart.nObjectType == DVOT_GRAPH)
+            growTo(graph.szaPointLabels, chart.nPoints);
+        else
+            grow(graph.nXDataDouble, graph.faXData, graph.daXData);
+    } else {
+        growTo(chart.faYData, cells);
+        growTo(chart.faXData, cells);
+    }
+}
+
+/// The data cursor as a host moves it: with the mouse, or from point to point.
+bool followsMouse(const RBaseEnt& chart, std::initializer_list<int> modes)
+{
+    return std::find(modes.begin(), modes.end(), chart.nCursorMode) != modes.end();
+}
+
+/// A cell that cannot be read counts as missing.
+bool isMissing(const RBaseEnt& chart, int subset, int point, const NCFloatArray& floats,
+    const NCDoubleArray& doubles, int useDoubles, double nullValue)
+{
+    const std::int64_t cell = chart.nSubsetMajor ? std::int64_t{subset} * chart.nPoints + point
+                                                 : std::int64_t{point} * chart.nSubsets + subset;
+    if (cell < 0 || cell >= cellCount(chart))
+        return true;
+    const int index = static_cast<int>(std::min<std::int64_t>(cell, INT_MAX));
+    return (useDoubles ? doubles.GetAtSafe(index) : static_cast<double>(floats.GetAtSafe(index))) ==
+           nullValue;
+}
+
+} // namespace
+
+bool atLeastOneThenPresize(RBaseEnt& chart, int& field, int value)
+{
+    field = std::max(value, 1);
+    try {
+        presizeDataArrays(chart);
+    } catch (const CMemoryException&) {
+        // The count stands; whoever needs the cells finds out whether there is room for them.
+        debugMessage(DebugMessage::OutOfMemory);
+    }
+    return true;
+}
+
+bool atMostMaxPrecision(RBaseEnt& chart, int& field, int value)
+{
+    field = std::min(value, chart.nMaxDataPrecision);
+    return true;
+}
+
+bool allPointsUnlessFewer(RBaseEnt& chart, int& field, int value)
+{
+    field = value >= 0 && value <= chart.nPoints ? value : 0;
+    return true;
+}
+
+bool refuseLockedStacking(RBaseEnt& chart, int& field, int value)
+{
+    const bool stacked = value >= DVGPM_AREASTACKED && value <= DVGPM_BARSTACKEDPCT;
+    const bool locked =
+        chart.nObjectType == DVOT_GRAPH && static_cast<BaseGrph&>(chart).nStackedMethodsLocked != 0;
+    field = stacked && locked ? DVGPM_LINE : value;
+    return true;
+}
+
+bool applyQuickStyle(RBaseEnt& chart, int&, int value)
+{
+    chart.ApplyQuickStyle(value);
+    return true;
+}
+
+bool restartPointScrolling(RBaseEnt& chart, int& field, int value)
+{
+    field = value;
+    static_cast<BaseGrph&>(chart).m_nPointScrollPos = 0;
+    return true;
+}
+
+bool moveCursorToSubset(RBaseEnt& chart, int& field, int value)
+{
+    if (!isXYKind(chart.nObjectType) || followsMouse(chart, {4, 5, 7})) {
+        field = value;
+        return true;
+    }
+    chart.nCursorSubsetPos = 0;
+    const NCUIntArray* subsets = static_cast<BaseGrph&>(chart).m_pVisibleSubsets;
+    for (int i = 0; subsets && i < subsets->GetSize(); ++i)
+        if ((*subsets)[i] == value)
+            chart.nCursorSubsetPos = i;
+    return true;
+}
+
+bool moveCursorToPoint(RBaseEnt& chart, int& field, int value)
+{
+    if (!isXYKind(chart.nObjectType)) {
+        field = value;
+        return true;
+    }
+    auto& graph = static_cast<BaseGrph&>(chart);
+    if (followsMouse(chart, {5, 6})) {
+        field = value;
+        if (!graph.m_inCursorNotify)
+            chart.DrawCursor(0, 1);
+        return true;
+    }
+    const int subset = chart.nCursorMode > 3 ? 0 : chart.nCursorSubsetPos;
+    if (isMissing(chart, subset, value, graph.faYData, graph.daYData, graph.nYDataDouble, graph.dYNullValue))
+        return false;
+    if (chart.nObjectType != DVOT_GRAPH &&
+        isMissing(chart, subset, value, graph.faXData, graph.daXData, graph.nXDataDouble, graph.dXNullValue))
+        return false;
+    chart.nCursorPointPos = value;
+    if (!graph.m_inCursorNotify)
+        chart.MoveCursor(-1);
+    return true;
+}
+
+void forgetSavedLegendStyles(RBaseEnt& chart)
+{
+    chart.nSavedLegendStyle = -1;
+    chart.m_savedLegendInsideMode = -1;
+}
+
+void forgetDeskBitmap(RBaseEnt& chart)
+{
+    chart.backgrounds.ForgetDeskBitmap();
+}
+
+void forgetGraphBitmap(RBaseEnt& chart)
+{
+    chart.backgrounds.ForgetAreaBitmap(areaAxis(chart));
+}
+
+void forgetTableBitmap(RBaseEnt& chart)
+{
+    chart.backgrounds.ForgetTableBitmap();
+}
+
+namespace {
+
+/// The chart as the kind whose null values and double arrays it has.
+template <class Work>
+void withData(RBaseEnt& chart, Work&& work)
+{
+    if (chart.nObjectType == DVOT_SGRAPH3D)
+        work(static_cast<SGraph3D&>(chart));
+    else
+        work(static_cast<BaseGrph&>(chart));
+}
+
+} // namespace
+
+void useAsXFillValue(RBaseEnt& chart)
+{
+    withData(chart, [](auto& data) { data.faXData.dFillValue = data.daXData.dFillValue = data.dXNullValue; });
+}
+
+void useAsYFillValue(RBaseEnt& chart)
+{
+    withData(chart, [](auto& data) { data.faYData.dFillValue = data.daYData.dFillValue = data.dYNullValue; });
+}
+
+void useAsZFillValue(RBaseEnt& chart)
+{
+    auto& surface = static_cast<SGraph3D&>(chart);
+    surface.faZData.dFillValue = surface.daZData.dFillValue = surface.dZNullValue;
+}
+
+void endTexts(RBaseEnt& chart)
+{
+    AxisSettings& axis = chart.axes[workingAxis(chart)];
+    for (DVEXTRAAXIS* extra : {&axis.stExtraXAxis, &axis.stExtraTopXAxis}) {
+        *std::rbegin(extra->title) = '\0';
+        *std::rbegin(extra->mask) = '\0';
+    }
+}
+
+void redrawAppended(RBaseEnt& chart)
+{
+    if (chart.nObjectType != DVOT_GRAPH || static_cast<BaseGrph&>(chart).nAppendWithoutRedraw)
+        return;
+    // Only the data: axes and titles are kept.
+    chart.ResetImage(2, 0, 0);
+    chart.InvalidateChart();
+}
+
+ExtraCell surfaceColor(RBaseEnt& chart, int index)
+{
+    auto& surface = static_cast<SGraph3D&>(chart);
+    const ExtraCell colors[] = {{&surface.dw3DColorA},
+        {&surface.dw3DColorB, &surface.MeshList.dwPolygonColor}, {&surface.dw3DColorC}};
+    constexpr int kFirst = 32000;
+    const bool known = index >= kFirst && index < kFirst + static_cast<int>(std::size(colors));
+    return known ? colors[index - kFirst] : ExtraCell{};
+}
+
+} // namespace properties

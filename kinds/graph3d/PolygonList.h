@@ -1,0 +1,11 @@
+#pragma once
+
+#include "entity/Settings.h"
+
+#include <vector>
+
+/// Quadrilaterals in the space of the 3-D graph, -10 to 10 along each axis. Hosts hand in whole lists.
+struct PolygonList {
+    std::vector<DVPOLYGON> polygons;
+    COLORREF dwPolygonColor = 0x8000;
+};
