@@ -64,11 +64,6 @@ bool EnsureQtApplication()
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
 
-bool EnsureWidgets()
-{
-    return EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
-}
-
 bool RunsUnattended()
 {
     return madeWithoutDisplay;

@@ -1,0 +1,239 @@
+#include "interface/HostCall.h"
+#include "interface/properties/Fields.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double kDegrees = 57.295780181884766;
+constexpr int kSmithChart = 1;
+
+struct Value {
+    double x = 0;
+    double y = 0;
+};
+
+/// Turns places in the last picture of an x/y chart into data values and back. The values belong to the
+/// chosen pair of axes.
+class Converter {
+public:
+    Converter(const BaseGrph& chart, bool rightAxis, bool topAxis)
+        : m_chart(chart),
+          m_x(topAxis ? chart.topXAxis : chart.xAxis),
+          m_y(rightAxis ? chart.rightYAxis : chart.yAxis),
+          m_polarX(rightAxis ? chart.topXAxis : m_x),
+          m_top(topAxis)
+    {}
+
+    double valueX(POINT canvas) const;
+    double valueY(POINT canvas, AxisPosition position) const;
+    Value polarValue(POINT canvas) const;
+
+    /// Relative to the start of the axes; on logarithmic ones in decades.
+    Value relative(Value value, AxisPosition position) const;
+    POINT place(Value relative, AxisPosition position) const;
+    POINT polarPlace(Value relative) const;
+
+private:
+    static double fromStart(const AxisScale& axis, double units)
+    {
+        const double value = axis.dMin + units;
+        return axis.bLog ? std::pow(10, value) : value;
+    }
+    static double relativeTo(const AxisScale& axis, double value)
+    {
+        return (axis.bLog ? std::log10(value) : value) - axis.dMin;
+    }
+    /// A category graph counts its points from the first one in view.
+    int firstPoint() const
+    {
+        const bool counts = m_chart.nObjectType == DVOT_GRAPH && m_chart.m_pVisiblePoints;
+        return counts ? m_chart.m_pVisiblePoints->GetAtSafe(0) : 0;
+    }
+    Value center() const
+    {
+        const RECT& circle = m_chart.m_rcPolarArea;
+        return {(circle.left + circle.right) / 2.0, (circle.top + circle.bottom) / 2.0};
+    }
+    bool isSmithChart() const { return m_chart.nPolarMode == kSmithChart; }
+
+    const BaseGrph& m_chart;
+    const AxisScale& m_x;
+    const PerPosition<AxisScale>& m_y;
+    /// A polar graph is measured across with the x axis that belongs to its radius.
+    const AxisScale& m_polarX;
+    bool m_top;
+};
+
+double Converter::valueX(POINT canvas) const
+{
+    const bool downward = m_chart.bHorizontalBars && !m_top;
+    const int distance = downward ? canvas.y - m_chart.rcGraphArea.top : canvas.x - m_chart.rcGraphArea.left;
+    const double value = fromStart(m_x, distance / m_x.dPixelsPerUnit);
+    if (m_top)
+        return value;
+    constexpr double kHour = 0.04166667824107;
+    DVDATE date{}, shifted{};
+    if (m_chart.nXDateMode && m_chart.nDaylightSavingApplied)
+        DVdecipherserialdate(&value, &date, m_chart.nXDateMode);
+    const bool summer = date.month && m_chart.IsDateInEdgePeriod(date, shifted);
+    return value + (summer ? kHour : 0) + firstPoint();
+}
+
+double Converter::valueY(POINT canvas, AxisPosition position) const
+{
+    const double units =
+        m_chart.bHorizontalBars
+            ? (canvas.x - m_chart.rcGraphArea.left) / m_y[FIRST_POSITION].dPixelsPerUnit
+            : (m_chart.m_rcAxisBand[position].bottom - canvas.y) / m_y[position].dPixelsPerUnit;
+    return fromStart(m_y[position], units);
+}
+
+Value Converter::polarValue(POINT canvas) const
+{
+    const AxisScale& radius = m_y[FIRST_POSITION];
+    const double dx = canvas.x - center().x;
+    const double dy = center().y - canvas.y;
+    const float u = static_cast<float>(dx / radius.dPixelsPerUnit);
+    const float v = static_cast<float>(dy / m_polarX.dPixelsPerUnit);
+    const double square = double{u} * u + double{v} * v;
+    if (isSmithChart()) {
+        const double divisor = (1.0 - u) * (1.0 - u) + double{v} * v;
+        return {(1 - square) / divisor, 2.0 * v / divisor};
+    }
+    const bool clockwise = m_chart.nXAxisNegated != 0;
+    const RECT& circle = m_chart.m_rcPolarArea;
+    const double up = (clockwise ? -dy : dy) * circle.width();
+    double angle = std::atan2(up, dx * circle.height()) * kDegrees;
+    angle += (angle < 0 ? 360 : 0) + (clockwise ? m_chart.nStartAngle : -m_chart.nStartAngle);
+    if (angle < 0)
+        angle += 360;
+    else if (angle >= 360)
+        angle -= 360;
+    return {angle, std::sqrt(square) + radius.dMin};
+}
+
+Value Converter::relative(Value value, AxisPosition position) const
+{
+    const bool polar = m_chart.nObjectType == DVOT_PGRAPH;
+    return {polar ? value.x : relativeTo(m_x, value.x) - firstPoint(), relativeTo(m_y[position], value.y)};
+}
+
+POINT Converter::place(Value relative, AxisPosition position) const
+{
+    const double along = relative.x * m_x.dPixelsPerUnit;
+    const double up = relative.y * m_y[position].dPixelsPerUnit;
+    const RECT& area = m_chart.rcGraphArea;
+    if (m_chart.bHorizontalBars)
+        return {ToInt(area.left + up), ToInt(area.top + along)};
+    return {ToInt(area.left + along), ToInt(m_chart.m_rcAxisBand[position].bottom - up)};
+}
+
+POINT Converter::polarPlace(Value relative) const
+{
+    const double scaleX = m_y[FIRST_POSITION].dPixelsPerUnit;
+    const double scaleY = m_polarX.dPixelsPerUnit;
+    if (!isSmithChart()) {
+        const double angle =
+            (m_chart.nXAxisNegated ? m_chart.nStartAngle - relative.x : m_chart.nStartAngle + relative.x) /
+            kDegrees;
+        return {ToInt(center().x + std::cos(angle) * relative.y * scaleX),
+            ToInt(center().y - std::sin(angle) * relative.y * scaleY)};
+    }
+    // Where the circle of the resistance and the arc of the reactance meet.
+    constexpr double kPi = 3.141592502593994;
+    const double resistance = 1 / (relative.x + 1);
+    const double reactance = relative.y == 0 ? 1e9 : 1 / relative.y;
+    double angle = 2 * std::atan2(reactance, resistance);
+    const bool flipped = angle > kPi / 2;
+    if (flipped)
+        angle = kPi - angle;
+    const double u = std::cos(angle) * resistance;
+    const double v = std::sin(angle) * resistance;
+    return {ToInt(m_chart.m_rcPolarArea.right - (flipped ? u + resistance : resistance - u) * scaleX),
+        ToInt(center().y - v * scaleY)};
+}
+
+/// What the picture covers: the window, or without one the size it was made for.
+SIZE pictureSize(const RBaseEnt& chart)
+{
+    if (!chart.GetSafeHwnd())
+        return {chart.nTargetWidth, chart.nTargetHeight};
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    return {client.right, client.bottom};
+}
+
+int scaled(int value, int to, int from)
+{
+    return ToInt(static_cast<float>(value) * static_cast<float>(to) / static_cast<float>(from));
+}
+
+/// The band under a canvas point; NO_POSITION beside all bands.
+AxisPosition bandAt(const BaseGrph& chart, int y)
+{
+    for (int i = 0; i < chart.graphedAxisCount(); ++i)
+        if (const RECT& band = chart.m_rcAxisBand[AxisPosition{i}]; band.top <= y && y <= band.bottom)
+            return AxisPosition{i};
+    return NO_POSITION;
+}
+
+AxisPosition positionOrFirst(const BaseGrph& chart, int axis)
+{
+    const AxisPosition position = chart.positionOf(AxisNumber{axis});
+    return position == NO_POSITION ? FIRST_POSITION : position;
+}
+
+} // namespace
+
+int32_t DVconvpixeltograph(DVH handle, int32_t* axis, int32_t* xpixel, int32_t* ypixel, double* x, double* y,
+    int32_t right_axis, int32_t top_axis, int32_t to_pixel)
+{
+    return onChart(handle, 0, [&](RBaseEnt& entity) {
+        if (!properties::isXYKind(entity.nObjectType))
+            return entity.nObjectType == DVOT_SGRAPH3D ? 1 : 0;
+        const auto& chart = static_cast<const BaseGrph&>(entity);
+        const SIZE size = pictureSize(chart);
+        if (!axis || !xpixel || !ypixel || !x || !y || size.cx <= 0 || size.cy <= 0 ||
+            chart.nCanvasWidth <= 0 || chart.nCanvasHeight <= 0)
+            return 0;
+        const Converter convert(chart, right_axis != 0, top_axis != 0);
+        const bool polar = chart.nObjectType == DVOT_PGRAPH;
+
+        if (to_pixel) {
+            if (*axis < 0 || *axis >= MAX_AXES)
+                return 0;
+            const AxisPosition position = positionOrFirst(chart, *axis);
+            const Value relative = convert.relative({*x, *y}, position);
+            const POINT place = polar ? convert.polarPlace(relative) : convert.place(relative, position);
+            *x = relative.x;
+            *y = relative.y;
+            *xpixel = scaled(place.x, size.cx, chart.nCanvasWidth);
+            *ypixel = scaled(place.y, size.cy, chart.nCanvasHeight);
+            return 1;
+        }
+
+        const POINT canvas = {
+            scaled(*xpixel, chart.nCanvasWidth, size.cx), scaled(*ypixel, chart.nCanvasHeight, size.cy)};
+        *xpixel = canvas.x;
+        *ypixel = canvas.y;
+        if (polar) {
+            const Value value = convert.polarValue(canvas);
+            *x = value.x;
+            *y = value.y;
+            return 1;
+        }
+        *x = convert.valueX(canvas);
+        AxisPosition position = bandAt(chart, canvas.y);
+        if (position == NO_POSITION) {
+            *axis = -1;
+            return 0;
+        }
+        // Axes that share a band lie on top of each other: only the host knows which one it means.
+        if (chart.naAxesPerBand.IsEmpty())
+            *axis = static_cast<int32_t>(chart.numberAt(position));
+        else
+            position = positionOrFirst(chart, *axis);
+        *y = convert.valueY(canvas, position);
+        return 1;
+    });
+}

@@ -1,0 +1,37 @@
+#include "interface/HostCall.h"
+
+int32_t DVgethotspot(DVH handle, int32_t x, int32_t y)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        chart.stCurrentHotSpot.kind = 0;
+        chart.HitTest(x, y);
+        return 1;
+    });
+}
+
+int32_t DVgethotspotdata(DVH handle, int32_t list, int32_t index, DVHOTSPOT* spot)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        const CHotSpotArray* const lists[] = {
+            &chart.hsLegend, &chart.hsShapes, &chart.hsData, &chart.hsTitles, &chart.hsAxisLabels};
+        if (list < 0 || list >= static_cast<int32_t>(std::size(lists)))
+            return 0;
+        const CHotSpotArray& spots = *lists[list];
+        if (index == -1)
+            return spots.GetSize();
+        if (!spot || spots.GetSize() == 0)
+            return 0;
+        *spot = spots.GetAt(index);
+        // Scaling would destroy the handle of a region.
+        if (isRegionSpot(*spot))
+            return 1;
+        const auto scaled = [](int32_t value, int target, int canvas) {
+            return ToInt(static_cast<float>(value) / static_cast<float>(canvas) * static_cast<float>(target));
+        };
+        spot->left = scaled(spot->left, chart.nTargetWidth, chart.nCanvasWidth);
+        spot->right = scaled(spot->right, chart.nTargetWidth, chart.nCanvasWidth);
+        spot->top = scaled(spot->top, chart.nTargetHeight, chart.nCanvasHeight);
+        spot->bottom = scaled(spot->bottom, chart.nTargetHeight, chart.nCanvasHeight);
+        return 1;
+    });
+}
