@@ -18,26 +18,21 @@ RBaseEnt::RBaseEnt() : dwSwatchColors{kStandardColors, kStandardColors} {}
 
 RBaseEnt::~RBaseEnt()
 {
-    if (m_hWnd)
-        DestroyWindow();
-    for (const HMETAFILE picture : {hImageMetaFile, hExportMetaFile})
-        if (picture)
-            DeleteMetaFile(picture);
+    dialogs.CloseAll();
+    DestroyWindow();
+    DeleteMetaFile(hImageMetaFile);
+    DeleteMetaFile(hExportMetaFile);
     for (const HMETAFILE layer : hLayerMetaFile)
-        if (layer)
-            DeleteMetaFile(layer);
-    if (nCachedBitmapDC)
-        DeleteDC(nCachedBitmapDC);
-    // Bitmaps that the host handed over end with the chart too.
-    for (const HBITMAP bitmap : {nCachedBitmap, nDeskBitmapHandle, nTableBitmapHandle})
-        if (bitmap)
-            DeleteObject(bitmap);
+        DeleteMetaFile(layer);
+    DeleteDC(nCachedBitmapDC);
+    DeleteObject(nCachedBitmap);
+    // Bitmaps that the host handed over end with the chart, too.
+    DeleteObject(nDeskBitmapHandle);
+    DeleteObject(nTableBitmapHandle);
     for (const AxisSettings& axis : axes)
-        if (axis.nGraphBitmapHandle)
-            DeleteObject(axis.nGraphBitmapHandle);
+        DeleteObject(axis.nGraphBitmapHandle);
     for (const HCURSOR cursor : {hCursor1580, hCursor1581, hCursor1582})
-        if (cursor)
-            DestroyCursor(cursor);
+        DestroyCursor(cursor);
 }
 
 const CRuntimeClass* RBaseEnt::GetRuntimeClass() const

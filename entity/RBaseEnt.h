@@ -1,7 +1,10 @@
 #pragma once
 
 #include "entity/Backgrounds.h"
+#include "entity/ChartMenu.h"
+#include "entity/DialogSet.h"
 #include "entity/GdiCache.h"
+#include "entity/InputState.h"
 #include "entity/LabelSpace.h"
 #include "entity/Legend.h"
 #include "entity/PassState.h"
@@ -11,13 +14,15 @@
 #include "interface/IntlSettings.h"
 #include "interface/containers/HotSpotArray.h"
 #include "platform/files.h"
-#include "platform/menu.h"
 #include "platform/window.h"
 
 #include <array>
 #include <memory>
+#include <optional>
+#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// Larger texts measure 0, as those of no size.
 constexpr int MAX_TEXT_SIZE = 1000;
@@ -78,7 +83,8 @@ class RBaseEnt : public CWnd,
                  public EntitySettings,
                  public SettingsInForce,
                  public PassState,
-                 public LegendLayout {
+                 public LegendLayout,
+                 public InputState {
 public:
     RBaseEnt();
     ~RBaseEnt() override;
@@ -93,7 +99,10 @@ public:
     virtual int ResetImage(int, int, int) { return 1; }
     virtual int PartialResetImage(int, int) { return 1; }
     virtual int LaunchPopupMenu(int x, int y);
-    virtual int OnPopupMenuCommand(int) { return 1; }
+    /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.
+    virtual std::span<const MenuItem> MenuItems() const;
+    /// What a kind adds to a command; the base then applies the change, redraws and tells the host.
+    virtual int OnPopupMenuCommand(int command);
     virtual int LaunchCustomize();
     virtual int GetCustomizePageIndex(int page);
     virtual void MeasureValueText() {}
@@ -103,8 +112,11 @@ public:
     virtual int ReinitializeCustoms();
     /// Partial states leave out data, labels and annotation lists.
     virtual void Serialize(CArchive& ar, bool partial);
-    virtual int LaunchTextExport(int, const char*) { return 1; }
-    virtual int WriteTextExport(TextExportRequest&, int, const char*, int) { return 0; }
+    /// Captions of the data types that can be exported as text, three at most; none: there is no such export.
+    virtual std::vector<std::string> TextExportTypes() const { return {}; }
+    /// The values of one data point in the chosen type: cells of a list, or parts of one table cell.
+    virtual std::vector<std::string> TextExportValues(const TextExportRequest&, int, int) const { return {}; }
+    virtual std::string TextExportPointLabel(int point) const { return szaPointLabels.GetLabel(point); }
     virtual void ApplyQuickStyle(int style);
     virtual void DrawLegend(int baseline);
     virtual void DrawLegendSymbols(HDC dc, int x, int y, int item, bool atLeftEdge, const char* text);
@@ -171,12 +183,10 @@ public:
     void DrawTableAnnotations(TableGroup group, int table = 0);
     void DrawPlaceholder(HDC dc) const;
 
-    // Menus
-    void AppendCustomMenuItems(int location);
-    void UpdateCustomMenuItems();
-
     // Exports; sizes as in the flat interface
-    int LaunchExport();
+    /// Does what the export dialog was asked for.
+    void Export(const ExportRequest& request);
+    int ExportText(const TextExportRequest& request);
     int CopyMetaToClipboard(int width, int height);
     int CopyMetaToFile(int width, int height, const char* file);
     int CopyBitmapToClipboard(int width, int height);
@@ -188,11 +198,13 @@ public:
     int RenderToPngFile(int width, int height, CFile& file);
     int CopyOleObjectToClipboard(int width, int height);
     int LaunchPrintDialog(int width, int height, bool fullPage);
-    int RunTextExportDialog(TextExportRequest& request, int toFile, const char* file);
     int SerializeToFile(const char* file);
     int SerializeToMemory(CMemFile& memory);
 
     // Dialogs
+    int LaunchExport();
+    /// To the file when `toFile` is 1, else to the clipboard.
+    int LaunchTextExport(int toFile, const char* file);
     int LaunchColorPage();
     int LaunchFontPage();
     int ShowMaximized();
@@ -203,15 +215,37 @@ public:
     int OnCommand(WPARAM wParam, LPARAM lParam) override;
     int OnCreate();
     void OnPaint();
+    void OnSize();
+    void OnSetFocus();
+    void OnKillFocus();
+    LRESULT OnGetDlgCode(WPARAM, LPARAM tested);
+    void OnKeyDown(WPARAM key, LPARAM flags);
+    void OnKeyUp(WPARAM key, LPARAM);
     void OnLButtonDown(int flags, POINT point);
     void OnLButtonUp(int flags, POINT point);
-    void OnMouseMove(int flags, POINT point);
     void OnLButtonDblClk(int flags, POINT point);
-    void SetCursorByType(int type);
-    /// WM_COMMAND to hDrawWindow or else the parent, with this code in the high word.
-    LRESULT Notify(int code);
+    void OnRButtonDown(int flags, POINT point);
+    void OnRButtonUp(int flags, POINT point);
+    void OnRButtonDblClk(int flags, POINT point);
+    void OnMouseMove(int flags, POINT point);
+    void OnGetMinMaxInfo(WPARAM, LPARAM info);
+    void OnWindowPosChanging(WPARAM, LPARAM place);
+    void OnLayoutToPage();
+
+    /// A command of the popup menu.
+    int RunCommand(int command);
+    /// Puts changed settings in force, rebuilds the picture and shows it.
+    void ApplyChanges();
+    /// Tells the host, one of the DVN numbers. False when the chart's window is gone afterwards: stop then.
+    bool Notify(int code);
+    /// The window that shows the chart: the host's, or else the chart's own.
+    HWND DrawWindow() const { return hDrawWindow ? hDrawWindow : m_hWnd; }
     /// Repaints the chart's window, or asks hDrawWindow to. Null is everything.
     void InvalidateChart(const RECT* canvasRect = nullptr);
+    /// -1, -1 while the window has no area.
+    POINT CanvasPoint(POINT client) const;
+    /// Shape 1 to 11, or a cursor; 0 leaves it as it is.
+    void SetCursorByType(int type);
 
     PerAxis<AxisSettings> axes;
     std::array<TableAnnotation, MAX_TABLES> tables;
@@ -221,6 +255,7 @@ public:
     GdiCache gdi{*this};
     LabelSpace labels{*this};
     Backgrounds backgrounds{*this};
+    DialogSet dialogs{*this};
 
     CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
     CHotSpotArray hsShapes;     ///< labels of categories and slices
@@ -266,30 +301,12 @@ public:
     int nStateReserved2 = 0;
     int nStateReserved3 = 0;
 
-    // Mouse and keys
-    POINT ptMouse;
-    int nLastKey = 0;
-    int nLastKeyRepeat = 0;
-    int nLastKeyFlags = 0;
-    int bHasFocus = 0;
-    int bDefaultCursorShown = 0;
-    int bMouseCaptured = 0;
-    int bZoomDrag = 0;
-    int bZoomRefused = 0;
-    POINT ptDragStart;
-    POINT ptDragNow;
-    SIZE szMinZoomBox{20, 20};
+    /// The viewing style with symbols can be chosen; a pie has none
+    int bMonoSymbolsOffered = 1;
 
-    /// The library's own cursors, each chart's until it ends
-    HCURSOR hCursor1580 = 0;
-    HCURSOR hCursor1581 = 0;
-    HCURSOR hCursor1582 = 0;
-
-    HMENU hPopupMenu = 0;
-    HMENU hViewingStyleMenu = 0;
-    HMENU hFontSizeMenu = 0;
-    HMENU hPrecisionMenu = 0;
-    HMENU hDataShadowsMenu = 0;
-    HMENU hLegendMenu = 0;
-    HMENU hBorderMenu = 0;
+private:
+    void ShowFocus(bool focused);
+    /// Takes the hot spot under a client point for the current one, or none.
+    void PointAt(POINT client);
+    std::optional<int> SpecialCursorAt(POINT canvasPoint) const;
 };

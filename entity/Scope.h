@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/gdi.h"
+#include "platform/window.h"
 
 #include <utility>
 
@@ -50,4 +51,13 @@ private:
     HDC m_dc;
     HGDIOBJ m_object;
     HGDIOBJ m_before;
+};
+
+/// The pointer shows that the user has to wait.
+class WaitCursor {
+public:
+    WaitCursor() { BeginWaitCursor(); }
+    ~WaitCursor() { EndWaitCursor(); }
+    WaitCursor(const WaitCursor&) = delete;
+    WaitCursor& operator=(const WaitCursor&) = delete;
 };

@@ -1,30 +1,24 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
-/// What the user chose to export as text, and how the kind laid the cells out.
+/// What the user chose to export as text.
 struct TextExportRequest {
-    /// Captions of the data types; an empty one is not offered
-    std::array<std::string, 3> typeText;
-    /// Bit for each type that can be chosen
-    int typeMask = 0;
+    /// Which of the kind's data types, from 0
     int dataType = 0;
-    /// Chosen subsets and points; empty lists mean all data
+    // Empty lists mean all data.
     std::vector<int> selSubsets;
     std::vector<int> selPoints;
-    int selection = 0;
-    int withLabels = 0;
-    /// A list's separator (tab or comma), or a table's order (subsets or points first)
-    int delimiterOrOrder = 0;
-    int isList = 0;
-    int maxPrecision = 0;
-
-    std::vector<int> rowList;
-    std::vector<int> columnList;
-    int rowsAreSubsets = 0;
-    int labelRow = 0;
-    int labelColumn = 0;
-    int valuesPerLine = 1;
+    bool withLabels = false;
+    /// All digits of the values, not only those that the chart shows
+    bool maxPrecision = false;
+    /// A line for each value, and not a table
+    bool isList = false;
+    /// Lists: commas between the cells instead of tabs
+    bool commas = false;
+    /// Tables: the points are the rows, and the subsets the columns
+    bool pointsAsRows = false;
+    /// Where it goes: a file, or the clipboard when this is empty
+    std::string file;
 };

@@ -173,6 +173,12 @@ typedef struct {
 #define DVN_HORZSCROLL 0xF8D
 #define DVN_VERTSCROLL 0xF8E
 
+/* Sent to a chart: take the place of rcPagePosition on the parent window. */
+#define DVM_LAYOUTTOPAGE 0xF76
+/* Sent to the window in hDrawWindow: show the chart again; lParam is the address of a DVRECT in canvas units,
+   or 0 for all of it. */
+#define DVM_REPAINT 0xF7A
+
 /* Every function answers 0 for failure unless it says otherwise, and takes the chart first. */
 
 /* Life. `type_or_handle` is one of the kinds, or a chart that moves into the new window. The rectangle is in

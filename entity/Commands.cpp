@@ -1,0 +1,113 @@
+#include "entity/ChartMenu.h"
+#include "entity/Customs.h"
+#include "entity/HelpContexts.h"
+#include "entity/HostMenuItems.h"
+#include "entity/RBaseEnt.h"
+#include "platform/app.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+// Commands of the popup menu; hosts may send them, too.
+constexpr int FIRST_COMMAND = 52994;
+constexpr int LAST_COMMAND = 54145;
+
+int showHelp(RBaseEnt& chart)
+{
+    if (const int subject = GetHelpContext(chart.GetSafeHwnd()))
+        WinHelp(chart.GetSafeHwnd(), chart.szHelpFile.c_str(), subject);
+    return 1;
+}
+
+/// Commands that are over with what they open.
+constexpr struct {
+    int command;
+    int (*launch)(RBaseEnt& chart);
+} kLaunchers[] = {
+    {52994, [](RBaseEnt& chart) { return chart.ShowMaximized(); }},
+    {52995, [](RBaseEnt& chart) { return chart.LaunchExport(); }},
+    {52998, [](RBaseEnt& chart) { return chart.LaunchCustomize(); }},
+    {53056, showHelp},
+};
+
+constexpr int FONT_PAGE = 52996;
+constexpr int COLOR_PAGE = 52997;
+constexpr int FIRST_FONT_SIZE = 53002;
+constexpr int LAST_FONT_SIZE = 53004;
+
+} // namespace
+
+int RBaseEnt::LaunchPopupMenu(int x, int y)
+{
+    if (!m_hWnd || !nPopupMenuAllowed || !readyToDraw)
+        return 0;
+    // A style that the menu does not offer could not be left again.
+    if (!bMonoSymbolsOffered && nActiveViewingStyle == 2)
+        nActiveViewingStyle = 1;
+    const ChartMenu menu(*this);
+    const RECT window = GetWindowRect(DrawWindow());
+    // The pointer must not stand on the first line already.
+    return TrackPopupMenu(menu.handle(), {window.left + x + 3, window.top + y + 3}, m_hWnd);
+}
+
+int RBaseEnt::OnCommand(WPARAM wParam, LPARAM lParam)
+{
+    const int command = LOWORD(wParam);
+    if (command < FIRST_COMMAND || command > LAST_COMMAND)
+        return CWnd::OnCommand(wParam, lParam);
+    return RunCommand(command);
+}
+
+int RBaseEnt::RunCommand(int command)
+{
+    HostMenuItems::Choice choice;
+    if (HostMenuItems::Find(command, choice)) {
+        nHostItemChosen = choice.item;
+        nHostSubItemChosen = choice.subItem;
+        Notify(DVN_HOSTMENUITEM);
+        return 1;
+    }
+    const auto launcher = std::find_if(std::begin(kLaunchers), std::end(kLaunchers),
+        [command](const auto& row) { return row.command == command; });
+    if (launcher != std::end(kLaunchers))
+        return launcher->launch(*this);
+
+    const HWND window = m_hWnd;
+    if (command == FONT_PAGE)
+        LaunchFontPage();
+    else if (command == COLOR_PAGE)
+        LaunchColorPage();
+    if (m_hWnd != window)
+        return 1;
+    const int wantedFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    const MenuItem* item = ChartMenu::Find(*this, command);
+    if (item && item->setting && !item->setting->choose(*this, command - item->setting->zeroCommand))
+        return 1;
+    // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.
+    if (command < FIRST_FONT_SIZE || command > LAST_FONT_SIZE)
+        nActiveFontSize = wantedFontSize;
+    StoreInForce(*this, *this, nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
+    if (!nCustomizePrimary)
+        nUserScrollingSubsets = nScrollSubsetsActive;
+    return OnPopupMenuCommand(command);
+}
+
+int RBaseEnt::OnPopupMenuCommand(int)
+{
+    nUserSetActive = !nCustomizePrimary;
+    if (!nCustomizePrimary)
+        bUserCustomized = 1;
+    nCustomsChanged = 1;
+    ApplyChanges();
+    Notify(DVN_POPUPMENU);
+    return 1;
+}
+
+void RBaseEnt::ApplyChanges()
+{
+    ReinitializeCustoms();
+    ResetImage(0, 0, 0);
+    InvalidateChart();
+}

@@ -1,0 +1,134 @@
+#include "entity/MessageRow.h"
+#include "entity/RBaseEnt.h"
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LEAST_SIDE = 50;
+
+/// Notifications that ask whoever shows the chart, not only the one who owns it.
+bool isForDrawWindow(int code)
+{
+    return code == DVN_CUSTOMSAPPLIED || code == DVN_HORZSCROLL || code == DVN_VERTSCROLL;
+}
+
+} // namespace
+
+const MessageMap* RBaseEnt::GetMessageMap() const
+{
+    static constexpr MessageMapEntry rows[] = {
+        onMessage<&RBaseEnt::OnCreate>(WM_CREATE),
+        onMessage<&RBaseEnt::OnPaint>(WM_PAINT),
+        onMessage<&RBaseEnt::OnSize>(WM_SIZE),
+        onMessage<&RBaseEnt::OnSetFocus>(WM_SETFOCUS),
+        onMessage<&RBaseEnt::OnKillFocus>(WM_KILLFOCUS),
+        onMessage<&RBaseEnt::OnGetDlgCode>(WM_GETDLGCODE),
+        onMessage<&RBaseEnt::OnKeyDown>(WM_KEYDOWN),
+        onMessage<&RBaseEnt::OnKeyUp>(WM_KEYUP),
+        onMessage<&RBaseEnt::OnLButtonDown>(WM_LBUTTONDOWN),
+        onMessage<&RBaseEnt::OnLButtonUp>(WM_LBUTTONUP),
+        onMessage<&RBaseEnt::OnLButtonDblClk>(WM_LBUTTONDBLCLK),
+        onMessage<&RBaseEnt::OnRButtonDown>(WM_RBUTTONDOWN),
+        onMessage<&RBaseEnt::OnRButtonUp>(WM_RBUTTONUP),
+        onMessage<&RBaseEnt::OnRButtonDblClk>(WM_RBUTTONDBLCLK),
+        onMessage<&RBaseEnt::OnMouseMove>(WM_MOUSEMOVE),
+        onMessage<&RBaseEnt::OnGetMinMaxInfo>(WM_GETMINMAXINFO),
+        onMessage<&RBaseEnt::OnWindowPosChanging>(WM_WINDOWPOSCHANGING),
+        onMessage<&RBaseEnt::OnLayoutToPage>(DVM_LAYOUTTOPAGE),
+    };
+    static constexpr MessageMap map = {nullptr, rows};
+    return &map;
+}
+
+bool RBaseEnt::Notify(int code)
+{
+    const HWND window = m_hWnd;
+    const HWND parent = GetParent(window);
+    const HWND receiver = hDrawWindow && isForDrawWindow(code) ? hDrawWindow : parent;
+    SendMessage(
+        receiver, WM_COMMAND, static_cast<std::uint32_t>(MakeLong(GetDlgCtrlID(window), code)), window);
+    return m_hWnd == window;
+}
+
+void RBaseEnt::InvalidateChart(const RECT* canvasRect)
+{
+    if (hDrawWindow) {
+        SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(canvasRect));
+        return;
+    }
+    if (!canvasRect)
+        return InvalidateRect(m_hWnd, nullptr);
+    const RECT client = GetClientRect(m_hWnd);
+    const double x = nCanvasWidth ? static_cast<double>(client.right) / nCanvasWidth : 0;
+    const double y = nCanvasHeight ? static_cast<double>(client.bottom) / nCanvasHeight : 0;
+    const RECT rect = {ToInt(canvasRect->left * x), ToInt(canvasRect->top * y), ToInt(canvasRect->right * x),
+        ToInt(canvasRect->bottom * y)};
+    InvalidateRect(m_hWnd, &rect);
+}
+
+void RBaseEnt::OnSize()
+{
+    Default();
+    if (bSizeSuspended)
+        return;
+    {
+        // The new size is drawn with the settings in force; the next paint takes care of what is pending.
+        const Substituted pending{reinitPending, 0};
+        ComputeScaleFactors();
+        ResetImage(0, 0, 0);
+    }
+    InvalidateRect(DrawWindow(), nullptr);
+}
+
+void RBaseEnt::OnGetMinMaxInfo(WPARAM, LPARAM info)
+{
+    reinterpret_cast<MINMAXINFO*>(info)->minTrackSize = {LEAST_SIDE, LEAST_SIDE};
+}
+
+void RBaseEnt::OnWindowPosChanging(WPARAM, LPARAM place)
+{
+    WINDOWPOS& wanted = *reinterpret_cast<WINDOWPOS*>(place);
+    if (wanted.noSize)
+        return;
+    wanted.cx = std::max(wanted.cx, LEAST_SIDE);
+    wanted.cy = std::max(wanted.cy, LEAST_SIDE);
+}
+
+void RBaseEnt::OnLayoutToPage()
+{
+    const RECT parent = GetClientRect(GetParent(m_hWnd));
+    const auto scale = [](int pixels, int units, DebugMessage complaint) {
+        if (units != 0)
+            return static_cast<double>(pixels) / units;
+        debugMessage(complaint);
+        return 1.0;
+    };
+    const double x = scale(parent.right, nPageWidth, DebugMessage::PageWidthZero);
+    const double y = scale(parent.bottom, nPageHeight, DebugMessage::PageHeightZero);
+    const int left = ToInt(rcPagePosition.left * x);
+    const int top = ToInt(rcPagePosition.top * y);
+    MoveWindow(m_hWnd, left, top, ToInt(rcPagePosition.right * x) - left,
+        ToInt(rcPagePosition.bottom * y) - top, false);
+}
+
+void RBaseEnt::OnSetFocus()
+{
+    ShowFocus(true);
+    Notify(DVN_SETFOCUS);
+}
+
+void RBaseEnt::OnKillFocus()
+{
+    ShowFocus(false);
+    Notify(DVN_KILLFOCUS);
+}
+
+void RBaseEnt::ShowFocus(bool focused)
+{
+    bHasFocus = focused;
+    const RECT client = GetClientRect(m_hWnd);
+    InvalidateFrame(m_hWnd, client, {client.left + 1, client.top + 1, client.right - 1, client.bottom - 1});
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+// The numbers are those of nExportFormat, nExportDestination and nExportSizeUnit.
+enum class ExportFormat { Metafile, Bmp, Jpeg, Png, EmbeddedObject, Text };
+enum class ExportDestination { Clipboard, File, Printer };
+enum class ExportSizeUnit { None, Millimeters, Inches, Points };
+
+/// What the user chose in the export dialog.
+struct ExportRequest {
+    ExportFormat format = ExportFormat::Metafile;
+    ExportDestination destination = ExportDestination::Clipboard;
+    /// Pixel formats have none.
+    ExportSizeUnit unit = ExportSizeUnit::None;
+    float width = 1000;
+    float height = 1000;
+    std::string file;
+};
