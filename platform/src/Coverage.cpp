@@ -12,13 +12,24 @@ constexpr int kBlock = 8;
 
 int ceilToInt(double value, int least, int most)
 {
-    return value <= least ? least : value >= most ? most : int(std::ceil(value));
+    if (value <= least)
+        return least;
+    if (value >= most)
+        return most;
+    const int whole = int(value);
+    return whole + (whole < value);
 }
 
 } // namespace
 
 bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
 {
+    const auto isInside = [&](PointF p) {
+        return p.x >= box.left - margin && p.x <= box.right + margin && p.y >= box.top - margin &&
+               p.y <= box.bottom + margin;
+    };
+    if (isInside(from) && isInside(to))
+        return true;
     double enter = 0, leave = 1;
     const double dx = to.x - from.x, dy = to.y - from.y;
     const auto against = [&](double towards, double room) {
@@ -52,7 +63,8 @@ void Coverage::begin(const RECT& limits)
     // The mask is empty, so that its memory serves any shape of limits.
     m_stride = std::size_t(m_width) + kBlock;
     m_values.resize(std::max(m_values.size(), m_stride * std::size_t(m_height)));
-    m_extents.resize(std::max(m_extents.size(), std::size_t(m_height)));
+    m_parts.resize(std::max(m_parts.size(), std::size_t(m_height)));
+    m_partShift = std::max(int(std::bit_width(unsigned(std::max(m_width - 1, 0)))) - 6, 3);
     m_top = m_height;
     m_bottom = 0;
 }
@@ -92,6 +104,7 @@ void Coverage::capsule(PointF from, PointF to, double radius)
     const double leftmost = std::min(from.x, to.x) - reach, rightmost = std::max(from.x, to.x) + reach;
     const bool steep = std::abs(alongY) > 0.01;
     const double perRow = steep ? alongX / alongY : 0, halfWidth = steep ? reach / std::abs(alongY) : 0;
+    const float fromX = float(from.x), fromY = float(from.y);
     const float ux = float(alongX), uy = float(alongY), end = float(length), edge = float(reach);
     for (int y = top; y < bottom; ++y) {
         double first = leftmost, last = rightmost;
@@ -104,10 +117,11 @@ void Coverage::capsule(PointF from, PointF to, double radius)
         if (left >= right)
             continue;
         extend(y, left, right);
-        std::uint8_t* values = line(y);
-        const float offY = float(y - from.y);
+        const float offY = float(y) - fromY;
         for (int x = left; x < right; x += kBlock) {
-            const float offX = float(x - from.x);
+            // Beyond the right end nothing is covered, so that whole blocks do no harm.
+            std::uint8_t* values = line(y) + x;
+            const float offX = float(x) - fromX;
             float covered[kBlock];
             for (int i = 0; i < kBlock; ++i) {
                 const float px = offX + float(i);
@@ -116,9 +130,11 @@ void Coverage::capsule(PointF from, PointF to, double radius)
                 const float inside = edge - std::sqrt(ex * ex + ey * ey);
                 covered[i] = std::min(std::max(inside, 0.0f), 1.0f) * 255.0f + 0.5f;
             }
-            const int count = std::min(kBlock, right - x);
-            for (int i = 0; i < count; ++i)
-                values[x + i] = std::max(values[x + i], std::uint8_t(covered[i]));
+            std::int32_t whole[kBlock];
+            for (int i = 0; i < kBlock; ++i)
+                whole[i] = std::int32_t(covered[i]);
+            for (int i = 0; i < kBlock; ++i)
+                values[i] = std::max(values[i], std::uint8_t(whole[i]));
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "platform/src/Device.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -26,35 +27,35 @@ public:
     /// One pixel for each step along the longer side, without smoothing and without the last.
     void steps(POINT from, POINT to);
 
-    /// Calls row(y, left, values) for each row with something in it, from the top, and empties the mask.
+    /// Calls row(y, left, values) for each stretch with something in it, from the top, and empties the mask.
     template <class Row>
     void take(Row&& row)
     {
         for (int y = m_top; y < m_bottom; ++y) {
-            Extent& extent = m_extents[std::size_t(y)];
-            if (extent.left >= extent.right)
-                continue;
-            std::uint8_t* values = line(y) + extent.left;
-            const auto count = std::size_t(extent.right - extent.left);
-            row(y + m_limits.top, extent.left + m_limits.left, std::span(values, count));
-            std::fill_n(values, count, std::uint8_t(0));
-            extent = {};
+            std::uint64_t& parts = m_parts[std::size_t(y)];
+            while (parts != 0) {
+                const int first = std::countr_zero(parts), count = std::countr_one(parts >> first);
+                const int left = first << m_partShift,
+                          right = std::min((first + count) << m_partShift, m_width);
+                const std::span values(line(y) + left, std::size_t(right - left));
+                row(y + m_limits.top, left + m_limits.left, std::span<const std::uint8_t>(values));
+                std::ranges::fill(values, std::uint8_t(0));
+                parts &= ~partsOf(first, first + count - 1);
+            }
         }
         m_top = m_height;
         m_bottom = 0;
     }
 
 private:
-    struct Extent {
-        int left = 0x7FFFFFFF;
-        int right = 0;
-    };
+    static std::uint64_t partsOf(int first, int last)
+    {
+        return ~std::uint64_t(0) >> (63 - last) & ~std::uint64_t(0) << first;
+    }
     std::uint8_t* line(int y) { return m_values.data() + std::size_t(y) * m_stride; }
     void extend(int y, int left, int right)
     {
-        Extent& extent = m_extents[std::size_t(y)];
-        extent.left = std::min(extent.left, left);
-        extent.right = std::max(extent.right, right);
+        m_parts[std::size_t(y)] |= partsOf(left >> m_partShift, (right - 1) >> m_partShift);
     }
     void extendRows(int top, int bottom)
     {
@@ -67,7 +68,9 @@ private:
     std::size_t m_stride = 0;
     int m_top = 0, m_bottom = 0; ///< rows that may hold something
     std::vector<std::uint8_t> m_values;
-    std::vector<Extent> m_extents;
+    /// One bit for each 64th of a row, rounded up to a power of 2, that may hold something.
+    std::vector<std::uint64_t> m_parts;
+    int m_partShift = 0;
 };
 
 /// Finds the pixels whose centres lie inside a polygon. Polygons that share an edge share no pixel and leave

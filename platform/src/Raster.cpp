@@ -202,8 +202,17 @@ void Raster::fillBox(int left, int top, int right, int bottom, const Ink& ink)
     bottom = std::min(bottom, m_limits.bottom);
     if (left >= right || top >= bottom)
         return;
-    for (int y = top; y < bottom; ++y)
-        fillSpan(y, left, right, ink);
+    if (!ink.pattern && m_clipMask.empty() && !m_surface->inversionRow(top)) {
+        const std::uint32_t color = ink.color;
+        const int stride = m_surface->width();
+        std::uint32_t* row = m_surface->row(top);
+        for (int y = top; y < bottom; ++y, row += stride)
+            for (int x = left; x < right; ++x)
+                row[x] = color;
+    } else {
+        for (int y = top; y < bottom; ++y)
+            fillSpan(y, left, right, ink);
+    }
     touch(left, top, right, bottom);
 }
 
