@@ -75,6 +75,17 @@ DVHOST_API int dvhost_kill_timer(int32_t window, int id);
 /* Delivers messages for that long, at least all that wait, and returns. For hosts without an event loop. */
 DVHOST_API void dvhost_pump(int milliseconds);
 
+/* Popup menus
+ *
+ * A chart's menu blocks until the user has chosen. Meanwhile timers and posted messages go on, and from there a
+ * host can look at the open menu and choose in the user's place. The ids are those of the commands. */
+
+enum dvhost_menu_state { DVHOST_MENU_CHECKED = 1, DVHOST_MENU_GREYED = 2 };
+/* Text and state of an item; either may be null. Answers 0 when no menu is open or it has no such item. */
+DVHOST_API int dvhost_menu_item(int id, char* text, size_t size, int* state);
+/* Chooses an item, or closes the menu for 0. Answers 0 for what the user could not choose either. */
+DVHOST_API int dvhost_menu_choose(int id);
+
 /* Drawing contexts and bitmaps */
 
 /* A bitmap, black at first; sides from 1 to 32767. */

@@ -64,6 +64,11 @@ bool EnsureQtApplication()
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
 
+bool EnsureWidgets()
+{
+    return EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
+}
+
 bool RunsUnattended()
 {
     return madeWithoutDisplay;

@@ -5,6 +5,8 @@ namespace dvp {
 /// Makes the Qt application unless the host has one; it then lives until the process ends. Call before
 /// anything of Qt Gui or Widgets is touched. False when the host's own application has no graphics.
 bool EnsureQtApplication();
+/// The same for windows, menus and boxes: the host's application must know widgets.
+bool EnsureWidgets();
 
 /// True when the application above had to do without a display: nobody can answer a box or choose from a
 /// menu.

@@ -2,11 +2,10 @@
 
 #include "platform/app.h"
 #include "platform/src/EventQueue.h"
+#include "platform/src/OpenMenu.h"
 #include "platform/src/QtApplication.h"
 #include "platform/src/SurfaceWidget.h"
 #include "platform/src/input.h"
-
-#include <QApplication>
 
 #include <algorithm>
 #include <exception>
@@ -37,6 +36,7 @@ void endHandle(const std::shared_ptr<WindowObject>& window)
                 DestroyWindow(inside);
         window->send(WM_NCDESTROY, 0, 0);
     }
+    CloseMenuOf(handle);
     ReleaseInput(handle);
     StopTimers(handle);
     if (CWnd* object = std::exchange(window->object, nullptr))
@@ -151,7 +151,7 @@ QWidget* WidgetOf(HWND window)
 
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
 {
-    if (!EnsureQtApplication() || !qobject_cast<QApplication*>(QCoreApplication::instance()))
+    if (!EnsureWidgets())
         return 0;
     QWidget* parent = WidgetOf(request.parent);
     if (request.parent && !parent)

@@ -2,6 +2,7 @@
 
 #include "platform/gdi.h"
 #include "platform/src/EventQueue.h"
+#include "platform/src/Fonts.h"
 #include "platform/src/HostDrawing.h"
 #include "platform/src/SurfaceWidget.h"
 #include "platform/src/WindowObject.h"
@@ -181,7 +182,7 @@ bool EnableWindow(HWND window, bool enable)
 void SetWindowText(HWND window, const char* text)
 {
     if (QWidget* widget = WidgetOf(window))
-        widget->setWindowTitle(QString::fromUtf8(text));
+        widget->setWindowTitle(text ? Decode(text, 0) : QString());
 }
 
 void InvalidateRect(HWND window, const RECT* rect)

@@ -11,7 +11,8 @@ TEST(DataArray, ScrollsAMatrixInBothCellOrders)
     EXPECT_EQ(std::vector<float>(rowWise.begin(), rowWise.end()), (std::vector<float>{2, 3, 10, 5, 6, 20}));
     NCFloatArray pointWise = {1, 4, 2, 5, 3, 6};
     pointWise.ShiftIn2D(fresh, 2, 3, 1, false, false);
-    EXPECT_EQ(std::vector<float>(pointWise.begin(), pointWise.end()), (std::vector<float>{10, 20, 1, 4, 2, 5}));
+    EXPECT_EQ(
+        std::vector<float>(pointWise.begin(), pointWise.end()), (std::vector<float>{10, 20, 1, 4, 2, 5}));
 }
 
 TEST(LabelArray, ExchangesTabSeparatedTexts)

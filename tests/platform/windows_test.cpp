@@ -4,6 +4,7 @@
 #include <QApplication>
 #include <QKeyEvent>
 #include <QMouseEvent>
+#include <QScreen>
 #include <QScrollBar>
 #include <QStyleOptionSlider>
 #include <QVBoxLayout>
@@ -263,6 +264,65 @@ TEST_F(Windows, MoveTheirScrollBarsThemselves)
 
     SetScrollRange(handle, ScrollBar::Horizontal, 5, 5);
     EXPECT_EQ(GetClientRect(handle), (RECT{0, 0, 200, 100}));
+}
+
+/// What the screen shows there.
+QRgb pixelOf(const QWidget& top, int x, int y)
+{
+    return top.screen()->grabWindow(top.winId()).toImage().pixel(x, y);
+}
+
+TEST_F(Windows, ShowWhatIsDrawnInAndBetweenPaints)
+{
+    QPalette green;
+    green.setColor(QPalette::Window, QColor(10, 200, 30));
+    host->setPalette(green);
+    Listener window;
+    int paints = 0;
+    window.act = [&](const Heard& heard) -> LRESULT {
+        if (heard.message != WM_PAINT)
+            return 0;
+        ++paints;
+        PAINTSTRUCT paint;
+        BeginPaint(window.m_hWnd, paint);
+        const HBRUSH blue = CreateSolidBrush(RGB(0, 0, 255));
+        FillRect(paint.hdc, GetClientRect(window.m_hWnd), blue);
+        DeleteObject(blue);
+        EndPaint(window.m_hWnd, paint);
+        return 1;
+    };
+    ASSERT_TRUE(open(window));
+    dvhost_pump(0);
+    const QRgb ground = qRgb(10, 200, 30), blue = qRgb(0, 0, 255);
+    EXPECT_EQ(pixelOf(*host, 12, 22), blue);
+    EXPECT_EQ(paints, 1);
+
+    // The window keeps what is drawn outside a paint; the host's widget shows it until the host repaints.
+    const auto invertBoth = [&] {
+        for (const HWND target : {window.m_hWnd, parent}) {
+            const HDC dc = GetDC(target);
+            InvertRect(dc, {0, 0, 5, 5});
+            ReleaseDC(target, dc);
+        }
+        dvhost_pump(0);
+    };
+    const struct {
+        std::function<void()> change;
+        QRgb window, host;
+    } steps[] = {
+        {invertBoth, ~blue | 0xFF000000, ~ground | 0xFF000000},
+        {invertBoth, blue, ground},
+        {invertBoth, ~blue | 0xFF000000, ~ground | 0xFF000000},
+        {[&] { host->update(); }, ~blue | 0xFF000000, ground},
+    };
+    for (const auto& step : steps) {
+        step.change();
+        dvhost_pump(0);
+        EXPECT_EQ(pixelOf(*host, 12, 22), step.window);
+        EXPECT_EQ(pixelOf(*host, 4, 4), step.host);
+        EXPECT_EQ(pixelOf(*host, 5, 5), ground);
+    }
+    EXPECT_EQ(paints, 1);
 }
 
 // The host's answer to any message may be the end of the window and of the object behind it.

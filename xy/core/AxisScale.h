@@ -7,6 +7,9 @@ struct AxisRange {
     double dMax = 100;
 };
 
+/// What axes of the percent methods show: a little more than the whole.
+constexpr AxisRange STACKED_PERCENT_RANGE = {0, 102};
+
 /// What the data of one axis cover, before zoom and manual limits choose what is shown.
 struct AxisExtents {
     double dMin = 1;
@@ -16,6 +19,8 @@ struct AxisExtents {
     double dFoundMax = 100;
     /// The data and the host's settings ask for a logarithmic axis
     int bLog = 0;
+    /// The data were divided by ten to this power, because label exponents rescale them
+    int nDataExponent = 0;
 };
 
 /// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.

@@ -66,6 +66,8 @@ public:
     // Data and ranges
     /// False (with the debug message) when nothing can be drawn.
     bool FindDataExtents();
+    /// A limit of the limit zones in the units that the data are drawn in.
+    double LimitOnAxis(double limit) const;
     bool SetupAxisRanges();
     void AutoScaleAllAxes();
     void BuildAutoStatSubsets();
@@ -73,8 +75,25 @@ public:
     void BuildVisiblePointWindow();
     /// Within the daylight-saving period; `shifted` is then one hour later.
     bool IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const;
+    /// The axis, sides and method of one subset, whether the host gave them in counts or in codes.
+    SubsetPlace placeOf(int subset) const;
+    /// Areas have the highest rank and are drawn first, lines the lowest.
     static int GetDrawOrderRank(int method);
     HPEN CreateLinePen(COLORREF color, int type) const;
+
+    /// The list that the active copy of the settings chooses; empty: all subsets. While subsets scroll, these
+    /// stay in view.
+    const NCUIntArray& SubsetsToGraph() const;
+    // Charts with horizontal bars exchange their scroll bars.
+    ScrollBar SubsetScrollBar() const;
+    ScrollBar PointScrollBar() const;
+    /// Zoomed y ranges go by position, although hosts reach them through the working axis.
+    AxisSettings& yZoomAt(AxisPosition position) { return axes[AxisNumber{static_cast<int>(position)}]; }
+
+    // Repairs that Reinitialize and ReinitializeCustoms share.
+    void RepairLegendStyle();
+    /// Switches off what a chart with several y axes cannot show.
+    void RestrictToSeveralAxes();
 
     // Layout
     LayoutResult CalcLayout();

@@ -10,6 +10,29 @@
 
 constexpr int EXTRA_X_AXES = 5;
 
+/// The subsets of one axis follow each other: plain ones, those for comparison, those on its right y axis.
+struct SubsetRun {
+    int first = 0;
+    int comparison = 0;
+    int rightY = 0;
+    int end = 0;
+
+    bool holds(int subset) const { return subset >= first && subset < end; }
+    bool isComparison(int subset) const { return subset >= comparison && subset < rightY; }
+    bool isRightY(int subset) const { return subset >= rightY && subset < end; }
+    /// Comparison and right y subsets stay out of stacks and statistics.
+    bool isPlain(int subset) const { return subset >= first && subset < comparison; }
+};
+
+/// What a subset is drawn with and against.
+struct SubsetPlace {
+    AxisNumber axis = FIRST_AXIS;
+    bool rightY = false;
+    bool topX = false;
+    /// Its own plotting method, -1 when the axis's holds
+    int method = -1;
+};
+
 /// Who belongs to whom: axes, bands, and the subsets and points in view. Reinitialize finds the members,
 /// ReinitializeCustoms and scrolling choose what is in view.
 struct SubsetGroups {
@@ -25,6 +48,7 @@ struct SubsetGroups {
     NCUIntArray m_naScrollOrderSubsets;
     NCUIntArray m_naPointWindow;
 
+    PerAxis<SubsetRun> subsetRuns;
     PerAxis<NCUIntArray> m_naSubsetsOfAxis;
     /// Comparison subsets of an axis, then those on its right y axis
     PerAxis<NCUIntArray> m_naAxisSubsets;

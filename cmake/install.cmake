@@ -1,0 +1,20 @@
+# What a host needs to build and run: both libraries side by side, three headers, and how to find them:
+# find_package(talvordl) with the target talvordl::talvordl, or pkg-config talvordl. An installed copy may be
+# moved as a whole.
+include(CMakePackageConfigHelpers)
+
+set_target_properties(talvordl dvplatform PROPERTIES INSTALL_RPATH "$ORIGIN")
+
+install(TARGETS talvordl dvplatform EXPORT talvordl LIBRARY DESTINATION ${CMAKE_INSTALL_LIBDIR})
+install(FILES include/talvordl.h include/dvhost.h include/dvmsg.h
+    DESTINATION ${CMAKE_INSTALL_INCLUDEDIR}/talvordl)
+
+set(package_dir ${CMAKE_INSTALL_LIBDIR}/cmake/talvordl)
+install(EXPORT talvordl NAMESPACE talvordl:: DESTINATION ${package_dir} FILE talvordl-config.cmake)
+write_basic_package_version_file(${CMAKE_BINARY_DIR}/talvordl-config-version.cmake
+    COMPATIBILITY SameMajorVersion)
+install(FILES ${CMAKE_BINARY_DIR}/talvordl-config-version.cmake DESTINATION ${package_dir})
+
+file(RELATIVE_PATH pc_to_prefix /p/${CMAKE_INSTALL_LIBDIR}/pkgconfig /p)
+configure_file(cmake/talvordl.pc.in ${CMAKE_BINARY_DIR}/talvordl.pc @ONLY)
+install(FILES ${CMAKE_BINARY_DIR}/talvordl.pc DESTINATION ${CMAKE_INSTALL_LIBDIR}/pkgconfig)

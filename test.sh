@@ -1,0 +1,60 @@
+#!/usr/bin/env bash
+# Builds the library optimised and with sanitizers, runs all tests in both, and checks the formatting. The last
+# line is "N passed, N failed"; the exit status tells whether all is well.
+set -uo pipefail
+cd "$(dirname "$0")" || exit 1
+. scripts/packages.sh
+
+passed=0
+failed=0
+
+# Whatever goes wrong outside a test counts as one failure.
+fail() {
+    echo "FAILED: $1"
+    failed=$((failed + 1))
+}
+
+build() { # preset
+    cmake --preset "$1" && cmake --build --preset "$1"
+}
+
+count() { # what, folder
+    local number
+    number=$(head -n 12 "$2/tests.xml" 2> /dev/null | sed -n "s/^[[:space:]]*$1=\"\([0-9]*\)\"$/\1/p")
+    echo "${number:-0}"
+}
+
+run_tests() { # preset
+    local folder=build/$1
+    mkdir -p build
+    echo "== $1"
+    if ! build "$1" > "$folder.log" 2>&1; then
+        grep -E -A 5 'error|FAILED' "$folder.log" | head -n 100
+        fail "the build $1"
+        return
+    fi
+
+    rm -f "$folder/tests.xml"
+    ctest --test-dir "$folder" --parallel "$(nproc)" --output-on-failure --output-junit tests.xml \
+        > "$folder/tests.log" 2>&1
+    local status=$?
+    [ $status -eq 0 ] || grep -v ' Passed ' "$folder/tests.log" | tail -n 300
+
+    local tests failures skipped
+    tests=$(count tests "$folder") failures=$(count failures "$folder")
+    skipped=$(($(count skipped "$folder") + $(count disabled "$folder")))
+    passed=$((passed + tests - failures - skipped))
+    failed=$((failed + failures))
+    [ $skipped -eq 0 ] || echo "$skipped skipped"
+    [ $status -eq 0 ] || [ "$failures" -gt 0 ] || fail "the tests of $1 could not all run"
+}
+
+need_packages "${build_packages[@]}" "${test_packages[@]}" || echo "Some packages could not be installed"
+run_tests release
+run_tests sanitize
+
+echo "== formatting"
+git ls-files -z '*.h' '*.c' '*.cpp' | xargs -0 clang-format --dry-run -Werror || fail "clang-format -i"
+
+echo "$passed passed, $failed failed"
+[ "$failed" -eq 0 ]

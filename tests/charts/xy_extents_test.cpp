@@ -1,0 +1,196 @@
+#include "kinds/graph/Graph.h"
+#include "kinds/sgraph/SGraph.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <vector>
+
+namespace {
+
+constexpr double NONE = 1e30;
+
+/// One subset over the given x values, or over point numbers.
+template <class Chart>
+void fill(Chart& chart, const std::vector<double>& y, const std::vector<double>& x = {})
+{
+    chart.nSubsets = 1;
+    chart.nPoints = static_cast<int>(y.size());
+    chart.nXDataDouble = chart.nYDataDouble = 1;
+    chart.dXNullValue = chart.dYNullValue = NONE;
+    chart.daYData.SetFromBuffer(y.data(), static_cast<int>(y.size()));
+    chart.daXData.SetFromBuffer(x.data(), static_cast<int>(x.size()));
+}
+
+TEST(YExtents, CoverTheDataWithAMargin)
+{
+    const struct {
+        std::vector<double> data;
+        double min, max;
+    } cases[] = {
+        {{10, 110}, 5, 115},
+        {{2, 102}, 0, 107},
+        {{-50, -10}, -52, -8},
+        {{0, 100}, 0, 105},
+        {{-100, -1}, -104.95, 0},
+        {{5, 5}, 4.45, 5.55},
+        {{-8}, -8.88, -7.12},
+        {{0, 0}, -1.1, 1.1},
+        {{NONE, NAN, INFINITY, 10, 110}, 5, 115},
+        {{NONE}, 0, 105},
+        {{1e-12, 3e-12}, 0.9e-12, 3.1e-12},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        fill(chart, c.data);
+        for (int i = 0; i < 3; ++i)
+            ASSERT_EQ(chart.Reinitialize(), 1);
+        const AxisExtents& y = chart.yExtents[FIRST_AXIS];
+        EXPECT_NEAR(y.dMin, c.min, 1e-9 * (c.max - c.min)) << c.data[0];
+        EXPECT_NEAR(y.dMax, c.max, 1e-9 * (c.max - c.min)) << c.data[0];
+        EXPECT_EQ(chart.rightYExtents[FIRST_AXIS].dMax, y.dMax);
+    }
+}
+
+TEST(YExtents, KeepFixedEnds)
+{
+    const struct {
+        int fixed;
+        double min, max; // as the host set them
+        double shownMin, shownMax;
+    } cases[] = {
+        {3, -5, 7, -5, 7}, {3, 7, -5, -5, 7}, {1, -10, 100, -10, 5.75}, // 0 to 5 in the data
+        {2, 50, 20, 0, 20}, {1, 10, 100, 5, 10.25},                     // behind the data
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        fill(chart, {0, 5});
+        AxisSettings& axis = chart.axes[FIRST_AXIS];
+        axis.nYManualLimits = c.fixed;
+        axis.dYManualMin = c.min;
+        axis.dYManualMax = c.max;
+        for (int i = 0; i < 3; ++i)
+            ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_DOUBLE_EQ(chart.yExtents[FIRST_AXIS].dMin, c.shownMin) << c.fixed << ' ' << c.min;
+        EXPECT_DOUBLE_EQ(chart.yExtents[FIRST_AXIS].dMax, c.shownMax) << c.fixed << ' ' << c.min;
+    }
+}
+
+TEST(YExtents, TakeDecadesAndExponentsWhereTheyHelp)
+{
+    const struct {
+        std::vector<double> data;
+        int scaleType, log, exponent;
+    } cases[] = {
+        {{0.5, 2000}, 0, 1, 0},
+        {{1, 500}, 0, 0, 0},
+        {{1, 500}, 2, 1, 0},
+        {{0, 500}, 2, 0, 0},
+        {{0.5, 2000}, 1, 0, 0},
+        {{1, 250000}, 1, 0, 3},
+        {{1, 1e6}, 1, 0, 6},
+        {{0, 0.002}, 1, 0, -3},
+        {{-5, 0.002}, 1, 0, 0},
+        {{-50, 0}, 1, 0, 0},
+        {{1e6, 1e6 + 0.001}, 1, 0, 0},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        fill(chart, c.data);
+        chart.axes[FIRST_AXIS].nYScaleType = c.scaleType;
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_EQ(chart.yExtents[FIRST_AXIS].bLog, c.log) << c.data[1];
+        EXPECT_EQ(chart.axes[FIRST_AXIS].nYExponent, c.exponent) << c.data[1];
+    }
+}
+
+TEST(YExtents, RescaleTheDataOnceAndKeepTheHostsPreset)
+{
+    Graph chart;
+    fill(chart, {100000, 250000, NONE});
+    chart.nExponentsRescaleData = 1;
+    chart.axes[FIRST_AXIS].nYExponentPreset = 3;
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_FLOAT_EQ(static_cast<float>(chart.daYData[1]), 250);
+        EXPECT_EQ(chart.daYData[2], NONE);
+        EXPECT_EQ(chart.axes[FIRST_AXIS].nYExponent, 6);
+    }
+}
+
+TEST(YExtents, GoToTheAxisOfEachSubset)
+{
+    Graph chart;
+    chart.nSubsets = 3;
+    chart.nPoints = 2;
+    chart.nSubsetMajor = 0;
+    chart.faYData = {10, 1000, -10, 110, 2000, -20};
+    chart.naSubsetsPerAxis = {2, 1};
+    chart.axes[FIRST_AXIS].nRightYSubsets = 1;
+    ASSERT_EQ(chart.Reinitialize(), 1);
+    EXPECT_DOUBLE_EQ(chart.yExtents[FIRST_AXIS].dFoundMax, 110);
+    EXPECT_DOUBLE_EQ(chart.rightYExtents[FIRST_AXIS].dFoundMax, 2000);
+    EXPECT_DOUBLE_EQ(chart.yExtents[AxisNumber{1}].dFoundMin, -20);
+    EXPECT_DOUBLE_EQ(chart.xExtents.dMin, 0.5);
+    EXPECT_DOUBLE_EQ(chart.xExtents.dMax, 2.5);
+}
+
+TEST(YExtents, SumUpStacks)
+{
+    Graph chart;
+    chart.nSubsets = 3;
+    chart.nPoints = 2;
+    chart.nStackedMethodsLocked = 0;
+    chart.nRangeMarginPercent = 0;
+    chart.faYData = {1, 2, 3, -4, 500, 500};
+    chart.axes[FIRST_AXIS].nComparisonSubsets = 1;
+    chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_BARSTACKED;
+    ASSERT_EQ(chart.Reinitialize(), 1);
+    EXPECT_EQ(chart.m_pStackedTotals, (std::vector<double>{4, 6}));
+    EXPECT_EQ(chart.m_dStackedMin, -4);
+    EXPECT_EQ(chart.m_dStackedMax, 4);
+}
+
+TEST(YExtents, BringLimitZonesIntoView)
+{
+    const struct {
+        double upper, max;
+        int shown;
+    } cases[] = {{110, 130, 1}, {90, 110, 1}, {50, 100, 1}, {200, 100, 0}};
+    for (const auto& c : cases) {
+        Graph chart;
+        fill(chart, {0, 100});
+        chart.nRangeMarginPercent = 0;
+        chart.nLimitZones = 1;
+        chart.dUpperLimit = c.upper;
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_NEAR(chart.yExtents[FIRST_AXIS].dMax, c.max, 1e-5);
+        EXPECT_EQ(chart.m_bUpperLimitShown, c.shown);
+        EXPECT_EQ(chart.dUpperLimit, c.upper);
+    }
+}
+
+TEST(XExtents, HaveTheirOwnRulesAtZero)
+{
+    const struct {
+        std::vector<double> x;
+        int dates;
+        double min, max;
+    } cases[] = {
+        {{0, 100}, 0, -5, 105},
+        {{2, 102}, 0, 0, 107},
+        {{2, 102}, 1, 1, 107},
+        {{40000, 40100}, 1, 39995, 40105},
+    };
+    for (const auto& c : cases) {
+        SGraph chart;
+        fill(chart, {1, 2}, c.x);
+        chart.nXDateMode = c.dates;
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_DOUBLE_EQ(chart.xExtents.dMin, c.min);
+        EXPECT_DOUBLE_EQ(chart.xExtents.dMax, c.max);
+        EXPECT_DOUBLE_EQ(chart.dXManualMax, c.max);
+    }
+}
+
+} // namespace

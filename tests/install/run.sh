@@ -1,0 +1,25 @@
+#!/usr/bin/env bash
+# Installs a build into a temporary folder, moves it, and has a host find it there in both ways.
+#   run.sh BUILD-FOLDER
+set -euo pipefail
+here=$(cd "$(dirname "$0")" && pwd)
+build=$(cd "$1" && pwd)
+work=$(mktemp -d)
+trap 'rm -rf "$work"' EXIT
+cd "$work"
+
+cmake --install "$build" --prefix "$work/first" > install.log
+mv first moved
+
+flags=(-Wall -Wextra -Wpedantic -Werror)
+export PKG_CONFIG_PATH=$work/moved/lib/pkgconfig
+read -ra found <<< "$(pkg-config --cflags --libs talvordl)"
+rpath=-Wl,-rpath,$(pkg-config --variable=libdir talvordl)
+cc -std=c11 "${flags[@]}" "$here/host.c" "${found[@]}" "$rpath" -o host_c
+c++ -std=c++11 "${flags[@]}" -x c++ "$here/host.c" -x none "${found[@]}" "$rpath" -o host_cpp
+./host_c
+./host_cpp
+
+cmake -S "$here" -B cmake -DCMAKE_PREFIX_PATH="$work/moved" > cmake.log
+cmake --build cmake >> cmake.log
+./cmake/host

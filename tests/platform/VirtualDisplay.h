@@ -1,0 +1,62 @@
+#pragma once
+
+#include <csignal>
+#include <cstdlib>
+#include <gtest/gtest.h>
+#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
+
+/// A display without a screen, for as long as this lives.
+class VirtualDisplay {
+public:
+    VirtualDisplay()
+    {
+        int ends[2];
+        if (::pipe(ends) != 0)
+            return;
+        const std::string where = std::to_string(ends[1]);
+        m_server =
+            start({"Xvfb", "-displayfd", where.c_str(), "-screen", "0", "800x600x24", "-nolisten", "tcp"});
+        ::close(ends[1]);
+        char number[16] = {};
+        if (::read(ends[0], number, sizeof number - 1) > 0)
+            m_name = ":" + std::to_string(std::atoi(number));
+        ::close(ends[0]);
+    }
+    ~VirtualDisplay()
+    {
+        if (m_server > 0) {
+            ::kill(m_server, SIGTERM);
+            ::waitpid(m_server, nullptr, 0);
+        }
+    }
+    VirtualDisplay(const VirtualDisplay&) = delete;
+    VirtualDisplay& operator=(const VirtualDisplay&) = delete;
+
+    const std::string& name() const { return m_name; }
+
+    static bool isInstalled(const char* program)
+    {
+        return std::system(("command -v " + std::string(program) + " >/dev/null").c_str()) == 0;
+    }
+
+private:
+    static pid_t start(std::initializer_list<const char*> command)
+    {
+        std::vector<char*> arguments;
+        for (const char* word : command)
+            arguments.push_back(const_cast<char*>(word));
+        arguments.push_back(nullptr);
+        const pid_t process = ::fork();
+        if (process == 0) {
+            [[maybe_unused]] const auto* quiet = std::freopen("/dev/null", "w", stderr);
+            ::execvp(arguments[0], arguments.data());
+            ::_exit(127);
+        }
+        return process;
+    }
+
+    pid_t m_server = 0;
+    std::string m_name;
+};

@@ -1,0 +1,118 @@
+#include "platform/VirtualDisplay.h"
+
+#include "dvhost.h"
+#include "platform/menu.h"
+#include "platform/window.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <gmock/gmock.h>
+#include <string>
+#include <vector>
+
+namespace {
+
+// The application of this process has no display: what needs one runs in a second process, which finds its
+// part by this variable.
+constexpr const char* kMarker = "TALVORDL_TEST_DISPLAY";
+
+/// Answers whether this is the second process; the first one starts it and takes over its result.
+bool runsOnDisplay(const std::string& prepare)
+{
+    if (std::getenv(kMarker))
+        return true;
+    const VirtualDisplay display;
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    const std::string command = "export DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb " + kMarker +
+                                "=1; " + prepare + "/proc/" + std::to_string(::getpid()) +
+                                "/exe --gtest_filter=" + test->test_suite_name() + "." + test->name();
+    EXPECT_FALSE(display.name().empty());
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    return false;
+}
+
+struct Heard {
+    std::uint32_t window, message;
+    friend bool operator==(const Heard&, const Heard&) = default;
+};
+std::vector<std::uint32_t> heard;
+
+std::int64_t note(std::int32_t window, std::uint32_t message, std::uint64_t wParam, std::int64_t, void*)
+{
+    if (message == WM_LBUTTONDOWN)
+        dvhost_focus(window);
+    if (message == WM_COMMAND)
+        heard.push_back(static_cast<std::uint32_t>(wParam));
+    heard.push_back(message);
+    return 0;
+}
+
+/// Lets a tool act as the user, and waits for the message that comes of it.
+bool leadsTo(const std::string& action, std::uint32_t message)
+{
+    heard.clear();
+    if (std::system(("xdotool " + action).c_str()) != 0)
+        return false;
+    for (int tries = 0; tries < 100; ++tries) {
+        dvhost_pump(20);
+        if (std::find(heard.begin(), heard.end(), message) != heard.end())
+            return true;
+    }
+    return false;
+}
+
+void driveWindow()
+{
+    const HWND top = dvhost_window(0, 400, 300, 1, nullptr, nullptr);
+    const HWND inner = dvhost_window(top, 200, 150, 2, note, nullptr);
+    dvhost_move(inner, 50, 60, 200, 150);
+    dvhost_pump(300);
+    const POINT at = ClientToScreen(inner, {20, 30});
+    const std::string there = "mousemove " + std::to_string(at.x) + " " + std::to_string(at.y);
+
+    const struct {
+        std::string action;
+        std::uint32_t message;
+    } cases[] = {
+        {there, WM_MOUSEMOVE},
+        {"mousedown 1", WM_LBUTTONDOWN},
+        {"mousemove_relative 400 0", WM_MOUSEMOVE}, // out of the window: a drag goes on
+        {"mouseup 1", WM_LBUTTONUP},
+        {there + " click --repeat 2 --delay 50 3", WM_RBUTTONDBLCLK},
+        {"click 5", WM_MOUSEWHEEL},
+        {"key Down", WM_KEYDOWN},
+        {"key Down", WM_KEYUP},
+    };
+    for (const auto& c : cases)
+        EXPECT_TRUE(leadsTo(c.action, c.message)) << c.action << " " << std::hex << c.message;
+    EXPECT_EQ(GetFocus(), inner);
+
+    // The menu blocks: the user's keys come from a process of their own.
+    const HMENU menu = CreatePopupMenu();
+    AppendMenuItem(menu, 100, "First");
+    AppendMenuItem(menu, 101, "Second");
+    heard.clear();
+    EXPECT_EQ(std::system("(sleep 0.5; xdotool key Down key Down key Return) &"), 0);
+    EXPECT_TRUE(TrackPopupMenu(menu, at, inner));
+    EXPECT_THAT(heard, testing::Contains(101u));
+    DestroyMenu(menu);
+    dvhost_destroy(top);
+}
+
+TEST(Display, BringsInputToWindowsWithoutAWindowManager)
+{
+    if (!VirtualDisplay::isInstalled("Xvfb"))
+        GTEST_SKIP() << "Xvfb is not installed";
+    if (runsOnDisplay(""))
+        driveWindow();
+}
+
+TEST(Display, BringsInputToWindowsWithAWindowManager)
+{
+    if (!VirtualDisplay::isInstalled("Xvfb") || !VirtualDisplay::isInstalled("openbox"))
+        GTEST_SKIP() << "Xvfb or openbox is not installed";
+    if (runsOnDisplay("openbox & sleep 1; "))
+        driveWindow();
+}
+
+} // namespace

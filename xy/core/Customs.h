@@ -1,0 +1,18 @@
+#pragma once
+
+class BaseGrph;
+
+// The steps of BaseGrph::ReinitializeCustoms that have a subject of their own.
+
+/// Fills the x values of a category graph that shows dates but got none from the host.
+void generateDates(BaseGrph& chart);
+
+/// Sets the scroll bars for subsets, points and zoomed axes, and what scrolls with them.
+void setUpScrolling(BaseGrph& chart);
+
+/// Chooses the axes in view with their subsets, and groups them into bands. False when a zoom shows no axis
+/// that has subsets in view.
+bool chooseAxesInView(BaseGrph& chart);
+
+/// Gives each axis or band in view its share of the height.
+void shareHeights(BaseGrph& chart);

@@ -1,0 +1,106 @@
+#include "xy/core/BaseGrph.h"
+#include "xy/core/Customs.h"
+
+#include <cmath>
+
+namespace {
+
+/// Serial dates one after the other: every so many minutes through each day, or one a day, week or month.
+class DateSeries {
+public:
+    explicit DateSeries(const BaseGrph& chart)
+        : m_interval(chart.nXDateInterval),
+          m_perDay(chart.nXDateValuesPerDay),
+          m_mode(chart.nXDateMode),
+          m_skipWeekends(chart.nXDateWeekendsSkipped != 0),
+          m_day(std::floor(chart.dXStartTime)),
+          m_time(m_interval < 0 ? 0 : chart.dXStartTime - m_day),
+          m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
+                          static_cast<double>(m_interval) * m_perDay == MINUTES_PER_DAY)
+    {}
+
+    double value() const { return m_interval > 0 ? atStep(m_step) : m_day + m_time; }
+    /// The time of day at which the days of the series begin.
+    double timeOfDay() const { return m_time; }
+
+    void advance()
+    {
+        if (m_interval > 0)
+            return advanceMinutes();
+        if (m_interval == -3)
+            m_day = aMonthLater(m_day);
+        else if (m_interval == -2)
+            m_day += 7;
+        else
+            nextDay();
+    }
+
+private:
+    static constexpr double MINUTES_PER_DAY = 1440;
+
+    double atStep(int step) const
+    {
+        return m_day + m_time + static_cast<double>(m_interval) * step / MINUTES_PER_DAY;
+    }
+
+    void advanceMinutes()
+    {
+        if (++m_step >= m_perDay) {
+            m_step = 0;
+            nextDay();
+        } else if (m_untilMidnight && std::floor(atStep(m_step) + 5e-7) != m_day) {
+            // Values around the clock: only the first day begins late.
+            m_step = 0;
+            m_time = 0;
+            m_untilMidnight = false;
+            nextDay();
+        }
+    }
+
+    void nextDay()
+    {
+        enum WeekDay { Friday = 5, Saturday = 6 };
+        DVDATE date{};
+        if (m_skipWeekends)
+            DVdecipherserialdate(&m_day, &date, m_mode);
+        m_day += date.weekday == Friday ? 3 : date.weekday == Saturday ? 2 : 1;
+    }
+
+    double aMonthLater(double day) const
+    {
+        DVDATE date{};
+        DVdecipherserialdate(&day, &date, m_mode);
+        if (++date.month > 12) {
+            date.month = 1;
+            ++date.year;
+        }
+        DVcreateserialdate(&day, &date, m_mode);
+        return std::floor(day);
+    }
+
+    const int m_interval;
+    const int m_perDay;
+    const int m_mode;
+    const bool m_skipWeekends;
+    double m_day;
+    double m_time;
+    int m_step = 0;
+    bool m_untilMidnight;
+};
+
+} // namespace
+
+void generateDates(BaseGrph& c)
+{
+    const bool empty = c.nXDataDouble ? c.daXData.IsEmpty() : c.faXData.IsEmpty();
+    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || !empty)
+        return;
+    DateSeries dates(c);
+    c.nXDataDouble ? c.daXData.SetSize(c.nPoints) : c.faXData.SetSize(c.nPoints);
+    for (int p = 0; p < c.nPoints; ++p, dates.advance())
+        if (c.nXDataDouble)
+            c.daXData[p] = dates.value();
+        else
+            c.faXData[p] = static_cast<float>(dates.value());
+    c.dXStartTime = dates.timeOfDay();
+}
