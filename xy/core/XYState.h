@@ -86,6 +86,18 @@ struct SubsetGroups {
     {
         return m_naGraphedAxes.GetSize() < MAX_AXES ? m_naGraphedAxes.GetSize() : MAX_AXES;
     }
+    /// Bands in view, from the top. Without groups every graphed axis has its own.
+    int bandCount() const { return m_naBands.IsEmpty() ? graphedAxisCount() : m_naBands.GetSize(); }
+    /// -1 while the axis is not in view.
+    int bandOf(AxisNumber axis) const
+    {
+        if (m_naBands.IsEmpty())
+            return static_cast<int>(positionOf(axis));
+        for (std::size_t band = 0; band < m_naBandAxes.size(); ++band)
+            if (m_naBandAxes[band].Contains(static_cast<int>(axis)))
+                return static_cast<int>(band);
+        return -1;
+    }
 };
 
 /// The copies of the x/y settings that drawing reads.
@@ -166,6 +178,13 @@ struct XYScales {
     CString m_szRightCaption = "Right";
 };
 
+/// The texts of both ends of a contour band.
+struct ContourBand {
+    std::string szLow;
+    std::string szHigh;
+    std::string text() const { return szLow + " to " + szHigh; }
+};
+
 /// Where the layout put everything, in canvas units. The zones around the plotting area run from the inside:
 /// ticks, labels, title.
 struct XYLayoutState {
@@ -206,11 +225,16 @@ struct XYLayoutState {
     int m_nAlignedTableHeight = 0;
     int m_bLongXTitle = 0;
     std::array<int, MAX_AXES> m_nBandLegendBottom{};
+    /// Where the room of a legend beside the chart begins
+    int m_nLegendLeft = 0;
 
     /// Gaps between the bands that vertical lines leave out
     int m_nAxisBandGaps = 0;
     std::array<int, MAX_AXES> m_nBandGapTop{};
     std::array<int, MAX_AXES> m_nBandGapBottom{};
+
+    /// What the legend of contour colors lists, lowest first
+    std::vector<ContourBand> contourBands;
 
     int m_nRotatedTitleHeight = 0;
     int m_nRotatedTitleWidth = 0;

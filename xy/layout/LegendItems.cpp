@@ -1,0 +1,263 @@
+#include "xy/layout/ContourBands.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int HIDDEN_METHOD = 999;
+constexpr COLORREF BLACK = RGB(0, 0, 0);
+constexpr COLORREF WHITE = RGB(255, 255, 255);
+
+/// Codes of the samples, as the entity draws them.
+constexpr int BOX_SAMPLE = 0;
+constexpr int FIRST_LINE_SAMPLE = 38;
+constexpr int FIRST_SPECIAL_LINE_SAMPLE = 78;
+
+/// Methods that a line or a point symbol stands for; the others have a box.
+constexpr int kLineMethods[] = {DVGPM_LINE, DVGPM_SPLINE, DVGPM_STEP};
+constexpr int kPointMethods[] = {DVGPM_POINTS, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFL2, DVGPM_POINTSPLUSBFC,
+    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE};
+constexpr int kHatchedMethods[] = {DVGPM_BAR, DVGPM_AREA, DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT,
+    DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT, DVGPM_HORZBAR, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
+
+template <class Methods>
+bool holds(const Methods& methods, int method)
+{
+    return std::find(std::begin(methods), std::end(methods), method) != std::end(methods);
+}
+
+int withoutSide(int code)
+{
+    return code >= 3000 ? code - 3000 : code >= 2000 ? code - 2000 : code >= 1000 ? code - 1000 : code;
+}
+
+/// Subsets of a high/low axis that its one item stands for
+int subsetsOfHighLow(int variant)
+{
+    return variant < 1 || variant > 5 ? 0 : variant < 3 ? 2 : variant == 3 ? 3 : 4;
+}
+
+int lineSample(int lineType)
+{
+    return lineType + (lineType > 6 ? FIRST_SPECIAL_LINE_SAMPLE : FIRST_LINE_SAMPLE);
+}
+
+int pointSample(int pointType, int size)
+{
+    const bool hasOneSize = pointType == 72 || pointType == 73 || (pointType >= 92 && pointType <= 99);
+    return pointType + (hasOneSize ? 1 : size == 0 ? 13 : size == 2 ? 25 : 1);
+}
+
+/// Collects the items of one picture.
+class LegendBuilder {
+public:
+    explicit LegendBuilder(BaseGrph& chart) : m_chart(chart) {}
+
+    void run()
+    {
+        if (ShowsContourBands(m_chart))
+            return addBands();
+        for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
+            m_position = AxisPosition{k};
+            m_axis = m_chart.numberAt(m_position);
+            // The series take their colors in the same turn, hidden ones too.
+            m_chart.nColorCycle = 0;
+            addSubsets();
+            addLines();
+        }
+        sortAsListed();
+    }
+
+private:
+    void addSubsets()
+    {
+        const NCUIntArray& visible = m_chart.m_naVisibleSubsetsOfAxis[m_position];
+        int first = 0;
+        if (m_chart.naSubsetPlottingMethods.IsEmpty() && m_chart.m_nNormalSubsetsInView[m_position] != 0 &&
+            m_chart.m_nAxisMethod[m_axis] == DVGPM_HIGHLOW)
+            first = subsetsOfHighLow(m_chart.axes[m_axis].nHighLowVariant);
+        if (first > 0)
+            m_chart.NextSubsetColor();
+        for (int i = first; i < visible.GetSize(); ++i) {
+            if (isListed(visible[i]))
+                addSubset(visible[i]);
+            else
+                m_chart.NextSubsetColor();
+        }
+    }
+
+    bool isListed(int subset) const
+    {
+        if (withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == HIDDEN_METHOD)
+            return false;
+        if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
+            return false;
+        const bool isRight = m_chart.m_naRightYSubsetsOfAxis[m_axis].Contains(subset);
+        if (m_chart.m_bHistogram && isRight)
+            return false;
+        const bool comparisonsAreStacked =
+            m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
+        return !(comparisonsAreStacked && !isRight && m_axis == m_chart.m_nCurrentAxis &&
+                 m_chart.m_naAxisSubsets[m_axis].Contains(subset));
+    }
+
+    void addBands()
+    {
+        const int count = static_cast<int>(m_chart.contourBands.size());
+        const bool highestFirst = m_chart.nLegendStyle > 1 && m_chart.nLegendLocation > 1;
+        for (int i = 0; i < count; ++i) {
+            LegendItem item;
+            item.nSubset = highestFirst ? count - 1 - i : i;
+            item.nMethod = DVGPM_CONTOURCOLORS;
+            item.szText = m_chart.contourBands[static_cast<std::size_t>(item.nSubset)].text();
+            add(std::move(item));
+        }
+    }
+
+    void addLines()
+    {
+        if (!m_chart.nActiveShowAnnotations)
+            return;
+        for (int line = 0; line < m_chart.naLegendLineTypes.GetSize(); ++line) {
+            const bool isRight = m_chart.naLegendLineTypes[line] >= 1000;
+            if (AxisNumber{m_chart.naLegendLineAxes.GetAtSafe(line)} == m_axis &&
+                (isRight ? m_chart.rightYAxis : m_chart.yAxis)[m_position].bUsed) {
+                LegendItem item;
+                item.nSubset = FIRST_LEGEND_LINE + line;
+                add(std::move(item));
+            }
+        }
+    }
+
+    void addSubset(int subset)
+    {
+        LegendItem item;
+        item.nSubset = subset;
+        item.bMonoSymbols = m_chart.nActiveViewingStyle == 2;
+        item.nPointType = m_chart.naSubsetPointTypes.GetAtSafe(subset);
+        item.nMethod = m_chart.m_nAxisMethod[m_axis];
+        item.nHatch = m_chart.naSubsetHatches.GetAtSafe(subset);
+        add(std::move(item));
+    }
+
+    void add(LegendItem item)
+    {
+        item.nAxis = static_cast<int>(m_axis);
+        m_chart.GetLegendSymbol(item, item.szText.empty() ? nullptr : item.szText.c_str());
+        if (m_chart.pLegendItems.size() < MAX_LEGEND_ITEMS)
+            m_chart.pLegendItems.push_back(std::move(item));
+    }
+
+    void sortAsListed()
+    {
+        auto place = m_chart.pLegendItems.begin();
+        for (const int subset : m_chart.naLegendSubsets) {
+            const auto found = std::find_if(place, m_chart.pLegendItems.end(),
+                [subset](const LegendItem& item) { return item.nSubset == subset; });
+            if (found != m_chart.pLegendItems.end())
+                std::rotate(place++, found, found + 1);
+        }
+    }
+
+    BaseGrph& m_chart;
+    AxisPosition m_position = FIRST_POSITION;
+    AxisNumber m_axis = FIRST_AXIS;
+};
+
+/// The sample beside one item.
+class LegendSample {
+public:
+    LegendSample(BaseGrph& chart, LegendItem& item) : m_chart(chart), m_item(item) {}
+
+    void choose()
+    {
+        m_item.crOutline = m_chart.dwCurGraphForeColor;
+        if (!m_item.szText.empty())
+            m_item.crSymbol = ContourBandColor(m_chart, m_item.nSubset);
+        else if (m_item.nSubset >= FIRST_LEGEND_LINE)
+            chooseLine();
+        else
+            chooseSubset();
+    }
+
+private:
+    void chooseLine()
+    {
+        const int line = m_item.nSubset - FIRST_LEGEND_LINE;
+        m_item.nSymbol = m_chart.naLegendLineTypes.GetAtSafe(line) % 1000;
+        m_item.crSymbol = inColor() ? m_chart.dwaLegendLineColors.GetAtSafe(line) : contrast();
+    }
+
+    void chooseSubset()
+    {
+        const int subset = m_item.nSubset;
+        const int shown = methodOf(subset);
+        const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown);
+        const bool hasPoint = holds(kPointMethods, shown);
+        m_item.nSymbol = hasLine ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
+                         : hasPoint
+                             ? pointSample(m_chart.naSubsetPointTypes.GetAtSafe(subset), m_chart.nPointSize)
+                             : BOX_SAMPLE;
+        m_item.bHatched = isHatched(shown);
+        if (inColor()) {
+            m_item.crSymbol = m_chart.dwaSubsetColors.GetAtSafe(subset);
+            return;
+        }
+        m_item.crSymbol = m_chart.NextSubsetColor();
+        if (!hasLine && !hasPoint)
+            return;
+        m_item.crSymbol = contrast();
+        if (hasLine)
+            m_item.crOutline = m_item.crSymbol;
+    }
+
+    COLORREF contrast() const { return m_chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK; }
+    bool inColor() const { return m_chart.nActiveViewingStyle <= 0; }
+    bool hasOwnMethods() const { return !m_chart.naSubsetPlottingMethods.IsEmpty(); }
+    AxisNumber axis() const { return AxisNumber{m_item.nAxis}; }
+
+    int methodOf(int subset) const
+    {
+        if (hasOwnMethods())
+            return withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
+        const bool isComparison =
+            !m_chart.m_bComparisonAsNormal && m_chart.m_naAxisSubsets[axis()].Contains(subset);
+        return (isComparison ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
+    }
+
+    /// Several histograms in one picture are drawn as outlines.
+    bool isHistogramLine(int method) const
+    {
+        return method == DVGPM_HISTOGRAM && !hasOwnMethods() &&
+               !(m_chart.m_pVisibleSubsets && m_chart.m_pVisibleSubsets->GetSize() == 1);
+    }
+
+    bool isHatched(int method) const
+    {
+        if (m_chart.naSubsetHatches.IsEmpty())
+            return false;
+        if (!hasOwnMethods())
+            return holds(kHatchedMethods, m_chart.m_nAxisMethod[axis()]);
+        return holds(kHatchedMethods, method) &&
+               !(method == DVGPM_AREASTACKED && m_chart.nObjectType == DVOT_SGRAPH);
+    }
+
+    BaseGrph& m_chart;
+    LegendItem& m_item;
+};
+
+} // namespace
+
+void BaseGrph::BuildLegendItems()
+{
+    pLegendItems.clear();
+    nColorCycle = 0;
+    if (nLegendShown)
+        LegendBuilder(*this).run();
+}
+
+int BaseGrph::GetLegendSymbol(LegendItem& item, const char* text)
+{
+    LegendSample(*this, item).choose();
+    return RBaseEnt::GetLegendSymbol(item, text);
+}
