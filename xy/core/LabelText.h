@@ -54,6 +54,8 @@ public:
     /// The label at a value that counts as AxisScale::dMin does. The host may have replaced it.
     std::string at(double value) const;
     PowerLabel at(const LogTick& tick) const;
+    /// For texts that are only measured.
+    void keepFromHost() { m_host = nullptr; }
     /// The value as the host hears of it.
     double reported(double value) const;
 

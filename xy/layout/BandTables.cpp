@@ -1,0 +1,215 @@
+#include "xy/layout/BandTables.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int OUTSIDE_BANDS = 200;
+constexpr int INSIDE_BANDS = 100;
+constexpr int OVER_BANDS = 400;
+constexpr int WITH_DATA_TABLE = 300;
+
+/// A table whose code is at most this much above that of a row's first table joins the row.
+constexpr int ROW_RANGE = 80;
+
+/// How a table lies along its row.
+enum Alignment { Full = 0, Left = 1, Center = 2, Right = 3, AlignedAtTop = 8, AlignedAtBottom = 9 };
+
+int alignmentOf(const TableAnnotation& table)
+{
+    return table.nTablePlacement < 0 ? Full : table.nTablePlacement % 100;
+}
+
+bool standsAtTop(const TableAnnotation& table)
+{
+    const int alignment = alignmentOf(table);
+    return alignment < 4 || alignment == AlignedAtTop;
+}
+
+} // namespace
+
+bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table)
+{
+    return chart.nShowTableAnnotations && table.nTableShown && table.nTableRows > 0 &&
+           table.nTableColumns > 0;
+}
+
+bool IsTableAligned(const TableAnnotation& table)
+{
+    return alignmentOf(table) == AlignedAtTop || alignmentOf(table) == AlignedAtBottom;
+}
+
+std::vector<BandTables::Row> BandTables::rowsAt(int location, bool atTop)
+{
+    std::vector<Row> rows;
+    int lastOfRow = 0;
+    for (TableAnnotation& table : m_chart.tables) {
+        if (!IsTableShown(m_chart, table) || table.nTableLocation != location || standsAtTop(table) != atTop)
+            continue;
+        if (rows.empty() || table.nTablePlacement > lastOfRow) {
+            rows.emplace_back();
+            lastOfRow = std::min(table.nTablePlacement, INT32_MAX - ROW_RANGE) + ROW_RANGE;
+        }
+        rows.back().tables.push_back(&table);
+        rows.back().height = std::max(rows.back().height, heightOf(table));
+    }
+    return rows;
+}
+
+int BandTables::heightOf(const TableAnnotation& table) const
+{
+    switch (table.nTableBorderStyle) {
+    case 0:
+        return table.nHeight + table.nTableShadowOffsetY;
+    case 3:
+        return table.nHeight + m_chart.nTextHeight / 2;
+    default:
+        return table.nHeight;
+    }
+}
+
+void BandTables::placeRow(const Row& row, int top, int inset)
+{
+    for (TableAnnotation* table : row.tables) {
+        table->rcTable.top = top;
+        table->rcTable.bottom = top + row.height;
+        if (table->nTableBorderStyle == 0)
+            table->rcTable.bottom -= table->nTableShadowOffsetY;
+        if (table->nTableBorderStyle == 3) {
+            table->rcTable.top += m_chart.nTextHeight / 4;
+            table->rcTable.bottom -= m_chart.nTextHeight / 4;
+        }
+        placeAcross(
+            *table, m_chart.rcGraphArea.left, m_chart.rcGraphArea.right, inset ? table->nCharWidth : 0);
+    }
+}
+
+void BandTables::placeAcross(TableAnnotation& table, int left, int right, int inset) const
+{
+    RECT& rect = table.rcTable;
+    switch (IsTableAligned(table) ? Full : alignmentOf(table) % 4) {
+    case Left:
+        rect.left = left + inset;
+        rect.right = left + table.nWidth;
+        return;
+    case Center:
+        rect.left = left + (right - left - table.nWidth) / 2;
+        rect.right = rect.left + table.nWidth;
+        return;
+    case Right:
+        rect.left = right - table.nWidth;
+        rect.right = right - inset;
+        return;
+    default:
+        rect.left = left + inset;
+        rect.right = right - inset;
+    }
+}
+
+RECT BandTables::placeOutside(int anchor, RECT band)
+{
+    const auto gapOf = [](const std::vector<Row>& rows) {
+        return rows.front().tables.front()->nRowHeight / 3;
+    };
+    if (const auto rows = rowsAt(OUTSIDE_BANDS + anchor, true); !rows.empty()) {
+        for (const Row& row : rows) {
+            placeRow(row, band.top, 0);
+            band.top += row.height;
+        }
+        band.top += gapOf(rows);
+    }
+    if (const auto rows = rowsAt(OUTSIDE_BANDS + anchor, false); !rows.empty()) {
+        for (const Row& row : rows) {
+            band.bottom -= row.height;
+            placeRow(row, band.bottom, 0);
+        }
+        band.bottom -= gapOf(rows) + m_chart.nShadowOffsetY;
+    }
+    return band;
+}
+
+RECT BandTables::placeInside(int anchor, RECT frame)
+{
+    const bool hasSeparator = !m_chart.nAxesSeparated && m_chart.nBandSeparator;
+    const auto insetOf = [&](const TableAnnotation& table) {
+        return table.nRowHeight / (hasSeparator ? 4 : 6);
+    };
+    // Between a table and the data there is room for a label on the edge of the band.
+    const int distance = ToInt(m_chart.nTextHeight / 1.75);
+
+    RECT band = frame;
+    if (const auto rows = rowsAt(INSIDE_BANDS + anchor, true); !rows.empty()) {
+        band.top += insetOf(*rows.front().tables.front());
+        for (const Row& row : rows) {
+            placeRow(row, band.top, 1);
+            band.top += row.height;
+        }
+        band.top += distance;
+    }
+    if (const auto rows = rowsAt(INSIDE_BANDS + anchor, false); !rows.empty()) {
+        band.bottom -= insetOf(*rows.front().tables.front());
+        for (const Row& row : rows) {
+            band.bottom -= row.height;
+            placeRow(row, band.bottom, 1);
+        }
+        band.bottom -= distance;
+    }
+    if (m_chart.m_nCurGraphAndTable == 0)
+        placeOver(anchor, band, m_chart.nTextHeight / (hasSeparator ? 4 : 6));
+    return band;
+}
+
+void BandTables::placeOver(int anchor, RECT band, int inset)
+{
+    band.top += inset;
+    for (const Row& row : rowsAt(OVER_BANDS + anchor, true)) {
+        placeRow(row, band.top, 1);
+        band.top += row.height;
+    }
+    band.bottom -= inset;
+    for (const Row& row : rowsAt(OVER_BANDS + anchor, false)) {
+        band.bottom -= row.height;
+        placeRow(row, band.bottom, 1);
+    }
+}
+
+void BandTables::placeWithDataTable()
+{
+    const int rowHeight = m_chart.nAxisLabelHeight;
+    const RECT& data = m_chart.m_rcDataTable;
+    const int first = data.top + ToInt(rowHeight / 3.5);
+    int above = first;
+    int below = first + m_chart.m_nAlignedTableHeight + rowHeight * m_chart.m_nTableRows;
+    for (TableAnnotation& table : m_chart.tables) {
+        if (!IsTableShown(m_chart, table) || table.nTableLocation != WITH_DATA_TABLE)
+            continue;
+        table.nRowHeight = rowHeight;
+        table.nCharWidth = m_chart.nAxisLabelWidth;
+        int& top = alignmentOf(table) == AlignedAtTop ? above : below;
+        table.rcTable.top = top;
+        top += table.nTableRows * rowHeight;
+        table.rcTable.bottom = top;
+        placeAcross(table, data.left, data.right, table.nCharWidth);
+    }
+}
+
+void BandTables::alignColumns()
+{
+    const AxisScale& scale = m_chart.xAxis;
+    const int step = std::max(1, ToInt(scale.dLabelStep / 100));
+    const int inView = m_chart.m_pVisiblePoints ? m_chart.m_pVisiblePoints->GetSize() : 0;
+    const int count = m_chart.m_nZoomPointCount != 0 ? m_chart.m_nZoomPointCount : inView;
+    for (TableAnnotation& table : m_chart.tables) {
+        table.pointColumns.clear();
+        if (!IsTableShown(m_chart, table) || table.nTableLocation < 100 || !IsTableAligned(table))
+            continue;
+        for (int slot = 1; slot <= count; ++slot) {
+            const int point = std::min(slot * step, inView);
+            if (point < 1)
+                break;
+            table.pointColumns.push_back(
+                {m_chart.rcGraphArea.left + ToInt((point - scale.dMin) * scale.dPixelsPerUnit),
+                    m_chart.m_pVisiblePoints->GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0)});
+        }
+    }
+}

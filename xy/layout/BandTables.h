@@ -1,0 +1,40 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+#include <vector>
+
+/// Table annotations that stand at the bands of the plotting area or with the data table. They are stacked in
+/// rows from the outside inward; the band gets what they leave.
+class BandTables {
+public:
+    explicit BandTables(BaseGrph& chart) : m_chart(chart) {}
+
+    /// Tables between the band's place and its frame; answers what is left for the frame.
+    RECT placeOutside(int anchor, RECT band);
+    /// Tables inside the frame; answers the plotting part.
+    RECT placeInside(int anchor, RECT frame);
+    /// Tables below the rows of the data table, and those between its top and its rows.
+    void placeWithDataTable();
+
+    /// Puts the columns that stand in line with the data under their points.
+    void alignColumns();
+
+private:
+    struct Row {
+        int height = 0;
+        std::vector<TableAnnotation*> tables;
+    };
+    std::vector<Row> rowsAt(int location, bool atTop);
+    int heightOf(const TableAnnotation& table) const;
+    void placeRow(const Row& row, int top, int inset);
+    void placeAcross(TableAnnotation& table, int left, int right, int inset) const;
+    void placeOver(int anchor, RECT band, int inset);
+
+    BaseGrph& m_chart;
+};
+
+/// The table is shown at this location.
+bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table);
+/// Its columns stand under the data points.
+bool IsTableAligned(const TableAnnotation& table);

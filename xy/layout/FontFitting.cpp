@@ -1,0 +1,257 @@
+#include "xy/layout/PointLabels.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+#include <optional>
+
+namespace {
+
+/// Width over height of a text cell
+constexpr double CELL_ASPECT = 0.425532;
+
+int pointsInView(const BaseGrph& chart)
+{
+    if (chart.m_bHistogram)
+        return chart.m_nHistogramBins;
+    if (chart.m_nZoomPointCount != 0)
+        return chart.m_nZoomPointCount;
+    return chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
+}
+
+int labelWidth(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
+{
+    return chart.MeasureText({.height = cell.cy,
+        .width = cell.cx,
+        .bold = chart.nActiveLabelBold,
+        .italic = chart.nActiveLabelItalic,
+        .underline = chart.nActiveLabelUnderline,
+        .face = chart.szActiveLabelFont,
+        .text = text,
+        .extra = extra});
+}
+
+/// Steps a cell down until its texts fit. A cell that would vanish becomes 0.
+class PointLabelFitter {
+public:
+    explicit PointLabelFitter(BaseGrph& chart) : m_chart(chart) {}
+
+    void run()
+    {
+        m_chart.bPointLabelsVertical = m_chart.bPointLabelsTwoRows = 0;
+        const SIZE full = {ToInt(m_chart.nTextWidth * double{m_chart.fLabelTextScale}),
+            ToInt(m_chart.nTextHeight * double{m_chart.fLabelTextScale})};
+        setCell(full);
+        m_sample = sampleText();
+
+        const bool staysHorizontal = m_chart.m_nPointLabelOrientation == 2;
+        const int room = m_chart.rcGraphArea.width();
+        std::int64_t needed = neededWidth(full);
+        if (room < needed && !m_chart.bPointLabelsSlanted) {
+            m_chart.bPointLabelsTwoRows = staysHorizontal;
+            if (room > needed / 2) {
+                m_chart.bPointLabelsTwoRows = 1;
+                return;
+            }
+        }
+        const int rows = m_chart.bPointLabelsTwoRows ? 2 : 1;
+        for (SIZE cell = full; room < needed / rows; needed = neededWidth(cell)) {
+            if (cell.cy != full.cy && !staysHorizontal && m_chart.nXDateMode == 0 && isTooSmall(cell)) {
+                m_chart.bPointLabelsVertical = 1;
+                return setCell(full);
+            }
+            cell.cy = ToInt(cell.cy * double{0.98f});
+            cell.cx = ToInt(cell.cy * CELL_ASPECT);
+            if (cell.cy <= 1 || cell.cx <= 0)
+                return setCell({0, 0});
+            setCell(cell);
+        }
+    }
+
+private:
+    void setCell(SIZE cell)
+    {
+        m_chart.nPointLabelWidth = cell.cx;
+        m_chart.nPointLabelHeight = cell.cy;
+    }
+
+    std::int64_t neededWidth(SIZE cell) const
+    {
+        const int extra = m_chart.m_bHistogram && m_chart.yExtents[FIRST_AXIS].bLog ? 2 : 1;
+        return std::int64_t{pointsInView(m_chart)} * labelWidth(m_chart, cell, m_sample, extra);
+    }
+
+    bool isTooSmall(SIZE cell) const
+    {
+        const double least = m_chart.nFixedFonts ? 0.8 : 0.65;
+        return ToInt(m_chart.nCanvasWidth * 0.0055) > cell.cx || ToInt(m_chart.nTextWidth * least) > cell.cx;
+    }
+
+    std::string sampleText()
+    {
+        if (m_chart.m_bHistogram)
+            return longerBound();
+        if (!m_chart.szPointLabelSample.empty())
+            return m_chart.szPointLabelSample;
+        const int widest = m_chart.FindWidestPointLabel(true);
+        const bool inLines =
+            m_chart.nPointLabelLines != 0 && !m_chart.bHorizontalBars && !m_chart.bPointLabelsSlanted;
+        return inLines ? m_chart.szWidestPointPiece : m_chart.szaPointLabels.GetLabel(widest);
+    }
+
+    std::string longerBound() const
+    {
+        const AxisExtents& extents = m_chart.yExtents[FIRST_AXIS];
+        const int exponent = extents.bLog ? m_chart.axes[FIRST_AXIS].nYExponent : 0;
+        std::string low = FormatNumber(m_chart.szValueFormat, extents.dFoundMin + exponent);
+        std::string high = FormatNumber(m_chart.szValueFormat, extents.dFoundMax + exponent);
+        return low.size() > high.size() ? low : high;
+    }
+
+    BaseGrph& m_chart;
+    std::string m_sample;
+};
+
+/// The least text of the data table with fixed fonts, for nDataTableMinTextSize from 1 on.
+struct LeastText {
+    double charsPerInch;
+    double pixels;
+};
+constexpr LeastText kLeastTexts[] = {
+    {18, 7}, {25, 6}, {30, 5}, {35, 4}, {40, 3}, {45, 2}, {50, 1}, {60, 0.1}};
+/// The same on a device that does not tell its density: share of the canvas, by font size.
+constexpr double kLeastShares[] = {0.039581, 0.027988, 0.0197906, 0.013994, 0.0088506, 0.0062583};
+
+template <class Table>
+const auto& entryOrLast(const Table& table, int index)
+{
+    const int last = static_cast<int>(std::size(table)) - 1;
+    return table[index >= 0 && index < last ? index : last];
+}
+
+class TableFontFitter {
+public:
+    TableFontFitter(BaseGrph& chart, int top) : m_chart(chart), m_top(top) {}
+
+    void run()
+    {
+        setCell({ToInt(m_chart.nTextWidth * double{m_chart.fDataTableTextScale}),
+            ToInt(m_chart.nTextHeight * double{m_chart.fDataTableTextScale})});
+        m_header = m_chart.szaSubsetLabels.GetLabel(m_chart.FindWidestSubsetLabel(true, true, false));
+        m_value = sampleValue();
+        fitWidth();
+        while (cell().cy > 0 &&
+               m_chart.nCanvasHeight - m_top < (std::int64_t{m_chart.m_nTableRows} + 1) * cell().cy)
+            shrink();
+    }
+
+private:
+    SIZE cell() const { return {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}; }
+    void setCell(SIZE cell)
+    {
+        m_chart.nAxisLabelWidth = cell.cx;
+        m_chart.nAxisLabelHeight = cell.cy;
+    }
+    void shrink()
+    {
+        const SIZE smaller = {ToInt(cell().cx * double{0.95f}), ToInt(cell().cy * double{0.95f})};
+        setCell(smaller.cx <= 1 || smaller.cy <= 1 ? SIZE{0, 0} : smaller);
+    }
+
+    void fitWidth()
+    {
+        const std::optional<SIZE> least = leastCell();
+        while (cell().cy > 0 && !fitsWidth()) {
+            shrink();
+            if (m_chart.nDataTableMinTextSize != 0)
+                shrink();
+            if (least && (cell().cy < least->cy || cell().cx < least->cx))
+                return setCell(*least);
+        }
+    }
+
+    bool fitsWidth() const
+    {
+        const int room = m_chart.nCanvasWidth - labelWidth(m_chart, cell(), m_header, 1) -
+                         m_chart.nShadowOffsetX - ToInt(m_chart.nCanvasWidth * 0.01);
+        const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
+        return (std::int64_t{pointsInView(m_chart)} + 1) * value <= room;
+    }
+
+    int valueWidth(std::string_view text, int extra) const
+    {
+        return m_chart.MeasureText({.height = cell().cy,
+            .width = cell().cx,
+            .face = m_chart.szActiveTableFont,
+            .text = text,
+            .extra = extra});
+    }
+
+    std::string sampleValue() const
+    {
+        if (m_chart.m_bHistogram)
+            return FormatFixed(m_chart.m_nHistogramMaxCount, 0);
+        const double longest = m_chart.szDataTableSample.empty() ? m_chart.m_dLongestValue
+                                                                 : ParseNumber(m_chart.szDataTableSample);
+        std::string text = FormatNumber(m_chart.szValueFormat, longest);
+        if (m_chart.m_nStackedPercent == 0)
+            return text;
+        std::string whole = FormatNumber(m_chart.szValueFormat, 100);
+        return !showsComparisons() || valueWidth(whole, 2) > valueWidth(text, 2) ? whole : text;
+    }
+
+    /// Comparison subsets keep their own values beside the percentages.
+    bool showsComparisons() const
+    {
+        const NCUIntArray* shown = m_chart.m_pGraphedSubsets;
+        const NCUIntArray& comparisons = m_chart.m_naAxisSubsets[m_chart.m_nCurrentAxis];
+        return shown && std::any_of(shown->begin(), shown->end(),
+                            [&](int subset) { return comparisons.Contains(subset); });
+    }
+
+    int maskCharacters() const
+    {
+        if (!m_chart.nDataTableUsesLabelMasks)
+            return 0;
+        int most = 0;
+        for (const auto* masks : {&m_chart.yMask, &m_chart.rightYMask})
+            for (const LabelMask& mask : *masks)
+                most = std::max(most, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
+        return most > 0 ? most + 2 : 0;
+    }
+
+    std::optional<SIZE> leastCell() const
+    {
+        if (m_chart.nDataTableMinTextSize == 0 || m_chart.GetSafeHwnd() == 0 || !m_chart.nActiveFixedFonts)
+            return std::nullopt;
+        const LeastText& least = entryOrLast(kLeastTexts, m_chart.nDataTableMinTextSize - 1);
+        if (m_chart.nPlaceWidth == 0) {
+            const int width = ToInt(least.pixels * double{m_chart.fBaseTextScale});
+            return SIZE{width, ToInt(width / CELL_ASPECT)};
+        }
+        if (m_chart.nDeviceLogPixelsX == 0 || m_chart.nDeviceLogPixelsY == 0)
+            return SIZE{ToInt(m_chart.nTextHeight * CELL_ASPECT),
+                ToInt(m_chart.nCanvasWidth * entryOrLast(kLeastShares, m_chart.nActiveFontSize))};
+        const double unitsPerPixel = static_cast<double>(m_chart.nCanvasWidth) / m_chart.nPlaceWidth;
+        const int width = ToInt(unitsPerPixel * m_chart.nDeviceLogPixelsX / least.charsPerInch);
+        const double density = static_cast<double>(m_chart.nDeviceLogPixelsY) / m_chart.nDeviceLogPixelsX;
+        return SIZE{width, ToInt(density * width / CELL_ASPECT)};
+    }
+
+    BaseGrph& m_chart;
+    int m_top;
+    std::string m_header;
+    std::string m_value;
+};
+
+} // namespace
+
+void FitPointLabels(BaseGrph& chart)
+{
+    PointLabelFitter(chart).run();
+}
+
+void FitTableFont(BaseGrph& chart, int top)
+{
+    TableFontFitter(chart, top).run();
+}

@@ -1,0 +1,148 @@
+#include "xy/layout/LabelRoom.h"
+
+#include "xy/core/AxisTicks.h"
+#include "xy/core/LabelText.h"
+#include "xy/layout/Surroundings.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+/// Raised powers are that much smaller.
+constexpr double POWER_SIZE = 0.8;
+
+bool showsLabels(int displayMode)
+{
+    return displayMode == 0 || displayMode == 2;
+}
+
+} // namespace
+
+LabelRoom::LabelRoom(BaseGrph& chart)
+    : m_chart(chart),
+      m_cell{ToInt(chart.nTextWidth * double{chart.fLabelTextScale}),
+          ToInt(chart.nTextHeight * double{chart.fLabelTextScale})}
+{}
+
+int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
+{
+    const bool isLeft = side == AxisSide::First;
+    const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
+    const AxisSettings& axis = m_chart.axes[m_chart.numberAt(position)];
+    const int mode = isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode;
+    if (!scale.bUsed || !showsLabels(mode))
+        return 0;
+    const int distance =
+        ToInt(m_chart.nTextWidth * m_chart.dYLabelRoom + m_chart.nTextWidth * m_chart.dYLabelDistance);
+    if (m_chart.nYLabelsVertical)
+        return m_cell.cy + distance;
+    const LabelText texts = LabelText::ForYAxis(m_chart, position, side);
+    return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + distance;
+}
+
+int LabelRoom::ofXAxis(AxisSide side) const
+{
+    const bool isBottom = side == AxisSide::First;
+    const AxisScale& scale = isBottom ? m_chart.xAxis : m_chart.topXAxis;
+    const int mode = isBottom ? m_chart.nXDisplayMode : m_chart.nTopXDisplayMode;
+    if (!scale.bUsed || !showsLabels(mode))
+        return 0;
+    if (isBottom && m_chart.nXDateMode)
+        return m_chart.nPointLabelOrientation ? m_chart.DrawDateTimeAxisLabels(AxisPass::Labels, true)
+                                              : m_cell.cy + XLabelSpacing(m_chart);
+    if (scale.bLog)
+        return m_chart.MeasureLogXAxisLabels(side) + XLabelSpacing(m_chart);
+    if (!m_chart.nPointLabelOrientation)
+        return m_cell.cy + XLabelSpacing(m_chart);
+    const int longest = m_chart.m_bPointXAxis ? 0 : linear(LabelText::ForXAxis(m_chart, side), scale);
+    return longest + XLabelSpacing(m_chart);
+}
+
+int LabelRoom::ofHistogram() const
+{
+    const AxisExtents& extents = m_chart.yExtents[FIRST_AXIS];
+    const int exponent = m_chart.nExponentsRescaleData ? 0 : m_chart.axes[FIRST_AXIS].nYExponent;
+    int widest = 0;
+    for (const double bound : {extents.dFoundMin, extents.dFoundMax})
+        widest = std::max(
+            widest, m_chart.MeasureText({.height = m_chart.nPointLabelHeight,
+                        .width = m_chart.nPointLabelWidth,
+                        .bold = m_chart.nActiveLabelBold,
+                        .italic = m_chart.nActiveLabelItalic,
+                        .underline = m_chart.nActiveLabelUnderline,
+                        .face = m_chart.szActiveLabelFont,
+                        .text = FormatNumber(m_chart.szValueFormat, bound * std::pow(10.0, -exponent)),
+                        .extra = extents.bLog ? 3 : 2}));
+    return widest;
+}
+
+LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
+{
+    Overhang overhang;
+    if (m_chart.bHorizontalBars) {
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+            extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, side),
+                (side == AxisSide::First ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION], length);
+    } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.nPointLabelOrientation == 0) {
+        if (showsLabels(m_chart.nXDisplayMode))
+            extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
+        if (showsLabels(m_chart.nTopXDisplayMode))
+            extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::Second), m_chart.topXAxis, length);
+    }
+    return overhang;
+}
+
+void LabelRoom::extend(Overhang& overhang, LabelText texts, const AxisScale& scale, int length) const
+{
+    if (!scale.bUsed || scale.bLog)
+        return;
+    // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.
+    texts.keepFromHost();
+    const AxisTicks ticks(scale, m_chart.nStepsFromMinimum != 0);
+    const auto isLabeled = [](const AxisTick& tick) { return tick.bLabeled; };
+    const auto first = std::find_if(ticks.begin(), ticks.end(), isLabeled);
+    if (first == ticks.end())
+        return;
+    auto last = ticks.end();
+    while (!(--last)->bLabeled) {
+    }
+    overhang.start = std::max(overhang.start, ToInt(width(texts.at(first->dValue)) / 2 - first->dDistance));
+    overhang.end =
+        std::max(overhang.end, ToInt(width(texts.at(last->dValue)) / 2 + last->dDistance) - length);
+}
+
+int LabelRoom::linear(const LabelText& texts, const AxisScale& scale) const
+{
+    int widest = 0;
+    for (const AxisTick& tick : AxisTicks(scale, m_chart.nStepsFromMinimum != 0))
+        if (tick.bLabeled)
+            widest = std::max(widest, width(texts.at(tick.dValue)));
+    return widest;
+}
+
+int LabelRoom::logarithmic(const LabelText& texts, const AxisScale& scale) const
+{
+    int widest = 0;
+    for (const LogTick& tick : LogTicks(scale)) {
+        if (!tick.bLabeled)
+            continue;
+        const PowerLabel label = texts.at(tick);
+        widest = std::max(widest,
+            width(label.szPrefix + label.szNumber + label.szSuffix) + width(label.szPower, POWER_SIZE));
+    }
+    return widest;
+}
+
+int LabelRoom::width(std::string_view text, double size) const
+{
+    if (text.empty())
+        return 0;
+    return m_chart.MeasureText({.height = ToInt(m_cell.cy * size),
+        .width = ToInt(m_cell.cx * size),
+        .bold = m_chart.nActiveLabelBold,
+        .italic = m_chart.nActiveLabelItalic,
+        .underline = m_chart.nActiveLabelUnderline,
+        .face = m_chart.szActiveLabelFont,
+        .text = text});
+}

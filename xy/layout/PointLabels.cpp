@@ -1,0 +1,75 @@
+#include "xy/layout/PointLabels.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int ALL_WANTED_BY_DEFAULT = 10;
+
+/// Labels that fit when every step-th point has one: the last keeps off the end of the axis.
+int labelCount(int points, int step)
+{
+    const int whole = points / step;
+    return points - whole * step >= 0.25 * step ? whole : whole - 1;
+}
+
+int stepFromList(const NCUIntArray& steps, int points, int wanted)
+{
+    int best = 1;
+    int leastDifference = 30000;
+    for (const int step : steps) {
+        if (step < 1)
+            continue;
+        const int difference = std::abs(labelCount(points, step) - wanted);
+        if (difference < leastDifference) {
+            leastDifference = difference;
+            best = step;
+        }
+    }
+    return best;
+}
+
+int chooseStep(const BaseGrph& chart, int points)
+{
+    if (chart.m_bHistogram || points < chart.nAllPointsLabeledBelow)
+        return 1;
+    const int wanted = chart.nWantedPointLabels < 0 ? ALL_WANTED_BY_DEFAULT : chart.nWantedPointLabels;
+    if (!chart.naPointLabelSteps.IsEmpty())
+        return stepFromList(chart.naPointLabelSteps, points, wanted);
+    const double step = points / (wanted + 1.0);
+    const bool roundsUp = std::ceil(step) - step < step - std::floor(step);
+    return std::max(1, ToInt(roundsUp ? std::ceil(step) : std::floor(step)));
+}
+
+/// Number of the first labeled point: labels stay with their points while the points scroll.
+int firstLabel(const BaseGrph& chart, int step)
+{
+    if (chart.nPointLabelOffset >= step)
+        return 0;
+    const int first = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetAtSafe(0) : 0;
+    const int place = (chart.nPointLabelOffset % step - first % step + 2 * step) % step;
+    return place == 0 ? step : place;
+}
+
+} // namespace
+
+void ChoosePointLabels(BaseGrph& chart)
+{
+    chart.m_nZoomPointCount = 0;
+    chart.m_nFirstLabelledPoint = 0;
+    if (!chart.m_bPointXAxis)
+        return;
+    const int points = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
+    const int step = chooseStep(chart, points);
+    chart.xAxis.dLabelStep = chart.xAxis.dTickStep = 100.0 * step;
+    if (step == 1)
+        return;
+    if (chart.m_nCurGraphAndTable != 0 || chart.bPointAlignedTables) {
+        chart.m_nZoomPointCount = std::max(1, labelCount(points, step));
+        return;
+    }
+    const int first = firstLabel(chart, step);
+    chart.m_nFirstLabelledPoint = first;
+    chart.m_nZoomPointCount = first == 0 ? points / step : (points - first + step) / step;
+}
