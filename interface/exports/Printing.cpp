@@ -1,0 +1,75 @@
+#include "entity/export/PrintedPage.h"
+#include "interface/HostCall.h"
+#include "platform/print.h"
+
+#include <algorithm>
+
+namespace {
+
+/// A printer's own setting, portrait, or landscape.
+PrinterSettings settingsFor(int orientation)
+{
+    constexpr int kPrinters = 0, kPortrait = 2;
+    PrinterSettings settings;
+    settings.orientation = orientation == kPrinters ? 0 : orientation == kPortrait ? 1 : 2;
+    return settings;
+}
+
+HDC openDefaultPrinter(int orientation)
+{
+    const std::string name = GetDefaultPrinter();
+    const std::vector<PrinterInfo> printers = EnumPrinters();
+    const auto printer = std::find_if(
+        printers.begin(), printers.end(), [&](const PrinterInfo& info) { return info.name == name; });
+    return printer == printers.end() ? 0 : CreatePrinterDC(*printer, settingsFor(orientation));
+}
+
+/// One page in a document of its own. What fails on the way leaves no document behind.
+bool printPage(RBaseEnt& chart, HDC printer, int width, int height)
+{
+    const CString& title = chart.szMainTitle.empty() ? chart.szSubTitle : chart.szMainTitle;
+    if (StartDoc(printer, title.c_str()) <= 0)
+        return false;
+    const bool drawn = StartPage(printer) > 0 &&
+                       drawOnPage(chart, printer, placeOnPage(printer, width, height)) &&
+                       EndPage(printer) > 0;
+    if (!drawn)
+        AbortDoc(printer);
+    return drawn && EndDoc(printer) > 0;
+}
+
+bool isPrintable(int width, int height)
+{
+    if (width == 0 && height == 0)
+        return true;
+    if (height <= 0) {
+        debugMessage(DebugMessage::IllegalExportDimension);
+        return false;
+    }
+    const float aspect = static_cast<float>(width) / static_cast<float>(height);
+    if (aspect < 0.1f || aspect > 10) {
+        debugMessage(DebugMessage::IllegalExportAspect);
+        return false;
+    }
+    return true;
+}
+
+} // namespace
+
+int32_t DVprintgraph(DVH handle, DVHDC printer_or_0, int32_t width, int32_t height, int32_t orientation)
+{
+    return onChart(handle, 0, [&](RBaseEnt& chart) {
+        if (!isPrintable(width, height))
+            return 0;
+        const HDC printer = printer_or_0 ? printer_or_0 : openDefaultPrinter(orientation);
+        if (!printer)
+            return 0;
+        const SIZE shown = {chart.nTargetWidth, chart.nTargetHeight};
+        const bool printed = printPage(chart, printer, width, height);
+        if (!printer_or_0)
+            DeleteDC(printer);
+        // A chart without a window keeps the size that it was last made for.
+        chart.GetSafeHwnd() ? chart.ResetImage(0, 0, 0) : chart.ResetImage(0, shown.cx, shown.cy);
+        return printed ? 1 : 0;
+    });
+}
