@@ -46,3 +46,25 @@ TEST(Objects, SayWhyTheyCannotBeMade)
     EXPECT_EQ(DVlaunchcustomize(999), -1);
     EXPECT_EQ(messages.take(), "Invalid object handle.");
 }
+
+TEST(Objects, MoveIntoAWindowWithAllTheirSettings)
+{
+    const int32_t parent = dvhost_window(0, 600, 400, 0, nullptr, nullptr);
+    const DVH bare = DVcreate(DVOT_PIECHART, 0, &kPlace, 0, 1);
+    DVszset(bare, DVP_szMAINTITLE, "Kept");
+    const DVH shown = DVcreate(bare, 0, &kPlace, parent, 7);
+    EXPECT_GT(shown, 32000);
+    EXPECT_EQ(DVnget(bare, DVP_nOBJECTTYPE), -1);
+    char title[256];
+    EXPECT_EQ(DVszget(shown, DVP_szMAINTITLE, title), 1);
+    EXPECT_STREQ(title, "Kept");
+    EXPECT_EQ(DVgethelpcontext(shown), 220);
+
+    // Into another window, and out of it again
+    const DVH moved = DVcreate(shown, 0, &kPlace, parent, 8);
+    EXPECT_NE(moved, shown);
+    EXPECT_EQ(DVgethelpcontext(shown), 0);
+    EXPECT_EQ(DVcreate(moved, 0, &kPlace, 0, 8), bare);
+    EXPECT_EQ(DVdestroy(bare), 1);
+    dvhost_destroy(parent);
+}

@@ -1,0 +1,246 @@
+#include "HostChart.h"
+
+#include <cstring>
+#include <gtest/gtest.h>
+#include <vector>
+
+/// What is set is not always what is kept.
+TEST(Properties, AreRepairedWhenTheyAreSet)
+{
+    const struct {
+        int kind;
+        std::vector<std::pair<uint32_t, int>> before;
+        uint32_t id;
+        int value, kept;
+    } cases[] = {
+        {DVOT_GRAPH, {}, DVP_nSUBSETS, -5, 1},
+        {DVOT_PIECHART, {}, DVP_nPOINTS, 0, 1},
+        {DVOT_GRAPH, {{DVP_nMAXDATAPRECISION, 7}}, DVP_nDATAPRECISION, 9, 7},
+        {DVOT_GRAPH, {}, DVP_nUSERDATAPRECISION, -3, -3},
+        {DVOT_GRAPH, {{DVP_nWORKINGTABLE, 4}}, DVP_nWORKINGTABLE, 20, 4},
+        {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, 9, 5},
+        {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, -1, 0},
+        {DVOT_GRAPH, {{DVP_nPROP3305, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_LINE},
+        {DVOT_GRAPH, {{DVP_nPROP3305, 0}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_BARSTACKED},
+        {DVOT_SGRAPH, {}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_BARSTACKED},
+        {DVOT_GRAPH, {{DVP_nPOINTS, 100}}, DVP_nPOINTSTOGRAPH, 500, 0},
+        {DVOT_GRAPH, {{DVP_nPOINTS, 100}}, DVP_nPOINTSTOGRAPH, 100, 100},
+        {DVOT_GRAPH, {}, DVP_nSCROLLINGSUBSETS, -1, 0},
+        {DVOT_GRAPH, {{DVP_nPROP3102, 2}}, DVP_nPROP3102, 4, 2},
+        {DVOT_GRAPH, {}, DVP_nPROP3064, -10, 0},
+        {DVOT_PGRAPH, {}, DVP_nPROP3800, 7, 1},
+        {DVOT_SGRAPH3D, {}, DVP_nPROP4030, -7, -7},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        for (const auto& [id, value] : c.before)
+            DVnset(chart, id, value);
+        EXPECT_EQ(DVnset(chart, c.id, c.value), 1) << c.id;
+        EXPECT_EQ(DVnget(chart, c.id), c.kept) << c.id << " = " << c.value;
+    }
+}
+
+TEST(Properties, OfAxesAndTablesBelongToTheWorkingOne)
+{
+    const struct {
+        int kind;
+        uint32_t chooser, id;
+        bool single; ///< this kind has one value for all
+    } cases[] = {
+        {DVOT_SGRAPH, DVP_nWORKINGAXIS, DVP_nPLOTTINGMETHOD, false},
+        {DVOT_SGRAPH, DVP_nWORKINGAXIS, DVP_nPROP2692, false},
+        {DVOT_PGRAPH, DVP_nWORKINGAXIS, DVP_nPROP2692, true},
+        {DVOT_PIECHART, DVP_nWORKINGTABLE, DVP_nTABLEROWS, false},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        const int first = DVnget(chart, c.id);
+        DVnset(chart, c.chooser, 2);
+        DVnset(chart, c.id, 13);
+        EXPECT_EQ(DVnget(chart, c.id), 13) << c.id;
+        DVnset(chart, c.chooser, 0);
+        EXPECT_EQ(DVnget(chart, c.id), c.single ? 13 : first) << c.id;
+    }
+}
+
+TEST(Properties, SayWhatIsWrongWithACall)
+{
+    const HostChart graph, surface(DVOT_SGRAPH3D);
+    Messages messages;
+    const std::string unknown = "Property Id is not recognized.";
+    const struct {
+        int result, expected;
+        std::string message;
+    } cases[] = {
+        {DVnget(999, DVP_nPOINTS), -1, "Invalid object handle."},
+        {DVnget(graph, DVP_nDEGREEOFROTATION), 0, unknown},
+        {DVnget(surface, DVP_nPROP3047), 0, ""},
+        {DVnget(graph, DVP_szMAINTITLE), -1, unknown},
+        {DVnset(graph, DVP_nOBJECTTYPE, 302), 0, unknown},
+        {DVnset(graph, 0xFFFFFFFF, 1), 0, unknown},
+        {DVszset(graph, DVP_szMAINTITLE, nullptr), 0, "Null pointer pointing to data location."},
+        {DVszget(graph, DVP_szMAINTITLE, nullptr), 0, ""},
+        {DVvset(graph, DVP_faYDATA, nullptr, 5), 0, "Null pointer pointing to data location."},
+        {DVvset(graph, DVP_nPOINTS, &graph, 1), 0, unknown},
+        {DVvget(graph, DVP_nPOINTS, nullptr), -1, unknown},
+        {DVvsetEx(graph, DVP_dPROP3015, 0, 1, &graph, nullptr), 0, unknown},
+        {DVvsetcell(graph, DVP_faYDATA, 0, nullptr), 0, "Null pointer pointing to data location."},
+        {DVvgetcell(graph, DVP_faYDATA, 99, nullptr), 0, ""},
+    };
+    // The calls above ran in this order, and so came their messages.
+    std::string expected;
+    for (const auto& c : cases) {
+        EXPECT_EQ(c.result, c.expected) << &c - cases;
+        expected += (c.message.empty() || expected.empty() ? "" : " | ") + c.message;
+    }
+    EXPECT_EQ(messages.take(), expected);
+}
+
+TEST(Arrays, GrowAtOnceInLargeCharts)
+{
+    const HostChart graph, scientific(DVOT_SGRAPH);
+    for (const DVH chart : {DVH{graph}, DVH{scientific}}) {
+        DVnset(chart, DVP_nSUBSETS, 40);
+        DVnset(chart, DVP_nPOINTS, 24);
+        EXPECT_EQ(DVvget(chart, DVP_faYDATA, nullptr), 4 * 4);
+        DVnset(chart, DVP_nPOINTS, 25);
+        EXPECT_EQ(DVvget(chart, DVP_faYDATA, nullptr), 4 * 1000);
+        // Setting a count again leaves the data alone.
+        const float last = 8;
+        float read = 0;
+        DVvsetcell(chart, DVP_faYDATA, 999, &last);
+        DVnset(chart, DVP_nPOINTS, 25);
+        DVvgetcell(chart, DVP_faYDATA, 999, &read);
+        EXPECT_EQ(read, last);
+        // No chart has that many cells, but the count is kept.
+        EXPECT_EQ(DVnset(chart, DVP_nPOINTS, 2'000'000'000), 1);
+        EXPECT_EQ(DVnget(chart, DVP_nPOINTS), 2'000'000'000);
+    }
+}
+
+TEST(Arrays, TakeRangesAndFillValues)
+{
+    const HostChart chart;
+    const float values[] = {1, 2, 3, 4}, fill = 9;
+    DVvset(chart, DVP_faYDATA, values, 4);
+    const auto cells = [&] {
+        std::vector<float> result(
+            static_cast<std::size_t>(DVvget(chart, DVP_faYDATA, nullptr)) / sizeof(float));
+        DVvget(chart, DVP_faYDATA, result.data());
+        return result;
+    };
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, 5, 2, nullptr, &fill), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{1, 2, 3, 4, 0, 9, 9}));
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, 1, 2, values, &fill), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{1, 1, 2, 4, 0, 9, 9}));
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, 7, 1, nullptr, nullptr), 1);
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, -1, 3, values, nullptr), 0);
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, 2147483647, 1, values, nullptr), 0);
+    EXPECT_EQ(DVvsetEx(chart, DVP_faYDATA, 0, -1, nullptr, nullptr), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{1, 1, 2, 4, 0, 9, 9, 0}));
+
+    float read[3] = {-1, -1, -1}; // past the end come zeros
+    EXPECT_EQ(DVvgetEx(chart, DVP_faYDATA, 6, 3, read), 1);
+    EXPECT_EQ(std::vector<float>(read, read + 3), (std::vector<float>{9, 0, 0}));
+    EXPECT_EQ(DVvgetEx(chart, DVP_faYDATA, -1, 3, read), 0);
+
+    const float seven = 7.9f, nothing = -3;
+    EXPECT_EQ(DVvsetcell(chart, DVP_faYDATA, -1, &seven), 1);
+    EXPECT_EQ(cells().size(), 7u);
+    EXPECT_EQ(DVvsetcell(chart, DVP_faYDATA, -1, &nothing), 1);
+    EXPECT_TRUE(cells().empty());
+}
+
+TEST(Arrays, ExchangeLabelsAsOneText)
+{
+    const HostChart chart;
+    DVnset(chart, DVP_nSUBSETS, 3);
+    EXPECT_EQ(DVszset(chart, DVP_szaSUBSETLABELS, "A\tB\tC\tD"), 1);
+    char buffer[32] = "????????????";
+    EXPECT_EQ(DVszget(chart, DVP_szaSUBSETLABELS, buffer), 1);
+    EXPECT_STREQ(buffer, "A\tB\tC\t??????"); // no zero of its own
+    EXPECT_EQ(DVvgetEx(chart, DVP_szaSUBSETLABELS, 0, 0, nullptr), 3);
+    EXPECT_EQ(DVvsetEx(chart, DVP_szaSUBSETLABELS, 1, 2, "Q", nullptr), 1);
+    EXPECT_EQ(DVvget(chart, DVP_szaSUBSETLABELS, nullptr), 4); // a short text ends the list
+    EXPECT_EQ(DVvsetcell(chart, DVP_szaSUBSETLABELS, -1, " +6x"), 1);
+    EXPECT_EQ(DVvgetEx(chart, DVP_szaSUBSETLABELS, 0, 0, nullptr), 6);
+}
+
+/// The cell that a subset and a point name depends on what the array holds.
+TEST(Arrays, FindCellsBySubsetAndPoint)
+{
+    const struct {
+        int kind, subsetMajor;
+        uint32_t id;
+        int subset, point, cell;
+    } cases[] = {
+        {DVOT_SGRAPH, 1, DVP_naPROP3156, 2, 3, 23},
+        {DVOT_SGRAPH, 0, DVP_naPROP3156, 2, 3, 14},
+        {DVOT_SGRAPH, 1, DVP_naTABLECELLTYPES, 2, 3, 17},
+        {DVOT_SGRAPH, 1, DVP_naTABLE30A, 30, 0, 900},
+        {DVOT_SGRAPH, 1, DVP_naTABLE30A, 31, 0, -1},
+        {DVOT_SGRAPH, 1, DVP_naPROP3156, 2147483647, 9, -1},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        DVnset(chart, DVP_nSUBSETS, 4);
+        DVnset(chart, DVP_nPOINTS, 10);
+        DVnset(chart, DVP_nSUBSETMAJOR, c.subsetMajor);
+        DVnset(chart, DVP_nTABLECOLUMNS, 7);
+        const int value = 5;
+        int read = 0;
+        EXPECT_EQ(DVvsetcellEx(chart, c.id, c.subset, c.point, &value), c.cell >= 0) << c.id;
+        if (c.cell >= 0) {
+            EXPECT_EQ(DVvget(chart, c.id, nullptr), 4 * (c.cell + 1)) << c.id;
+            EXPECT_EQ(DVvgetcellEx(chart, c.id, c.subset, c.point, &read), 1);
+            EXPECT_EQ(read, value);
+        }
+    }
+    // A category graph has one x value for each point.
+    const HostChart graph;
+    DVnset(graph, DVP_nSUBSETS, 4);
+    const float x = 3;
+    EXPECT_EQ(DVvsetcellEx(graph, DVP_faXDATA, 2, 3, &x), 1);
+    EXPECT_EQ(DVvget(graph, DVP_faXDATA, nullptr), 4 * 4);
+}
+
+TEST(Arrays, ScrollAppendedPointsIn)
+{
+    const HostChart chart(DVOT_SGRAPH);
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 3);
+    const float values[] = {1, 2, 3, 4, 5, 6}, fresh[] = {7, 8};
+    const double missing = -1;
+    DVvset(chart, DVP_faYDATA, values, 6);
+    DVvset(chart, DVP_dPROP3268, &missing, 1);
+    const auto cells = [&] {
+        std::vector<float> result(6);
+        EXPECT_EQ(DVvget(chart, DVP_faYDATA, nullptr), 24);
+        DVvget(chart, DVP_faYDATA, result.data());
+        return result;
+    };
+    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, fresh, 1), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{2, 3, 7, 5, 6, 8}));
+    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, nullptr, 1), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
+    DVnset(chart, DVP_nPROP3415, 0); // not a scientific graph's to choose
+    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, fresh, 4), 1);
+    EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
+}
+
+TEST(Arrays, HoldTheColorsAndPolygonsOfASurface)
+{
+    const HostChart chart(DVOT_SGRAPH3D), graph;
+    const int color = 0x123456;
+    int read = 0;
+    for (const int cell : {32000, 32001, 32002, 4999}) {
+        EXPECT_EQ(DVvsetcell(chart, DVP_dwaPROP2190, cell, &color), 1) << cell;
+        EXPECT_EQ(DVvgetcell(chart, DVP_dwaPROP2190, cell, &read), 1) << cell;
+        EXPECT_EQ(read, color);
+        EXPECT_EQ(DVvsetcell(graph, DVP_dwaPROP2190, cell, &color), cell == 4999) << cell;
+    }
+    const DVPOLYGON polygons[2] = {};
+    EXPECT_EQ(DVvset(chart, DVP_staPROP4014, polygons, 2), 1);
+    EXPECT_EQ(DVvset(chart, DVP_staPROP4014, polygons, -1), 1);
+    EXPECT_EQ(DVvget(chart, DVP_staPROP4014, nullptr), -1);
+}
