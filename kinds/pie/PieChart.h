@@ -2,11 +2,89 @@
 
 #include "entity/RBaseEnt.h"
 #include "kinds/pie/PieSettings.h"
+#include "kinds/pie/PieSlices.h"
 
-/// The pie chart: one pie for each subset.
+/// Which slices the user chose on the Slices page, and for what.
+enum class SliceMode { Default = 0, Explode = 1, Chart = 2 };
+
+/// The pie chart: one pie for each subset, one slice for each point. The values are in faXData, the marks of
+/// exploded slices in faYData.
 class PieChart : public RBaseEnt, public PieSettings {
 public:
     PieChart();
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classPieChart;
+
+    int HitTest(int x, int y) override;
+    int ResetImage(int level, int width, int height) override;
+    int InitDefaults() override;
+    int Reinitialize() override;
+    int ReinitializeCustoms() override;
+    void Serialize(CArchive& ar, bool partial) override;
+    std::vector<std::string> TextExportTypes() const override;
+    std::vector<std::string> TextExportValues(
+        const TextExportRequest& request, int subset, int point) const override;
+    std::span<const MenuItem> MenuItems() const override;
+    int OnPopupMenuCommand(int command) override;
+    void DrawLegend(int baseline) override;
+    void DrawLegendStyled(int baseline) override;
+    void BuildLegendItems() override;
+    int GetLegendSymbol(LegendItem& item, const char* text) override;
+    const MessageMap* GetMessageMap() const override;
+
+    void OnVScroll(WPARAM wParam, LPARAM lParam);
+    void OnMouseWheel(WPARAM wParam, LPARAM lParam);
+    void OnMouseMove(int flags, POINT point);
+    void OnLButtonDblClk(int flags, POINT point);
+
+    /// Number of the pie in view, from 1.
+    int shownSubset() const;
+    /// Index of a data cell; the subset counts from 0.
+    int cellOf(int subset, int point) const
+    {
+        return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
+    }
+    /// Points that become slices, in their order.
+    const NCUIntArray& chartedSlices() const
+    {
+        return sliceMode == SliceMode::Chart ? SlicesToChart : naPointOrder;
+    }
+    bool isExploded(int point) const;
+    bool hasHatches() const
+    {
+        return !naSubsetHatches.IsEmpty() && (nActiveViewingStyle != 0 || nHatchesInColor != 0);
+    }
+
+    // In force, and the user's copy of the slice mode.
+    int GroupingPercent = 0;
+    int DataLabelMode = 0;
+    SliceMode sliceMode = SliceMode::Default;
+    SliceMode userSliceMode = SliceMode::Default;
+    NCUIntArray SlicesToChart;
+    NCUIntArray SlicesToExplode;
+
+    /// The slices of the pie in view, as the last image pass drew them
+    PieSlices slices;
+
+private:
+    void drawImage(int level);
+    /// Titles, tables and legend; what they leave is rcGraphArea.
+    void layoutAround(int level);
+    /// True when a gradient or bitmap paints the area.
+    bool addBackground();
+    void layoutLegend();
+    void layoutLegendRows();
+    void layoutLegendColumns();
+    void packLegendRows();
+    int widestLegendEntry();
+    void showSubset(int subset);
+    void repaintPie();
+    int legendBaseline(int baseline, int lineHeight) const;
+    /// Tells the host of a move and lets it change or cancel it; false when cancelled.
+    bool askHostToScroll(int& code, int& position);
+    /// Moves the bar, shows that pie and passes the message on to the host.
+    void scrollTo(int code, int position);
+    void toggleExploded(int point);
+
+    int ScrollRedrawBusy = 0;
 };

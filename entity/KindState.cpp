@@ -1,0 +1,68 @@
+#include "entity/KindState.h"
+
+namespace {
+
+constexpr StateField<TableAnnotation> kTableFields[] = {{&TableAnnotation::nTableLocation},
+    {&TableAnnotation::nTableShown}, {&TableAnnotation::nTableRows}, {&TableAnnotation::nTableColumns},
+    {&TableAnnotation::nTableHeaderRows}, {&TableAnnotation::nTableHeaderColumn},
+    {&TableAnnotation::nTableHeaderOrientation}, {&TableAnnotation::nTableBorderStyle},
+    {&TableAnnotation::nTableTextSize}, {&TableAnnotation::nTablePlacement},
+    {&TableAnnotation::nReserved2967}, {&TableAnnotation::nTableSampleBackColor},
+    {&TableAnnotation::nTableTextColor}, {&TableAnnotation::naTableCellAlignments},
+    {&TableAnnotation::szTableFontFace}, {&TableAnnotation::szaTableCellFontFaces},
+    {&TableAnnotation::naTableCellTypes}, {&TableAnnotation::szaTableText},
+    {&TableAnnotation::dwaTableColors}, {&TableAnnotation::naTableCellHotSpotFlags},
+    {&TableAnnotation::naTableMinColumnWidths}};
+
+} // namespace
+
+void exchangePageSwitches(CArchive& ar, RBaseEnt& chart)
+{
+    // A chart has one General page and one second page; states keep one for each family of kinds.
+    const bool isPie = chart.nObjectType == DVOT_PIECHART;
+    const bool is3D = chart.nObjectType == DVOT_SGRAPH3D;
+    const auto ofFamily = [&](int& shown, bool isOurs) {
+        int stored = isOurs ? shown : 1;
+        exchange(ar, stored);
+        if (isOurs)
+            shown = stored;
+    };
+    ofFamily(chart.nShowGeneralPage, !isPie && !is3D);
+    ofFamily(chart.nShowPlotPage, !isPie && !is3D);
+    for (int* shown :
+        {&chart.nShowSubsetsPage, &chart.nShowPointsPage, &chart.nShowFontPage, &chart.nShowColorPage})
+        exchange(ar, *shown);
+    ofFamily(chart.nShowGeneralPage, isPie);
+    ofFamily(chart.nShowPlotPage, isPie);
+    ofFamily(chart.nShowGeneralPage, is3D);
+    ofFamily(chart.nShowPlotPage, is3D);
+    for (int* shown : {&chart.nShowStylePage, &chart.nShowAxisPage})
+        exchange(ar, *shown);
+}
+
+void exchangeSwatches(CArchive& ar, RBaseEnt& chart)
+{
+    auto& [attributes, subsets] = chart.dwSwatchColors;
+    for (std::size_t i = 0; i < attributes.size(); ++i) {
+        exchange(ar, attributes[i]);
+        exchange(ar, subsets[i]);
+    }
+}
+
+void exchangeTable(CArchive& ar, TableAnnotation& table)
+{
+    exchangeFields(kTableFields, ar, table);
+}
+
+void resetTableLook(TableAnnotation& table)
+{
+    table.nTableSampleBackColor = 1;
+    table.nTableTextColor = 1;
+    table.nTableTextSize = 100;
+}
+
+void exchangeNothing(CArchive& ar)
+{
+    std::int32_t unused = 0;
+    exchange(ar, unused);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "kinds/pie/PieSlices.h"
+#include "platform/numbers.h"
+
+#include <cmath>
+
+class PieChart;
+
+/// Where the pie stands: an ellipse, how far exploded slices move out of it, and the line on which the
+/// leaders of the labels end. Angles are those of PieSlice.
+struct PieGeometry {
+    double centerX = 0;
+    double centerY = 0;
+    double radiusX = 0;
+    double radiusY = 0;
+    /// Height over width: a 3-D pie is seen from the side
+    double tilt = 1;
+    int labelGap = 0;
+    int explodeDistance = 0;
+    /// Of a 3-D pie, downwards
+    int depth = 0;
+
+    struct Point {
+        double x = 0;
+        double y = 0;
+        POINT whole() const { return {ToInt(std::round(x)), ToInt(std::round(y))}; }
+        Point operator+(Point other) const { return {x + other.x, y + other.y}; }
+    };
+    RECT box() const
+    {
+        return {ToInt(std::round(centerX - radiusX)), ToInt(std::round(centerY - radiusY)),
+            ToInt(std::round(centerX + radiusX)), ToInt(std::round(centerY + radiusY))};
+    }
+    Point center() const { return {centerX, centerY}; }
+    Point rim(double angle) const
+    {
+        return {centerX + radiusX * std::cos(angle), centerY + radiusY * std::sin(angle)};
+    }
+    /// Where the leader of a label bends.
+    Point outer(double angle) const
+    {
+        return {centerX + (radiusX + labelGap) * std::cos(angle),
+            centerY + (radiusY + labelGap * tilt) * std::sin(angle)};
+    }
+    /// How far the slice has moved out.
+    Point offsetOf(const PieSlice& slice) const
+    {
+        const double distance = slice.isExploded ? explodeDistance : 0;
+        return {distance * std::cos(slice.middle()), distance * std::sin(slice.middle()) * tilt};
+    }
+};

@@ -1,0 +1,161 @@
+#include "kinds/pie/PieChart.h"
+#include "kinds/pie/PiePicture.h"
+
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+
+#include <optional>
+
+namespace {
+
+constexpr int SMALLEST_FONT_CLASS = 3;
+constexpr const char* NO_DATA = "No Data!";
+
+/// Fonts of a fixed size first give way to those that follow the canvas, then these get smaller.
+bool stepFontsDown(RBaseEnt& chart)
+{
+    if (chart.nActiveFontSize >= SMALLEST_FONT_CLASS)
+        return false;
+    if (chart.nActiveFixedFonts) {
+        chart.nActiveFixedFonts = 0;
+        chart.nActiveFontSize = 0;
+    } else {
+        ++chart.nActiveFontSize;
+    }
+    return true;
+}
+
+void drawNoData(PieChart& chart, HDC dc)
+{
+    const Selected font(dc, chart.CreateLabelFont(chart.nTextHeight, chart.nTextWidth));
+    chart.SetTextColorTracked(dc, chart.dwCurGraphForeColor);
+    SetBkMode(dc, TRANSPARENT);
+    SetTextAlign(dc, TA_CENTER | TA_TOP);
+    const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
+    const int y = (chart.rcGraphArea.top + chart.rcGraphArea.bottom - chart.nTextHeight) / 2;
+    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
+        chart.TextOutShadowed(dc, x, y, NO_DATA);
+    TextOut(dc, x, y, NO_DATA);
+}
+
+} // namespace
+
+int PieChart::ResetImage(int level, int width, int height)
+{
+    if (reinitPending) {
+        debugMessage(DebugMessage::ForcingReinitializePieChart);
+        Reinitialize();
+    }
+    imageResetPending = 0;
+    if (!readyToDraw) {
+        nCachedBitmapOutdated = 1;
+        ReleaseImages();
+        return 0;
+    }
+    try {
+        BeginImage(level, width, height);
+        drawImage(level);
+        EndImage();
+        return 1;
+    } catch (const CException&) {
+        ReleaseImages();
+        return 0;
+    }
+}
+
+void PieChart::drawImage(int level)
+{
+    if (level == 0) {
+        hsTitles.RemoveAll();
+        nActiveFixedFonts = nFixedFonts;
+        nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    }
+    hsLegend.RemoveAll();
+    hsShapes.RemoveAll();
+    rcaSliceOutlinePoints.clear();
+
+    const HDC dc = target(Layer::Data);
+    std::optional<PiePicture> picture;
+    do {
+        layoutAround(level);
+        picture.emplace(*this, dc);
+    } while (slices.total > 0 && !picture->Fit() && stepFontsDown(*this));
+
+    const bool painted = addBackground();
+    DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    if (slices.total > 0)
+        picture->Draw();
+    else
+        drawNoData(*this, dc);
+    FillDeskAroundGraph(rcGraphArea, nullptr);
+    if (level == 0) {
+        DrawTitles();
+        DrawTableAnnotations(TableGroup::Outside);
+    }
+    DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    if (slices.total > 0 && nPieLegendShown && level < 2) {
+        if (nLegendStyle == 1 && nLegendLocation < 2)
+            DrawLegendStyled(0);
+        else
+            DrawLegend(0);
+    }
+}
+
+void PieChart::layoutAround(int level)
+{
+    // Scrolling from pie to pie keeps titles and tables, and so the room for the pie.
+    if (level != 0) {
+        slices.Compute(*this);
+        return layoutLegend();
+    }
+    do {
+        ComputeMetrics();
+        ReserveTitleSpace();
+        nPointLabelHeight = ToInt(nTextHeight * static_cast<double>(fLabelTextScale));
+        nPointLabelWidth = ToInt(nTextWidth * static_cast<double>(fLabelTextScale));
+        LayoutTableAnnotations(true, 0);
+        const int margin = ToInt(nTextWidth / 0.425532 * 0.2);
+        rcGraphArea.left += margin;
+        rcGraphArea.right -= margin + nShadowOffsetX;
+        rcGraphArea.bottom -= nShadowOffsetY;
+        slices.Compute(*this);
+        layoutLegend();
+        if (!nPieLegendShown)
+            continue;
+        switch (nLegendLocation) {
+        case 0:
+            rcGraphArea.top += m_nLegendHeight[0];
+            break;
+        case 1:
+            rcGraphArea.bottom -= m_nLegendHeight[0];
+            break;
+        case 2:
+            rcGraphArea.left += m_nLegendWidth;
+            break;
+        case 3:
+            rcGraphArea.right -= m_nLegendWidth;
+            break;
+        default:
+            break;
+        }
+    } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(*this));
+}
+
+bool PieChart::addBackground()
+{
+    const AxisSettings& area = axes[FIRST_AXIS];
+    if (area.nGraphGradientDirection)
+        backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
+            .rect = rcGraphArea,
+            .startColor = area.nGraphGradientStartColor,
+            .endColor = area.nGraphGradientEndColor,
+            .direction = area.nGraphGradientDirection,
+            .outline = true});
+    if (area.nGraphBitmapPlacement)
+        backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
+            .rect = rcGraphArea,
+            .bitmap = backgrounds.areaBitmap(FIRST_AXIS),
+            .placement = area.nGraphBitmapPlacement,
+            .outline = true});
+    return area.nGraphGradientDirection || area.nGraphBitmapPlacement;
+}

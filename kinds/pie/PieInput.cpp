@@ -1,0 +1,162 @@
+#include "kinds/pie/PieChart.h"
+
+#include "entity/MessageRow.h"
+#include "entity/Scope.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int WHEEL_UP = 100;
+constexpr int WHEEL_DOWN = 101;
+constexpr int LABEL_HOT_SPOT = 2;
+
+} // namespace
+
+const MessageMap* PieChart::GetMessageMap() const
+{
+    static constexpr MessageMapEntry rows[] = {
+        onMessage<&PieChart::OnVScroll>(WM_VSCROLL),
+        onMessage<&PieChart::OnMouseWheel>(WM_MOUSEWHEEL),
+        onMessage<&PieChart::OnMouseMove>(WM_MOUSEMOVE),
+        onMessage<&PieChart::OnLButtonDblClk>(WM_LBUTTONDBLCLK),
+    };
+    static const MessageMap map = {RBaseEnt::GetMessageMap(), rows};
+    return &map;
+}
+
+bool PieChart::askHostToScroll(int& code, int& position)
+{
+    nNotifyValue1 = code;
+    nNotifyValue2 = position;
+    Notify(DVN_VERTSCROLL);
+    code = nNotifyValue1;
+    position = std::clamp(nNotifyValue2, 1, std::max(nSubsets, 1));
+    return m_hWnd && code != -1 && bSubsetScrolling && !ScrollRedrawBusy;
+}
+
+void PieChart::scrollTo(int code, int position)
+{
+    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
+        SetFocus(m_hWnd);
+    const int current = GetScrollPos(m_hWnd, ScrollBar::Vertical);
+    SetScrollPos(m_hWnd, ScrollBar::Vertical, position);
+    if (code != SB_THUMBTRACK && position != current)
+        showSubset(position);
+    if (!m_hWnd)
+        return;
+    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
+    if (host)
+        SendMessage(host, WM_VSCROLL,
+            static_cast<std::uint32_t>(MakeLong(code, GetScrollPos(m_hWnd, ScrollBar::Vertical))), m_hWnd);
+}
+
+void PieChart::OnVScroll(WPARAM wParam, LPARAM)
+{
+    int code = LOWORD(wParam);
+    if (ScrollRedrawBusy || !bSubsetScrolling)
+        return;
+    const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
+    int from = byThumb ? HIWORD(wParam) : GetScrollPos(m_hWnd, ScrollBar::Vertical);
+    if (!askHostToScroll(code, from))
+        return;
+    int to = from;
+    switch (code) {
+    case SB_LINEUP:
+    case SB_PAGEUP:
+        to = from - 1;
+        break;
+    case SB_LINEDOWN:
+    case SB_PAGEDOWN:
+        to = from + 1;
+        break;
+    case SB_TOP:
+        to = 1;
+        break;
+    case SB_BOTTOM:
+        to = nSubsets;
+        break;
+    default:
+        break;
+    }
+    if (to >= 1 && to <= nSubsets)
+        scrollTo(code, to);
+}
+
+void PieChart::OnMouseWheel(WPARAM wParam, LPARAM)
+{
+    if (nMouseWheelMode || ScrollRedrawBusy || !bSubsetScrolling)
+        return;
+    int code = static_cast<std::int16_t>(HIWORD(wParam)) < 0 ? WHEEL_DOWN : WHEEL_UP;
+    int from = GetScrollPos(m_hWnd, ScrollBar::Vertical);
+    if (!askHostToScroll(code, from))
+        return;
+    const int to = code == WHEEL_UP ? from - 1 : code == WHEEL_DOWN ? from + 1 : from;
+    if (to >= 1 && to <= nSubsets)
+        scrollTo(code, to);
+}
+
+void PieChart::showSubset(int subset)
+{
+    const Raised busy{ScrollRedrawBusy};
+    nCustomsChanged = 1;
+    nFirstSubsetShown = subset;
+    ResetImage(1, 0, 0);
+    repaintPie();
+    UpdateWindow(m_hWnd);
+}
+
+void PieChart::repaintPie()
+{
+    // A legend changes with the pie; titles and frame stay.
+    if (nPieLegendShown && bSubsetScrolling)
+        return InvalidateChart();
+    const int inset = nFocusFrameShown ? 1 : 0;
+    const RECT changed = {rcGraphArea.left + inset, rcGraphArea.top + inset, rcGraphArea.right - inset,
+        rcGraphArea.bottom - inset};
+    InvalidateChart(&changed);
+}
+
+void PieChart::OnMouseMove(int flags, POINT point)
+{
+    ptMouse = point;
+    const int found = hsData.Find(CanvasPoint(point));
+    if (found >= 0 && isRegionSpot(hsData.GetAt(found))) {
+        SetCursorByType(nHotSpotMouseCursor);
+        bDefaultCursorShown = 0;
+        Notify(DVN_MOUSEMOVE);
+        return;
+    }
+    RBaseEnt::OnMouseMove(flags, point);
+}
+
+void PieChart::OnLButtonDblClk(int flags, POINT point)
+{
+    stCurrentHotSpot.kind = 0;
+    HitTest(point.x, point.y);
+    const int hit = stCurrentHotSpot.value1;
+    const bool onSliceLabel = stCurrentHotSpot.kind == LABEL_HOT_SPOT && hit >= 0 && hit < nPoints;
+    const bool clicksAreHosts = nInteractionMode == 0 || nInteractionMode == 3;
+    if (clicksAreHosts || !nDoubleClickExplodes || !onSliceLabel)
+        return RBaseEnt::OnLButtonDblClk(flags, point);
+    toggleExploded(hit);
+    nCustomsChanged = 1;
+    ResetImage(1, 0, 0);
+    repaintPie();
+}
+
+void PieChart::toggleExploded(int point)
+{
+    if (sliceMode == SliceMode::Explode) {
+        const auto found = std::find(SlicesToExplode.begin(), SlicesToExplode.end(), point);
+        if (found == SlicesToExplode.end())
+            SlicesToExplode.Add(point);
+        else
+            SlicesToExplode.RemoveAt(static_cast<int>(found - SlicesToExplode.begin()));
+        return;
+    }
+    if (nDoubleClickExplodes > 2)
+        return;
+    const int cell = cellOf(nDoubleClickExplodes == 1 ? 0 : shownSubset() - 1, point);
+    faYData.SetAtGrow(cell, ToInt(faYData.GetAtSafe(cell)) == 0 ? 1.0f : 0.0f);
+}

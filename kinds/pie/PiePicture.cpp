@@ -1,0 +1,337 @@
+#include "kinds/pie/PiePicture.h"
+
+#include "entity/Scope.h"
+#include "kinds/pie/PieChart.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace {
+
+constexpr int SHADOWS_3D = 2;
+constexpr double TILT_3D = 0.5;
+/// A pie below this many pixels tells nothing.
+constexpr int LEAST_SIDE = 45;
+constexpr int MOST_SHADOW_LAYERS = 200;
+/// Outlines deviate from the true curve by less than a tenth of a pixel.
+constexpr double OUTLINE_STEP = 0.01;
+/// A windowless host that reads the outlines gets fewer points.
+constexpr double PUBLISHED_STEP = 0.02;
+/// Kind of the hot spots of slices
+constexpr int SLICE_HOT_SPOT = 5;
+
+COLORREF shaded(COLORREF color, double factor)
+{
+    return RGB(
+        ToInt(GetRValue(color) * factor), ToInt(GetGValue(color) * factor), ToInt(GetBValue(color) * factor));
+}
+
+COLORREF darkened(COLORREF color, double factor)
+{
+    const auto channel = [factor](int value) {
+        const int darker = ToInt(value * factor);
+        return std::max(darker < value ? darker : value - 1, 0);
+    };
+    return RGB(channel(GetRValue(color)), channel(GetGValue(color)), channel(GetBValue(color)));
+}
+
+RECT shrunk(RECT rect, const RECT& by)
+{
+    return {rect.left + by.left, rect.top + by.top, rect.right - by.right, rect.bottom - by.bottom};
+}
+
+} // namespace
+
+PiePicture::PiePicture(PieChart& chart, HDC dc)
+    : m_chart(chart), m_dc(dc), m_area(chart.rcGraphArea), m_is3D(chart.nActiveDataShadows == SHADOWS_3D)
+{
+    const int scale = std::min(chart.nCanvasWidth, chart.nCanvasHeight);
+    m_pie.tilt = m_is3D ? TILT_3D : 1;
+    m_pie.labelGap = ToInt(scale * (m_is3D ? 0.087 : 0.057));
+    m_pie.explodeDistance = ToInt(scale * (m_is3D ? 0.1 : 0.07));
+    m_pie.depth = m_is3D ? ToInt(chart.nCanvasHeight * 0.04) : 0;
+
+    if (chart.bSubsetScrolling)
+        m_area.top += chart.nPointLabelHeight;
+    m_labelArea = m_area;
+    if (!chart.slices.folded.empty())
+        m_labelArea.bottom -= chart.nPointLabelHeight * 3 / 2;
+    const int margin = std::max(chart.nTextWidth, 3);
+    m_labelArea = shrunk(m_labelArea, {margin, margin / 2, margin, margin / 2});
+}
+
+bool PiePicture::Fit()
+{
+    // Many labels get smaller texts first; only then the least important ones are left out.
+    for (const float scale : {1.0f, 0.85f, 0.7f})
+        if (fitWithLabels(scale))
+            return true;
+    return !isTooSmall();
+}
+
+bool PiePicture::fitWithLabels(float labelScale)
+{
+    m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, labelScale);
+    const int roomBelow = m_pie.depth + (m_chart.nActiveDataShadows ? m_chart.nCanvasHeight / 100 : 0);
+    RECT place = shrunk(m_labelArea,
+        {m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2 + roomBelow});
+    const auto& slices = m_chart.slices.drawn;
+    if (std::any_of(slices.begin(), slices.end(), [](const PieSlice& slice) { return slice.isExploded; })) {
+        const int aside = m_pie.explodeDistance / 2;
+        const int down = ToInt(aside * m_pie.tilt);
+        place = shrunk(place, {aside, down, aside, down});
+    }
+    bool allLabels = true;
+    constexpr int MOST_PASSES = 12;
+    for (int pass = 0; pass < MOST_PASSES; ++pass) {
+        setPlace(place);
+        allLabels = m_labels->Place(m_pie, m_labelArea);
+        const RECT over = m_labels->Overflow(m_labelArea);
+        if (over == RECT{})
+            break;
+        place = shrunk(m_pie.box(), over);
+    }
+    // A pie in the middle looks best, if its labels stay inside there.
+    const PieGeometry found = m_pie;
+    m_pie.centerX = (m_labelArea.left + m_labelArea.right) / 2.0;
+    m_labels->Place(m_pie, m_labelArea);
+    if (m_labels->Overflow(m_labelArea) != RECT{}) {
+        m_pie = found;
+        m_labels->Place(m_pie, m_labelArea);
+    }
+    return allLabels && !isTooSmall();
+}
+
+void PiePicture::setPlace(const RECT& rect)
+{
+    const double width = std::max(rect.width(), 2);
+    const double height = std::max(rect.height(), 2);
+    m_pie.radiusX = std::min(width, height / m_pie.tilt) / 2;
+    m_pie.radiusY = m_pie.radiusX * m_pie.tilt;
+    m_pie.centerX = (rect.left + rect.right) / 2.0;
+    m_pie.centerY = (rect.top + rect.bottom) / 2.0;
+}
+
+bool PiePicture::isTooSmall() const
+{
+    const double width = m_pie.radiusX * 2;
+    const double height = m_pie.radiusY * 2;
+    return (width < LEAST_SIDE || height < LEAST_SIDE) &&
+           (width < m_chart.nCanvasWidth * 0.15 || height < m_chart.nCanvasHeight * 0.15);
+}
+
+void PiePicture::Draw()
+{
+    const GdiStep step(m_chart.gdi);
+    m_chart.SetTextColorTracked(m_dc, m_chart.dwCurGraphForeColor);
+    SetBkMode(m_dc, TRANSPARENT);
+    drawTitle();
+    if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D))
+        drawShadow();
+    if (m_is3D)
+        draw3D();
+    else
+        drawFlat();
+    SetBkMode(m_dc, TRANSPARENT);
+    m_labels->DrawLeaders(m_pie);
+    m_labels->DrawTexts();
+    m_labels->DrawFootnote(m_area);
+}
+
+void PiePicture::drawTitle()
+{
+    if (!m_chart.bSubsetScrolling)
+        return;
+    const int subset = m_chart.shownSubset() - 1;
+    const std::string title = m_chart.szaSubsetLabels.GetLabel(subset);
+    const int x = (m_area.left + m_area.right) / 2;
+    const int y = m_area.top - m_chart.nPointLabelHeight + ToInt(m_chart.nCanvasWidth * 0.0016667);
+    const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nPointLabelHeight, m_chart.nPointLabelWidth));
+    SetTextAlign(m_dc, TA_CENTER | TA_TOP);
+    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+        m_chart.TextOutShadowed(m_dc, x, y, title);
+    TextOut(m_dc, x, y, title);
+    SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+    if (!m_chart.nSubsetLabelHotSpots)
+        return;
+    const int half = GetTextExtent(m_dc, title).cx / 2;
+    m_chart.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
+}
+
+void PiePicture::drawShadow()
+{
+    const double canvas = m_chart.nCanvasWidth;
+    const int layers =
+        m_chart.nBitmapsAndGradients ? 1 : std::clamp(m_chart.nPieShadowLayers, 0, MOST_SHADOW_LAYERS);
+    if (layers == 1) {
+        const int across = ToInt(canvas * 0.007988);
+        const int down = ToInt(across * 0.425532);
+        const bool mild = down > 5 && down < 100 && across < 400;
+        const POINT offset = mild ? POINT{ToInt(down * 0.8), across / 2}
+                                  : POINT{ToInt(canvas * 0.01), ToInt(m_chart.nCanvasHeight * 0.01)};
+        return drawShadowLayer(0, 1, offset);
+    }
+    // Ever narrower and darker outlines, from the background inwards. The settings are for a canvas of 5000.
+    const double scale = canvas / 5000;
+    const POINT offset = {ToInt(m_chart.nPieShadowOffsetX * scale), ToInt(m_chart.nPieShadowOffsetY * scale)};
+    const int widest = ToInt(m_chart.nPieShadowWidth * scale);
+    const double fade = layers ? 40.0 / layers * 0.00032 : 0.0128;
+    COLORREF color =
+        m_chart.dwCurGraphBackColor == 1 ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor;
+    for (int k = 0; k <= layers; ++k) {
+        drawShadowLayer(color, std::max(layers ? widest - k * (widest / layers) : widest, 1), offset);
+        color = darkened(color, 0.999 - (k + 1) * fade / 2);
+    }
+}
+
+void PiePicture::drawShadowLayer(COLORREF color, int width, POINT offset)
+{
+    m_chart.gdi.SelectCachedBrush(m_dc, color);
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
+    for (const PieSlice& slice : m_chart.slices.drawn)
+        drawWedge(slice, {offset.x, offset.y + m_pie.depth});
+}
+
+void PiePicture::drawWedge(const PieSlice& slice, POINT move)
+{
+    const PieGeometry::Point offset = m_pie.offsetOf(slice);
+    const double x = m_pie.centerX + offset.x + move.x;
+    const double y = m_pie.centerY + offset.y + move.y;
+    const RECT box = PieGeometry{x, y, m_pie.radiusX, m_pie.radiusY}.box();
+    if (m_chart.slices.drawn.size() == 1)
+        return Ellipse(m_dc, box.left, box.top, box.right, box.bottom);
+    // Only the direction of the two rays counts: far away points keep slivers from closing up.
+    const double far = 12000 / std::max(m_pie.radiusX, 1.0);
+    const auto ray = [&](double angle) {
+        return PieGeometry::Point{
+            x + m_pie.radiusX * std::cos(angle) * far, y + m_pie.radiusY * std::sin(angle) * far}
+            .whole();
+    };
+    Pie(m_dc, box.left, box.top, box.right, box.bottom, ray(slice.start), ray(slice.end));
+}
+
+void PiePicture::selectSliceBrush(const PieSlice& slice)
+{
+    const bool hatched = m_chart.hasHatches() && slice.hatch >= HS_HORIZONTAL && slice.hatch <= HS_DIAGCROSS;
+    if (!hatched) {
+        m_chart.gdi.SelectCachedBrush(m_dc, slice.color);
+        return;
+    }
+    SetBkMode(m_dc, OPAQUE);
+    SetBkColor(m_dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
+    m_chart.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
+}
+
+void PiePicture::drawFlat()
+{
+    for (const PieSlice& slice : m_chart.slices.drawn) {
+        selectSliceBrush(slice);
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+        drawWedge(slice, {0, 0});
+        std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, 0);
+        if (m_chart.slices.drawn.size() > 1) {
+            const PieGeometry::Point offset = m_pie.offsetOf(slice);
+            outline.push_back((m_pie.center() + offset).whole());
+        }
+        addHotSpot(slice, outline);
+    }
+}
+
+std::vector<POINT> PiePicture::rimOf(const PieSlice& slice, double from, double to, int below) const
+{
+    const double step = m_chart.m_hWnd ? OUTLINE_STEP : PUBLISHED_STEP;
+    const int steps = std::max(ToInt(std::ceil((from - to) / step)), 1);
+    const PieGeometry::Point offset = m_pie.offsetOf(slice);
+    std::vector<POINT> points;
+    for (int i = 0; i <= steps; ++i) {
+        const PieGeometry::Point p = m_pie.rim(from + (to - from) * i / steps);
+        points.push_back(PieGeometry::Point{p.x + offset.x, p.y + offset.y + below}.whole());
+    }
+    return points;
+}
+
+void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline)
+{
+    if (!m_chart.nDataHotSpots)
+        return;
+    const int subset = m_chart.shownSubset() - 1;
+    if (m_chart.m_hWnd) {
+        m_chart.hsData.Add(regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, subset));
+        return;
+    }
+    for (const POINT& p : outline)
+        m_chart.rcaSliceOutlinePoints.push_back({p.x, p.y, subset, slice.point});
+}
+
+void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline)
+{
+    m_chart.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    Polygon(m_dc, outline);
+    addHotSpot(slice, outline);
+}
+
+void PiePicture::draw3D()
+{
+    using std::numbers::pi;
+    const std::vector<PieSlice>& slices = m_chart.slices.drawn;
+    /// A side that can be seen, and how near it is.
+    struct Face {
+        const PieSlice* slice;
+        std::vector<POINT> outline;
+        double nearness;
+    };
+    std::vector<Face> cuts;
+    std::vector<Face> walls;
+    for (const PieSlice& slice : slices) {
+        const PieGeometry::Point offset = m_pie.offsetOf(slice);
+        const POINT center = (m_pie.center() + offset).whole();
+        // Of the two cut faces, the one at the start looks to the viewer on the right half, the other on the
+        // left.
+        const auto addCut = [&](double angle, bool isSeen) {
+            if (!isSeen || slices.size() == 1)
+                return;
+            const POINT rim = rimOf(slice, angle, angle, 0).front();
+            cuts.push_back(
+                {&slice, {center, rim, {rim.x, rim.y + m_pie.depth}, {center.x, center.y + m_pie.depth}},
+                    (center.y + rim.y) / 2.0});
+        };
+        addCut(slice.start, std::cos(slice.start) > 0);
+        addCut(slice.end, std::cos(slice.end) < 0);
+
+        // The outer wall shows where the rim lies below the center: from turn x 2 pi to turn x 2 pi + pi.
+        for (double low = std::floor(slice.end / (2 * pi)) * 2 * pi; low < slice.start; low += 2 * pi) {
+            const double from = std::min(slice.start, low + pi);
+            const double to = std::max(slice.end, low);
+            if (from <= to)
+                continue;
+            std::vector<POINT> outline = rimOf(slice, from, to, 0);
+            const std::vector<POINT> below = rimOf(slice, from, to, m_pie.depth);
+            const double nearness = m_pie.rim((from + to) / 2).y + offset.y;
+            outline.insert(outline.end(), below.rbegin(), below.rend());
+            walls.push_back({&slice, std::move(outline), nearness});
+        }
+    }
+    for (std::vector<Face>* faces : {&cuts, &walls}) {
+        std::stable_sort(faces->begin(), faces->end(),
+            [](const Face& a, const Face& b) { return a.nearness < b.nearness; });
+        for (const Face& face : *faces)
+            drawFace(*face.slice, face.outline);
+    }
+    std::vector<const PieSlice*> tops;
+    for (const PieSlice& slice : slices)
+        tops.push_back(&slice);
+    std::stable_sort(tops.begin(), tops.end(),
+        [](const PieSlice* a, const PieSlice* b) { return std::sin(a->middle()) < std::sin(b->middle()); });
+    for (const PieSlice* slice : tops) {
+        selectSliceBrush(*slice);
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+        std::vector<POINT> outline = rimOf(*slice, slice->start, slice->end, 0);
+        if (slices.size() > 1) {
+            const PieGeometry::Point offset = m_pie.offsetOf(*slice);
+            outline.push_back((m_pie.center() + offset).whole());
+        }
+        Polygon(m_dc, outline);
+        addHotSpot(*slice, outline);
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "kinds/pie/PieGeometry.h"
+#include "kinds/pie/SliceLabels.h"
+#include "platform/gdi.h"
+
+#include <memory>
+#include <vector>
+
+class PieChart;
+
+/// One drawing of the pie in view: fits it between its labels, then draws shadow, slices, labels and
+/// footnote.
+class PiePicture {
+public:
+    /// The chart's slices and rcGraphArea must be settled.
+    PiePicture(PieChart& chart, HDC dc);
+
+    /// False when the room is too small for a pie; Draw then still does its best.
+    bool Fit();
+    void Draw();
+
+private:
+    bool fitWithLabels(float labelScale);
+    void setPlace(const RECT& rect);
+    bool isTooSmall() const;
+    std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, int below) const;
+
+    void drawTitle();
+    void drawShadow();
+    void drawShadowLayer(COLORREF color, int width, POINT offset);
+    void drawWedge(const PieSlice& slice, POINT move);
+    void drawFlat();
+    void draw3D();
+    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline);
+    void selectSliceBrush(const PieSlice& slice);
+    void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);
+
+    PieChart& m_chart;
+    HDC m_dc;
+    /// What titles, legend and the title of the subset leave
+    RECT m_area;
+    RECT m_labelArea;
+    bool m_is3D;
+    PieGeometry m_pie;
+    std::unique_ptr<SliceLabels> m_labels;
+};

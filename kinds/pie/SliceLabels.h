@@ -1,0 +1,64 @@
+#pragma once
+
+#include "kinds/pie/PieGeometry.h"
+#include "kinds/pie/PieSlices.h"
+#include "platform/gdi.h"
+
+#include <string>
+#include <vector>
+
+class PieChart;
+
+/// The texts around the pie. Each one is composed and measured once; the same pieces are then placed and
+/// drawn.
+class SliceLabels {
+public:
+    /// `scale` shrinks the label font of the pass.
+    SliceLabels(PieChart& chart, HDC dc, float scale);
+    ~SliceLabels();
+    SliceLabels(const SliceLabels&) = delete;
+    SliceLabels& operator=(const SliceLabels&) = delete;
+
+    /// Finds a place for every label, so that none covers another or the pie. False when they are too many
+    /// for the height of the area: then those of the smallest slices are left out.
+    bool Place(const PieGeometry& pie, const RECT& area);
+    /// How far the placed labels reach beyond the area on each side; 0 where they stay inside.
+    RECT Overflow(const RECT& area) const;
+    /// The lines from the slices to their labels, then the texts.
+    void DrawLeaders(const PieGeometry& pie) const;
+    void DrawTexts();
+    /// Lists the slices that have no place of their own in the pie, at the bottom of the area.
+    void DrawFootnote(const RECT& area);
+
+private:
+    /// Part of a text in one font.
+    struct Piece {
+        std::string text;
+        bool bold = false;
+        int width = 0;
+    };
+    /// Pieces stand in reading order.
+    struct Label {
+        std::vector<Piece> number;
+        std::vector<Piece> name;
+        int width = 0;
+        bool shown = true;
+        bool atRight = true;
+        POINT bend = {}; ///< of its leader
+        RECT rect = {};
+    };
+
+    std::vector<Piece> composeNumber(const PieSlice& slice) const;
+    std::vector<Piece> composeName(const PieSlice& slice) const;
+    Piece measured(std::string text, bool bold) const;
+    bool placeSide(const PieGeometry& pie, const RECT& area, bool right);
+    int drawPieces(int x, int y, const std::vector<Piece>& pieces);
+
+    PieChart& m_chart;
+    HDC m_dc;
+    int m_height;
+    int m_width;
+    HFONT m_plainFont;
+    HFONT m_boldFont;
+    std::vector<Label> m_labels; ///< one for each drawn slice
+};

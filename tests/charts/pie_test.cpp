@@ -1,0 +1,98 @@
+#include "kinds/pie/PieChart.h"
+
+#include <gtest/gtest.h>
+#include <limits>
+#include <memory>
+
+namespace {
+
+/// A pie with these slices, ready to draw.
+std::shared_ptr<PieChart> pieOf(const std::vector<float>& values)
+{
+    auto chart = std::make_shared<PieChart>();
+    chart->InitDefaults();
+    chart->nPoints = static_cast<int>(values.size());
+    chart->faXData.SetFromBuffer(values.data(), chart->nPoints);
+    return chart;
+}
+
+std::vector<int> drawnPoints(const PieSlices& slices)
+{
+    std::vector<int> points;
+    for (const PieSlice& slice : slices.drawn)
+        points.push_back(slice.isGroup ? -1 : slice.point);
+    return points;
+}
+
+} // namespace
+
+TEST(Pie, GroupsSmallSlicesAndLeavesOutEmptyOnes)
+{
+    constexpr int GROUP = -1;
+    const struct {
+        const char* what;
+        std::vector<float> values;
+        int percent;
+        std::vector<int> drawn;
+        std::vector<int> folded;
+    } cases[] = {
+        {"one small slice stays itself", {50, 30, 19, 1}, 1, {0, 1, 2, 3}, {}},
+        {"exactly one percent counts", {50, 30, 18, 1, 1}, 1, {0, 1, 2, GROUP}, {3, 4}},
+        {"empty ones join a group", {60, 30, 3, 0}, 5, {0, 1, GROUP}, {2, 3}},
+        {"empty ones alone make no group", {10, 0, 0, 90}, 5, {0, 3}, {1, 2}},
+        {"no grouping", {1, 1, 98, 0}, 0, {0, 1, 2}, {3}},
+        {"everything is small", {1, 1, 1, 1}, 50, {GROUP}, {0, 1, 2, 3}},
+    };
+    for (const auto& c : cases) {
+        const auto chart = pieOf(c.values);
+        chart->nGroupPercentage = c.percent;
+        ASSERT_EQ(chart->Reinitialize(), 1);
+        chart->slices.Compute(*chart);
+        EXPECT_EQ(drawnPoints(chart->slices), c.drawn) << c.what;
+        EXPECT_EQ(chart->slices.folded, c.folded) << c.what;
+    }
+}
+
+TEST(Pie, LabelsNeverCoverEachOtherNorLeaveThePicture)
+{
+    const struct {
+        int slices, width, height;
+        bool longNames;
+    } cases[] = {{3, 400, 300, true}, {12, 200, 150, false}, {12, 1600, 1000, true}, {60, 400, 300, false},
+        {60, 2000, 1200, true}, {200, 1000, 640, false}};
+    for (const auto& c : cases)
+        for (const int shadows : {1, 2}) {
+            std::vector<float> values;
+            for (int i = 0; i < c.slices; ++i)
+                values.push_back(i % 5 ? static_cast<float>(1 + i * 7919 % 23) : 0.05f);
+            const auto chart = pieOf(values);
+            chart->nDataShadows = shadows;
+            chart->nPointLabelHotSpots = 1;
+            for (int i = 0; c.longNames && i < c.slices; i += 4)
+                chart->szaPointLabels.SetAtGrow(i, "A rather long name of a slice");
+            ASSERT_EQ(chart->Reinitialize(), 1);
+            ASSERT_EQ(chart->ResetImage(0, c.width, c.height), 1);
+            ASSERT_GT(chart->hsShapes.GetSize(), 2);
+            std::vector<RECT> labels;
+            for (const HotSpot& spot : chart->hsShapes) {
+                const RECT label = {spot.left, spot.top, spot.right, spot.bottom};
+                EXPECT_TRUE(
+                    label.left >= 0 && label.top >= 0 && label.right <= c.width && label.bottom <= c.height)
+                    << c.slices << " slices, " << c.width << " wide: label of point " << spot.value1;
+                for (const RECT& other : labels)
+                    EXPECT_FALSE(IntersectRect(nullptr, label, other))
+                        << c.slices << " slices, " << c.width << " wide: label of point " << spot.value1;
+                labels.push_back(label);
+            }
+        }
+}
+
+TEST(Pie, RefusesWhatCannotBeASlice)
+{
+    for (const float bad :
+        {-0.5f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()}) {
+        const auto chart = pieOf({10, 20, bad});
+        EXPECT_EQ(chart->Reinitialize(), 0);
+        EXPECT_EQ(chart->ResetImage(0, 400, 300), 0);
+    }
+}
