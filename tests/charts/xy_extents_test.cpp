@@ -92,7 +92,7 @@ TEST(YExtents, TakeDecadesAndExponentsWhereTheyHelp)
         {{0, 0.002}, 1, 0, -3},
         {{-5, 0.002}, 1, 0, 0},
         {{-50, 0}, 1, 0, 0},
-        {{1e6, 1e6 + 0.001}, 1, 0, 0},
+        {{100000, 100010}, 1, 0, 0},
     };
     for (const auto& c : cases) {
         Graph chart;

@@ -68,8 +68,19 @@ public:
     bool FindDataExtents();
     /// A limit of the limit zones in the units that the data are drawn in.
     double LimitOnAxis(double limit) const;
+    /// What each axis shows in this picture. False (with the debug message) when an axis shows nothing.
     bool SetupAxisRanges();
+    void BuildHistogram();
+    /// Puts the host's z values back in place of a histogram's counts.
+    void RestoreZData();
+    /// Chooses the steps and label formats of all axes; needs their lengths and scales. Publishes the steps
+    /// in the settings that the host could fix them with.
     void AutoScaleAllAxes();
+    // The same for one axis, for a layout that needs its labels first.
+    void AutoScaleXAxis(AxisSide side);
+    void AutoScaleYAxis(AxisPosition position, AxisSide side);
+    void AutoScaleExtraXAxis(int extraIndex, AxisSide side);
+    void AutoScaleZAxis();
     void BuildAutoStatSubsets();
     void BuildVisibleSubsetLists();
     void BuildVisiblePointWindow();

@@ -90,8 +90,8 @@ int exponentFor(const AxisRange& range)
     int exponent = 0;
     if (max > 99000) {
         exponent = static_cast<int>(std::floor(std::log10(max))) / 3 * 3;
-        // A short piece far from zero needs all its digits.
-        if (spanOf(range) < std::pow(10, exponent - 3))
+        // A short piece far from zero needs all its digits: 100005 reads better than 100.005K.
+        if (spanOf(range) < std::pow(10, exponent - 1))
             return 0;
     } else if (max != 0 && max < 0.01f && std::abs(range.dMin) < 0.01f) {
         exponent = -(static_cast<int>(std::ceil(std::log10(1 / max))) + 2) / 3 * 3;

@@ -56,6 +56,8 @@ public:
     PowerLabel at(const LogTick& tick) const;
     /// For texts that are only measured.
     void keepFromHost() { m_host = nullptr; }
+    /// Labels show values times this.
+    double factor() const { return m_style.dFactor; }
     /// The value as the host hears of it.
     double reported(double value) const;
 

@@ -182,6 +182,7 @@ SubsetPlace BaseGrph::placeOf(int subset) const
 
 int BaseGrph::Reinitialize()
 {
+    RestoreZData();
     // Everything below is sized by the counts, and files may bring any.
     nSubsets = std::max(nSubsets, 1);
     nPoints = std::max(nPoints, 1);

@@ -155,6 +155,9 @@ struct XYScales {
     int m_nHistogramBins = 0;
     double m_dHistogramBinWidth = 0;
     int m_nHistogramMaxCount = 0;
+    /// The host's z values while faZData holds the counts of a histogram, and the counts as they were written
+    NCFloatArray m_faHostZData;
+    NCFloatArray m_faHistogramCounts;
 
     int m_nLongestValueChars = 0;
     double m_dLongestValue = 0;
