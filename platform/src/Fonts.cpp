@@ -161,6 +161,12 @@ Typeface::Typeface(const QString& family, bool bold, bool italic) : m_font(famil
     for (std::size_t i = 0; i < std::size(kFrequency); ++i)
         sum += kFrequency[i] * letter(i < 26 ? U'a' + char32_t(i) : U' ').advance;
     m_average = std::max(sum / 1000, 1.0);
+
+    const auto height = [&](char32_t of, bool isTop) {
+        const QRectF box = letter(of).glyph->outline.boundingRect();
+        return isTop ? -box.top() : -box.bottom();
+    };
+    m_heights = {height(U'p', false), height(U'x', true), height(U'H', true), height(U'd', true)};
 }
 
 const Typeface::Glyph* Typeface::glyph(const QRawFont& source, quint32 index) const
@@ -170,9 +176,11 @@ const Typeface::Glyph* Typeface::glyph(const QRawFont& source, quint32 index) co
     if (known == m_sources.end())
         m_sources.push_back(source);
     auto& entry = m_glyphs[std::uint64_t(number) << 32 | index];
-    if (!entry)
+    if (!entry) {
+        const QPainterPath outline = source.pathForGlyph(index);
         entry = std::make_unique<Glyph>(
-            Glyph{int(m_glyphs.size()) - 1, int(number), index, source.pathForGlyph(index)});
+            Glyph{int(m_glyphs.size()) - 1, int(number), index, outline, FlatEdgesOf(outline)});
+    }
     return entry.get();
 }
 

@@ -3,6 +3,7 @@
 #include "platform/src/Objects.h"
 
 #include "platform/src/Device.h"
+#include "platform/src/Hinting.h"
 
 #include <QPainterPath>
 #include <QRawFont>
@@ -31,6 +32,7 @@ public:
         int source = 0;
         quint32 index = 0; ///< in its source
         QPainterPath outline;
+        std::vector<FlatEdge> edges;
     };
     struct Placed {
         const Glyph* glyph;
@@ -48,6 +50,7 @@ public:
     double ascent() const { return m_ascent; }
     double cell() const { return m_cell; }
     double average() const { return m_average; }
+    const Heights& heights() const { return m_heights; }
     double underlineTop() const { return m_underline; }
     double strikeOutTop() const { return m_strikeOut; }
     double barHeight() const { return m_barHeight; }
@@ -65,6 +68,7 @@ private:
 
     QFont m_font;
     double m_ascent = 0, m_cell = 1, m_average = 1;
+    Heights m_heights{};
     double m_underline = 0, m_strikeOut = 0, m_barHeight = 0;
     mutable std::vector<QRawFont> m_sources;
     mutable std::unordered_map<std::uint64_t, std::unique_ptr<Glyph>> m_glyphs;

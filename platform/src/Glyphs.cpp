@@ -166,8 +166,25 @@ GlyphMasks& GlyphMasks::of(const Typeface& face, const GlyphMatrix& matrix)
     }
     if (known.size() == kMostSizes)
         known.pop_back();
-    known.push_back({&face, matrix, std::unique_ptr<GlyphMasks>(new GlyphMasks(matrix))});
+    known.push_back({&face, matrix, std::unique_ptr<GlyphMasks>(new GlyphMasks(face, matrix))});
     return *known.back().masks;
+}
+
+/// The outline with its level strokes where whole pixels will be, for level and upright texts of small size.
+QPainterPath GlyphMasks::fitted(const Typeface::Glyph& glyph) const
+{
+    constexpr double kLargest = 60.0 / kMasterSize;
+    const double scale = std::hypot(m_matrix.xy, m_matrix.yy);
+    const bool isTurned = m_matrix.yx != 0 && m_matrix.xx != 0;
+    if (isTurned || scale > kLargest || scale == 0)
+        return glyph.outline;
+    const Fitting fit(glyph.edges, m_face.heights(), scale);
+    QPainterPath outline = glyph.outline;
+    for (int i = 0; i < outline.elementCount(); ++i) {
+        const QPainterPath::Element e = outline.elementAt(i);
+        outline.setElementPositionAt(i, e.x, -fit(-e.y));
+    }
+    return outline;
 }
 
 const GlyphMask& GlyphMasks::mask(const Typeface::Glyph& glyph, int quartersX, int quartersY)
@@ -175,7 +192,7 @@ const GlyphMask& GlyphMasks::mask(const Typeface::Glyph& glyph, int quartersX, i
     const auto key = std::uint32_t(glyph.id) << 4 | std::uint32_t(quartersY) << 2 | std::uint32_t(quartersX);
     const auto [entry, isNew] = m_masks.try_emplace(key);
     if (isNew)
-        entry->second = render(glyph.outline, m_matrix, quartersX / 4.0, quartersY / 4.0);
+        entry->second = render(fitted(glyph), m_matrix, quartersX / 4.0, quartersY / 4.0);
     return entry->second;
 }
 

@@ -22,7 +22,9 @@ public:
     const GlyphMask& mask(const Typeface::Glyph& glyph, int quartersX, int quartersY);
 
 private:
-    explicit GlyphMasks(const GlyphMatrix& matrix) : m_matrix(matrix) {}
+    GlyphMasks(const Typeface& face, const GlyphMatrix& matrix) : m_face(face), m_matrix(matrix) {}
+    QPainterPath fitted(const Typeface::Glyph& glyph) const;
+    const Typeface& m_face;
     GlyphMatrix m_matrix;
     std::unordered_map<std::uint32_t, GlyphMask> m_masks;
 };

@@ -629,7 +629,9 @@ void Raster::text(POINT at, int align, std::string_view text)
         putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
     }
     if (font.request.underline)
-        fillStrip(place, face->underlineTop(), face->barHeight(), color);
+        // Small letters keep a gap above the line.
+        fillStrip(place, std::max(face->underlineTop(), 1 / std::hypot(matrix.xy, matrix.yy)),
+            face->barHeight(), color);
     if (font.request.strikeOut)
         fillStrip(place, face->strikeOutTop(), face->barHeight(), color);
 }
