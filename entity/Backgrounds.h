@@ -14,11 +14,13 @@ struct BackgroundArea {
     RECT rect; ///< right and bottom inside
     COLORREF startColor = 0;
     COLORREF endColor = 0;
-    /// Gradient: 1 top to bottom, others left to right. Shadow: 5, 6 below the areas, 7, 8 above them.
+    /// Gradient: 1 top to bottom, others left to right
     int direction = 0;
     HBITMAP bitmap = 0;
     int placement = 0;
     bool outline = false;
+    /// A shadow that falls on the other areas, not below them
+    bool overAreas = false;
 };
 
 /// Gradients, bitmaps and soft shadows behind the chart. The picture itself leaves these areas open.

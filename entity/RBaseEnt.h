@@ -26,6 +26,8 @@
 
 /// Larger texts measure 0, as those of no size.
 constexpr int MAX_TEXT_SIZE = 1000;
+/// What a text that does not fit is multiplied by, again and again
+constexpr double SHRINK = 0.9f;
 
 /// Fonts and sizes of a text to measure.
 struct MeasureRequest {
@@ -34,8 +36,8 @@ struct MeasureRequest {
     int bold = 0;
     int italic = 0;
     int underline = 0;
-    std::string_view face;
-    std::string_view text;
+    std::string_view face{};
+    std::string_view text{};
     int extra = 0; ///< characters "X" to add
 };
 
@@ -48,7 +50,6 @@ struct MethodSample {
     COLORREF color = 0;
     int showSymbol = 0;
     int pointType = 0;
-    int method = 0;
     int hatched = 0;
     int hatch = 0;
     COLORREF lineColor = 0;
@@ -171,12 +172,16 @@ public:
     bool TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text);
     void DrawTitles();
     void DrawPanel(const Panel& panel, HDC dc);
-    void DrawTablePanel(const Panel& panel, HDC dc);
+    /// The same straight onto a context, without areas below the picture.
+    void DrawTablePanel(const Panel& panel, HDC dc) const;
     void FillDeskAroundGraph(const RECT& rect, const RECT* second);
     /// The color is that of code 73, a single pixel; the others take pen and brush of the context.
     void DrawPointSymbol(
         int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
+    /// Around x, between one and two text heights above y.
     void DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample);
+    /// Width of a sample beside a text with characters of that width.
+    int GetSampleWidth(int code, int charWidth, bool withSymbol) const;
     /// A bar shaded from its edges to its middle; false when it was drawn plainly.
     bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color);
     void LayoutTableAnnotations(bool outside, int availableWidth);

@@ -13,6 +13,11 @@
 
 // A field here is a property: its row in interface/properties/ says how hosts reach it.
 
+/// Settings of this color ask for the one that is usual at their place.
+constexpr COLORREF DEFAULT_COLOR = 1;
+/// As the background in force it marks an area that a gradient or bitmap paints.
+constexpr COLORREF PAINTED_AREA = 1;
+
 /// What a host can set on every chart. Stored as given; Reinitialize repairs what cannot be drawn.
 struct EntitySettings {
     /// Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D

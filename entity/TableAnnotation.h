@@ -2,6 +2,14 @@
 
 #include "entity/Settings.h"
 
+#include <vector>
+
+class RBaseEnt;
+
+/// Places of the tables that stand beside the chart
+constexpr int TABLES_LEFT = 2;
+constexpr int TABLES_RIGHT = 6;
+
 /// A column of a table that stands in line with the data points: its middle and the cells it shows.
 struct PointColumn {
     int x = 0;
@@ -10,6 +18,27 @@ struct PointColumn {
 
 /// A table that the host places around or inside the chart: its settings and where the last layout put it.
 struct TableAnnotation : TableSettings {
+    bool isShown(const EntitySettings& chart) const;
+    /// Below the plotting area, as part of the data table
+    bool isDataTable() const { return nTableLocation == 300; }
+    bool isOnGraph() const { return nTableLocation >= 8 && nTableLocation < 200; }
+    /// At an axis; the x/y layout places it.
+    bool isAnchored() const { return nTableLocation >= 100; }
+    /// Its columns stand in line with the data points.
+    bool isPointAligned() const
+    {
+        return isAnchored() && (nTablePlacement % 100 == 8 || nTablePlacement % 100 == 9);
+    }
+    bool hasRotatedHeader() const { return nTableHeaderRows == 1 && nTableHeaderOrientation != 0; }
+
+    // Color 1 is the default of the place.
+    COLORREF foreColor(const SettingsInForce& colors) const;
+    COLORREF backColor(const SettingsInForce& colors) const;
+
+    // What stands outside the frame.
+    int headerHeight() const { return hasRotatedHeader() ? nHeaderHeight : nTableHeaderRows * nRowHeight; }
+    int headerWidth() const;
+
     int nRowHeight = 0;
     int nCharWidth = 0;
     int nWidth = 0;
@@ -23,3 +52,6 @@ struct TableAnnotation : TableSettings {
     /// Set by the x/y layout for placements 8 and 9, without the header column
     std::vector<PointColumn> pointColumns;
 };
+
+/// What the tables at one side take from the chart's width.
+int roomOfSideTables(const RBaseEnt& chart, int location);

@@ -6,8 +6,6 @@
 
 namespace {
 
-/// How much a text shrinks that still does not fit
-constexpr double SHRINK = 0.9f;
 constexpr int MAX_SHRINKS = 20;
 
 bool isMeasured(int size)

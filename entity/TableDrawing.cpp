@@ -1,0 +1,144 @@
+#include "entity/RBaseEnt.h"
+#include "entity/Scope.h"
+#include "entity/TableCells.h"
+
+#include <optional>
+#include <utility>
+
+namespace {
+
+/// Hot spots of table cells; the number of the table is added.
+constexpr int FIRST_TABLE_SPOT = 23;
+
+/// Draws the cells of a table annotation.
+class TablePainter {
+public:
+    TablePainter(RBaseEnt& chart, int index, HDC dc)
+        : m_chart(chart),
+          m_index(index),
+          m_table(chart.tables[static_cast<std::size_t>(index)]),
+          m_cells(chart, m_table),
+          m_dc(dc)
+    {}
+    void drawCells(bool withHotSpots);
+
+private:
+    void drawSample(int row, const TableCells::Column& column);
+    void drawText(int row, const TableCells::Column& column, const RECT& place);
+    void selectFont(const FontRequest& font);
+
+    RBaseEnt& m_chart;
+    int m_index;
+    const TableAnnotation& m_table;
+    TableCells m_cells;
+    HDC m_dc;
+    /// Neighbours mostly share a font.
+    FontRequest m_request;
+    std::optional<Selected> m_font;
+};
+
+void TablePainter::drawCells(bool withHotSpots)
+{
+    const std::vector<TableCells::Column> columns = m_cells.drawnColumns();
+    for (int row = 0; row < m_cells.rows(); ++row)
+        for (const TableCells::Column& column : columns) {
+            const RECT place = m_cells.place(row, column);
+            if (m_cells.type(row, column.cells) != 0)
+                drawSample(row, column);
+            else
+                drawText(row, column, place);
+            if (withHotSpots && m_cells.hasHotSpot(row, column.cells))
+                m_chart.hsData.Add({place.left, place.top, place.right, place.bottom,
+                    FIRST_TABLE_SPOT + m_index, row, column.cells});
+        }
+}
+
+void TablePainter::drawSample(int row, const TableCells::Column& column)
+{
+    SetBkMode(m_dc, m_table.nTableSampleBackColor == DEFAULT_COLOR ? TRANSPARENT : OPAQUE);
+    const std::optional<int> symbol = m_cells.symbol(row, column.cells);
+    m_chart.DrawPlottingMethodSample(m_dc, column.left, m_cells.rowTop(row) + 2 * m_table.nRowHeight,
+        {.code = m_cells.type(row, column.cells),
+            .color = m_cells.color(row, column.cells),
+            .showSymbol = symbol.has_value(),
+            .pointType = symbol.value_or(0),
+            .lineColor = m_chart.dwCurGraphForeColor,
+            .cellWidth = column.width,
+            .table = m_index});
+}
+
+void TablePainter::drawText(int row, const TableCells::Column& column, const RECT& place)
+{
+    const std::string& text = m_cells.text(row, column.cells);
+    if (text.empty())
+        return;
+    const FontRequest font = m_cells.font(row, column.cells);
+    selectFont(font);
+    SetBkMode(m_dc, TRANSPARENT);
+    SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+    m_chart.SetTextColorTracked(m_dc, m_cells.color(row, column.cells));
+    // A turned text starts where its own upper left corner comes to lie.
+    const POINT start = font.escapement == 900    ? POINT{place.left, place.bottom}
+                        : font.escapement == 2700 ? POINT{place.right, place.top}
+                                                  : POINT{place.left, place.top};
+    if (m_cells.isHeader(row, column.cells) || m_chart.nTextEffect == 2)
+        m_chart.TextOutShadowed(m_dc, start.x, start.y, text);
+    TextOut(m_dc, start.x, start.y, text);
+}
+
+void TablePainter::selectFont(const FontRequest& font)
+{
+    const auto key = [](const FontRequest& f) { return std::tie(f.face, f.weight, f.escapement); };
+    if (m_font && key(font) == key(m_request))
+        return;
+    m_font.reset();
+    m_font.emplace(m_dc, m_chart.CreateImageFont(font));
+    m_request = font;
+}
+
+bool isInGroup(const TableAnnotation& table, TableGroup group)
+{
+    const int location = table.nTableLocation;
+    return group == TableGroup::Inside    ? location >= 8 && location < 100
+           : group == TableGroup::Outside ? location < 8
+                                          : true;
+}
+
+/// Tables on the plotting area lie with the data, those around it above.
+Layer layerOf(const TableAnnotation& table)
+{
+    return table.isOnGraph() || table.nTableLocation >= 300 ? Layer::Data : Layer::Front;
+}
+
+/// The band of headers beside the plotting area, behind tables at an axis
+void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
+{
+    if (chart.dwCurGraphBackColor == PAINTED_AREA || !table.nTableHeaderColumn || !table.isAnchored() ||
+        table.isPointAligned())
+        return;
+    const HBRUSH brush =
+        CreateSolidBrush(table.isOnGraph() ? chart.dwCurGraphBackColor : chart.dwCurDeskBackColor);
+    FillRect(dc,
+        {chart.rcGraphArea.left + table.nCharWidth / 4, table.rcTable.top - table.nRowHeight / 6,
+            table.rcTable.right, table.rcTable.bottom},
+        brush);
+    DeleteObject(brush);
+}
+
+} // namespace
+
+void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
+{
+    for (int i = 0; i < MAX_TABLES; ++i) {
+        const TableAnnotation& table = tables[static_cast<std::size_t>(i)];
+        if ((group == TableGroup::One && i != only) || !table.isShown(*this) || !isInGroup(table, group))
+            continue;
+        const HDC dc = target(layerOf(table));
+        if (!dc)
+            return;
+        fillHeaderBand(*this, table, dc);
+        if (!table.isDataTable())
+            DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
+        TablePainter(*this, i, dc).drawCells(true);
+    }
+}

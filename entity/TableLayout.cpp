@@ -1,0 +1,284 @@
+#include "entity/RBaseEnt.h"
+#include "entity/TableCells.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace {
+
+constexpr int MAX_SHRINKS = 40;
+constexpr int BORDER_SHADOW = 0;
+constexpr int BORDER_INSET = 3;
+/// A table that would be larger is as large as this: its parts stay countable.
+constexpr double HUGE_TABLE = 100000;
+
+/// Where a table stands in one direction.
+enum class Side { Near, Middle, Far };
+struct Place {
+    Side x, y;
+};
+/// Around the chart, and in the same order inside its plotting area
+constexpr Place kPlaces[] = {{Side::Middle, Side::Near}, {Side::Near, Side::Near}, {Side::Near, Side::Middle},
+    {Side::Near, Side::Far}, {Side::Middle, Side::Far}, {Side::Far, Side::Far}, {Side::Far, Side::Middle},
+    {Side::Far, Side::Near}};
+constexpr int PLACE_COUNT = static_cast<int>(std::size(kPlaces));
+
+int shadowOf(const TableAnnotation& table)
+{
+    return table.nTableBorderStyle == BORDER_SHADOW ? table.nTableShadowOffsetX : 0;
+}
+
+int startOf(Side side, int near, int far, int length)
+{
+    return side == Side::Near ? near : side == Side::Far ? far - length : (near + far) / 2 - length / 2;
+}
+
+int roomBeside(const RBaseEnt& chart, const TableAnnotation& table)
+{
+    const int inset = table.nTableBorderStyle == BORDER_INSET ? chart.nTextWidth : 0;
+    return table.nWidth + chart.nTextWidth + shadowOf(table) + inset;
+}
+
+/// Sizes the texts, columns and outlines of the tables and finds their places.
+class TableLayout {
+public:
+    TableLayout(RBaseEnt& chart, bool outside, int availableWidth)
+        : m_chart(chart), m_outside(outside), m_availableWidth(availableWidth)
+    {}
+    void run();
+
+private:
+    bool belongsHere(const TableAnnotation& table) const;
+    void fit(int index);
+    void measure(int index);
+    int widthLimit(const TableAnnotation& table) const;
+    bool isTooHigh(const TableAnnotation& table) const;
+    void placeInside(TableAnnotation& table) const;
+    void placeOutside(int index);
+
+    TableAnnotation& at(int index) const { return m_chart.tables[static_cast<std::size_t>(index)]; }
+
+    RBaseEnt& m_chart;
+    bool m_outside;
+    int m_availableWidth;
+    /// Tables that follow each other and leave room for each other share a row above or below the chart.
+    struct Row {
+        int last = -2; ///< index of the table that was placed last
+        Side side = Side::Middle;
+        int start = 0;
+        int depth = 0;
+    } m_row;
+};
+
+bool TableLayout::belongsHere(const TableAnnotation& table) const
+{
+    if (!table.isShown(m_chart))
+        return false;
+    const int location = table.nTableLocation;
+    return location < 0 || table.isAnchored() || (location < PLACE_COUNT) == m_outside;
+}
+
+void TableLayout::run()
+{
+    m_chart.bPointAlignedTables = 0;
+    for (int i = 0; i < MAX_TABLES; ++i) {
+        TableAnnotation& table = at(i);
+        if (!belongsHere(table))
+            continue;
+        if (table.isPointAligned()) {
+            m_chart.bPointAlignedTables |= !table.isDataTable() || m_chart.m_nCurGraphAndTable > 0;
+            table.nRowHeight = m_chart.nAxisLabelHeight;
+            table.nCharWidth = m_chart.nAxisLabelWidth;
+        } else {
+            table.nRowHeight =
+                std::clamp(ToInt(m_chart.nTextHeight * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
+            table.nCharWidth =
+                std::clamp(ToInt(m_chart.nTextWidth * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
+        }
+        fit(i);
+    }
+    for (int i = 0; i < MAX_TABLES; ++i) {
+        TableAnnotation& table = at(i);
+        if (!belongsHere(table) || table.nTableLocation < 0 || table.nTableLocation >= 2 * PLACE_COUNT)
+            continue;
+        if (!m_outside) {
+            placeInside(table);
+            continue;
+        }
+        if (isTooHigh(table)) // after the tables above and below
+            fit(i);
+        placeOutside(i);
+    }
+}
+
+int TableLayout::widthLimit(const TableAnnotation& table) const
+{
+    const int graphWidth = m_chart.rcGraphArea.width();
+    if (table.isAnchored())
+        return (m_availableWidth ? m_availableWidth : graphWidth) -
+               (table.nTableHeaderColumn ? table.nCharWidth : 0);
+    return m_outside ? ToInt(m_chart.nCanvasWidth * 0.996) : graphWidth;
+}
+
+bool TableLayout::isTooHigh(const TableAnnotation& table) const
+{
+    if (table.nTableLocation != TABLES_LEFT && table.nTableLocation != TABLES_RIGHT)
+        return false;
+    const int room = m_chart.rcGraphArea.height() - table.nTableHeaderRows * table.nRowHeight;
+    return room != 0 && table.nHeight > room;
+}
+
+void TableLayout::fit(int index)
+{
+    TableAnnotation& table = at(index);
+    measure(index);
+    for (int i = 0;
+         i < MAX_SHRINKS && !table.isPointAligned() && (table.nWidth > widthLimit(table) || isTooHigh(table));
+         ++i) {
+        table.nRowHeight = ToInt(table.nRowHeight * SHRINK);
+        table.nCharWidth = ToInt(table.nCharWidth * SHRINK);
+        measure(index);
+    }
+}
+
+void TableLayout::measure(int index)
+{
+    TableAnnotation& table = at(index);
+    const TableCells cells(m_chart, table);
+    const int rows = cells.rows();
+    const int columns = cells.columns();
+    table.nHeaderHeight = 0;
+    table.naColumnWidths.assign(static_cast<std::size_t>(columns), 0);
+    for (int column = 0; column < columns; ++column) {
+        int& width = table.naColumnWidths[static_cast<std::size_t>(column)];
+        width = cells.leastWidth(column);
+        // Columns in line with the data points take their places from those.
+        if (table.isPointAligned() && column > 0)
+            continue;
+        for (int row = 0; row < rows; ++row)
+            width = std::max(width, cells.width(row, column));
+    }
+    if (table.hasRotatedHeader())
+        for (int column = 0; column < columns; ++column)
+            table.nHeaderHeight = std::max(table.nHeaderHeight, cells.length(0, column));
+
+    const auto bounded = [](double size) { return ToInt(std::min(size, HUGE_TABLE)); };
+    const double plainRows = table.nTableRows - (table.hasRotatedHeader() ? 1 : 0);
+    table.nHeight = bounded(plainRows * table.nRowHeight + table.nHeaderHeight);
+    table.nWidth = bounded(
+        std::accumulate(table.naColumnWidths.begin(), table.naColumnWidths.end(), 2.0 * table.nCharWidth));
+
+    // Tables below each other with the same columns become equally wide.
+    if (index == 0 || table.nTablePlacement < 100)
+        return;
+    const auto columnChars = [](const TableAnnotation& t) {
+        const auto widths = t.naTableMinColumnWidths.values();
+        return static_cast<int>(widths.size()) == t.nTableColumns
+                   ? std::accumulate(widths.begin(), widths.end(), std::int64_t{0})
+                   : -1;
+    };
+    const std::int64_t chars = columnChars(table);
+    if (chars >= 0 && chars == columnChars(at(index - 1)))
+        table.nWidth = at(index - 1).nWidth;
+}
+
+void TableLayout::placeInside(TableAnnotation& table) const
+{
+    const Place place = kPlaces[table.nTableLocation - PLACE_COUNT];
+    const RECT& graph = m_chart.rcGraphArea;
+    const int gap = ToInt(m_chart.nTextHeight / 1.5);
+    const int shadow = shadowOf(table);
+    const int left = place.x == Side::Middle ? startOf(place.x, graph.left, graph.right, table.nWidth)
+                                             : startOf(place.x, graph.left + 2 * m_chart.nTextWidth,
+                                                   graph.right - m_chart.nTextWidth - shadow, table.nWidth);
+    const int top = place.y == Side::Middle
+                        ? startOf(place.y, graph.top, graph.bottom, table.nHeight)
+                        : startOf(place.y, graph.top + gap, graph.bottom - shadow - gap, table.nHeight);
+    table.rcTable = {left, top, left + table.nWidth, top + table.nHeight};
+}
+
+void TableLayout::placeOutside(int index)
+{
+    TableAnnotation& table = at(index);
+    const Place place = kPlaces[table.nTableLocation];
+    const RECT& all = m_chart.rcDrawArea;
+    RECT& graph = m_chart.rcGraphArea;
+    const bool inset = table.nTableBorderStyle == BORDER_INSET;
+    const int shadow = shadowOf(table);
+    const int gap = m_chart.nTextHeight / 4;
+
+    int left = place.x == Side::Middle
+                   ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
+                   : startOf(place.x, all.left, all.right - ToInt(m_chart.nCanvasWidth * 0.002) - shadow,
+                         table.nWidth);
+    if (inset && place.x != Side::Middle)
+        left += place.x == Side::Near ? m_chart.nTextWidth / 2 : -m_chart.nTextWidth / 2;
+
+    int top = 0;
+    if (place.y == Side::Middle) {
+        top = startOf(place.y, 0, m_chart.nCanvasHeight, table.nHeight);
+        top = std::max(std::min(top, graph.bottom - table.nHeight), graph.top);
+        (place.x == Side::Near ? graph.left : graph.right) +=
+            place.x == Side::Near ? roomBeside(m_chart, table) : -roomBeside(m_chart, table);
+    } else {
+        const bool shared =
+            m_row.last == index - 1 && m_row.side == place.y && at(index - 1).rcTable.right < left;
+        if (!shared)
+            m_row = {index, place.y, graph.top, 0};
+        m_row.last = index;
+        const int needed = table.nHeight + shadow + gap + (inset ? m_chart.nTextHeight / 2 : 0);
+        const int more = std::max(needed - m_row.depth, 0);
+        m_row.depth += more;
+        if (place.y == Side::Near) {
+            graph.top += more;
+            top = m_row.start;
+        } else {
+            graph.bottom -= more;
+            top = graph.bottom + gap;
+        }
+        top += inset ? gap : 0;
+    }
+    table.rcTable = {left, top, left + table.nWidth, top + table.nHeight};
+}
+
+} // namespace
+
+bool TableAnnotation::isShown(const EntitySettings& chart) const
+{
+    return chart.nShowTableAnnotations && nTableShown && nTableRows > 0 && nTableColumns > 0;
+}
+
+COLORREF TableAnnotation::foreColor(const SettingsInForce& colors) const
+{
+    if (nTableTextColor != DEFAULT_COLOR)
+        return nTableTextColor;
+    return isOnGraph() ? colors.dwCurGraphForeColor : colors.dwCurDeskForeColor;
+}
+
+COLORREF TableAnnotation::backColor(const SettingsInForce& colors) const
+{
+    if (nTableSampleBackColor != DEFAULT_COLOR)
+        return nTableSampleBackColor;
+    return isDataTable() ? colors.dwCurTableBackColor
+           : isOnGraph() ? colors.dwCurGraphBackColor
+                         : colors.dwCurDeskBackColor;
+}
+
+int TableAnnotation::headerWidth() const
+{
+    return nTableHeaderColumn && !isPointAligned() && !naColumnWidths.empty() ? naColumnWidths[0] : 0;
+}
+
+int roomOfSideTables(const RBaseEnt& chart, int location)
+{
+    int room = 0;
+    for (const TableAnnotation& table : chart.tables)
+        if (table.nTableLocation == location && table.isShown(chart))
+            room += roomBeside(chart, table);
+    return room;
+}
+
+void RBaseEnt::LayoutTableAnnotations(bool outside, int availableWidth)
+{
+    TableLayout(*this, outside, availableWidth).run();
+}
