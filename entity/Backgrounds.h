@@ -1,6 +1,7 @@
 #pragma once
 
 #include "entity/AxisIndex.h"
+#include "platform/classes.h"
 #include "platform/gdi.h"
 
 #include <vector>
@@ -18,18 +19,32 @@ struct BackgroundArea {
     int direction = 0;
     HBITMAP bitmap = 0;
     int placement = 0;
+    /// A thin frame around the area, as the border style allows
     bool outline = false;
     /// A shadow that falls on the other areas, not below them
     bool overAreas = false;
+};
+
+/// A bitmap that the host gives or names: a number from 1700 to 1710 or a file. 0 while there is none.
+class NamedBitmap {
+public:
+    NamedBitmap() = default;
+    NamedBitmap(const NamedBitmap&) = delete;
+    NamedBitmap& operator=(const NamedBitmap&) = delete;
+    ~NamedBitmap() { Forget(); }
+
+    HBITMAP get(HBITMAP given, const CString& name);
+    /// A changed name is loaded when it is next drawn.
+    void Forget();
+
+private:
+    HBITMAP m_bitmap = 0;
 };
 
 /// Gradients, bitmaps and soft shadows behind the chart. The picture itself leaves these areas open.
 class Backgrounds {
 public:
     explicit Backgrounds(const RBaseEnt& chart) : m_chart(chart) {}
-    Backgrounds(const Backgrounds&) = delete;
-    Backgrounds& operator=(const Backgrounds&) = delete;
-    ~Backgrounds();
 
     void Add(const BackgroundArea& area) { m_areas.push_back(area); }
     void RemoveAll() { m_areas.clear(); }
@@ -38,19 +53,17 @@ public:
     /// Paints the desk and the areas into that rectangle of the target, right and bottom inside.
     void DrawBackground(HDC reference, HDC target, const RECT& rect);
 
-    // The host's bitmap, else the one that the text names: a number from 1700 to 1710 or a file. 0 for none.
     HBITMAP deskBitmap();
     HBITMAP areaBitmap(AxisNumber axis);
     HBITMAP tableBitmap();
-    // A changed name is loaded again when it is next drawn.
-    void ForgetDeskBitmap();
-    void ForgetAreaBitmap(AxisNumber axis);
-    void ForgetTableBitmap();
+    void ForgetDeskBitmap() { m_desk.Forget(); }
+    void ForgetAreaBitmap(AxisNumber axis) { m_axes[axis].Forget(); }
+    void ForgetTableBitmap() { m_table.Forget(); }
 
 private:
     const RBaseEnt& m_chart;
     std::vector<BackgroundArea> m_areas;
-    HBITMAP hDeskBitmap = 0;
-    PerAxis<HBITMAP> hAreaBitmap;
-    HBITMAP hExtraBitmap = 0;
+    NamedBitmap m_desk;
+    PerAxis<NamedBitmap> m_axes;
+    NamedBitmap m_table;
 };

@@ -97,8 +97,9 @@ void PanelPainter::drawShadow(Backgrounds* backgrounds) const
         if (!isFilled())
             return;
         for (const RECT& strip : {below, beside})
-            backgrounds->Add(
-                {.kind = BackgroundArea::Kind::Shadow, .rect = strip, .overAreas = m_panel.table >= 0});
+            backgrounds->Add({.kind = BackgroundArea::Kind::Shadow,
+                .rect = {strip.left, strip.top, strip.right - 1, strip.bottom - 1},
+                .overAreas = m_panel.table >= 0});
         return;
     }
     const HBRUSH brush = CreateSolidBrush(m_chart.dwCurShadowColor);

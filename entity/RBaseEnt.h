@@ -1,6 +1,7 @@
 #pragma once
 
 #include "entity/Backgrounds.h"
+#include "entity/CachedPicture.h"
 #include "entity/ChartMenu.h"
 #include "entity/DialogSet.h"
 #include "entity/GdiCache.h"
@@ -186,7 +187,15 @@ public:
     bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color);
     void LayoutTableAnnotations(bool outside, int availableWidth);
     void DrawTableAnnotations(TableGroup group, int table = 0);
+
+    // Painting
+    /// Carries out what changed settings ask for, while the host leaves it to the chart.
+    void UpdateImage();
+    /// The last picture in a place of that size, or what stands for it while there is none.
+    void DrawPicture(HDC dc, SIZE shown) const;
     void DrawPlaceholder(HDC dc) const;
+    /// Canvas units for what is drawn straight onto a window or bitmap of that size.
+    void MapCanvas(HDC dc, SIZE shown) const;
 
     // Exports; sizes as in the flat interface
     /// Does what the export dialog was asked for.
@@ -260,6 +269,7 @@ public:
     GdiCache gdi{*this};
     LabelSpace labels{*this};
     Backgrounds backgrounds{*this};
+    CachedPicture cachedPicture{*this};
     DialogSet dialogs{*this};
 
     CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table

@@ -133,10 +133,9 @@ void SamplePainter::drawMarker(const MarkerSample& marker)
         const Selected ground(m_dc, CreateSolidBrush(open ? HOLLOW : m_sample.shadow ? BLACK : m_background));
         Rectangle(m_dc, box.left, box.top, box.right, box.bottom);
     }
-    const int halfWidth = ToInt(2 * m_width * 0.7 * marker.size) / 2;
-    const int halfHeight = ToInt(0.9 * m_height * 0.7 * marker.size) / 2;
-    m_chart.DrawPointSymbol(marker.pointType, m_dc, (box.left + box.right) / 2, (box.top + box.bottom) / 2,
-        halfWidth, halfHeight);
+    const int half = ToInt(0.7 * m_width * marker.size + 0.5);
+    m_chart.DrawPointSymbol(
+        marker.pointType, m_dc, (box.left + box.right) / 2, (box.top + box.bottom) / 2, half, half);
 }
 
 void SamplePainter::drawLine(const LineSample& line)
@@ -150,7 +149,7 @@ void SamplePainter::drawLine(const LineSample& line)
     SetBkMode(m_dc, TRANSPARENT);
     if (m_sample.showSymbol) {
         const Selected pen(m_dc, CreatePen(PS_SOLID, 1, m_sample.color));
-        m_chart.DrawPointSymbol(m_sample.pointType, m_dc, left + room / 2, y, room / 2, room / 2);
+        m_chart.DrawPointSymbol(m_sample.pointType, m_dc, left + room / 2, y, m_height / 4, m_height / 4);
     }
     if (!asLine) {
         drawBars(line, left + room, y);
@@ -166,8 +165,11 @@ void SamplePainter::drawLine(const LineSample& line)
 void SamplePainter::drawBars(const LineSample& line, int left, int middle)
 {
     const LinePieces pieces(m_width);
-    const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, m_sample.lineColor));
     const int thickness = std::max(ToInt(line.thickness * m_height), 1);
+    // An outline must leave the color to be seen.
+    const bool outlined = thickness > 4 * m_chart.nLineWidth;
+    const Selected pen(
+        m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, outlined ? m_sample.lineColor : m_sample.color));
     const int top = middle - thickness / 2;
     const auto bar = [&](int width) {
         Rectangle(m_dc, left, top, left + width, top + thickness);

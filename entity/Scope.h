@@ -53,6 +53,19 @@ private:
     HGDIOBJ m_before;
 };
 
+/// Selects an object that belongs to others for the time of a scope.
+class Borrowed {
+public:
+    Borrowed(HDC dc, HGDIOBJ object) : m_dc(dc), m_before(SelectObject(dc, object)) {}
+    ~Borrowed() { SelectObject(m_dc, m_before); }
+    Borrowed(const Borrowed&) = delete;
+    Borrowed& operator=(const Borrowed&) = delete;
+
+private:
+    HDC m_dc;
+    HGDIOBJ m_before;
+};
+
 /// The pointer shows that the user has to wait.
 class WaitCursor {
 public:

@@ -67,6 +67,16 @@ const Symbol* symbolOf(int code)
     return code == DASH ? &kDash : code == PIXEL ? &kPixel : nullptr;
 }
 
+/// Level and upright lines lack their last pixel, which would make a symbol lopsided.
+void drawStroke(HDC dc, POINT from, POINT to)
+{
+    if (from.x == to.x)
+        to.y += to.y > from.y ? 1 : -1;
+    else if (from.y == to.y)
+        to.x += to.x > from.x ? 1 : -1;
+    Polyline(dc, std::array{from, to});
+}
+
 } // namespace
 
 void RBaseEnt::DrawPointSymbol(
@@ -80,11 +90,12 @@ void RBaseEnt::DrawPointSymbol(
         return POINT{x + corner[0] * halfWidth, y + corner[1] * halfHeight};
     });
     const std::span<const POINT> points(corners.data(), symbol->count);
-    const RECT box{x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight};
+    // Round and square symbols have their middle on the point, too.
+    const RECT box{x - halfWidth, y - halfHeight, x + halfWidth + 1, y + halfHeight + 1};
     switch (symbol->figure) {
     case Figure::Strokes:
         for (std::size_t i = 0; i < points.size(); i += 2)
-            Polyline(dc, points.subspan(i, 2));
+            drawStroke(dc, points[i], points[i + 1]);
         break;
     case Figure::Outline:
         Polyline(dc, points);

@@ -125,6 +125,18 @@ void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
     DeleteObject(brush);
 }
 
+/// New texts must not stand on the old ones; what a gradient or bitmap paints comes back with the next
+/// picture.
+void eraseBelow(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
+{
+    const COLORREF color = table.isOnGraph() ? chart.dwCurGraphBackColor : chart.dwCurDeskBackColor;
+    if (color == PAINTED_AREA)
+        return;
+    const HBRUSH brush = CreateSolidBrush(color);
+    FillRect(dc, table.rcTable, brush);
+    DeleteObject(brush);
+}
+
 } // namespace
 
 void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
@@ -141,4 +153,39 @@ void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
             DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
         TablePainter(*this, i, dc).drawCells(true);
     }
+}
+
+void RBaseEnt::DrawTable(int index, HDC given)
+{
+    const HWND window = GetSafeHwnd();
+    if (!window || index < 0 || index >= MAX_TABLES)
+        return;
+    const TableAnnotation& table = tables[static_cast<std::size_t>(index)];
+    const bool cached = !given && cachedPicture.Refresh();
+    const HWND shownIn = IsWindow(hDrawWindow) ? hDrawWindow : window;
+    const HDC dc = given ? given : cached ? nCachedBitmapDC : GetDC(shownIn);
+    const RECT client = GetClientRect(cached ? window : shownIn);
+    const auto onDevice = [&](const RECT& r) {
+        return RECT{r.left * client.width() / nCanvasWidth, r.top * client.height() / nCanvasHeight,
+            r.right * client.width() / nCanvasWidth, r.bottom * client.height() / nCanvasHeight};
+    };
+    const RECT place = onDevice(table.rcTable);
+
+    if (table.isShown(*this) && (!table.isDataTable() || m_nCurGraphAndTable > 0)) {
+        std::optional<Borrowed> bitmap;
+        if (cached)
+            bitmap.emplace(dc, nCachedBitmap);
+        SaveDC(dc);
+        MapCanvas(dc, {client.width(), client.height()});
+        SetDeviceClip(dc, &place);
+        eraseBelow(*this, table, dc);
+        DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
+        TablePainter(*this, index, dc).drawCells(false);
+        SetDeviceClip(dc, nullptr);
+        RestoreDC(dc);
+    }
+    if (cached)
+        InvalidateRect(shownIn, &place);
+    else if (!given)
+        ReleaseDC(shownIn, dc);
 }

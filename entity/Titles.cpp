@@ -1,24 +1,23 @@
 #include "entity/RBaseEnt.h"
 #include "entity/Scope.h"
 
-#include <climits>
+#include <algorithm>
 #include <string>
 #include <utility>
 #include <vector>
 
 namespace {
 
-constexpr int MAX_SHRINKS = 20;
 constexpr int MAIN_TITLE_SPOT = 11;
 constexpr int SUB_TITLE_SPOT = 12;
 constexpr int TOP_LINE_SPOT = 13;
 constexpr int BOTTOM_LINE_SPOT = 14;
 
-/// A part of a title line, and the point and alignment it is written at.
+/// A part of a title line.
 struct Piece {
     std::string_view text;
     int align;
-    int x;
+    int width;
     int number;
 };
 
@@ -35,85 +34,72 @@ class TitleBlock {
 public:
     TitleBlock(RBaseEnt& chart, HDC dc) : m_chart(chart), m_dc(dc) {}
 
-    /// Shrinks the font's cell until the parts of the line stand side by side.
+    /// Shrinks the font's cell until the line has room.
     void fit(FontRequest& font, std::string_view line, FontSet fontSet) const;
     /// The line stands in the middle of a band that begins at `top`.
     void draw(const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const;
 
 private:
-    std::vector<Piece> piecesOf(std::string_view line) const;
-    RECT placeOf(const Piece& piece, const FontRequest& font, int top) const;
-    bool overlap(std::string_view line, const FontRequest& font) const;
+    std::vector<Piece> piecesOf(std::string_view line, const FontRequest& font) const;
 
     RBaseEnt& m_chart;
     HDC m_dc;
 };
 
-std::vector<Piece> TitleBlock::piecesOf(std::string_view line) const
+std::vector<Piece> TitleBlock::piecesOf(std::string_view line, const FontRequest& font) const
 {
+    const auto piece = [&](std::string_view text, int align, int number) {
+        return Piece{text, align, m_chart.MeasureTitle(font, text, 1), number};
+    };
     const char separator = m_chart.textSeparator();
-    const int middle = m_chart.nCanvasWidth / 2;
     const std::size_t first = line.find(separator);
     if (first == std::string_view::npos)
-        return {{line, TA_CENTER, middle, 0}};
-
-    std::vector<Piece> pieces = {{line.substr(0, first), TA_LEFT, m_chart.rcDrawArea.left, 0}};
+        return {piece(line, TA_CENTER, 0)};
+    const std::size_t second = line.find(separator, first + 1);
     // What follows a single separator has no place.
-    if (const std::size_t second = line.find(separator, first + 1); second != std::string_view::npos) {
-        pieces.push_back({line.substr(first + 1, second - first - 1), TA_CENTER, middle, 1});
-        pieces.push_back({line.substr(second + 1), TA_RIGHT,
-            m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002), 2});
-    }
-    std::erase_if(pieces, [](const Piece& piece) { return piece.text.empty(); });
-    return pieces;
-}
-
-RECT TitleBlock::placeOf(const Piece& piece, const FontRequest& font, int top) const
-{
-    const int width = m_chart.MeasureTitle(font, piece.text, 1);
-    const int left = piece.align == TA_LEFT    ? piece.x
-                     : piece.align == TA_RIGHT ? piece.x - width
-                                               : piece.x - width / 2;
-    return {left, top, left + width, top + font.height};
-}
-
-bool TitleBlock::overlap(std::string_view line, const FontRequest& font) const
-{
-    int end = INT_MIN;
-    for (const Piece& piece : piecesOf(line)) {
-        const RECT place = placeOf(piece, font, 0);
-        if (place.left < end)
-            return true;
-        end = place.right;
-    }
-    return false;
+    if (second == std::string_view::npos)
+        return {piece(line.substr(0, first), TA_LEFT, 0)};
+    return {piece(line.substr(0, first), TA_LEFT, 0),
+        piece(line.substr(first + 1, second - first - 1), TA_CENTER, 1),
+        piece(line.substr(second + 1), TA_RIGHT, 2)};
 }
 
 void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
 {
     m_chart.FitFontToWidth(font.height, font.width, ToInt(m_chart.nCanvasWidth * 0.98), line, 2, fontSet);
-    for (int i = 0; i < MAX_SHRINKS && overlap(line, font); ++i) {
-        font.height = ToInt(font.height * SHRINK);
-        font.width = ToInt(font.width * SHRINK);
-    }
 }
 
 void TitleBlock::draw(
     const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const
 {
     const int y = top + (bandHeight - style.font.height) / 2;
-    const Selected font(m_dc, m_chart.CreateImageFont(style.font));
+    const int leftEdge = m_chart.rcDrawArea.left;
+    const int rightEdge = m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002);
     const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && style.bold);
-    for (const Piece& piece : piecesOf(line)) {
+    const Selected font(m_dc, m_chart.CreateImageFont(style.font));
+
+    const std::vector<Piece> pieces = piecesOf(line, style.font);
+    for (const Piece& piece : pieces) {
+        if (piece.text.empty())
+            continue;
+        int x = piece.align == TA_LEFT    ? leftEdge
+                : piece.align == TA_RIGHT ? rightEdge
+                                          : m_chart.nCanvasWidth / 2;
+        // A long part beside it moves the middle one.
+        if (piece.align == TA_CENTER && pieces.size() == 3)
+            x = std::max(std::min(x, rightEdge - pieces[2].width - piece.width / 2),
+                leftEdge + pieces[0].width + piece.width / 2);
         SetTextAlign(m_dc, piece.align | TA_TOP);
         if (shadowed)
-            m_chart.TextOutShadowed(m_dc, piece.x, y, piece.text);
-        TextOut(m_dc, piece.x, y, piece.text);
+            m_chart.TextOutShadowed(m_dc, x, y, piece.text);
+        TextOut(m_dc, x, y, piece.text);
         if (style.hotSpotKind == 0)
             continue;
-        const RECT place = placeOf(piece, style.font, y);
+        const int left = piece.align == TA_LEFT    ? x
+                         : piece.align == TA_RIGHT ? x - piece.width
+                                                   : x - piece.width / 2;
         m_chart.hsTitles.Add(
-            {place.left, place.top, place.right, place.bottom, style.hotSpotKind, number, piece.number});
+            {left, y, left + piece.width, y + style.font.height, style.hotSpotKind, number, piece.number});
     }
 }
 

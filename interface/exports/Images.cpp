@@ -36,15 +36,7 @@ int32_t DVpartialresetimage(DVH handle, int32_t first_point, int32_t count)
 DVHMETA DVgetmeta(DVH handle)
 {
     return onChart(handle, 0, [](RBaseEnt& chart) {
-        if (chart.nAutomaticUpdate && chart.reinitPending) {
-            debugMessage(DebugMessage::ForcingReinitializeAndReset);
-            chart.Reinitialize();
-            chart.ResetImage(0, 0, 0);
-        }
-        if (chart.nAutomaticUpdate && chart.imageResetPending) {
-            debugMessage(DebugMessage::ForcingReset);
-            chart.ResetImage(0, 0, 0);
-        }
+        chart.UpdateImage();
         return chart.hImageMetaFile;
     });
 }
@@ -79,23 +71,5 @@ int32_t DVbitmapandgradients(DVH handle, DVHDC reference, DVHDC target, const DV
 
 int32_t DVallocateindmemory(DVH handle)
 {
-    return onChart(handle, 0, [](RBaseEnt& chart) {
-        DeleteDC(std::exchange(chart.nCachedBitmapDC, 0));
-        DeleteObject(std::exchange(chart.nCachedBitmap, 0));
-
-        const RECT client = GetClientRect(chart.GetSafeHwnd());
-        const HDC screen = GetDC(0);
-        const HDC memory = CreateCompatibleDC(screen);
-        const HBITMAP bitmap = CreateCompatibleBitmap(screen, client.width(), client.height());
-        ReleaseDC(0, screen);
-        if (!memory || !bitmap) {
-            DeleteDC(memory);
-            DeleteObject(bitmap);
-            return 0;
-        }
-        SetMapMode(memory, chart.nCanvasWidth == 5000 ? MM_ANISOTROPIC : MM_TEXT);
-        chart.nCachedBitmapDC = memory;
-        chart.nCachedBitmap = bitmap;
-        return 1;
-    });
+    return onChart(handle, 0, [](RBaseEnt& chart) { return chart.cachedPicture.Allocate() ? 1 : 0; });
 }

@@ -1,0 +1,58 @@
+#include "entity/CachedPicture.h"
+
+#include "entity/RBaseEnt.h"
+#include "entity/Scope.h"
+#include "platform/bitmap.h"
+
+#include <utility>
+
+bool CachedPicture::Allocate()
+{
+    Release();
+    const RECT client = GetClientRect(m_chart.GetSafeHwnd());
+    const HDC screen = GetDC(0);
+    m_chart.nCachedBitmapDC = CreateCompatibleDC(screen);
+    m_chart.nCachedBitmap = CreateCompatibleBitmap(screen, client.width(), client.height());
+    ReleaseDC(0, screen);
+    m_chart.nCachedBitmapOutdated = 1;
+    if (!m_chart.nCachedBitmap)
+        Release();
+    return m_chart.nCachedBitmap != 0;
+}
+
+void CachedPicture::Release()
+{
+    DeleteDC(std::exchange(m_chart.nCachedBitmapDC, 0));
+    DeleteObject(std::exchange(m_chart.nCachedBitmap, 0));
+}
+
+bool CachedPicture::Refresh()
+{
+    if (!m_chart.nCachedBitmapKept && !m_chart.nCachedBitmapUsed)
+        return false;
+    const RECT client = GetClientRect(m_chart.GetSafeHwnd());
+    BITMAPINFO info;
+    const bool fits = m_chart.nCachedBitmapDC && GetBitmapInfo(m_chart.nCachedBitmap, info) &&
+                      info.width == client.width() && info.height == client.height();
+    if (fits && !m_chart.nCachedBitmapOutdated)
+        return true;
+    if (!fits && !Allocate())
+        return false;
+
+    const HDC dc = m_chart.nCachedBitmapDC;
+    const Borrowed bitmap(dc, m_chart.nCachedBitmap);
+    SetMapMode(dc, MM_TEXT);
+    FillRect(dc, client, GetStockObject(StockObject::WhiteBrush));
+    m_chart.backgrounds.DrawBackground(dc, dc, {0, 0, client.right - 1, client.bottom - 1});
+    m_chart.DrawPicture(dc, {client.width(), client.height()});
+    m_chart.nCachedBitmapOutdated = 0;
+    return true;
+}
+
+void CachedPicture::CopyTo(HDC dc) const
+{
+    const Borrowed bitmap(m_chart.nCachedBitmapDC, m_chart.nCachedBitmap);
+    const RECT client = GetClientRect(m_chart.GetSafeHwnd());
+    SetMapMode(m_chart.nCachedBitmapDC, MM_TEXT);
+    BitBlt(dc, 0, 0, client.width(), client.height(), m_chart.nCachedBitmapDC, 0, 0);
+}

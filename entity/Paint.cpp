@@ -1,0 +1,96 @@
+#include "entity/RBaseEnt.h"
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+
+#include <array>
+
+namespace {
+
+void drawFocusFrame(HDC dc, SIZE client)
+{
+    const int before = SetROP2(dc, R2_NOT);
+    const int right = client.cx - 1;
+    const int bottom = client.cy - 1;
+    Polyline(dc, std::array<POINT, 5>{{{0, 0}, {right, 0}, {right, bottom}, {0, bottom}, {0, 0}}});
+    SetROP2(dc, before);
+}
+
+/// In fifths of the canvas
+constexpr struct {
+    double left, top, right, bottom;
+} kPlaceholder[] = {{1, 1, 2, 2}, {3, 1, 4, 2}, {2.25, 2.25, 2.75, 2.75}, {1, 3, 4, 4}};
+
+} // namespace
+
+void RBaseEnt::UpdateImage()
+{
+    if (nAutomaticUpdate && reinitPending) {
+        debugMessage(DebugMessage::ForcingReinitializeAndReset);
+        Reinitialize();
+        ResetImage(0, 0, 0);
+    }
+    if (nAutomaticUpdate && imageResetPending) {
+        debugMessage(DebugMessage::ForcingReset);
+        ResetImage(0, 0, 0);
+    }
+}
+
+void RBaseEnt::OnPaint()
+{
+    if (nPaintUnderWay)
+        return;
+    const Raised painting(nPaintUnderWay);
+    UpdateImage();
+
+    // What the host did while the picture was built may have closed the window.
+    const HWND window = GetSafeHwnd();
+    if (!window)
+        return;
+    const RECT rect = GetClientRect(window);
+    const SIZE client{rect.width(), rect.height()};
+    PAINTSTRUCT paint;
+    const HDC dc = BeginPaint(window, paint);
+    // Inverted lines outside the dirty part are still there.
+    SetDeviceClip(dc, &paint.rcPaint);
+    if (cachedPicture.Refresh())
+        cachedPicture.CopyTo(dc);
+    else
+        DrawPicture(dc, client);
+    if (!nCachedBitmapKept)
+        cachedPicture.Release();
+    if (bHasFocus && nFocusFrameShown)
+        drawFocusFrame(dc, client);
+    DrawCursor(dc, 0);
+    SetDeviceClip(dc, nullptr);
+    EndPaint(window, paint);
+}
+
+void RBaseEnt::MapCanvas(HDC dc, SIZE shown) const
+{
+    SetMapMode(dc, MM_ANISOTROPIC);
+    SetWindowOrg(dc, 0, 0);
+    SetWindowExt(dc, nCanvasWidth, nCanvasHeight);
+    SetViewportOrg(dc, 0, 0);
+    SetViewportExt(dc, shown.cx, shown.cy);
+}
+
+void RBaseEnt::DrawPicture(HDC dc, SIZE shown) const
+{
+    MapCanvas(dc, shown);
+    if (hImageMetaFile)
+        PlayMetaFile(dc, hImageMetaFile);
+    else
+        DrawPlaceholder(dc);
+    SetMapMode(dc, MM_TEXT);
+}
+
+void RBaseEnt::DrawPlaceholder(HDC dc) const
+{
+    FillRect(dc, {0, 0, nCanvasWidth, nCanvasHeight}, GetStockObject(StockObject::WhiteBrush));
+    const Borrowed pen(dc, GetStockObject(StockObject::BlackPen));
+    const Borrowed brush(dc, GetStockObject(StockObject::WhiteBrush));
+    const auto unit = [](int side, double fifths) { return ToInt(side * fifths / 5); };
+    for (const auto& oval : kPlaceholder)
+        Ellipse(dc, unit(nCanvasWidth, oval.left), unit(nCanvasHeight, oval.top),
+            unit(nCanvasWidth, oval.right), unit(nCanvasHeight, oval.bottom));
+}
