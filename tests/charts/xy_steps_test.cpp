@@ -188,6 +188,9 @@ TEST(AxisRanges, MakeRoomForStacks)
     chart.nPoints = 2;
     chart.faYData = {10, 20, 30, 40};
     ASSERT_EQ(chart.Reinitialize(), 1);
+    // The user chooses another method.
+    chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_AREASTACKED;
+    ASSERT_EQ(chart.ReinitializeCustoms(), 1);
     AxisScale& axis = chart.yAxis[FIRST_POSITION];
     axis.bUsed = 1;
     chart.m_nStacked = 1;

@@ -158,7 +158,6 @@ public:
         c.m_dLongestValue = 100;
         c.m_bUpperLimitShown = c.m_bLowerLimitShown = 1;
         c.m_nCurrentAxis = m_stacks.axis;
-        c.m_pStackedTotals = std::move(m_stacks.totals);
         if (!c.m_bPointXAxis)
             c.nStackedMethodsLocked = 1;
         for (int a = 0; a < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++a)

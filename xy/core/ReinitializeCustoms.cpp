@@ -2,6 +2,7 @@
 #include "interface/Debug.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/Customs.h"
+#include "xy/core/StackedSums.h"
 
 #include <algorithm>
 
@@ -129,10 +130,19 @@ void undoZoom(BaseGrph& c)
     c.Notify(DVN_ZOOMOUT);
 }
 
+/// Another method may need the heights of stacks that nobody has asked for until now.
+void findMissingStacks(BaseGrph& c)
+{
+    AxisNumber axis = FIRST_AXIS;
+    if (findStackedAxis(c, axis) && (c.m_pStackedTotals.empty() || axis != c.m_nCurrentAxis))
+        c.FindDataExtents();
+}
+
 void applyCustomSettings(BaseGrph& c)
 {
     repairCustomSettings(c);
     putSettingsInForce(c);
+    findMissingStacks(c);
     chooseSubsetsAndPoints(c);
     setUpScrolling(c);
     if (c.m_pVisiblePoints == &c.m_naPointWindow)

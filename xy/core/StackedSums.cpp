@@ -3,55 +3,73 @@
 #include "xy/core/DataMatrix.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
-int methodOf(const BaseGrph& c, AxisNumber axis)
-{
-    // Asked before the settings in force are chosen.
-    return c.nUserSetActive ? c.axes[axis].nUserPlottingMethod : c.axes[axis].nPlottingMethod;
-}
+/// Points whose sums are formed together, so that they stay in the processor's cache.
+constexpr int POINTS_AT_ONCE = 2048;
 
-AxisNumber findStackedAxis(const BaseGrph& c)
-{
-    if (!c.naSubsetPlottingMethods.IsEmpty()) {
-        for (int s = 0; s < c.nSubsets; ++s)
-            if (const SubsetPlace place = c.placeOf(s); isStackedMethod(place.method))
-                return place.axis;
-    } else {
-        for (int a = 0; a < c.naSubsetsPerAxis.GetSize(); ++a)
-            if (isStackedMethod(methodOf(c, AxisNumber{a})))
-                return AxisNumber{a};
+struct PointSums {
+    std::array<double, POINTS_AT_ONCE> above{};
+    std::array<double, POINTS_AT_ONCE> below{};
+
+    template <class Value>
+    void add(const DataRow<Value>& row, const DataMatrix& data, int first)
+    {
+        const int count = std::min(row.count - first, POINTS_AT_ONCE);
+        for (int i = 0; i < count; ++i) {
+            const double value = data.isMissingY(row[first + i]) ? 0 : row[first + i];
+            above[static_cast<std::size_t>(i)] += value > 0 ? value : 0;
+            below[static_cast<std::size_t>(i)] += value < 0 ? value : 0;
+        }
     }
-    return FIRST_AXIS;
-}
+};
 
 } // namespace
 
-StackedSums::StackedSums(const BaseGrph& c) : axis(findStackedAxis(c))
+bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
 {
-    const bool horizontal = methodOf(c, axis) >= DVGPM_HORZBARSTACKED;
-    if (!c.m_bPointXAxis || (c.nStackedMethodsLocked && !(horizontal && isStackedMethod(methodOf(c, axis)))))
-        return;
-    const DataMatrix data(c);
-    const auto points = static_cast<std::size_t>(c.nPoints);
-    std::vector<double> above(points);
-    std::vector<double> below(points);
-    const SubsetRun& run = c.subsetRuns[axis];
-    for (int s = run.first; s < run.comparison; ++s) {
-        if (!c.naSubsetPlottingMethods.IsEmpty() && !isStackedMethod(c.placeOf(s).method))
-            continue;
-        data.storedY.withRow(s, [&](const auto& row) {
-            for (int p = 0; p < row.count; ++p) {
-                const double value = data.isMissingY(row[p]) ? 0 : row[p];
-                above[static_cast<std::size_t>(p)] += value > 0 ? value : 0;
-                below[static_cast<std::size_t>(p)] += value < 0 ? value : 0;
-            }
-        });
+    if (!c.m_bPointXAxis)
+        return false;
+    if (!c.naSubsetPlottingMethods.IsEmpty()) {
+        for (int s = 0; s < c.nSubsets; ++s) {
+            const SubsetPlace place = c.placeOf(s);
+            axis = place.axis;
+            if (isStackedMethod(place.method))
+                return true;
+        }
+        return false;
     }
-    max = *std::max_element(above.begin(), above.end());
-    min = *std::min_element(below.begin(), below.end());
-    totals.resize(points);
-    for (std::size_t p = 0; p < points; ++p)
-        totals[p] = above[p] - below[p];
+    for (int a = 0; a < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++a) {
+        axis = AxisNumber{a};
+        // The settings in force may not have been chosen yet.
+        const AxisSettings& settings = c.axes[axis];
+        if (isStackedMethod(c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod))
+            return true;
+    }
+    return false;
+}
+
+StackedSums::StackedSums(BaseGrph& c)
+{
+    if (!findStackedAxis(c, axis)) {
+        axis = FIRST_AXIS;
+        c.m_pStackedTotals.clear();
+        return;
+    }
+    const DataMatrix data(c);
+    c.m_pStackedTotals.resize(static_cast<std::size_t>(c.nPoints));
+    for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
+        PointSums sums;
+        for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s)
+            if (c.naSubsetPlottingMethods.IsEmpty() || isStackedMethod(c.placeOf(s).method))
+                data.storedY.withRow(s, [&](const auto& row) { sums.add(row, data, first); });
+        const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
+        for (std::size_t i = 0; i < count; ++i) {
+            min = std::min(min, sums.below[i]);
+            max = std::max(max, sums.above[i]);
+            c.m_pStackedTotals[static_cast<std::size_t>(first) + i] = sums.above[i] - sums.below[i];
+        }
+    }
 }

@@ -2,8 +2,6 @@
 
 #include "xy/core/BaseGrph.h"
 
-#include <vector>
-
 /// True for the methods that draw subsets on top of each other.
 constexpr bool isStackedMethod(int method)
 {
@@ -11,15 +9,15 @@ constexpr bool isStackedMethod(int method)
            method == DVGPM_HORZBARSTACKEDPCT;
 }
 
-/// How high the stacks of a chart are, positive and negative values apart.
-struct StackedSums {
-    /// Empty when the chart cannot stack: x values, or stacked methods refused.
-    explicit StackedSums(const BaseGrph& chart);
+/// The axis whose subsets are stacked. False when none is, or the chart has x values of its own.
+bool findStackedAxis(const BaseGrph& chart, AxisNumber& axis);
 
-    /// The axis with the stacked method; the first when there is none
+/// How high the stacks of a chart are, positive and negative values apart. Fills m_pStackedTotals with the
+/// sums of the magnitudes; it stays empty for a chart without stacks.
+struct StackedSums {
+    explicit StackedSums(BaseGrph& chart);
+
     AxisNumber axis = FIRST_AXIS;
     double min = 0;
     double max = 0;
-    /// Sum of the magnitudes at each point
-    std::vector<double> totals;
 };
