@@ -619,13 +619,20 @@ void Raster::text(POINT at, int align, std::string_view text)
         fillStrip(place, -face->ascent(), face->cell(), toPixel(state.backColor));
     const std::uint32_t color = toPixel(state.textColor);
     const GlyphMatrix& matrix = place.matrix();
-    GlyphMasks& masks = GlyphMasks::of(*face, matrix);
+    GlyphMasks* masks = ExceedMasks(*face, matrix) ? nullptr : &GlyphMasks::of(*face, matrix);
     for (const Typeface::Placed& placed : m_line.glyphs) {
         const PointF origin = place.toDevice(placed.x, placed.y);
+        if (!masks) {
+            m_outline.clear();
+            AppendOutline(*placed.glyph, matrix, {origin.x - 0.5, origin.y - 0.5}, m_outline);
+            m_polygon.fill(m_outline, true, m_limits,
+                [&](int row, int left, int right) { fillBox(left, row, right, row + 1, {color}); });
+            continue;
+        }
         // The base line falls on whole pixels, letters along it on quarters.
         const int x = ToPixel(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
         const int y = ToPixel(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
-        const GlyphMask& mask = masks.mask(*placed.glyph, x & 3, y & 3);
+        const GlyphMask& mask = masks->mask(*placed.glyph, x & 3, y & 3);
         putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
     }
     if (font.request.underline)
