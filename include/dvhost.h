@@ -135,7 +135,8 @@ DVHOST_API int32_t dvhost_copy_metafile(int32_t metafile);
  * `room` are written. */
 DVHOST_API int dvhost_clipboard_formats(int32_t* formats, int room);
 DVHOST_API int dvhost_clipboard_format(const char* name);
-/* The block, bitmap or metafile, which stays the clipboard's. */
+/* The bitmap, or the memory block, which stay the clipboard's. That of a metafile picture holds four 32-bit
+ * numbers: 8, width and height in hundredths of a millimetre, and the metafile. */
 DVHOST_API int32_t dvhost_clipboard_data(int format);
 
 /* Settings */

@@ -10,7 +10,5 @@ namespace dvp {
 bool GetOpenMenuItem(int id, MenuItemState& state);
 /// Chooses like a click does, or closes the menu for 0; false for what a user could not choose either.
 bool ChooseFromOpenMenu(int id);
-/// Closes the menu when it belongs to this window.
-void CloseMenuOf(HWND owner);
 
 } // namespace dvp

@@ -2,7 +2,6 @@
 
 #include "platform/app.h"
 #include "platform/src/EventQueue.h"
-#include "platform/src/OpenMenu.h"
 #include "platform/src/QtApplication.h"
 #include "platform/src/SurfaceWidget.h"
 #include "platform/src/input.h"
@@ -36,12 +35,19 @@ void endHandle(const std::shared_ptr<WindowObject>& window)
                 DestroyWindow(inside);
         window->send(WM_NCDESTROY, 0, 0);
     }
-    CloseMenuOf(handle);
     ReleaseInput(handle);
     StopTimers(handle);
     if (CWnd* object = std::exchange(window->object, nullptr))
         object->m_hWnd = 0;
     Remove<WindowObject>(handle);
+}
+
+/// Menus, boxes and dialogs that run for the widget end as if the user had closed them.
+void closeWindowsOf(const QWidget& widget)
+{
+    for (const QPointer<QWidget> child : widget.findChildren<QWidget*>())
+        if (child && child->isWindow())
+            child->close();
 }
 
 /// A container without drawing of its own shows the background; what it draws comes over it.
@@ -193,8 +199,10 @@ bool DestroyWindow(HWND handle)
         return false;
     endHandle(window);
     QWidget* widget = window->widget();
-    if (widget && !window->isHosts())
+    if (widget && !window->isHosts()) {
+        closeWindowsOf(*widget);
         Retire(widget);
+    }
     return true;
 }
 

@@ -151,17 +151,10 @@ bool canBeChosen(const Menu& menu, int id)
 /// The menu that is open. What is chosen from outside is noted here, since Qt tells only of its own choices.
 struct OpenMenu {
     HMENU menu = 0;
-    HWND owner = 0;
     QPointer<QMenu> shown;
     int chosen = 0;
 };
 OpenMenu* open = nullptr;
-
-void closeOpenMenu()
-{
-    if (open && open->shown)
-        open->shown->close();
-}
 
 } // namespace
 
@@ -261,7 +254,7 @@ bool TrackPopupMenu(HMENU handle, POINT screen, HWND owner)
         return false;
     ReleaseCapture();
 
-    OpenMenu now{handle, owner, new QMenu(WidgetOf(owner)), 0};
+    OpenMenu now{handle, new QMenu(WidgetOf(owner)), 0};
     fill(*now.shown, *menu);
     open = &now;
     const QAction* picked = now.shown->exec(QPoint(screen.x, screen.y));
@@ -285,14 +278,9 @@ bool ChooseFromOpenMenu(int id)
     if (!menu || (id && !canBeChosen(*menu, id)))
         return false;
     open->chosen = id;
-    closeOpenMenu();
+    if (open->shown)
+        open->shown->close();
     return true;
-}
-
-void CloseMenuOf(HWND owner)
-{
-    if (open && open->owner == owner)
-        closeOpenMenu();
 }
 
 } // namespace dvp

@@ -1,3 +1,4 @@
+#include "platform/SecondProcess.h"
 #include "platform/VirtualDisplay.h"
 
 #include "dvhost.h"
@@ -12,29 +13,15 @@
 
 namespace {
 
-// The application of this process has no display: what needs one runs in a second process, which finds its
-// part by this variable.
-constexpr const char* kMarker = "TALVORDL_TEST_DISPLAY";
-
-/// Answers whether this is the second process; the first one starts it and takes over its result.
-bool runsOnDisplay(const std::string& prepare)
+/// Runs the test again in a process that has a display.
+void runOnDisplay(const std::string& before = "")
 {
-    if (std::getenv(kMarker))
-        return true;
     const VirtualDisplay display;
-    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-    const std::string command = "export DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb " + kMarker +
-                                "=1; " + prepare + "/proc/" + std::to_string(::getpid()) +
-                                "/exe --gtest_filter=" + test->test_suite_name() + "." + test->name();
-    EXPECT_FALSE(display.name().empty());
-    EXPECT_EQ(std::system(command.c_str()), 0);
-    return false;
+    ASSERT_FALSE(display.name().empty());
+    runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb",
+        before.empty() ? before : "DISPLAY=" + display.name() + ' ' + before);
 }
 
-struct Heard {
-    std::uint32_t window, message;
-    friend bool operator==(const Heard&, const Heard&) = default;
-};
 std::vector<std::uint32_t> heard;
 
 std::int64_t note(std::int32_t window, std::uint32_t message, std::uint64_t wParam, std::int64_t, void*)
@@ -103,16 +90,18 @@ TEST(Display, BringsInputToWindowsWithoutAWindowManager)
 {
     if (!VirtualDisplay::isInstalled("Xvfb"))
         GTEST_SKIP() << "Xvfb is not installed";
-    if (runsOnDisplay(""))
-        driveWindow();
+    if (!isSecondProcess())
+        return runOnDisplay();
+    driveWindow();
 }
 
 TEST(Display, BringsInputToWindowsWithAWindowManager)
 {
     if (!VirtualDisplay::isInstalled("Xvfb") || !VirtualDisplay::isInstalled("openbox"))
         GTEST_SKIP() << "Xvfb or openbox is not installed";
-    if (runsOnDisplay("openbox & sleep 1; "))
-        driveWindow();
+    if (!isSecondProcess())
+        return runOnDisplay("openbox & sleep 1; ");
+    driveWindow();
 }
 
 } // namespace
