@@ -5,11 +5,13 @@
 #include <array>
 #include <cstddef>
 #include <memory>
+#include <string>
 #include <utility>
 #include <vector>
 
 class RBaseEnt;
 struct ExportRequest;
+struct PrintRequest;
 struct TextExportRequest;
 
 /// A dialog as the chart that launches it sees it.
@@ -24,6 +26,14 @@ public:
     virtual bool BringForward() = 0;
 };
 
+/// Shows how far a print job is.
+class PrintProgress {
+public:
+    virtual ~PrintProgress() = default;
+    virtual void NextPage() = 0;
+    virtual bool IsCancelled() const = 0;
+};
+
 /// Makes the dialogs. What is missing cannot come up. A dialog that runs modal leaves its choices in the
 /// request and its launcher acts on them; one that is open beside the host acts by itself.
 struct DialogFactory {
@@ -31,6 +41,9 @@ struct DialogFactory {
 
     Dialog (*customize)(HWND owner, RBaseEnt& chart, int startPage) = nullptr;
     Dialog (*exportPicture)(HWND owner, RBaseEnt& chart, std::shared_ptr<ExportRequest> request) = nullptr;
+    Dialog (*print)(HWND owner, RBaseEnt& chart, std::shared_ptr<PrintRequest> request) = nullptr;
+    /// Stands beside a running print job.
+    std::unique_ptr<PrintProgress> (*printProgress)(RBaseEnt& chart, const std::string& job) = nullptr;
     Dialog (*exportText)(HWND owner, RBaseEnt& chart, std::shared_ptr<TextExportRequest> request) = nullptr;
     /// Shows a copy of the chart, made from its saved state.
     Dialog (*maximize)(HWND owner, RBaseEnt& chart, std::vector<std::byte> state) = nullptr;

@@ -1,0 +1,56 @@
+#include "entity/export/ExportPass.h"
+
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+#include "platform/metafile.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int EXPORT_LEVEL = 9;
+
+} // namespace
+
+ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
+    : m_chart(chart),
+      m_width(width),
+      m_height(height),
+      m_purpose(purpose),
+      m_shown{chart.nTargetWidth, chart.nTargetHeight}
+{
+    const bool isMetafile = purpose == Purpose::Metafile;
+    const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
+    // Fonts of a fixed size would be tiny on a large canvas.
+    const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
+    chart.ResetImage(EXPORT_LEVEL, width, height);
+    m_picture = std::exchange(chart.hExportMetaFile, 0);
+}
+
+ExportPass::~ExportPass()
+{
+    DeleteMetaFile(m_picture);
+    if (IsWindowVisible(m_chart.DrawWindow()))
+        m_chart.ResetImage(0, 0, 0);
+    else if (m_purpose == Purpose::Metafile)
+        m_chart.ResetImage(0, m_shown.cx, m_shown.cy);
+}
+
+void ExportPass::DrawOn(HDC dc) const
+{
+    FillRect(dc, {0, 0, m_width, m_height}, GetStockObject(StockObject::WhiteBrush));
+    m_chart.backgrounds.DrawBackground(dc, dc, {0, 0, m_width - 1, m_height - 1});
+    SetMapMode(dc, MM_ANISOTROPIC);
+    SetViewportExt(dc, m_width, m_height);
+    PlayMetaFile(dc, m_picture);
+    SetMapMode(dc, MM_TEXT);
+}
+
+bool hasExportProportions(int width, int height)
+{
+    const float aspect = static_cast<float>(width) / static_cast<float>(height);
+    if (aspect >= 0.1f && aspect <= 10)
+        return true;
+    debugMessage(DebugMessage::IllegalExportAspect);
+    return false;
+}
