@@ -37,6 +37,8 @@ DVPLATFORM_API HDC CreatePrinterDC(const PrinterInfo& printer, const PrinterSett
 using AbortProc = int (*)(void* user);
 DVPLATFORM_API void SetAbortProc(HDC dc, AbortProc proc, void* user);
 // 0 or below is failure. A file printer leaves no file behind unless EndDoc succeeds.
+constexpr int SP_ERROR = -1;
+constexpr int SP_APPABORT = -2; ///< the abort procedure or AbortDoc stopped the job
 DVPLATFORM_API int StartDoc(HDC dc, const char* name);
 DVPLATFORM_API int StartPage(HDC dc);
 DVPLATFORM_API int EndPage(HDC dc);

@@ -1,0 +1,140 @@
+#include "platform/src/PrinterDevice.h"
+
+#include "platform/src/Fonts.h"
+
+#include <QProcess>
+#include <QTemporaryFile>
+
+#include <utility>
+
+namespace dvp {
+
+namespace {
+
+PainterDevice::Traits traitsOf(const QPageLayout& layout, int density)
+{
+    const QSize size = layout.paintRectPixels(density).size();
+    return {TECHNOLOGY_PRINTER, size.width(), size.height(), density};
+}
+
+/// Hands a finished file to the print system.
+bool submit(const std::string& printer, const QString& title, const QPageSize& paper, const QString& file)
+{
+    QProcess program;
+    program.start(QStringLiteral("lp"),
+        {"-d", QString::fromStdString(printer), "-t", title, "-o", "media=" + paper.key(), "--", file});
+    return program.waitForFinished() && program.exitStatus() == QProcess::NormalExit &&
+           program.exitCode() == 0;
+}
+
+} // namespace
+
+PrinterDevice::PrinterDevice(Printer printer, const QPageLayout& layout)
+    : PainterDevice(traitsOf(layout, printer.density)), m_printer(std::move(printer)), m_layout(layout)
+{}
+
+PrinterDevice::~PrinterDevice()
+{
+    abortDoc();
+}
+
+void PrinterDevice::setAbortProc(AbortProc proc, void* user)
+{
+    m_abortProc = proc;
+    m_abortUser = user;
+}
+
+bool PrinterDevice::goOn()
+{
+    if (!m_document)
+        return true;
+    if (m_document->isCancelled)
+        return false;
+    // The procedure delivers messages: one of them may end the document.
+    const bool stopped = m_abortProc && !m_abortProc(m_abortUser);
+    if (m_document && stopped)
+        m_document->isCancelled = true;
+    return m_document && !m_document->isCancelled;
+}
+
+int PrinterDevice::startDoc(const std::string& name)
+{
+    if (m_document)
+        return SP_ERROR;
+    auto document = std::make_unique<Document>();
+    document->name = Decode(name.substr(0, 255), 0);
+    if (m_printer.file.empty()) {
+        auto temporary = std::make_unique<QTemporaryFile>();
+        if (!temporary->open())
+            return SP_ERROR;
+        document->file = std::move(temporary);
+    } else {
+        document->replacement.emplace(m_printer.file.c_str());
+        document->file = std::make_unique<QFile>(QFile::decodeName(document->replacement->path().c_str()));
+        if (!document->replacement->IsOpen() || !document->file->open(QIODevice::WriteOnly))
+            return SP_ERROR;
+    }
+    document->writer = std::make_unique<QPdfWriter>(document->file.get());
+    document->writer->setTitle(document->name);
+    document->writer->setResolution(m_printer.density);
+    document->writer->setPageLayout(m_layout);
+    m_document = std::move(document);
+    return 1;
+}
+
+int PrinterDevice::startPage()
+{
+    if (!m_document || m_document->inPage)
+        return SP_ERROR;
+    if (!goOn())
+        return SP_APPABORT;
+    Document& document = *m_document;
+    const bool isReady = document.painter.isActive() ? document.writer->newPage()
+                                                     : document.painter.begin(document.writer.get());
+    if (!isReady)
+        return SP_ERROR;
+    document.inPage = true;
+    setPainter(&document.painter);
+    return 1;
+}
+
+int PrinterDevice::endPage()
+{
+    if (!m_document || !std::exchange(m_document->inPage, false))
+        return SP_ERROR;
+    setPainter(nullptr);
+    return m_document->isCancelled ? SP_APPABORT : 1;
+}
+
+int PrinterDevice::endDoc()
+{
+    if (!m_document)
+        return SP_ERROR;
+    setPainter(nullptr);
+    const std::unique_ptr<Document> document = std::move(m_document);
+    if (document->isCancelled)
+        return SP_APPABORT;
+    if (!document->painter.isActive())
+        return 1; // without a page nothing is printed
+    return document->painter.end() && deliver(*document) ? 1 : SP_ERROR;
+}
+
+int PrinterDevice::abortDoc()
+{
+    setPainter(nullptr);
+    return std::exchange(m_document, nullptr) ? 1 : SP_ERROR;
+}
+
+bool PrinterDevice::deliver(Document& document) const
+{
+    QFile& file = *document.file;
+    // The writer does not tell when the disk was full.
+    if (!file.flush() || file.error() != QFileDevice::NoError)
+        return false;
+    if (!document.replacement)
+        return submit(m_printer.info.name, document.name, m_layout.pageSize(), file.fileName());
+    file.close();
+    return document.replacement->Commit();
+}
+
+} // namespace dvp

@@ -1,0 +1,172 @@
+#include "platform/src/Printers.h"
+
+#include "platform/app.h"
+#include "platform/numbers.h"
+#include "platform/src/QtApplication.h"
+#include "platform/src/WindowObject.h"
+
+#include <QPageSetupDialog>
+#include <QPrinter>
+#include <QPrinterInfo>
+#include <QStandardPaths>
+
+#include <algorithm>
+#include <array>
+
+namespace dvp {
+
+namespace {
+
+Printer pdfPrinter(const std::string& name, const std::string& file, int width, int height, int density)
+{
+    constexpr int kLeastSide = 100, kMostSide = 50000; // tenths of a millimetre
+    const QSizeF side(
+        std::clamp(width, kLeastSide, kMostSide) / 10.0, std::clamp(height, kLeastSide, kMostSide) / 10.0);
+    const QPageSize paper(side, QPageSize::Millimeter, QString(), QPageSize::ExactMatch);
+    return {{name, "PDF", file}, file, {paper}, QPageLayout(paper, QPageLayout::Portrait, {}),
+        std::clamp(density, 36, 2400)};
+}
+
+Printer systemPrinter(const QPrinterInfo& info)
+{
+    const std::string name = info.printerName().toStdString();
+    const std::string place = info.location().toStdString();
+    const QPageLayout own = QPrinter(info).pageLayout();
+    const QList<QPageSize> papers = info.supportedPageSizes();
+    return {{name, info.makeAndModel().toStdString(), place.empty() ? name : place}, {},
+        {papers.begin(), papers.end()}, QPageLayout(own.pageSize(), own.orientation(), own.minimumMargins()),
+        600};
+}
+
+std::vector<Printer>& hostPrinters()
+{
+    static auto& all = *new std::vector<Printer>;
+    return all;
+}
+
+/// "name|file|width|height|density" under the keys 1, 2 and so on.
+std::vector<Printer> printersFromSettings()
+{
+    std::vector<Printer> printers;
+    for (int i = 1;; ++i) {
+        const std::string line = GetProfileString("printers", FormatInt(i).c_str(), "");
+        const QStringList parts = QString::fromStdString(line).split('|');
+        if (parts.size() != 5)
+            return printers;
+        printers.push_back(pdfPrinter(parts[0].toStdString(), parts[1].toStdString(), parts[2].toInt(),
+            parts[3].toInt(), parts[4].toInt()));
+    }
+}
+
+/// Jobs go to the print system through its own program.
+bool hasPrintSystem()
+{
+    return !QStandardPaths::findExecutable(QStringLiteral("lp")).isEmpty();
+}
+
+} // namespace
+
+QPageLayout Printer::layoutFor(const PrinterSettings& settings) const
+{
+    QPageLayout wanted = layout;
+    if (settings.paper > 0 && settings.paper <= static_cast<int>(papers.size()))
+        wanted.setPageSize(papers[static_cast<std::size_t>(settings.paper - 1)], layout.margins());
+    const QSizeF size = wanted.fullRect().size();
+    const bool isLandscape = size.width() > size.height();
+    // Paper can be wide by itself.
+    if (settings.orientation && isLandscape != (settings.orientation == 2))
+        wanted.setOrientation(
+            wanted.orientation() == QPageLayout::Portrait ? QPageLayout::Landscape : QPageLayout::Portrait);
+    return wanted;
+}
+
+std::vector<Printer> KnownPrinters()
+{
+    std::vector<Printer> all = hostPrinters();
+    for (Printer& printer : printersFromSettings())
+        all.push_back(std::move(printer));
+    if (EnsureQtApplication() && hasPrintSystem())
+        for (const QPrinterInfo& info : QPrinterInfo::availablePrinters())
+            all.push_back(systemPrinter(info));
+    return all;
+}
+
+std::optional<Printer> FindPrinter(const std::string& name)
+{
+    for (Printer& printer : KnownPrinters())
+        if (printer.info.name == name)
+            return std::move(printer);
+    return std::nullopt;
+}
+
+void AddPdfPrinter(const char* name, const char* file, int paperWidth, int paperHeight, int density)
+{
+    if (!name || !*name || !file || !*file)
+        return;
+    std::erase_if(hostPrinters(), [=](const Printer& printer) { return printer.info.name == name; });
+    hostPrinters().push_back(pdfPrinter(name, file, paperWidth, paperHeight, density));
+}
+
+std::vector<PrinterInfo> EnumPrinters()
+{
+    std::vector<PrinterInfo> infos;
+    for (Printer& printer : KnownPrinters())
+        infos.push_back(std::move(printer.info));
+    return infos;
+}
+
+std::string GetDefaultPrinter()
+{
+    const std::string set = GetProfileString("windows", "device", "");
+    const std::vector<PrinterInfo> printers = EnumPrinters();
+    // "name,driver,port", where the name itself may hold commas.
+    for (const PrinterInfo& printer : printers)
+        if (set == printer.name || set.starts_with(printer.name + ','))
+            return printer.name;
+    if (!set.empty())
+        return set.substr(0, set.find(','));
+    const std::string systems = hasPrintSystem() ? QPrinterInfo::defaultPrinterName().toStdString() : "";
+    return !systems.empty() || printers.empty() ? systems : printers.front().name;
+}
+
+std::vector<PrinterChoice> PrinterPapers(const std::string& name)
+{
+    std::vector<PrinterChoice> choices;
+    if (const auto printer = FindPrinter(name))
+        for (const QPageSize& paper : printer->papers)
+            choices.push_back({static_cast<int>(choices.size()) + 1, paper.name().toStdString()});
+    return choices;
+}
+
+std::vector<PrinterChoice> PrinterSources(const std::string& name)
+{
+    if (!FindPrinter(name))
+        return {};
+    return {{1, "Automatic"}};
+}
+
+bool PrinterHasLandscape(const std::string& name)
+{
+    return FindPrinter(name).has_value();
+}
+
+bool EditPrinterSettings(HWND owner, const std::string& name, PrinterSettings& settings)
+{
+    const auto known = FindPrinter(name);
+    if (!known || !known->file.empty() || !EnsureWidgets() || RunsUnattended())
+        return false;
+    QPrinter printer(QPrinterInfo::printerInfo(QString::fromStdString(name)));
+    printer.setPageLayout(known->layoutFor(settings));
+    const QPointer<QPageSetupDialog> dialog = new QPageSetupDialog(&printer, WidgetOf(owner));
+    const bool accepted = dialog->exec() == QDialog::Accepted;
+    delete dialog;
+    if (!accepted)
+        return false;
+    const auto& papers = known->papers;
+    const auto chosen = std::find(papers.begin(), papers.end(), printer.pageLayout().pageSize());
+    settings.paper = chosen == papers.end() ? 0 : static_cast<int>(chosen - papers.begin()) + 1;
+    settings.orientation = printer.pageLayout().orientation() == QPageLayout::Landscape ? 2 : 1;
+    return true;
+}
+
+} // namespace dvp
