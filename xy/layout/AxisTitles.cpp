@@ -1,5 +1,6 @@
 #include "entity/Scope.h"
 #include "resources/StringTable.h"
+#include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
 
 #include <algorithm>
@@ -13,7 +14,6 @@ constexpr int Y_TITLE_SPOT = 15;
 constexpr int X_TITLE_SPOT = 16;
 constexpr int UPWARD = 900;
 constexpr int DOWNWARD = 2700;
-constexpr int MOST_SHRINKS = 100;
 constexpr int SYMBOLS = 100;
 
 /// A title, and the point symbol that a number behind the separator puts beside it.
@@ -29,10 +29,7 @@ struct Title {
 class TitlePainter {
 public:
     TitlePainter(BaseGrph& chart, HDC dc)
-        : m_chart(chart),
-          m_dc(dc),
-          m_full{ToInt(chart.nTextWidth * double{chart.fAxisTitleTextScale}),
-              ToInt(chart.nTextHeight * double{chart.fAxisTitleTextScale})}
+        : m_chart(chart), m_dc(dc), m_full(ScaledCell(chart, chart.fAxisTitleTextScale))
     {
         SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
         SetBkMode(m_dc, TRANSPARENT);
@@ -127,28 +124,14 @@ private:
         return m_chart.axes[axis].szRightYAxisTitle;
     }
 
-    int measure(std::string_view text, SIZE cell) const
-    {
-        return m_chart.MeasureText({.height = cell.cy,
-            .width = cell.cx,
-            .bold = m_chart.nActiveLabelBold,
-            .italic = m_chart.nActiveLabelItalic,
-            .underline = m_chart.nActiveLabelUnderline,
-            .face = m_chart.szActiveLabelFont,
-            .text = text});
-    }
-
     /// Answers the length of the text in the cell that is left.
     int fitUpright(std::string_view text, int room)
     {
         SIZE cell = {m_chart.m_nRotatedTitleWidth, m_chart.m_nRotatedTitleHeight};
-        int length = measure(text, cell);
-        for (int i = 0; i < MOST_SHRINKS && length > room && !m_chart.nRotatedTitleSizeKept; ++i) {
-            const SIZE smaller = {ToInt(cell.cx * double{0.9f}), ToInt(cell.cy * double{0.9f})};
-            if (smaller.cx <= 1 || smaller.cy <= 1)
-                break;
-            cell = smaller;
-            length = measure(text, cell);
+        int length = MeasureLabel(m_chart, cell, text);
+        while (cell.cy > 1 && length > room && !m_chart.nRotatedTitleSizeKept) {
+            cell = CellOfHeight(cell.cy * double{0.9f});
+            length = MeasureLabel(m_chart, cell, text);
         }
         m_chart.m_nRotatedTitleWidth = cell.cx;
         m_chart.m_nRotatedTitleHeight = cell.cy;
@@ -183,13 +166,13 @@ private:
     int distanceOf(AxisPosition position, int ticks, int labels, const PerPosition<int>& widths,
         const PerPosition<int>& offsets) const
     {
-        return ticks + (m_chart.m_naBands.IsEmpty() ? labels : offsets[position] + widths[position]);
+        return ticks / 2 + (m_chart.m_naBands.IsEmpty() ? labels : offsets[position] + widths[position]);
     }
 
     void drawBesideCategories(const Title& title)
     {
         const int length = fitUpright(title.text, m_chart.rcGraphArea.height());
-        const int distance = m_chart.m_nLeftTitleWidth + m_chart.m_nLeftLabelWidth + m_full.cy;
+        const int distance = m_chart.m_nLeftTitleWidth / 2 + m_chart.m_nLeftLabelWidth + m_full.cy;
         drawUpright(title, std::max(m_chart.rcGraphArea.left - distance, m_chart.rcDrawArea.left),
             (m_chart.rcGraphArea.top + m_chart.rcGraphArea.bottom + length) / 2, UPWARD, length);
     }
@@ -242,7 +225,7 @@ private:
         y += (m_full.cy - cell.cy) / 2;
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
         write(title, x, y);
-        const int half = measure(title.text, cell) / 2;
+        const int half = MeasureLabel(m_chart, cell, title.text) / 2;
         drawSymbol(title, x - half - cell.cy, y + cell.cy / 2, cell.cx);
         addHotSpot(title, {x - half, y, x + half, y + cell.cy}, spot);
     }
@@ -289,7 +272,8 @@ private:
     void addHotSpot(const Title& title, const RECT& rect, int spot)
     {
         if (m_chart.nAxisTitleHotSpots)
-            m_chart.hsTitles.Add({rect.left, rect.top, rect.right, rect.bottom, spot, title.axis, title.side});
+            m_chart.hsTitles.Add(
+                {rect.left, rect.top, rect.right, rect.bottom, spot, title.axis, title.side});
     }
 
     BaseGrph& m_chart;

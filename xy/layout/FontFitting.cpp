@@ -1,3 +1,4 @@
+#include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 
 #include <algorithm>
@@ -19,18 +20,6 @@ int pointsInView(const BaseGrph& chart)
     return chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
 }
 
-int labelWidth(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
-{
-    return chart.MeasureText({.height = cell.cy,
-        .width = cell.cx,
-        .bold = chart.nActiveLabelBold,
-        .italic = chart.nActiveLabelItalic,
-        .underline = chart.nActiveLabelUnderline,
-        .face = chart.szActiveLabelFont,
-        .text = text,
-        .extra = extra});
-}
-
 /// Steps a cell down until its texts fit. A cell that would vanish becomes 0.
 class PointLabelFitter {
 public:
@@ -39,8 +28,7 @@ public:
     void run()
     {
         m_chart.bPointLabelsVertical = m_chart.bPointLabelsTwoRows = 0;
-        const SIZE full = {ToInt(m_chart.nTextWidth * double{m_chart.fLabelTextScale}),
-            ToInt(m_chart.nTextHeight * double{m_chart.fLabelTextScale})};
+        const SIZE full = ScaledCell(m_chart, m_chart.fLabelTextScale);
         setCell(full);
         m_sample = sampleText();
 
@@ -60,10 +48,9 @@ public:
                 m_chart.bPointLabelsVertical = 1;
                 return setCell(full);
             }
-            cell.cy = ToInt(cell.cy * double{0.98f});
-            cell.cx = ToInt(cell.cy * CELL_ASPECT);
-            if (cell.cy <= 1 || cell.cx <= 0)
-                return setCell({0, 0});
+            cell = CellOfHeight(cell.cy * double{0.98f});
+            if (cell.cy <= 1)
+                return setCell({});
             setCell(cell);
         }
     }
@@ -78,13 +65,13 @@ private:
     std::int64_t neededWidth(SIZE cell) const
     {
         const int extra = m_chart.m_bHistogram && m_chart.yExtents[FIRST_AXIS].bLog ? 2 : 1;
-        return std::int64_t{pointsInView(m_chart)} * labelWidth(m_chart, cell, m_sample, extra);
+        return std::int64_t{pointsInView(m_chart)} * MeasureLabel(m_chart, cell, m_sample, extra);
     }
 
     bool isTooSmall(SIZE cell) const
     {
         const double least = m_chart.nFixedFonts ? 0.8 : 0.65;
-        return ToInt(m_chart.nCanvasWidth * 0.0055) > cell.cx || ToInt(m_chart.nTextWidth * least) > cell.cx;
+        return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
     }
 
     std::string sampleText()
@@ -135,8 +122,7 @@ public:
 
     void run()
     {
-        setCell({ToInt(m_chart.nTextWidth * double{m_chart.fDataTableTextScale}),
-            ToInt(m_chart.nTextHeight * double{m_chart.fDataTableTextScale})});
+        setCell(ScaledCell(m_chart, m_chart.fDataTableTextScale));
         m_header = m_chart.szaSubsetLabels.GetLabel(m_chart.FindWidestSubsetLabel(true, true, false));
         m_value = sampleValue();
         fitWidth();
@@ -154,8 +140,8 @@ private:
     }
     void shrink()
     {
-        const SIZE smaller = {ToInt(cell().cx * double{0.95f}), ToInt(cell().cy * double{0.95f})};
-        setCell(smaller.cx <= 1 || smaller.cy <= 1 ? SIZE{0, 0} : smaller);
+        const SIZE smaller = CellOfHeight(cell().cy * double{0.95f});
+        setCell(smaller.cy <= 1 ? SIZE{} : smaller);
     }
 
     void fitWidth()
@@ -172,7 +158,7 @@ private:
 
     bool fitsWidth() const
     {
-        const int room = m_chart.nCanvasWidth - labelWidth(m_chart, cell(), m_header, 1) -
+        const int room = m_chart.nCanvasWidth - MeasureLabel(m_chart, cell(), m_header, 1) -
                          m_chart.nShadowOffsetX - ToInt(m_chart.nCanvasWidth * 0.01);
         const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
         return (std::int64_t{pointsInView(m_chart)} + 1) * value <= room;

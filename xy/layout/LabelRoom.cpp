@@ -2,6 +2,7 @@
 
 #include "xy/core/AxisTicks.h"
 #include "xy/core/LabelText.h"
+#include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
 
 #include <algorithm>
@@ -19,11 +20,7 @@ bool showsLabels(int displayMode)
 
 } // namespace
 
-LabelRoom::LabelRoom(BaseGrph& chart)
-    : m_chart(chart),
-      m_cell{ToInt(chart.nTextWidth * double{chart.fLabelTextScale}),
-          ToInt(chart.nTextHeight * double{chart.fLabelTextScale})}
-{}
+LabelRoom::LabelRoom(BaseGrph& chart) : m_chart(chart), m_cell(ScaledCell(chart, chart.fLabelTextScale)) {}
 
 int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
 {
@@ -65,15 +62,9 @@ int LabelRoom::ofHistogram() const
     const int exponent = m_chart.nExponentsRescaleData ? 0 : m_chart.axes[FIRST_AXIS].nYExponent;
     int widest = 0;
     for (const double bound : {extents.dFoundMin, extents.dFoundMax})
-        widest = std::max(
-            widest, m_chart.MeasureText({.height = m_chart.nPointLabelHeight,
-                        .width = m_chart.nPointLabelWidth,
-                        .bold = m_chart.nActiveLabelBold,
-                        .italic = m_chart.nActiveLabelItalic,
-                        .underline = m_chart.nActiveLabelUnderline,
-                        .face = m_chart.szActiveLabelFont,
-                        .text = FormatNumber(m_chart.szValueFormat, bound * std::pow(10.0, -exponent)),
-                        .extra = extents.bLog ? 3 : 2}));
+        widest = std::max(widest, MeasureLabel(m_chart, {m_chart.nPointLabelWidth, m_chart.nPointLabelHeight},
+                                      FormatNumber(m_chart.szValueFormat, bound * std::pow(10.0, -exponent)),
+                                      extents.bLog ? 3 : 2));
     return widest;
 }
 
@@ -138,11 +129,5 @@ int LabelRoom::width(std::string_view text, double size) const
 {
     if (text.empty())
         return 0;
-    return m_chart.MeasureText({.height = ToInt(m_cell.cy * size),
-        .width = ToInt(m_cell.cx * size),
-        .bold = m_chart.nActiveLabelBold,
-        .italic = m_chart.nActiveLabelItalic,
-        .underline = m_chart.nActiveLabelUnderline,
-        .face = m_chart.szActiveLabelFont,
-        .text = text});
+    return MeasureLabel(m_chart, {ToInt(m_cell.cx * size), ToInt(m_cell.cy * size)}, text);
 }

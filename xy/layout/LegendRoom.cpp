@@ -1,4 +1,5 @@
 #include "xy/layout/ContourBands.h"
+#include "xy/layout/LabelFont.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -70,9 +71,13 @@ private:
         m_chart.m_nLegendColumns = 0;
         m_chart.m_nLegendWidth = 0;
         m_chart.m_nLegendEntryWidth = 0;
-        const double scale = m_chart.fLegendTextScale;
-        m_chart.nLegendTextHeight = ToInt(m_chart.nTextHeight * scale);
-        m_chart.nLegendTextWidth = ToInt(m_chart.nTextWidth * scale);
+        setCell(ScaledCell(m_chart, m_chart.fLegendTextScale));
+    }
+
+    void setCell(SIZE cell)
+    {
+        m_chart.nLegendTextHeight = cell.cy;
+        m_chart.nLegendTextWidth = cell.cx;
     }
 
     int freeWidth() const
@@ -97,14 +102,7 @@ private:
 
     int measure(std::string_view text, int extra) const
     {
-        return m_chart.MeasureText({.height = m_chart.nLegendTextHeight,
-            .width = m_chart.nLegendTextWidth,
-            .bold = m_chart.nActiveLabelBold,
-            .italic = m_chart.nActiveLabelItalic,
-            .underline = m_chart.nActiveLabelUnderline,
-            .face = m_chart.szActiveLabelFont,
-            .text = text,
-            .extra = extra});
+        return MeasureLabel(m_chart, {m_chart.nLegendTextWidth, m_chart.nLegendTextHeight}, text, extra);
     }
 
     int entryWidth() const
@@ -122,8 +120,7 @@ private:
 
     void shrink(double factor)
     {
-        m_chart.nLegendTextHeight = ToInt(m_chart.nLegendTextHeight * factor);
-        m_chart.nLegendTextWidth = ToInt(m_chart.nLegendTextWidth * factor);
+        setCell(CellOfHeight(m_chart.nLegendTextHeight * factor));
         m_chart.nLegendItemMaxWidth = ToInt(m_chart.nLegendItemMaxWidth * factor);
         m_chart.m_nLegendEntryWidth = ToInt(m_chart.m_nLegendEntryWidth * factor);
     }

@@ -5,6 +5,7 @@
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/ContourBands.h"
+#include "xy/layout/LabelFont.h"
 #include "xy/layout/LabelRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -21,8 +22,8 @@ constexpr int FIRST_GROWING_PASS = 3;
 constexpr int LEAST_BAND = 10;
 constexpr std::size_t LONG_TITLE = 18;
 constexpr int LABELS_INSIDE = 6;
-/// Width over height of a text cell
-constexpr double CELL_ASPECT = 0.425532;
+/// Lower texts cannot be read.
+constexpr int LEAST_TEXT = 5;
 
 bool showsLabels(int mode)
 {
@@ -158,13 +159,18 @@ void XYLayout::choosePointLabelFont()
 {
     if (m_chart.ScrollRedrawBusy)
         return;
-    m_chart.nPointLabelHeight = lineHeight();
-    m_chart.nPointLabelWidth = ToInt(m_chart.nTextWidth * double{m_chart.fLabelTextScale});
+    setPointLabelCell(ScaledCell(m_chart, m_chart.fLabelTextScale));
     const bool canTurn = m_chart.m_bPointXAxis && !m_chart.bHorizontalBars;
     m_chart.bPointLabelsSlanted = canTurn && m_chart.m_nPointLabelOrientation == 3;
     m_chart.bPointLabelsVertical =
         canTurn && (m_chart.m_nPointLabelOrientation == 1 || m_chart.bPointLabelsSlanted);
     m_chart.bPointLabelsTwoRows = 0;
+}
+
+void XYLayout::setPointLabelCell(SIZE cell)
+{
+    m_chart.nPointLabelWidth = cell.cx;
+    m_chart.nPointLabelHeight = cell.cy;
 }
 
 void XYLayout::makeRoomForXAxes()
@@ -272,14 +278,7 @@ int XYLayout::marginText(const CString& text, int alwaysShown) const
 {
     if (text.empty() || (!m_chart.nActiveShowAnnotations && !alwaysShown))
         return 0;
-    const double size = m_chart.nLineAnnotationTextSize / 100.0;
-    return m_chart.MeasureText({.height = ToInt(m_chart.nTextHeight * size),
-               .width = ToInt(m_chart.nTextWidth * size),
-               .bold = m_chart.nActiveLabelBold,
-               .italic = m_chart.nActiveLabelItalic,
-               .underline = m_chart.nActiveLabelUnderline,
-               .face = m_chart.szActiveLabelFont,
-               .text = text}) +
+    return MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.nLineAnnotationTextSize / 100.0), text) +
            m_chart.nTextWidth;
 }
 
@@ -306,13 +305,14 @@ void XYLayout::fitUprightLabels()
     const int others =
         RoomAbove(m_chart) + RoomBelow(m_chart) - m_bottom.labels + legendHeight(0) + legendHeight(1);
     const int room = m_free.height() - others - m_chart.nCanvasHeight / 5;
-    while (m_bottom.labels > room && m_chart.nPointLabelWidth > 2) {
-        m_chart.nPointLabelHeight = ToInt(m_chart.nPointLabelHeight * double{0.95f});
-        m_chart.nPointLabelWidth = ToInt(m_chart.nPointLabelWidth * double{0.95f});
+    while (m_bottom.labels > room && m_chart.nPointLabelHeight > LEAST_TEXT) {
+        setPointLabelCell(CellOfHeight(m_chart.nPointLabelHeight * double{0.95f}));
         m_bottom.labels = pointLabelHeight();
     }
-    if (m_bottom.labels > room)
-        m_bottom.labels = m_chart.nPointLabelHeight = m_chart.nPointLabelWidth = 0;
+    if (m_bottom.labels > room) {
+        setPointLabelCell({});
+        m_bottom.labels = 0;
+    }
 }
 
 void XYLayout::fitDataTable()
@@ -518,8 +518,7 @@ bool XYLayout::shrinkCrowdedLabels()
     const int room = ToInt(m_chart.xAxis.dLabelStep / 100 * m_chart.xAxis.dPixelsPerUnit * 1.428);
     if (room >= m_chart.nPointLabelHeight)
         return false;
-    m_chart.nPointLabelHeight = room;
-    m_chart.nPointLabelWidth = ToInt(room * CELL_ASPECT);
+    setPointLabelCell(CellOfHeight(room));
     return true;
 }
 

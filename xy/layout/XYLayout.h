@@ -43,6 +43,7 @@ private:
     void chooseTableRows();
     void readLabelMasks();
     void choosePointLabelFont();
+    void setPointLabelCell(SIZE cell);
 
     // In each pass.
     std::optional<LayoutResult> tryPass();

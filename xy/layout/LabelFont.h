@@ -1,0 +1,12 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+#include <string_view>
+
+/// Cell of that height in the proportions of all texts. Below 1 there is none.
+SIZE CellOfHeight(double height);
+/// Cell of the labels, as a factor of the base text.
+SIZE ScaledCell(const BaseGrph& chart, double scale);
+/// Width of a text in the label font in force, with that many more characters.
+int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra = 0);
