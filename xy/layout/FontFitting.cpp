@@ -118,7 +118,7 @@ const auto& entryOrLast(const Table& table, int index)
 
 class TableFontFitter {
 public:
-    TableFontFitter(BaseGrph& chart, int top) : m_chart(chart), m_top(top) {}
+    TableFontFitter(BaseGrph& chart, int top, int rows) : m_chart(chart), m_top(top), m_rows(rows) {}
 
     void run()
     {
@@ -126,8 +126,7 @@ public:
         m_header = m_chart.szaSubsetLabels.GetLabel(m_chart.FindWidestSubsetLabel(true, true, false));
         m_value = sampleValue();
         fitWidth();
-        while (cell().cy > 0 &&
-               m_chart.nCanvasHeight - m_top < (std::int64_t{m_chart.m_nTableRows} + 1) * cell().cy)
+        while (cell().cy > 0 && m_chart.nCanvasHeight - m_top < (std::int64_t{m_rows} + 1) * cell().cy)
             shrink();
     }
 
@@ -226,6 +225,7 @@ private:
 
     BaseGrph& m_chart;
     int m_top;
+    int m_rows;
     std::string m_header;
     std::string m_value;
 };
@@ -237,7 +237,7 @@ void FitPointLabels(BaseGrph& chart)
     PointLabelFitter(chart).run();
 }
 
-void FitTableFont(BaseGrph& chart, int top)
+void FitTableFont(BaseGrph& chart, int top, int rows)
 {
-    TableFontFitter(chart, top).run();
+    TableFontFitter(chart, top, rows).run();
 }

@@ -6,8 +6,16 @@ namespace {
 
 /// Width over height of a text cell
 constexpr double CELL_ASPECT = 0.425532;
+/// Longer texts fit nowhere, whatever their length.
+constexpr int MOST_WIDTH = 1'000'000;
 
 } // namespace
+
+int LengthInPicture(const BaseGrph& chart, double units)
+{
+    const double most = std::max(chart.nCanvasWidth, chart.nCanvasHeight);
+    return ToInt(std::clamp(units, -most, most));
+}
 
 SIZE CellOfHeight(double height)
 {
@@ -17,12 +25,13 @@ SIZE CellOfHeight(double height)
 
 SIZE ScaledCell(const BaseGrph& chart, double scale)
 {
-    return {ToInt(chart.nTextWidth * scale), ToInt(chart.nTextHeight * scale)};
+    return {std::max(0, LengthInPicture(chart, chart.nTextWidth * scale)),
+        std::max(0, LengthInPicture(chart, chart.nTextHeight * scale))};
 }
 
 int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
 {
-    return chart.MeasureText({.height = cell.cy,
+    const int width = chart.MeasureText({.height = cell.cy,
         .width = cell.cx,
         .bold = chart.nActiveLabelBold,
         .italic = chart.nActiveLabelItalic,
@@ -30,4 +39,5 @@ int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int ex
         .face = chart.szActiveLabelFont,
         .text = text,
         .extra = extra});
+    return std::min(width, MOST_WIDTH);
 }

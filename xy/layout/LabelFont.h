@@ -4,6 +4,9 @@
 
 #include <string_view>
 
+/// A length that settings ask for. Beyond the size of the picture more makes no difference.
+int LengthInPicture(const BaseGrph& chart, double units);
+
 /// Cell of that height in the proportions of all texts. Below 1 there is none.
 SIZE CellOfHeight(double height);
 /// Cell of the labels, as a factor of the base text.

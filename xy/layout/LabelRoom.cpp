@@ -31,7 +31,7 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
     if (!scale.bUsed || !showsLabels(mode))
         return 0;
     const int distance =
-        ToInt(m_chart.nTextWidth * m_chart.dYLabelRoom + m_chart.nTextWidth * m_chart.dYLabelDistance);
+        LengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
     if (m_chart.nYLabelsVertical)
         return m_cell.cy + distance;
     const LabelText texts = LabelText::ForYAxis(m_chart, position, side);

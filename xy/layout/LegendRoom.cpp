@@ -36,6 +36,8 @@ public:
         clear();
         if (!m_chart.nLegendShown)
             return;
+        if (ShowsContourBands(m_chart))
+            m_chart.AutoScaleZAxis();
         FindContourBands(m_chart);
         m_chart.nLegendItemMaxWidth = 0;
         m_chart.BuildLegendItems();

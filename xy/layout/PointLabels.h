@@ -11,4 +11,4 @@ void FitPointLabels(BaseGrph& chart);
 
 /// Finds the largest cell in which the data table fits across the canvas and, from `top` on, above its lower
 /// edge. The cell is 0 when none does.
-void FitTableFont(BaseGrph& chart, int top);
+void FitTableFont(BaseGrph& chart, int top, int rows);

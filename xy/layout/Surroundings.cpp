@@ -1,5 +1,7 @@
 #include "xy/layout/Surroundings.h"
 
+#include "xy/layout/LabelFont.h"
+
 #include <algorithm>
 
 namespace {
@@ -29,7 +31,7 @@ int mainAxis(const BaseGrph& chart, bool above)
 
 int XLabelSpacing(const BaseGrph& chart)
 {
-    return ToInt(chart.nTextHeight * chart.dXLabelDistance + chart.nTextHeight * chart.dXLabelRoom);
+    return LengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));
 }
 
 int ExtraXAxisRoom(const BaseGrph& chart, bool atTop)

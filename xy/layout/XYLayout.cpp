@@ -4,8 +4,6 @@
 #include "xy/core/LabelText.h"
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
-#include "xy/layout/ContourBands.h"
-#include "xy/layout/LabelFont.h"
 #include "xy/layout/LabelRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -24,6 +22,9 @@ constexpr std::size_t LONG_TITLE = 18;
 constexpr int LABELS_INSIDE = 6;
 /// Lower texts cannot be read.
 constexpr int LEAST_TEXT = 5;
+/// More lines or rows fit into no picture.
+constexpr int MOST_LABEL_LINES = 100;
+constexpr int MOST_TABLE_ROWS = 10000;
 
 bool showsLabels(int mode)
 {
@@ -64,8 +65,6 @@ LayoutResult XYLayout::run()
     readLabelMasks();
     ChoosePointLabels(m_chart);
     choosePointLabelFont();
-    if (ShowsContourBands(m_chart))
-        m_chart.AutoScaleAllAxes();
     m_chart.m_nXAxisPixels = m_free.width();
     measureLegend();
 
@@ -202,7 +201,7 @@ int XYLayout::pointLabelHeight()
         return 0;
     if (m_chart.bPointLabelsVertical)
         return uprightLabelLength() + XLabelSpacing(m_chart);
-    const int lines = std::max(1, m_chart.nPointLabelLines);
+    const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
     return lineHeight() * lines * (m_chart.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
 }
 
@@ -239,7 +238,7 @@ void XYLayout::makeRoomForYAxes(AxisSide side)
     const Zones& zones = isLeft ? m_left : m_right;
     auto& offsets = isLeft ? m_chart.m_nYAxisOffset : m_chart.m_nRightYAxisOffset;
     const auto& labels = isLeft ? m_needed.yLabels : m_needed.rightYLabels;
-    const int distance = 2 * ToInt(m_chart.nTextWidth * double{m_chart.fLabelTextScale}) + m_chart.nTextWidth;
+    const int distance = 2 * ScaledCell(m_chart, m_chart.fLabelTextScale).cx + m_chart.nTextWidth;
 
     std::array<int, MAX_AXES> next{};
     int needed = 0;
@@ -325,16 +324,17 @@ void XYLayout::fitDataTable()
         top += m_chart.bPointLabelsVertical ? m_bottom.labels : 0;
     else
         top += m_chart.nCanvasHeight / 5 + m_bottom.labels + m_chart.nShadowOffsetY + m_legend.heights[0];
-    FitTableFont(m_chart, top);
 
     int rows = m_chart.m_nTableRows;
     int rowsAbove = 0;
     for (const TableAnnotation& table : m_chart.tables) {
         if (table.nTableLocation != 300 || !IsTableShown(m_chart, table))
             continue;
-        rows += table.nTableRows;
-        rowsAbove += table.nTablePlacement % 100 == 8 ? table.nTableRows : 0;
+        const int added = std::min(table.nTableRows, MOST_TABLE_ROWS);
+        rows += added;
+        rowsAbove += table.nTablePlacement % 100 == 8 ? added : 0;
     }
+    FitTableFont(m_chart, top, rows);
     m_chart.m_nTableHeight = mode == 0 ? 0 : rows * m_chart.nAxisLabelHeight;
     m_chart.m_nAlignedTableHeight = rowsAbove * m_chart.nAxisLabelHeight;
 }
@@ -396,8 +396,8 @@ void XYLayout::placeSides()
         if (right.ticks == 0 && right.labels == 0 && !isCategory())
             area.right -= 3 * left.ticks;
     }
-    area.left += ToInt(m_chart.nTextWidth * m_chart.dPlotAreaLeftInset);
-    area.right -= ToInt(m_chart.nTextWidth * m_chart.dPlotAreaRightInset);
+    area.left += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaLeftInset);
+    area.right -= LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaRightInset);
     area.left = std::max(area.left, m_place.left + m_needed.leftOverhang);
     area.right = std::min(area.right, m_place.right - m_needed.rightOverhang);
     keepPointLabelsInside();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/layout/LabelFont.h"
 
 #include <array>
 #include <optional>
@@ -77,8 +77,8 @@ private:
 
     int marginText(const CString& text, int alwaysShown) const;
     int headerColumnWidth() const;
-    int lineHeight() const { return ToInt(m_chart.nTextHeight * double{m_chart.fLabelTextScale}); }
-    int titleHeight() const { return ToInt(m_chart.nTextHeight * double{m_chart.fAxisTitleTextScale}); }
+    int lineHeight() const { return ScaledCell(m_chart, m_chart.fLabelTextScale).cy; }
+    int titleHeight() const { return ScaledCell(m_chart, m_chart.fAxisTitleTextScale).cy; }
     int legendHeight(int location) const;
     bool isCategory() const { return m_chart.nObjectType != DVOT_SGRAPH; }
     const AxisScale& yScale(AxisPosition position, AxisSide side) const;
