@@ -1,0 +1,144 @@
+#include "dvhost.h"
+#include "talvordl.h"
+
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <iterator>
+#include <string>
+#include <unistd.h>
+#include <vector>
+
+namespace {
+
+class Exports : public testing::Test {
+protected:
+    Exports()
+    {
+        std::filesystem::create_directories(folder);
+        const DVRECT place = {0, 0, 400, 300};
+        chart = DVcreate(DVOT_PIECHART, 0, &place, 0, 1);
+        DVreinitialize(chart);
+        DVresetimage(chart, 400, 300);
+    }
+    ~Exports() override
+    {
+        DVdestroy(chart);
+        std::filesystem::remove_all(folder);
+    }
+
+    std::string file(const char* name) const { return (folder / name).string(); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("exports" + std::to_string(::getpid()));
+    DVH chart = 0;
+};
+
+std::vector<unsigned char> bytesOf(const std::string& path)
+{
+    std::ifstream in(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+std::vector<std::uint32_t> pixelsOf(std::int32_t bitmap)
+{
+    std::vector<std::uint32_t> pixels(dvhost_pixels(bitmap, nullptr, 0) / 4);
+    dvhost_pixels(bitmap, pixels.data(), pixels.size() * 4);
+    return pixels;
+}
+
+/// A metafile drawn on white.
+std::vector<std::uint32_t> played(std::int32_t metafile, int width, int height)
+{
+    const std::int32_t bitmap = dvhost_bitmap(width, height);
+    const std::int32_t dc = dvhost_memory_dc(bitmap);
+    const dvhost_rect all = {0, 0, width, height};
+    dvhost_map(dc, &all, &all);
+    dvhost_play(dc, metafile);
+    const auto pixels = pixelsOf(bitmap);
+    dvhost_delete(dc);
+    dvhost_delete(bitmap);
+    return pixels;
+}
+
+} // namespace
+
+TEST_F(Exports, ShowTheSamePictureEverywhere)
+{
+    const DVSIZE size = {400, 300};
+    const std::string bmp = file("chart.bmp");
+    ASSERT_EQ(DVcopybitmaptofile(chart, &size, bmp.c_str()), 1);
+    const std::int32_t bitmap = dvhost_load_bitmap(bmp.c_str());
+    const auto expected = pixelsOf(bitmap);
+    dvhost_delete(bitmap);
+    ASSERT_EQ(expected.size(), 400u * 300u);
+
+    EXPECT_EQ(played(DVgetmeta(chart), 400, 300), expected) << "metafile of the screen";
+    ASSERT_EQ(DVcopybitmaptoclipboard(chart, &size), 1);
+    EXPECT_EQ(pixelsOf(dvhost_clipboard_data(2)), expected) << "clipboard";
+}
+
+TEST_F(Exports, WritePlaceableMetafiles)
+{
+    const DVSIZE size = {15000, 10000};
+    ASSERT_EQ(DVcopymetatofile(chart, &size, file("chart.wmf").c_str()), 1);
+    const std::vector<unsigned char> header = {
+        0xD7, 0xCD, 0xC6, 0x9A, 0, 0, 0, 0, 0, 0, 0x11, 0x17, 0x61, 0x0F, 0xE8, 0x03, 0, 0, 0, 0, 0x89, 0x4C};
+    const auto bytes = bytesOf(file("chart.wmf"));
+    ASSERT_GT(bytes.size(), 100u);
+    EXPECT_EQ(std::vector<unsigned char>(bytes.begin(), bytes.begin() + 22), header);
+}
+
+TEST_F(Exports, HoldToTheSizesTheyTake)
+{
+    const struct {
+        int (*copy)(DVH, const DVSIZE*, const char*);
+        DVSIZE size;
+        int result;
+    } cases[] = {
+        {DVcopybitmaptofile, {2000, 200}, 1},
+        {DVcopybitmaptofile, {2001, 500}, 0},
+        {DVcopybitmaptofile, {31, 100}, 0},
+        {DVcopyjpegtofile, {2000, 199}, 0},
+        {DVcopyjpegtofile, {640, 480}, 1},
+        {DVcopypngtofile, {50, 50}, 1},
+        {DVcopymetatofile, {1000, 100}, 1},
+        {DVcopymetatofile, {1001, 100}, 0},
+        {DVcopymetatofile, {0, 100}, 0},
+    };
+    for (const auto& c : cases) {
+        const std::string path = file("sized");
+        EXPECT_EQ(c.copy(chart, &c.size, path.c_str()), c.result) << c.size.width << " x " << c.size.height;
+        EXPECT_EQ(std::filesystem::exists(path), c.result == 1);
+        std::filesystem::remove(path);
+    }
+}
+
+TEST_F(Exports, KeepTheOldFileWhenTheNewOneCannotBeWritten)
+{
+    std::ofstream(file("old.png")) << "old";
+    const DVSIZE size = {400, 300};
+    const float bad = -1;
+    DVvset(chart, DVP_faXDATA, &bad, 1);
+    DVreinitialize(chart);
+    EXPECT_EQ(DVcopypngtofile(chart, &size, file("old.png").c_str()), 0);
+    EXPECT_EQ(bytesOf(file("old.png")).size(), 3u);
+    EXPECT_EQ(DVcopypngtofile(chart, &size, "/no/such/folder/chart.png"), 0);
+}
+
+TEST_F(Exports, PutAnEmbeddedObjectOnTheClipboard)
+{
+    const DVSIZE size = {10000, 7500};
+    ASSERT_EQ(DVcopyoletoclipboard(chart, &size), 1);
+    std::int32_t formats[4] = {};
+    ASSERT_EQ(dvhost_clipboard_formats(formats, 4), 3);
+    EXPECT_EQ(formats[0], 3);
+    EXPECT_EQ(formats[1], dvhost_clipboard_format("Native"));
+    EXPECT_EQ(formats[2], dvhost_clipboard_format("OwnerLink"));
+    const std::int32_t native = dvhost_clipboard_data(formats[1]);
+    const unsigned char start[] = {0xDE, 0xDE, 1, 0, 0x2E, 1, 0x10, 0x27, 0x4C, 0x1D};
+    ASSERT_GT(dvhost_size(native), sizeof start);
+    EXPECT_EQ(std::memcmp(dvhost_lock(native), start, sizeof start), 0);
+    dvhost_unlock(native);
+}
