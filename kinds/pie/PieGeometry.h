@@ -3,6 +3,7 @@
 #include "kinds/pie/PieSlices.h"
 #include "platform/numbers.h"
 
+#include <algorithm>
 #include <cmath>
 
 class PieChart;
@@ -27,6 +28,14 @@ struct PieGeometry {
         POINT whole() const { return {ToInt(std::round(x)), ToInt(std::round(y))}; }
         Point operator+(Point other) const { return {x + other.x, y + other.y}; }
     };
+    /// The same pie elsewhere
+    PieGeometry at(Point center) const
+    {
+        PieGeometry moved = *this;
+        moved.centerX = center.x;
+        moved.centerY = center.y;
+        return moved;
+    }
     RECT box() const
     {
         return {ToInt(std::round(centerX - radiusX)), ToInt(std::round(centerY - radiusY)),
@@ -37,11 +46,14 @@ struct PieGeometry {
     {
         return {centerX + radiusX * std::cos(angle), centerY + radiusY * std::sin(angle)};
     }
-    /// Where the leader of a label bends.
+    /// Where the leader of a label starts: on the rim, at the front of a 3-D pie on its wall.
+    Point leaderStart(double angle) const { return rim(angle) + frontDrop(angle); }
+    /// Where it bends.
     Point outer(double angle) const
     {
-        return {centerX + (radiusX + labelGap) * std::cos(angle),
+        const Point bend = {centerX + (radiusX + labelGap) * std::cos(angle),
             centerY + (radiusY + labelGap * tilt) * std::sin(angle)};
+        return bend + frontDrop(angle);
     }
     /// How far the slice has moved out.
     Point offsetOf(const PieSlice& slice) const
@@ -49,4 +61,7 @@ struct PieGeometry {
         const double distance = slice.isExploded ? explodeDistance : 0;
         return {distance * std::cos(slice.middle()), distance * std::sin(slice.middle()) * tilt};
     }
+
+private:
+    Point frontDrop(double angle) const { return {0, depth * std::max(std::sin(angle), 0.0)}; }
 };

@@ -145,7 +145,7 @@ void PiePicture::drawTitle()
     const int subset = m_chart.shownSubset() - 1;
     const std::string title = m_chart.szaSubsetLabels.GetLabel(subset);
     const int x = (m_area.left + m_area.right) / 2;
-    const int y = m_area.top - m_chart.nPointLabelHeight + ToInt(m_chart.nCanvasWidth * 0.0016667);
+    const int y = m_area.top - m_chart.nPointLabelHeight * 7 / 8;
     const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nPointLabelHeight, m_chart.nPointLabelWidth));
     SetTextAlign(m_dc, TA_CENTER | TA_TOP);
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
@@ -197,7 +197,7 @@ void PiePicture::drawWedge(const PieSlice& slice, POINT move)
     const PieGeometry::Point offset = m_pie.offsetOf(slice);
     const double x = m_pie.centerX + offset.x + move.x;
     const double y = m_pie.centerY + offset.y + move.y;
-    const RECT box = PieGeometry{x, y, m_pie.radiusX, m_pie.radiusY}.box();
+    const RECT box = m_pie.at({x, y}).box();
     if (m_chart.slices.drawn.size() == 1)
         return Ellipse(m_dc, box.left, box.top, box.right, box.bottom);
     // Only the direction of the two rays counts: far away points keep slivers from closing up.

@@ -217,7 +217,7 @@ void SliceLabels::DrawLeaders(const PieGeometry& pie) const
             continue;
         const PieSlice& slice = m_chart.slices.drawn[i];
         const int edge = label.atRight ? label.rect.left - m_width / 4 : label.rect.right + m_width / 4;
-        const POINT line[] = {(pie.rim(slice.middle()) + pie.offsetOf(slice)).whole(), label.bend,
+        const POINT line[] = {(pie.leaderStart(slice.middle()) + pie.offsetOf(slice)).whole(), label.bend,
             {edge, label.rect.top + m_height / 2}};
         Polyline(m_dc, line);
     }
