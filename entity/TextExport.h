@@ -8,8 +8,8 @@ struct TextExportRequest {
     /// Which of the kind's data types, from 0
     int dataType = 0;
     // Empty lists mean all data.
-    std::vector<int> selSubsets;
-    std::vector<int> selPoints;
+    std::vector<int> selSubsets = {};
+    std::vector<int> selPoints = {};
     bool withLabels = false;
     /// All digits of the values, not only those that the chart shows
     bool maxPrecision = false;
@@ -20,5 +20,5 @@ struct TextExportRequest {
     /// Tables: the points are the rows, and the subsets the columns
     bool pointsAsRows = false;
     /// Where it goes: a file, or the clipboard when this is empty
-    std::string file;
+    std::string file = {};
 };

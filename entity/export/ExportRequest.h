@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/numbers.h"
+
 #include <string>
 
 // The numbers are those of nExportFormat, nExportDestination and nExportSizeUnit.
@@ -15,5 +17,8 @@ struct ExportRequest {
     ExportSizeUnit unit = ExportSizeUnit::None;
     float width = 1000;
     float height = 1000;
-    std::string file;
+    std::string file = {};
+
+    /// Pixels, or hundredths of a millimeter
+    SIZE size() const;
 };

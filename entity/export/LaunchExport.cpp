@@ -2,6 +2,8 @@
 #include "entity/Scope.h"
 #include "entity/export/ExportRequest.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr float UNITS_PER_MILLIMETER = 100;
@@ -11,30 +13,6 @@ constexpr float UNITS_PER_POINT = 35.27777f;
 bool isPixelFormat(ExportFormat format)
 {
     return format == ExportFormat::Bmp || format == ExportFormat::Jpeg || format == ExportFormat::Png;
-}
-
-/// Pixels, or hundredths of a millimeter.
-SIZE sizeOf(const ExportRequest& request)
-{
-    float width = request.width;
-    float height = request.height;
-    const auto scaled = [&](float factor) { return SIZE{ToInt(width * factor), ToInt(height * factor)}; };
-    switch (request.unit) {
-    case ExportSizeUnit::Millimeters:
-        return scaled(UNITS_PER_MILLIMETER);
-    case ExportSizeUnit::Inches:
-        return scaled(UNITS_PER_INCH);
-    case ExportSizeUnit::Points:
-        return scaled(UNITS_PER_POINT);
-    case ExportSizeUnit::None:
-        break;
-    }
-    // Without a unit only the proportions count: the picture gets at least a centimeter.
-    while (!isPixelFormat(request.format) && width > 0 && height > 0 && (width < 1000 || height < 1000)) {
-        width *= 10;
-        height *= 10;
-    }
-    return scaled(1);
 }
 
 /// Metafiles cannot carry gradients and bitmaps. Without them white texts would stand on white.
@@ -65,6 +43,28 @@ void exportMetafile(RBaseEnt& chart, const ExportRequest& request, SIZE size)
 
 } // namespace
 
+SIZE ExportRequest::size() const
+{
+    const auto scaled = [](float w, float h, float factor) {
+        return SIZE{ToInt(w * factor), ToInt(h * factor)};
+    };
+    switch (unit) {
+    case ExportSizeUnit::Millimeters:
+        return scaled(width, height, UNITS_PER_MILLIMETER);
+    case ExportSizeUnit::Inches:
+        return scaled(width, height, UNITS_PER_INCH);
+    case ExportSizeUnit::Points:
+        return scaled(width, height, UNITS_PER_POINT);
+    case ExportSizeUnit::None:
+        break;
+    }
+    // Without a unit only the proportions count: the picture gets at least a centimeter.
+    float factor = 1;
+    while (!isPixelFormat(format) && width > 0 && height > 0 && std::min(width, height) * factor < 1000)
+        factor *= 10;
+    return scaled(width, height, factor);
+}
+
 int RBaseEnt::LaunchExport()
 {
     const auto make = [this](auto request) {
@@ -81,7 +81,7 @@ int RBaseEnt::LaunchExport()
 
 void RBaseEnt::Export(const ExportRequest& request)
 {
-    const SIZE size = sizeOf(request);
+    const SIZE size = request.size();
     const bool toClipboard = request.destination == ExportDestination::Clipboard;
     const char* file = request.file.c_str();
     switch (request.format) {

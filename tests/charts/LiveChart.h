@@ -1,0 +1,88 @@
+#pragma once
+
+#include "dvhost.h"
+#include "entity/RBaseEnt.h"
+#include "resources/LibraryResources.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+/// A chart of no kind that notes what is asked of it instead of drawing.
+class LiveChart : public RBaseEnt {
+public:
+    LiveChart() { SetResources(&LibraryResources::instance()); }
+
+    std::string log;
+
+    std::string take() { return std::exchange(log, {}); }
+    void note(const std::string& what) { log += (log.empty() ? "" : " ") + what; }
+
+    int ResetImage(int, int, int) override
+    {
+        note("draw");
+        return 1;
+    }
+    void MoveCursor(int direction) override { note("cursor" + std::to_string(direction)); }
+    int LaunchCustomize() override
+    {
+        note("customize" + std::to_string(std::exchange(nCustomizePage, 0)));
+        return 0;
+    }
+    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override
+    {
+        if (message == WM_PAINT) {
+            PAINTSTRUCT paint;
+            BeginPaint(m_hWnd, paint);
+            EndPaint(m_hWnd, paint);
+            return 0;
+        }
+        if (message == WM_HSCROLL || message == WM_VSCROLL)
+            note((message == WM_HSCROLL ? "h" : "v") + std::to_string(wParam));
+        return RBaseEnt::WindowProc(message, wParam, lParam);
+    }
+};
+
+/// A host's window with a live chart in it, 400 x 300.
+class ChartWindow {
+public:
+    ChartWindow()
+    {
+        RegisterClass("LiveChart", 0x2008);
+        chart->Create("LiveChart", WS_CHILD | WS_VISIBLE, {0, 0, 400, 300}, host, 9);
+        dvhost_pump(0); // the window appears and becomes active
+        notifications.clear();
+        chart->take();
+    }
+    ~ChartWindow()
+    {
+        chart.reset();
+        dvhost_destroy(host);
+    }
+    ChartWindow(const ChartWindow&) = delete;
+    ChartWindow& operator=(const ChartWindow&) = delete;
+
+    LRESULT send(std::uint32_t message, WPARAM wParam = 0, LPARAM lParam = 0)
+    {
+        return SendMessage(chart->GetSafeHwnd(), message, wParam, lParam);
+    }
+
+    /// What the host hears, and may react to
+    std::vector<int> notifications;
+    std::function<void(std::uint32_t message, WPARAM wParam)> react;
+    HWND host = dvhost_window(0, 400, 300, 1, hear, this);
+    std::shared_ptr<LiveChart> chart = std::make_shared<LiveChart>();
+
+private:
+    static std::int64_t hear(
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+    {
+        auto& self = *static_cast<ChartWindow*>(user);
+        if (message == WM_COMMAND && LOWORD(wParam) == 9)
+            self.notifications.push_back(HIWORD(wParam));
+        if (self.react)
+            self.react(message, wParam);
+        return 0;
+    }
+};
