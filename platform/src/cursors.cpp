@@ -80,7 +80,15 @@ int waiting = 0;
 
 HCURSOR LoadCursor(int id)
 {
-    return isSystemShape(id) || findPicture(id) ? Register(std::make_shared<Cursor>(id)) : 0;
+    if (isSystemShape(id)) {
+        // Charts ask for them whenever the mouse moves: everybody shares one of each.
+        static std::array<HCURSOR, kSystemShapes.size()> shared{};
+        HCURSOR& cursor = shared[static_cast<std::size_t>(id - 1)];
+        if (!Look<Cursor>(cursor))
+            cursor = Register(std::make_shared<Cursor>(id));
+        return cursor;
+    }
+    return findPicture(id) ? Register(std::make_shared<Cursor>(id)) : 0;
 }
 
 void DestroyCursor(HCURSOR cursor)
