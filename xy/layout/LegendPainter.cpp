@@ -109,8 +109,10 @@ void BaseGrph::DrawLegend(int baseline)
 void BaseGrph::DrawLegendStyled(int)
 {
     if (nLegendStyle < 2) {
+        // The rows stand a tenth of their height above the baseline.
+        const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight);
         if (nLegendLocation < 2)
-            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? m_nLegendHeight[0] : 0));
+            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0));
         return;
     }
     hsLegend.RemoveAll();
