@@ -18,7 +18,8 @@ void runOnDisplay(const std::string& before = "")
 {
     const VirtualDisplay display;
     ASSERT_FALSE(display.name().empty());
-    runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb",
+    // No desktop session is there to be asked for themes or assistance.
+    runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb DBUS_SESSION_BUS_ADDRESS=disabled:",
         before.empty() ? before : "DISPLAY=" + display.name() + ' ' + before);
 }
 
