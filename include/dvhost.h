@@ -42,7 +42,10 @@ DVHOST_API void dvhost_free(int32_t block);
  * The numbers of messages and notifications are in dvmsg.h. */
 
 /* Receives what charts send to their parent: notifications (WM_COMMAND), forwarded scroll messages,
- * questions. It may do anything, even destroy the chart. Answer 0 to what you do not know. */
+ * questions. It may do anything, even destroy the chart. Answer 0 to what you do not know.
+ *
+ * A window made by dvhost_window also gets all messages of its own. It draws itself in WM_PAINT, over its
+ * background, and answers WM_CLOSE with 1 to stay open. */
 typedef int64_t (*dvhost_procedure)(
     int32_t window, uint32_t message, uint64_t wparam, int64_t lparam, void* user);
 
@@ -77,8 +80,8 @@ DVHOST_API void dvhost_pump(int milliseconds);
 
 /* Popup menus
  *
- * A chart's menu blocks until the user has chosen. Meanwhile timers and posted messages go on, and from there a
- * host can look at the open menu and choose in the user's place. The ids are those of the commands. */
+ * A chart's menu blocks until the user has chosen. Meanwhile timers and posted messages go on, and from there
+ * a host can look at the open menu and choose in the user's place. The ids are those of the commands. */
 
 enum dvhost_menu_state { DVHOST_MENU_CHECKED = 1, DVHOST_MENU_GREYED = 2 };
 /* Text and state of an item; either may be null. Answers 0 when no menu is open or it has no such item. */
@@ -145,7 +148,8 @@ DVHOST_API int32_t dvhost_clipboard_data(int format);
  * holds how numbers, times and dates are written; charts read it once, before the first one is created. A
  * null value takes the override away. */
 DVHOST_API void dvhost_set_profile(const char* section, const char* key, const char* value);
-/* A printer that writes PDF files. Paper in tenths of a millimetre, density in pixels per inch. */
+/* A printer that writes PDF files. Paper in tenths of a millimetre, density in pixels per inch. The settings
+ * file can name some, too: section "printers", keys 1, 2 and so on, "name|file|width|height|density". */
 DVHOST_API void dvhost_add_pdf_printer(
     const char* name, const char* file, int paper_width, int paper_height, int density);
 

@@ -194,6 +194,49 @@ TEST_F(Windows, TurnInputIntoMessages)
     }
 }
 
+TEST_F(Windows, PassTheFocusOn)
+{
+    Listener first, second;
+    ASSERT_TRUE(open(first) && open(second));
+    dvhost_pump(0);
+    std::vector<std::pair<HWND, Heard>> order;
+    const auto note = [&order](Listener& window, LRESULT keysWanted) {
+        window.act = [&order, &window, keysWanted](const Heard& heard) -> LRESULT {
+            if (heard.message == WM_SETFOCUS || heard.message == WM_KILLFOCUS)
+                order.emplace_back(window.m_hWnd, heard);
+            return heard.message == WM_GETDLGCODE ? keysWanted : 0;
+        };
+    };
+    note(first, 0);
+    note(second, DLGC_WANTALLKEYS);
+    QWidget& widget = widgetOf(first.m_hWnd);
+    QWidget& other = widgetOf(second.m_hWnd);
+    widget.setFocusPolicy(Qt::TabFocus);
+    other.setFocusPolicy(Qt::TabFocus);
+
+    const auto expectMove = [&](HWND from, HWND to, const char* how) {
+        ASSERT_EQ(order.size(), 2u) << how;
+        EXPECT_EQ(order[0].first, from) << how;
+        EXPECT_EQ(order[0].second.message, WM_KILLFOCUS) << how;
+        EXPECT_EQ(order[0].second.wParam, static_cast<WPARAM>(to)) << how;
+        EXPECT_EQ(order[1].first, to) << how;
+        EXPECT_EQ(order[1].second.message, WM_SETFOCUS) << how;
+        EXPECT_EQ(GetFocus(), to) << how;
+        order.clear();
+    };
+    SetFocus(second.m_hWnd);
+    order.clear();
+    EXPECT_EQ(SetFocus(first.m_hWnd), second.m_hWnd);
+    expectMove(second.m_hWnd, first.m_hWnd, "call");
+    key(widget, QEvent::KeyPress, Qt::Key_Tab);
+    expectMove(first.m_hWnd, second.m_hWnd, "Tab");
+    key(other, QEvent::KeyPress, Qt::Key_Tab);
+    EXPECT_EQ(GetFocus(), second.m_hWnd) << "it wants the key for itself";
+    EXPECT_EQ(second.heard.back().message, WM_KEYDOWN);
+    widget.setFocus();
+    expectMove(second.m_hWnd, first.m_hWnd, "Qt");
+}
+
 TEST_F(Windows, MoveTheirScrollBarsThemselves)
 {
     Listener window;
