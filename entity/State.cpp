@@ -6,8 +6,6 @@
 namespace {
 
 constexpr std::uint32_t STATE_VERSION = 4011;
-/// Stands for states that hold nothing that is still read.
-constexpr std::uint32_t FORGOTTEN_VERSION = 1;
 
 /// Marks the beginning of a state; the oldest states begin without one.
 using FormatId = std::array<std::uint8_t, 16>;

@@ -7,6 +7,9 @@
 #include <span>
 #include <variant>
 
+/// The archive's version for states that hold nothing that is still read.
+constexpr std::uint32_t FORGOTTEN_VERSION = 1;
+
 /// Partial states leave out a chart's data, labels and annotations.
 enum class StatePart { Always, WholeOnly, PartialOnly };
 

@@ -71,6 +71,8 @@ public:
     /// What each axis shows in this picture. False (with the debug message) when an axis shows nothing.
     bool SetupAxisRanges();
     void BuildHistogram();
+    /// The z values are the counts of a histogram, not what the host gave.
+    bool ShowsHistogramCounts() const;
     /// Puts the host's z values back in place of a histogram's counts.
     void RestoreZData();
     /// Chooses the steps and label formats of all axes; needs their lengths and scales. Publishes the steps

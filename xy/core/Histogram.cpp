@@ -11,17 +11,18 @@ int binsFor(int points)
     return points < 30 ? 7 : points < 70 ? 9 : points < 150 ? 11 : points < 250 ? 13 : 15;
 }
 
-bool isSame(const NCFloatArray& a, const NCFloatArray& b)
-{
-    return std::equal(a.begin(), a.end(), b.begin(), b.end());
-}
-
 } // namespace
+
+bool BaseGrph::ShowsHistogramCounts() const
+{
+    return !m_faHistogramCounts.IsEmpty() &&
+           std::equal(faZData.begin(), faZData.end(), m_faHistogramCounts.begin(), m_faHistogramCounts.end());
+}
 
 void BaseGrph::BuildHistogram()
 {
     // Plotters and hosts read the counts from the z values. What a host has set meanwhile is its own again.
-    if (m_faHistogramCounts.IsEmpty() || !isSame(faZData, m_faHistogramCounts))
+    if (!ShowsHistogramCounts())
         m_faHostZData = faZData;
     const int bins = binsFor(m_pVisiblePoints->GetSize());
     const AxisExtents& values = yExtents[FIRST_AXIS];
@@ -53,7 +54,7 @@ void BaseGrph::BuildHistogram()
 
 void BaseGrph::RestoreZData()
 {
-    if (!m_faHistogramCounts.IsEmpty() && isSame(faZData, m_faHistogramCounts))
+    if (ShowsHistogramCounts())
         faZData = m_faHostZData;
     m_faHistogramCounts.RemoveAll();
     m_faHostZData.RemoveAll();

@@ -174,6 +174,7 @@ struct XYScales {
     int m_nDayEndMinute = 0;
 
     // Only kept in saved states.
+    int m_nStateReserved = 1;
     int m_nXLimitMode = 0;
     double m_dXLimitA = 0;
     double m_dXLimitB = 0;
