@@ -35,7 +35,7 @@ constexpr QLatin1String kMetafile(R"(application/x-openoffice-wmf;windows_format
 QByteArray bytesOf(HGLOBAL block)
 {
     const auto* data = static_cast<const char*>(GlobalLock(block));
-    const QByteArray bytes(data, static_cast<qsizetype>(GlobalSize(block)));
+    QByteArray bytes(data, static_cast<qsizetype>(GlobalSize(block)));
     GlobalUnlock(block);
     return bytes;
 }
@@ -86,7 +86,7 @@ QByteArray metafileOf(const METAFILEPICT& picture)
 
     QByteArray bytes(reinterpret_cast<const char*>(header.data()), sizeof header);
     const std::size_t size = GetMetaFileBitsEx(picture.hMF, 0, nullptr);
-    bytes.resize(static_cast<qsizetype>(sizeof header + size));
+    bytes.resize(bytes.size() + static_cast<qsizetype>(size));
     GetMetaFileBitsEx(picture.hMF, size, bytes.data() + sizeof header);
     return bytes;
 }

@@ -300,8 +300,10 @@ void SurfaceWidget::mouseMoveEvent(QMouseEvent* event)
 
 void SurfaceWidget::wheelEvent(QWheelEvent* event)
 {
-    event->accept();
     const int turned = event->angleDelta().y();
+    if (!turned)
+        return event->ignore();
+    event->accept();
     // A turn the other way starts anew.
     m_wheel = (m_wheel < 0) == (turned < 0) ? m_wheel + turned : turned;
     const int step = m_wheel / 120 * 120;
@@ -309,12 +311,14 @@ void SurfaceWidget::wheelEvent(QWheelEvent* event)
         return;
     m_wheel -= step;
     const InputScope input(*this, *event);
+    const HWND window = m_handle;
     const QPoint at = event->position().toPoint();
     const auto flags = static_cast<int>(MouseFlags(event->buttons(), event->modifiers()));
     m_wheelPasses = false;
-    SendMessage(m_handle, WM_MOUSEWHEEL, static_cast<WPARAM>(MakeLong(flags, step)) & 0xFFFFFFFF,
+    SendMessage(window, WM_MOUSEWHEEL, static_cast<WPARAM>(MakeLong(flags, step)) & 0xFFFFFFFF,
         MakeLong(at.x(), at.y()));
-    event->setAccepted(!m_wheelPasses);
+    if (IsWindow(window))
+        event->setAccepted(!m_wheelPasses);
 }
 
 bool SurfaceWidget::wantsKey(const QKeyEvent& event) const

@@ -28,6 +28,7 @@ void endHandle(const std::shared_ptr<WindowObject>& window)
     if (std::exchange(window->isClosing, true))
         return;
     const HWND handle = window->handle();
+    ReleaseInput(handle);
     if (!window->isHosts()) {
         window->send(WM_DESTROY, 0, 0);
         if (const QWidget* widget = window->widget())
@@ -35,7 +36,6 @@ void endHandle(const std::shared_ptr<WindowObject>& window)
                 DestroyWindow(inside);
         window->send(WM_NCDESTROY, 0, 0);
     }
-    ReleaseInput(handle);
     StopTimers(handle);
     if (CWnd* object = std::exchange(window->object, nullptr))
         object->m_hWnd = 0;
@@ -108,7 +108,7 @@ LRESULT WindowObject::applyDefault(std::uint32_t message, WPARAM wParam, LPARAM)
     return 0;
 }
 
-HWND AttachWindow(std::shared_ptr<WindowObject> window)
+HWND AttachWindow(const std::shared_ptr<WindowObject>& window)
 {
     SurfaceOfWindow = SurfaceToDrawOn;
     QWidget* widget = window->widget();

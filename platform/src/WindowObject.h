@@ -50,7 +50,7 @@ private:
 };
 
 /// Gives the widget a handle. It dies with the widget.
-HWND AttachWindow(std::shared_ptr<WindowObject> window);
+HWND AttachWindow(const std::shared_ptr<WindowObject>& window);
 /// The window of this very widget, or 0.
 HWND WindowOf(const QWidget* widget);
 /// The window of the widget or of the nearest one around it.
