@@ -44,11 +44,6 @@ CWinApp::~CWinApp()
         application = nullptr;
 }
 
-int CWinApp::PreTranslateMessage(MSG&)
-{
-    return 0;
-}
-
 void RegisterApp(CWinApp* app)
 {
     application = app;

@@ -1,13 +1,16 @@
 #include "platform/src/input.h"
 
+#include "platform/app.h"
 #include "platform/src/SurfaceWidget.h"
 #include "platform/src/WindowObject.h"
 
 #include <QApplication>
 #include <QCursor>
+#include <QDialog>
 #include <QKeyEvent>
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 #include <utility>
 
@@ -151,6 +154,26 @@ void ReleaseInput(HWND window)
         moveFocus(0);
     if (capturing == window)
         ReleaseCapture();
+}
+
+// Qt's dialogs take these keys by themselves: only a host whose own loop brings messages asks here.
+int CWinApp::PreTranslateMessage(MSG& message)
+{
+    constexpr std::array kDialogKeys{
+        Qt::Key_Tab, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Left, Qt::Key_Up, Qt::Key_Right, Qt::Key_Down};
+    QWidget* target = WidgetOf(message.hwnd);
+    if (message.message != WM_KEYDOWN || !target || !qobject_cast<QDialog*>(target->window()))
+        return 0;
+    const auto key = std::find_if(kDialogKeys.begin(), kDialogKeys.end(),
+        [&](Qt::Key k) { return static_cast<WPARAM>(codeIn(kKeys, k)) == message.wParam; });
+    const LRESULT wants =
+        SendMessage(message.hwnd, WM_GETDLGCODE, message.wParam, reinterpret_cast<LPARAM>(&message));
+    target = WidgetOf(message.hwnd);
+    if (key == kDialogKeys.end() || (wants & DLGC_WANTALLKEYS) || !target)
+        return 0;
+    QKeyEvent event(QEvent::KeyPress, *key, HeldModifiers() & Qt::ShiftModifier);
+    QCoreApplication::sendEvent(target, &event);
+    return 1;
 }
 
 HWND SetFocus(HWND window)

@@ -1,7 +1,9 @@
 #include "dvhost.h"
+#include "platform/app.h"
 #include "platform/window.h"
 
 #include <QApplication>
+#include <QDialog>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QScreen>
@@ -235,6 +237,36 @@ TEST_F(Windows, PassTheFocusOn)
     EXPECT_EQ(second.heard.back().message, WM_KEYDOWN);
     widget.setFocus();
     expectMove(second.m_hWnd, first.m_hWnd, "Qt");
+}
+
+// For hosts whose own message loop brings the keys of a dialog.
+TEST_F(Windows, TakeTheKeysOfADialogFromTheHostsLoop)
+{
+    const struct {
+        int key;
+        LRESULT wanted; ///< by the window in the dialog
+        int taken;
+        bool open; ///< the dialog afterwards
+    } cases[] = {
+        {'A', 0, 0, true},
+        {VK_ESCAPE, DLGC_WANTALLKEYS, 0, true},
+        {VK_ESCAPE, 0, 1, false},
+    };
+    QDialog dialog;
+    dialog.show();
+    const HWND around = dvhost_wrap(&dialog, nullptr, nullptr);
+    Listener window;
+    ASSERT_TRUE(window.Create("TestWindow", WS_CHILD | WS_VISIBLE, {0, 0, 50, 50}, around, 1));
+    CWinApp app;
+    for (const auto& c : cases) {
+        window.act = [&](const Heard& heard) { return heard.message == WM_GETDLGCODE ? c.wanted : 0; };
+        MSG message;
+        message.hwnd = window.m_hWnd;
+        message.message = WM_KEYDOWN;
+        message.wParam = static_cast<WPARAM>(c.key);
+        EXPECT_EQ(app.PreTranslateMessage(message), c.taken) << c.key;
+        EXPECT_EQ(dialog.isVisible(), c.open) << c.key;
+    }
 }
 
 TEST_F(Windows, MoveTheirScrollBarsThemselves)
