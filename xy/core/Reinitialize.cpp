@@ -214,15 +214,6 @@ int BaseGrph::Reinitialize()
     return 0;
 }
 
-int BaseGrph::GetDrawOrderRank(int method)
-{
-    // By method number, from lines that lie on top to areas that are drawn first.
-    static constexpr int ranks[] = {
-        1, 10, 5, 20, 15, 15, 12, 12, 7, 7, 10, 8, 2, 7, 7, 7, 1, 7, 10, 12, 12, 1, 19, 2, 2, 8, 8, 8, 8, 8};
-    method -= std::clamp(method / 1000, 0, 3) * 1000;
-    return method >= 0 && method < static_cast<int>(std::size(ranks)) ? ranks[method] : 2;
-}
-
 HPEN BaseGrph::CreateLinePen(COLORREF color, int type) const
 {
     enum Width { Thinnest, Line, HalfLine, Heavy };

@@ -252,13 +252,8 @@ struct XYLayoutState {
     float m_fPlotClipBottom = 15000;
 };
 
-/// State of one call of the series plotters.
+/// What the plotters of one picture share.
 struct PlottingState {
-    /// Position in the axis's subset list of the subset being plotted; -1: all of them
-    int m_plotSubsetPosition = -1;
-    int m_currentPlotMethod = 0;
-    /// List entries that the call used up
-    int m_subsetsConsumed = 1;
     /// Hot spots of data points are recorded in this pass
     int m_pointHotSpotsOn = 0;
     /// Running heights of the stacks, one for each visible point

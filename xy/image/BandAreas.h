@@ -1,0 +1,39 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+#include <vector>
+
+/// The areas behind the axes: one for each band when the bands stand apart, else the plotting area as a
+/// whole.
+class BandAreas {
+public:
+    explicit BandAreas(BaseGrph& chart);
+
+    /// Fills them with their colors, gradients or bitmaps.
+    void DrawBackgrounds();
+    void DrawFrames(HDC dc) { drawPanels(FRAME, dc); }
+    /// The frames once more, without their shadows.
+    void DrawOutlines(HDC dc) { drawPanels(OUTLINE, dc); }
+
+private:
+    static constexpr int FILLED = 0;
+    static constexpr int FRAME = 4;
+    static constexpr int OUTLINE = 6;
+
+    struct Area {
+        RECT rect;
+        AxisNumber settings; ///< whose background it has
+    };
+    bool isPainted(const Area& area) const;
+    void addBackground(const Area& area, bool alone);
+    void drawPanels(int type, HDC dc);
+
+    BaseGrph& m_chart;
+    std::vector<Area> m_bands;
+};
+
+// Annotations, as far as they are switched on.
+void drawAnnotations(BaseGrph& chart);
+/// Pass 1 is what the lines draw over the scales.
+void drawLineAnnotations(BaseGrph& chart, int pass);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "xy/plot/Plotters.h"
+
+/// Room that a point axis leaves at both ends.
+enum class EndRoom { Points, Areas, Bars };
+
+/// How a stacked method adds up.
+enum class Stacking { None, Sum, Percent };
+
+struct PlottingMethod {
+    int number;
+    /// Null draws nothing.
+    Plotter draw;
+    /// Methods of a higher rank are drawn first: areas lie under bars, and lines on top.
+    int rank;
+    EndRoom room;
+    Stacking stacking;
+    /// Comparison subsets can be drawn with it over another method.
+    bool forComparison;
+};
+
+/// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
+/// method draws nothing.
+const PlottingMethod& plottingMethod(int code);
+/// The method in the code of a single subset.
+int methodOf(int code);
+
+/// Draws the subsets in view, axis by axis.
+void plotSubsets(BaseGrph& chart);
