@@ -1,0 +1,67 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+#include <cmath>
+
+/// Where the values of one axis stand along the canvas, and back.
+struct ScaleMapping {
+    double dOrigin = 0; ///< of the lower end of the axis
+    double dUnits = 1;  ///< canvas units for each data unit, or decade; negative where values grow upward
+    double dMin = 0;
+    double dMax = 1;
+    bool bLog = false;
+
+    /// As the axis counts: decades on a logarithmic one.
+    double onScale(double value) const { return bLog ? std::log10(value) : value; }
+    /// The place of a value; not finite where a logarithmic axis has none for it.
+    double operator()(double value) const { return dOrigin + (onScale(value) - dMin) * dUnits; }
+    double valueAt(double place) const
+    {
+        const double value = dMin + (place - dOrigin) / dUnits;
+        return bLog ? std::pow(10.0, value) : value;
+    }
+    /// Both ends count.
+    bool shows(double value) const { return onScale(value) >= dMin && onScale(value) <= dMax; }
+    /// Nearest canvas unit. Far places are held near the canvas, where what is drawn is the same.
+    int place(double value) const { return nearest((*this)(value)); }
+    static int nearest(double place)
+    {
+        constexpr double FAR = 30000;
+        return ToInt(std::floor(std::fmin(std::fmax(place, -FAR), FAR) + 0.5));
+    }
+};
+
+/// Where the points of one y axis stand in the plotting area. Everything that stands at data values takes its
+/// place from here: series, annotations, cursor and hit tests.
+struct PlotMapping {
+    PlotMapping(
+        const BaseGrph& chart, AxisPosition position, AxisSide ySide, AxisSide xSide = AxisSide::First)
+        : horizontal(chart.bHorizontalBars != 0)
+    {
+        const RECT& area = chart.rcGraphArea;
+        const AxisScale& xScale = xSide == AxisSide::First ? chart.xAxis : chart.topXAxis;
+        const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
+        x = of(xScale, horizontal ? area.top : area.left, 1);
+        y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
+    }
+
+    POINT at(double xValue, double yValue) const
+    {
+        const int along = x.place(xValue);
+        const int up = y.place(yValue);
+        return horizontal ? POINT{up, along} : POINT{along, up};
+    }
+
+    ScaleMapping x;
+    ScaleMapping y;
+    /// The points stand below one another, and values grow to the right.
+    bool horizontal;
+
+private:
+    static ScaleMapping of(const AxisScale& scale, int origin, int direction)
+    {
+        return {static_cast<double>(origin), direction * scale.dPixelsPerUnit, scale.dMin, scale.dMax,
+            scale.bLog != 0};
+    }
+};
