@@ -71,7 +71,7 @@ struct FontRequest {
     bool underline = false;
     bool strikeOut = false;
     int charset = 0;
-    std::string face; ///< 31 characters count
+    std::string face = {}; ///< 31 characters count
 };
 DVPLATFORM_API HFONT CreateFont(const FontRequest& request);
 

@@ -196,27 +196,4 @@ const GlyphMask& GlyphMasks::mask(const Typeface::Glyph& glyph, int quartersX, i
     return entry->second;
 }
 
-bool ExceedMasks(const Typeface& face, const GlyphMatrix& matrix)
-{
-    constexpr double kTallest = 1500;
-    return face.cell() * std::max(std::hypot(matrix.xx, matrix.yx), std::hypot(matrix.xy, matrix.yy)) >
-           kTallest;
-}
-
-void AppendOutline(
-    const Typeface::Glyph& glyph, const GlyphMatrix& matrix, PointF origin, std::vector<PointF>& polygon)
-{
-    PointF first;
-    walk(glyph.outline, matrix, origin.x, origin.y, [&](QPointF from, QPointF to) {
-        if (polygon.empty())
-            first = {from.x(), from.y()};
-        if (polygon.empty() || polygon.back().x != from.x() || polygon.back().y != from.y()) {
-            polygon.push_back(first);
-            polygon.push_back({from.x(), from.y()});
-        }
-        polygon.push_back({to.x(), to.y()});
-    });
-    polygon.push_back(first);
-}
-
 } // namespace dvp

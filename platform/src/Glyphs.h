@@ -29,10 +29,4 @@ private:
     std::unordered_map<std::uint32_t, GlyphMask> m_masks;
 };
 
-/// True for letters so large that a mask of each would take more than it is worth.
-bool ExceedMasks(const Typeface& face, const GlyphMatrix& matrix);
-/// The outline of such a letter as one polygon: its parts are joined by seams that enclose nothing.
-void AppendOutline(
-    const Typeface::Glyph& glyph, const GlyphMatrix& matrix, PointF origin, std::vector<PointF>& polygon);
-
 } // namespace dvp

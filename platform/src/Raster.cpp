@@ -4,6 +4,8 @@
 #include "platform/src/Glyphs.h"
 #include "platform/src/Shapes.h"
 
+#include <QPainter>
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -619,21 +621,12 @@ void Raster::text(POINT at, int align, std::string_view text)
         fillStrip(place, -face->ascent(), face->cell(), toPixel(state.backColor));
     const std::uint32_t color = toPixel(state.textColor);
     const GlyphMatrix& matrix = place.matrix();
-    GlyphMasks* masks = ExceedMasks(*face, matrix) ? nullptr : &GlyphMasks::of(*face, matrix);
-    for (const Typeface::Placed& placed : m_line.glyphs) {
-        const PointF origin = place.toDevice(placed.x, placed.y);
-        if (!masks) {
-            m_outline.clear();
-            AppendOutline(*placed.glyph, matrix, {origin.x - 0.5, origin.y - 0.5}, m_outline);
-            m_polygon.fill(m_outline, true, m_limits,
-                [&](int row, int left, int right) { fillBox(left, row, right, row + 1, {color}); });
-            continue;
-        }
-        // The base line falls on whole pixels, letters along it on quarters.
-        const int x = ToPixel(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
-        const int y = ToPixel(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
-        const GlyphMask& mask = masks->mask(*placed.glyph, x & 3, y & 3);
-        putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
+    constexpr double kLargest = 300; // pixels of the em; larger letters are seldom drawn twice
+    if (std::max(std::hypot(matrix.xx, matrix.yx), std::hypot(matrix.xy, matrix.yy)) * kMasterSize >
+        kLargest) {
+        drawLargeLetters(place, color);
+    } else {
+        drawLetters(GlyphMasks::of(*face, matrix), place, color);
     }
     if (font.request.underline)
         // Small letters keep a gap above the line.
@@ -641,6 +634,38 @@ void Raster::text(POINT at, int align, std::string_view text)
             face->barHeight(), color);
     if (font.request.strikeOut)
         fillStrip(place, face->strikeOutTop(), face->barHeight(), color);
+}
+
+void Raster::drawLetters(GlyphMasks& masks, const TextPlace& place, std::uint32_t color)
+{
+    for (const Typeface::Placed& placed : m_line.glyphs) {
+        const PointF origin = place.toDevice(placed.x, placed.y);
+        // The base line falls on whole pixels, letters along it on quarters.
+        const int x = ToPixel(place.isUpright() ? std::floor(origin.x + 0.5) * 4 : origin.x * 4);
+        const int y = ToPixel(place.isLevel() ? std::floor(origin.y + 0.5) * 4 : origin.y * 4);
+        const GlyphMask& mask = masks.mask(*placed.glyph, x & 3, y & 3);
+        putGlyph(mask, (x >> 2) + mask.left, (y >> 2) + mask.top, color);
+    }
+}
+
+void Raster::drawLargeLetters(const TextPlace& place, std::uint32_t color)
+{
+    QImage coverage(m_limits.width(), m_limits.height(), QImage::Format_Alpha8);
+    coverage.fill(0);
+    QPainter painter(&coverage);
+    painter.setRenderHint(QPainter::Antialiasing);
+    const GlyphMatrix& m = place.matrix();
+    for (const Typeface::Placed& placed : m_line.glyphs) {
+        const PointF origin = place.toDevice(placed.x, placed.y);
+        painter.setTransform(
+            QTransform(m.xx, m.yx, m.xy, m.yy, origin.x - m_limits.left, origin.y - m_limits.top));
+        painter.fillPath(placed.glyph->outline, Qt::black);
+    }
+    painter.end();
+    for (int y = 0; y < coverage.height(); ++y)
+        blendRow(m_limits.top + y, m_limits.left,
+            std::span(coverage.constScanLine(y), std::size_t(coverage.width())), color);
+    m_surface->touch(m_limits);
 }
 
 /// Fills a strip along the whole text, at least one pixel high.

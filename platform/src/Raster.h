@@ -11,6 +11,7 @@
 
 namespace dvp {
 
+class GlyphMasks;
 struct GlyphMask;
 
 /// Draws into pixels. Level and upright edges fall on whole pixels and fills are exact, so that grids stay
@@ -69,6 +70,8 @@ private:
     void strokeSolid(std::span<const PointF> points, int width, Path path);
     void strokeDashed(std::span<const PointF> points);
     void strokeSteps(std::span<const PointF> points);
+    void drawLetters(GlyphMasks& masks, const TextPlace& place, std::uint32_t color);
+    void drawLargeLetters(const TextPlace& place, std::uint32_t color);
     void fillStrip(const TextPlace& place, double top, double height, std::uint32_t color);
     void putGlyph(const GlyphMask& mask, int left, int top, std::uint32_t color);
 

@@ -1,0 +1,107 @@
+#include "Canvas.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Draws the text about the middle and answers the ink and what it measures, as wide and high as it stands.
+struct Placed {
+    RECT ink;
+    SIZE extent;
+};
+Placed placed(const FontRequest& font, int align, std::string_view text)
+{
+    Canvas canvas(1200, 1200);
+    use(canvas.dc(), CreateFont(font));
+    SetBkMode(canvas.dc(), TRANSPARENT);
+    SetTextAlign(canvas.dc(), align);
+    TextOut(canvas.dc(), 600, 600, text);
+    return {canvas.ink(), GetTextExtent(canvas.dc(), text)};
+}
+
+TEST(Text, FillsTheWidthItMeasuresAtEverySizeAndTurn)
+{
+    constexpr std::string_view kText = "Hand of H";
+    for (const int height : {9, 13, 31, 80})
+        for (const int width : {0, height / 3, height * 2 / 3})
+            for (const int turn : {0, 900, 2700}) {
+                const Placed p =
+                    placed({.height = height, .width = width, .escapement = turn, .face = "Arial"},
+                        TA_LEFT | TA_TOP, kText);
+                SCOPED_TRACE(
+                    testing::Message() << "height " << height << ", width " << width << ", turn " << turn);
+                EXPECT_EQ(p.extent.cy, height);
+                // The box turns about its corner.
+                const int length = p.extent.cx;
+                const RECT box = turn == 0     ? RECT{600, 600, 600 + length, 600 + height}
+                                 : turn == 900 ? RECT{600, 600 - length, 600 + height, 600}
+                                               : RECT{600 - height, 600, 600, 600 + length};
+                RECT common;
+                ASSERT_TRUE(IntersectRect(&common, box, p.ink));
+                EXPECT_EQ(common, p.ink) << "ink outside the box";
+                // H stands a twelfth of the letter's width inside its cell.
+                const double side = 1 + 0.12 * length / double(kText.size()) * 1.5;
+                EXPECT_LE((turn == 0 ? p.ink.left - box.left : p.ink.top - box.top), side);
+                EXPECT_LE((turn == 0 ? box.right - p.ink.right : box.bottom - p.ink.bottom), side);
+            }
+}
+
+TEST(Text, IsAlignedAboutItsPoint)
+{
+    const FontRequest font{.height = 40, .face = "Times New Roman"};
+    const struct {
+        int align;
+        double left, top; ///< of the box, in widths and heights from the point
+    } cases[] = {
+        {TA_LEFT | TA_TOP, 0, 0},
+        {TA_RIGHT | TA_TOP, -1, 0},
+        {TA_CENTER | TA_BOTTOM, -0.5, -1},
+    };
+    const Placed first = placed(font, TA_LEFT | TA_TOP, "Align");
+    for (const auto& c : cases) {
+        const Placed p = placed(font, c.align, "Align");
+        EXPECT_NEAR(p.ink.left - first.ink.left, c.left * p.extent.cx, 1) << c.align;
+        EXPECT_NEAR(p.ink.top - first.ink.top, c.top * p.extent.cy, 1) << c.align;
+    }
+}
+
+TEST(Text, GoesOnWhereTheLastOneEnded)
+{
+    Canvas whole(300, 40), parts(300, 40);
+    for (const Canvas* canvas : {&whole, &parts}) {
+        use(canvas->dc(), CreateFont({.height = 20, .face = "Courier New"}));
+        SetBkMode(canvas->dc(), TRANSPARENT);
+        SetTextAlign(canvas->dc(), TA_UPDATECP);
+        MoveTo(canvas->dc(), 20, 5);
+    }
+    // 12 units a letter, so that both fall on the same pixels.
+    TextOut(whole.dc(), 0, 0, "abcdefgh");
+    TextOut(parts.dc(), 0, 0, "abcd");
+    TextOut(parts.dc(), 99, 99, "efgh");
+    EXPECT_NEAR(whole.ink().right, parts.ink().right, 1);
+    EXPECT_EQ(whole.ink().top, parts.ink().top);
+}
+
+TEST(Text, ReadsUtf8AndCodePages)
+{
+    const struct {
+        const char* text;
+        int charset;
+        const char* same;
+    } cases[] = {
+        {"\xC4\xE9", 0, "Äé"},
+        {"\xC4\xE9", 161, "Δι"},
+        {"\x83\x65\x83\x58", 128, "テス"},
+    };
+    const HDC dc = CreateCompatibleDC(0);
+    for (const auto& c : cases) {
+        use(dc, CreateFont({.height = 100, .charset = c.charset, .face = "Arial"}));
+        const SIZE extent = GetTextExtent(dc, c.text);
+        EXPECT_GT(extent.cx, 0);
+        EXPECT_EQ(extent, GetTextExtent(dc, c.same)) << c.same;
+    }
+    EXPECT_EQ(GetTextExtent(dc, std::string_view("zero\0", 5)), GetTextExtent(dc, "zero"));
+    DeleteDC(dc);
+}
+
+} // namespace
