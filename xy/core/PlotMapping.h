@@ -12,6 +12,7 @@ struct ScaleMapping {
     double dMax = 1;
     bool bLog = false;
 
+    bool hasPlaceFor(double value) const { return !bLog || value > 0; }
     /// As the axis counts: decades on a logarithmic one.
     double onScale(double value) const { return bLog ? std::log10(value) : value; }
     /// The place of a value; not finite where a logarithmic axis has none for it.

@@ -2,6 +2,8 @@
 
 #include "xy/core/BaseGrph.h"
 
+#include <climits>
+
 /// The subsets that one call of a plotter draws.
 struct PlotCall {
     static constexpr int ALL_ENTRIES = -1;
@@ -12,6 +14,9 @@ struct PlotCall {
     int method = 0;
     /// Only the comparison subsets of the axis, else only the others
     bool comparison = false;
+    /// The part of the points in view that is drawn, by their places there
+    int firstPoint = 0;
+    int endPoint = INT_MAX;
 };
 
 /// Draws into the data layer and answers how many list entries it used up.

@@ -1,0 +1,123 @@
+#include "xy/plot/Series.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr COLORREF BLACK = 0;
+constexpr COLORREF WHITE = 0xFFFFFF;
+
+/// Whether the host has given every subset a sign of its own.
+bool hasSigns(const BaseGrph& chart, Distinction distinction)
+{
+    switch (distinction) {
+    case Distinction::Shade:
+        return false;
+    case Distinction::LineType:
+        return chart.naSubsetLineTypes.GetSize() >= chart.nSubsets;
+    case Distinction::PointType:
+        return chart.naSubsetPointTypes.GetSize() >= chart.nSubsets;
+    }
+    return false;
+}
+
+bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& place, int subset)
+{
+    if (chart.m_bHistogram && place.rightY)
+        return false;
+    // Subsets with methods of their own are compared with nothing.
+    if (chart.m_bComparisonAsNormal || call.entry != PlotCall::ALL_ENTRIES)
+        return true;
+    return chart.m_naAxisSubsets[chart.numberAt(call.position)].Contains(subset) == call.comparison;
+}
+
+} // namespace
+
+std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction distinction)
+{
+    const bool inColor = chart.nActiveViewingStyle <= 0;
+    const bool bySigns = hasSigns(chart, distinction);
+    const COLORREF contrast = chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK;
+    const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
+    std::vector<Series> drawn;
+    for (int entry = 0; entry < subsets.GetSize(); ++entry) {
+        const int subset = subsets[entry];
+        // Shades go by turn, also over subsets that other calls draw.
+        const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
+                               : bySigns ? contrast
+                                         : chart.NextSubsetColor();
+        if (call.entry != PlotCall::ALL_ENTRIES && call.entry != entry)
+            continue;
+        const SubsetPlace place = chart.placeOf(subset);
+        if (isDrawn(chart, call, place, subset))
+            drawn.push_back({subset, place, color});
+    }
+    return drawn;
+}
+
+int pointMarkSize(BaseGrph& chart)
+{
+    const int size = chart.nPointMarkSize = std::clamp(chart.nPointMarkSize, 0, 2);
+    const int smallest = size == 2 ? 3 : 2;
+    return std::max(ToInt(chart.nCanvasWidth * (1 + 0.125 * size) * 0.003), smallest);
+}
+
+int lineSymbolSize(const BaseGrph& chart)
+{
+    const double share = chart.nPointSize == 0 ? 0.003 : chart.nPointSize == 2 ? 0.007 : 0.0045;
+    return std::max(ToInt(chart.nCanvasWidth * share), 1);
+}
+
+int shadowDistance(const BaseGrph& chart)
+{
+    return std::max(ToInt(chart.nCanvasWidth * 0.004), 1);
+}
+
+DataHotSpots::DataHotSpots(BaseGrph& chart)
+    : m_chart(chart),
+      m_wanted(chart.nDataHotSpots && chart.m_pointHotSpotsOn),
+      m_size(m_wanted ? pointMarkSize(chart) : 0)
+{}
+
+void DataHotSpots::add(const PlottedPoint& point, int subset)
+{
+    const RECT rect{point.at.x - m_size, point.at.y - m_size, point.at.x + m_size, point.at.y + m_size};
+    if (m_wanted && !IntersectRect(nullptr, rect, m_last))
+        addArea(rect, subset, point.point);
+}
+
+void DataHotSpots::addArea(const RECT& rect, int subset, int point)
+{
+    constexpr int DATA_POINT = 5;
+    RECT visible;
+    if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
+        return;
+    m_chart.hsData.Add({visible.left, visible.top, visible.right, visible.bottom, DATA_POINT, subset, point});
+    m_last = visible;
+}
+
+SubsetFill::SubsetFill(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc)
+{
+    SetBkMode(dc, chart.naSubsetHatches.IsEmpty() && chart.naCellHatches.IsEmpty() ? TRANSPARENT : OPAQUE);
+    SetBkColor(dc, chart.nHatchBackColor == -1 ? chart.dwCurGraphBackColor : chart.nHatchBackColor);
+}
+
+void SubsetFill::select(const Series& series)
+{
+    selectHatch(m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches.GetAtSafe(series.subset),
+        series.color);
+}
+
+void SubsetFill::selectHatch(int hatch, COLORREF color)
+{
+    if (hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS)
+        m_chart.gdi.SelectCachedHatchBrush(m_dc, color, hatch);
+    else
+        m_chart.gdi.SelectCachedBrush(m_dc, color);
+}
+
+COLORREF darkened(COLORREF color, double share)
+{
+    const auto part = [share](int value) { return ToInt(value * share); };
+    return RGB(part(GetRValue(color)), part(GetGValue(color)), part(GetBValue(color)));
+}

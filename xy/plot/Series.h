@@ -1,0 +1,135 @@
+#pragma once
+
+#include "xy/core/DataMatrix.h"
+#include "xy/core/PlotMapping.h"
+#include "xy/plot/Plotters.h"
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+/// One subset as a call draws it.
+struct Series {
+    int subset = 0;
+    SubsetPlace place;
+    COLORREF color = 0;
+
+    PlotMapping mapping(const BaseGrph& chart, const PlotCall& call) const
+    {
+        return {chart, call.position, place.rightY ? AxisSide::Second : AxisSide::First,
+            place.topX ? AxisSide::Second : AxisSide::First};
+    }
+};
+
+/// What tells subsets apart in the monochrome styles: shades, or else signs that all are drawn with in black.
+enum class Distinction { Shade, LineType, PointType };
+
+/// The subsets that a call draws, in the order of their axis. A subset has the same color in every call.
+std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction distinction);
+
+/// The points that a call draws: places among the points in view, from 0. A category graph draws each at its
+/// place + 1.
+class PointsInView {
+public:
+    PointsInView(const BaseGrph& chart, const PlotCall& call)
+        : first(std::clamp(call.firstPoint, 0, chart.m_pVisiblePoints->GetSize())),
+          end(std::clamp(call.endPoint, first, chart.m_pVisiblePoints->GetSize())),
+          m_points(*chart.m_pVisiblePoints)
+    {}
+
+    /// The number of the point at a place.
+    int operator[](int place) const { return m_points[place]; }
+    int count() const { return end - first; }
+
+    const int first;
+    const int end;
+
+private:
+    const NCUIntArray& m_points;
+};
+
+/// A data point that can be drawn.
+struct PlottedPoint {
+    int place; ///< among the points in view, from 0
+    int point;
+    double x;
+    double y;
+    POINT at;
+};
+
+/// The points of one subset, one after the other. Missing ones, and those that a logarithmic scale has no
+/// place for, are left out.
+class SeriesPoints {
+public:
+    SeriesPoints(const BaseGrph& chart, const PlotCall& call, const Series& series)
+        : mapping(series.mapping(chart, call)), m_data(chart), m_points(chart, call), m_subset(series.subset)
+    {}
+
+    template <class Each>
+    void each(Each&& visit) const
+    {
+        m_data.storedY.withRow(m_subset, [&](const auto& row) {
+            for (int place = m_points.first; place < m_points.end; ++place) {
+                const int point = m_points[place];
+                const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(m_subset, point);
+                const double y = row[point];
+                if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
+                    !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y))
+                    continue;
+                visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
+            }
+        });
+    }
+
+    const PlotMapping mapping;
+
+private:
+    const DataMatrix m_data;
+    const PointsInView m_points;
+    const int m_subset;
+};
+
+/// Half the size of the marks and hot spots of data points. Puts a size class outside 0 to 2 right.
+int pointMarkSize(BaseGrph& chart);
+/// Half the size of the symbols that stand along lines and areas.
+int lineSymbolSize(const BaseGrph& chart);
+/// Where the shadow of areas and bars falls: to the right and up. Their depth is a multiple of it.
+int shadowDistance(const BaseGrph& chart);
+
+/// Records where data points can be pointed at, leaving out those that overlap the last one.
+class DataHotSpots {
+public:
+    explicit DataHotSpots(BaseGrph& chart);
+
+    bool areWanted() const { return m_wanted; }
+    void add(const PlottedPoint& point, int subset);
+    /// The part of the rectangle inside the plotting area, whatever it overlaps.
+    void addArea(const RECT& rect, int subset, int point);
+
+private:
+    BaseGrph& m_chart;
+    const bool m_wanted;
+    const int m_size;
+    RECT m_last{0, 0, 1, 1};
+};
+
+/// Fills subsets in their color, hatched where the host asks for it. For the time of its life the context's
+/// background is what lies behind hatches.
+class SubsetFill {
+public:
+    SubsetFill(BaseGrph& chart, HDC dc);
+    ~SubsetFill() { SetBkMode(m_dc, TRANSPARENT); }
+    SubsetFill(const SubsetFill&) = delete;
+    SubsetFill& operator=(const SubsetFill&) = delete;
+
+    void select(const Series& series);
+    /// Styles 0 to 5 are hatches, others solid.
+    void selectHatch(int hatch, COLORREF color);
+
+private:
+    BaseGrph& m_chart;
+    HDC m_dc;
+};
+
+/// Every part of the color at that share of its strength: the shaded faces of solid things.
+COLORREF darkened(COLORREF color, double share);
