@@ -1,6 +1,8 @@
 #include "LiveChart.h"
 #include "entity/TextExport.h"
+#include "platform/clipboard.h"
 
+#include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <iterator>
@@ -65,10 +67,33 @@ TEST(TextExport, TakesCellsOfAnyLengthAndNumber)
     EXPECT_EQ(text.size(), std::string(" \tP1\tP2\tP3\r\n\t0\t1\t2\r\nS2\t10\t11\t12\r\n").size() + 100000);
 }
 
-TEST(TextExport, KeepsTheOldFileWhenItFails)
+TEST(TextExport, CanBeTriedAgainWhenTheFileFails)
+{
+    static const std::filesystem::path folder = testing::TempDir() + "text_export_test";
+    Numbers chart;
+    const TextExportRequest request = {.file = folder / "numbers.txt"};
+    const auto answerWith = [](int (*answer)(dvhost_prompt*, void*)) { dvhost_on_prompt(answer, nullptr); };
+
+    answerWith([](dvhost_prompt*, void*) -> int { return DVHOST_ANSWER_CANCEL; });
+    EXPECT_EQ(chart.ExportText(request), 0);
+    answerWith([](dvhost_prompt*, void*) -> int {
+        std::filesystem::create_directory(folder);
+        return DVHOST_ANSWER_RETRY;
+    });
+    EXPECT_EQ(chart.ExportText(request), 1);
+    EXPECT_EQ(std::filesystem::file_size(request.file), 17u);
+    answerWith(nullptr);
+    std::filesystem::remove_all(folder);
+}
+
+TEST(TextExport, FillsTheClipboard)
 {
     Numbers chart;
-    EXPECT_EQ(chart.ExportText({.file = "/nowhere/at/all.txt"}), 0);
+    EXPECT_EQ(chart.ExportText({}), 1);
+    const HGLOBAL block = GetClipboardData(CF_TEXT);
+    EXPECT_STREQ(static_cast<const char*>(GlobalLock(block)), "0\t1\t2\r\n10\t11\t12\r\n");
+    EXPECT_EQ(GlobalSize(block), 18u);
+    GlobalUnlock(block);
 }
 
 TEST(TextExport, NeedsANameForAFileAndADialog)
