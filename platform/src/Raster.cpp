@@ -71,7 +71,7 @@ void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
 
 Raster::Raster(std::shared_ptr<Surface> surface) : m_surface(std::move(surface)) {}
 
-HBITMAP Raster::select(std::shared_ptr<Bitmap> bitmap)
+HBITMAP Raster::select(const std::shared_ptr<Bitmap>& bitmap)
 {
     m_surface = bitmap->surface;
     m_clipIsCurrent = false;

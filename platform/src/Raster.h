@@ -23,7 +23,7 @@ public:
 
     const std::shared_ptr<Surface>& surface() const { return m_surface; }
     /// Draws on the bitmap from now on; answers the one before, 0 for a window's surface.
-    HBITMAP select(std::shared_ptr<Bitmap> bitmap);
+    HBITMAP select(const std::shared_ptr<Bitmap>& bitmap);
     void setDeviceClip(const RECT* rect) override;
 
     int capability(DeviceCap cap) const override;

@@ -72,7 +72,7 @@ TEST(Boxes, AskTheHostFirst)
 TEST(Boxes, ShowAndEndWithTheirOwner)
 {
     const HWND owner = dvhost_window(0, 100, 100, 1, nullptr, nullptr);
-    const auto whileOpen = [](std::function<void(QWidget&)> act) {
+    const auto whileOpen = [](const std::function<void(QWidget&)>& act) {
         QTimer::singleShot(20, qApp, [=] {
             ASSERT_NE(QApplication::activeModalWidget(), nullptr);
             act(*QApplication::activeModalWidget());
