@@ -1,0 +1,80 @@
+#include "HostChart.h"
+
+#include "dvmsg.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+
+namespace {
+
+/// A host's window that answers one notification in its own way.
+class HostWindow {
+public:
+    HostWindow(int notification, std::function<void(int32_t)> answer)
+        : m_notification(notification),
+          m_answer(std::move(answer)),
+          m_handle(dvhost_window(0, 600, 400, 0, receive, this))
+    {}
+    ~HostWindow() { dvhost_destroy(m_handle); }
+    HostWindow(const HostWindow&) = delete;
+    HostWindow& operator=(const HostWindow&) = delete;
+    int32_t handle() const { return m_handle; }
+    int answered() const { return m_answered; }
+
+private:
+    static int64_t receive(int32_t handle, uint32_t message, uint64_t wparam, int64_t, void* user)
+    {
+        auto& window = *static_cast<HostWindow*>(user);
+        if (message == WM_COMMAND && static_cast<int>(wparam >> 16 & 0xFFFF) == window.m_notification) {
+            ++window.m_answered;
+            window.m_answer(handle);
+        }
+        return 0;
+    }
+
+    int m_notification;
+    std::function<void(int32_t)> m_answer;
+    int m_answered = 0;
+    int32_t m_handle;
+};
+
+} // namespace
+
+/// What a host does while it handles a notification must not pull the chart away under its own feet.
+TEST(Lifetime, EndsInsideANotification)
+{
+    const struct {
+        const char* what;
+        std::function<void(DVH chart, int32_t parent)> answer;
+    } answers[] = {
+        {"destroyed", [](DVH chart, int32_t) { EXPECT_EQ(DVdestroy(chart), 1); }},
+        {"moved out of its window", [](DVH chart, int32_t) { DVdestroy(DVcreate(chart, 0, &kPlace, 0, 1)); }},
+        {"reset", [](DVH chart, int32_t) { DVreset(chart); }},
+        {"left without a parent", [](DVH, int32_t parent) { dvhost_destroy(parent); }},
+    };
+    for (const int kind : {DVOT_PIECHART}) {
+        for (const auto& answer : answers) {
+            SCOPED_TRACE(answer.what);
+            DVH chart = 0;
+            const HostWindow parent(DVN_LBUTTONDOWN, [&](int32_t window) { answer.answer(chart, window); });
+            chart = DVcreate(kind, WS_VISIBLE, &kPlace, parent.handle(), 5);
+            dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, 50 << 16 | 50);
+            dvhost_pump(0);
+            EXPECT_EQ(parent.answered(), 1);
+            DVdestroy(chart);
+        }
+    }
+}
+
+/// Closing the parent takes the window, not the chart.
+TEST(Lifetime, OutlastsTheWindow)
+{
+    DVH chart = 0;
+    {
+        const HostWindow parent(0, {});
+        chart = DVcreate(DVOT_PIECHART, WS_VISIBLE, &kPlace, parent.handle(), 5);
+    }
+    dvhost_pump(0);
+    EXPECT_EQ(DVnget(chart, DVP_nOBJECTTYPE), DVOT_PIECHART);
+    EXPECT_EQ(DVdestroy(chart), 1);
+}
