@@ -11,7 +11,6 @@
 
 namespace dvp {
 
-class CArchive;
 class CObject;
 
 /// Name, schema and creation function of a class, chained to its base.
@@ -37,7 +36,6 @@ public:
     CObject& operator=(const CObject&) = delete;
     virtual ~CObject();
     virtual const CRuntimeClass* GetRuntimeClass() const;
-    virtual void Serialize(CArchive&) {}
     bool IsKindOf(const CRuntimeClass* other) const { return GetRuntimeClass()->IsDerivedFrom(other); }
 
     static const CRuntimeClass classCObject;

@@ -1,3 +1,4 @@
+#include "entity/export/ExportPass.h"
 #include "entity/export/PrintedPage.h"
 #include "interface/HostCall.h"
 #include "platform/print.h"
@@ -46,12 +47,7 @@ bool isPrintable(int width, int height)
         debugMessage(DebugMessage::IllegalExportDimension);
         return false;
     }
-    const float aspect = static_cast<float>(width) / static_cast<float>(height);
-    if (aspect < 0.1f || aspect > 10) {
-        debugMessage(DebugMessage::IllegalExportAspect);
-        return false;
-    }
-    return true;
+    return hasExportProportions(width, height);
 }
 
 } // namespace

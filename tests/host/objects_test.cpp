@@ -22,9 +22,9 @@ TEST(Objects, AreNumberedFromOneWithoutAWindow)
 /// DVcreate takes a kind or a chart, so no chart may have the number of a kind.
 TEST(Objects, NeverTakeTheNumberOfAKind)
 {
-    std::vector<DVH> charts;
-    for (int i = 0; i < 320; ++i)
-        charts.push_back(DVcreate(DVOT_PIECHART, 0, &kPlace, 0, 1));
+    std::vector<DVH> charts(320);
+    for (DVH& chart : charts)
+        chart = DVcreate(DVOT_PIECHART, 0, &kPlace, 0, 1);
     for (const int kind : kKinds)
         EXPECT_EQ(DVnget(kind, DVP_nOBJECTTYPE), -1);
     EXPECT_EQ(charts.back(), 325);
