@@ -266,7 +266,7 @@ COLORREF TableAnnotation::backColor(const SettingsInForce& colors) const
 
 int TableAnnotation::headerWidth() const
 {
-    return nTableHeaderColumn && !isPointAligned() && !naColumnWidths.empty() ? naColumnWidths[0] : 0;
+    return nTableHeaderColumn && !naColumnWidths.empty() ? naColumnWidths[0] : 0;
 }
 
 int roomOfSideTables(const RBaseEnt& chart, int location)

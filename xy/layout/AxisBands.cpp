@@ -1,6 +1,7 @@
 #include "xy/layout/AxisBands.h"
 
 #include "xy/layout/BandTables.h"
+#include "xy/layout/Surroundings.h"
 
 #include <algorithm>
 
@@ -32,7 +33,9 @@ void AxisBands::placeBand(int band, RECT rect)
     BandTables tables(m_chart);
     if (m_chart.nLegendStyle == 3)
         makeRoomForLegend(band, rect);
-    const RECT frame = tables.placeOutside(anchor, rect);
+    const bool isLast = band == m_chart.bandCount() - 1;
+    const RECT frame = tables.placeOutside(
+        anchor, rect, band == 0 ? RoomAbove(m_chart) : 0, isLast ? RoomBelow(m_chart) : 0);
     rect = frame;
     if (m_chart.nLegendStyle == 2)
         makeRoomForLegend(band, rect);

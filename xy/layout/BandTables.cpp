@@ -7,7 +7,6 @@ namespace {
 constexpr int OUTSIDE_BANDS = 200;
 constexpr int INSIDE_BANDS = 100;
 constexpr int OVER_BANDS = 400;
-constexpr int WITH_DATA_TABLE = 300;
 
 /// A table whose code is at most this much above that of a row's first table joins the row.
 constexpr int ROW_RANGE = 80;
@@ -28,23 +27,12 @@ bool standsAtTop(const TableAnnotation& table)
 
 } // namespace
 
-bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table)
-{
-    return chart.nShowTableAnnotations && table.nTableShown && table.nTableRows > 0 &&
-           table.nTableColumns > 0;
-}
-
-bool IsTableAligned(const TableAnnotation& table)
-{
-    return alignmentOf(table) == AlignedAtTop || alignmentOf(table) == AlignedAtBottom;
-}
-
 std::vector<BandTables::Row> BandTables::rowsAt(int location, bool atTop)
 {
     std::vector<Row> rows;
     int lastOfRow = 0;
     for (TableAnnotation& table : m_chart.tables) {
-        if (!IsTableShown(m_chart, table) || table.nTableLocation != location || standsAtTop(table) != atTop)
+        if (!table.isShown(m_chart) || table.nTableLocation != location || standsAtTop(table) != atTop)
             continue;
         if (rows.empty() || table.nTablePlacement > lastOfRow) {
             rows.emplace_back();
@@ -87,41 +75,49 @@ void BandTables::placeRow(const Row& row, int top, int inset)
 void BandTables::placeAcross(TableAnnotation& table, int left, int right, int inset) const
 {
     RECT& rect = table.rcTable;
-    switch (IsTableAligned(table) ? Full : alignmentOf(table) % 4) {
+    if (table.isPointAligned()) {
+        // The header column has its room beside the plotting area.
+        const bool hasHeader = table.nTableHeaderColumn && !table.naColumnWidths.empty();
+        rect.left = left - (hasHeader ? table.naColumnWidths[0] : 0);
+        rect.right = right;
+        return;
+    }
+    switch (alignmentOf(table) % 4) {
     case Left:
         rect.left = left + inset;
         rect.right = left + table.nWidth;
-        return;
+        break;
     case Center:
         rect.left = left + (right - left - table.nWidth) / 2;
         rect.right = rect.left + table.nWidth;
-        return;
+        break;
     case Right:
         rect.left = right - table.nWidth;
         rect.right = right - inset;
-        return;
+        break;
     default:
         rect.left = left + inset;
         rect.right = right - inset;
     }
 }
 
-RECT BandTables::placeOutside(int anchor, RECT band)
+RECT BandTables::placeOutside(int anchor, RECT band, int axesAbove, int axesBelow)
 {
     const auto gapOf = [](const std::vector<Row>& rows) {
         return rows.front().tables.front()->nRowHeight / 3;
     };
     if (const auto rows = rowsAt(OUTSIDE_BANDS + anchor, true); !rows.empty()) {
         for (const Row& row : rows) {
-            placeRow(row, band.top, 0);
+            placeRow(row, band.top - axesAbove, 0);
             band.top += row.height;
         }
         band.top += gapOf(rows);
     }
     if (const auto rows = rowsAt(OUTSIDE_BANDS + anchor, false); !rows.empty()) {
+        band.bottom -= m_chart.nLineWidth;
         for (const Row& row : rows) {
             band.bottom -= row.height;
-            placeRow(row, band.bottom, 0);
+            placeRow(row, band.bottom + axesBelow, 0);
         }
         band.bottom -= gapOf(rows) + m_chart.nShadowOffsetY;
     }
@@ -181,7 +177,7 @@ void BandTables::placeWithDataTable()
     int above = first;
     int below = first + m_chart.m_nAlignedTableHeight + rowHeight * m_chart.m_nTableRows;
     for (TableAnnotation& table : m_chart.tables) {
-        if (!IsTableShown(m_chart, table) || table.nTableLocation != WITH_DATA_TABLE)
+        if (!table.isShown(m_chart) || !table.isDataTable())
             continue;
         table.nRowHeight = rowHeight;
         table.nCharWidth = m_chart.nAxisLabelWidth;
@@ -201,7 +197,7 @@ void BandTables::alignColumns()
     const int count = m_chart.m_nZoomPointCount != 0 ? m_chart.m_nZoomPointCount : inView;
     for (TableAnnotation& table : m_chart.tables) {
         table.pointColumns.clear();
-        if (!IsTableShown(m_chart, table) || table.nTableLocation < 100 || !IsTableAligned(table))
+        if (!table.isShown(m_chart) || !table.isPointAligned())
             continue;
         for (int slot = 1; slot <= count; ++slot) {
             const int point = std::min(slot * step, inView);

@@ -10,8 +10,9 @@ class BandTables {
 public:
     explicit BandTables(BaseGrph& chart) : m_chart(chart) {}
 
-    /// Tables between the band's place and its frame; answers what is left for the frame.
-    RECT placeOutside(int anchor, RECT band);
+    /// Tables between the band's place and its frame; answers what is left for the frame. At the first and
+    /// the last band they stand beyond the labels and titles of the x axes, which need that much.
+    RECT placeOutside(int anchor, RECT band, int axesAbove, int axesBelow);
     /// Tables inside the frame; answers the plotting part.
     RECT placeInside(int anchor, RECT frame);
     /// Tables below the rows of the data table, and those between its top and its rows.
@@ -33,8 +34,3 @@ private:
 
     BaseGrph& m_chart;
 };
-
-/// The table is shown at this location.
-bool IsTableShown(const BaseGrph& chart, const TableAnnotation& table);
-/// Its columns stand under the data points.
-bool IsTableAligned(const TableAnnotation& table);

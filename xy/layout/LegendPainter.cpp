@@ -3,9 +3,6 @@
 
 namespace {
 
-/// Width over height of a text cell
-constexpr double CELL_ASPECT = 0.425532;
-
 /// Legends that stand in or above each band of the plotting area.
 class BandLegends {
 public:
@@ -74,19 +71,20 @@ private:
         }
     }
 
+    /// Left of the y labels, inside the title.
     void drawColumn(int band)
     {
         const int height = m_chart.nLegendTextHeight;
-        const int x =
-            4 * m_chart.nTextWidth + ToInt(m_chart.nTextWidth / CELL_ASPECT * m_chart.nLeftMargin / 100);
+        const int x = m_chart.rcGraphArea.left - m_chart.m_nLeftTitleWidth / 2 - m_chart.m_nLeftLabelWidth +
+                      m_chart.nTextWidth / 2;
         int y = topOf(band) + ToInt(2.12 * height);
         for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
             const LegendItem& item = m_chart.pLegendItems[i];
             if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
                 continue;
-            y += height;
             if (item.nSymbol != HIDDEN_LEGEND_ITEM)
-                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), false, nullptr);
+                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), true, nullptr);
+            y += height;
         }
     }
 

@@ -58,7 +58,7 @@ int LegendEdge(const BaseGrph& chart)
     if (chart.nLegendLocation == 0)
         return chart.rcGraphArea.top - std::max(RoomAbove(chart), gap);
     if (chart.m_nCurGraphAndTable == 0)
-        return chart.rcGraphArea.bottom + RoomBelow(chart);
+        return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +
            (chart.m_bLongXTitle ? chart.m_nBottomTickSpace : 0);
 }

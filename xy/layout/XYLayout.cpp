@@ -92,6 +92,8 @@ std::optional<LayoutResult> XYLayout::tryPass()
     placeDataTable();
     m_chart.m_nXAxisPixels = m_chart.rcGraphArea.width();
     m_chart.LayoutTableAnnotations(false, m_chart.m_nXAxisPixels);
+    if (m_chart.m_nCurGraphAndTable != 0)
+        BandTables(m_chart).placeWithDataTable();
     AxisBands(m_chart, m_legend.heights).place();
     if (isTooSmall())
         return giveUp();
@@ -287,11 +289,10 @@ int XYLayout::headerColumnWidth() const
     int widest = 0;
     for (const TableAnnotation& table : m_chart.tables) {
         const bool isPlaced =
-            table.nTableLocation >= 100 && (table.nTableLocation == 300 ? m_chart.m_nCurGraphAndTable != 0
-                                                                        : m_chart.m_nCurGraphAndTable != 1);
-        if (isPlaced && table.nTableHeaderColumn && IsTableShown(m_chart, table) && IsTableAligned(table) &&
+            table.isDataTable() ? m_chart.m_nCurGraphAndTable != 0 : m_chart.m_nCurGraphAndTable != 1;
+        if (isPlaced && table.isPointAligned() && table.isShown(m_chart) && table.nTableHeaderColumn &&
             !table.naColumnWidths.empty())
-            widest = std::max(widest, table.naColumnWidths[0] - m_chart.nTextWidth);
+            widest = std::max(widest, table.naColumnWidths[0]);
     }
     return widest;
 }
@@ -328,7 +329,7 @@ void XYLayout::fitDataTable()
     int rows = m_chart.m_nTableRows;
     int rowsAbove = 0;
     for (const TableAnnotation& table : m_chart.tables) {
-        if (table.nTableLocation != 300 || !IsTableShown(m_chart, table))
+        if (!table.isDataTable() || !table.isShown(m_chart))
             continue;
         const int added = std::min(table.nTableRows, MOST_TABLE_ROWS);
         rows += added;
@@ -450,7 +451,6 @@ void XYLayout::placeDataTable()
     table.top = m_chart.m_nCurGraphAndTable == 1 ? area.top + m_bottom.labels
                                                  : area.bottom + m_bottom.labels + m_bottom.ticks;
     table.bottom = table.top + m_chart.m_nTableHeight + ToInt(m_chart.nAxisLabelHeight / 2.5);
-    BandTables(m_chart).placeWithDataTable();
     // Areas begin on the first point: its cells need half a column more.
     if (m_chart.m_bPointXAxis && m_chart.m_fPointAxisMargin < 0.5f && m_chart.xAxis.dSpan > 0) {
         const int half = ToInt(m_chart.xAxis.dLabelStep / 200 * area.width() / m_chart.xAxis.dSpan);
@@ -602,6 +602,10 @@ LayoutResult XYLayout::finish()
         m_chart.m_nRightYLabelWidth[position] = m_needed.rightYLabels[position].room;
     }
     BandTables(m_chart).alignColumns();
+    // The x axis stands at the last frame; tables may follow below its labels and title.
+    const int bottom = m_chart.m_rcAxisBandFull[AxisPosition{m_chart.graphedAxisCount() - 1}].bottom;
+    m_chart.m_nTablesBelow = std::max(0, m_chart.rcGraphArea.bottom - bottom);
+    m_chart.rcGraphArea.bottom = bottom;
 
     const auto isDrawable = [](const AxisScale& scale) { return !scale.bUsed || scale.dPixelsPerUnit > 0; };
     bool drawable = isDrawable(m_chart.xAxis) && isDrawable(m_chart.topXAxis);
