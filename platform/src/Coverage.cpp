@@ -8,7 +8,7 @@ namespace dvp {
 namespace {
 
 /// Pixels reckoned at once by capsule(); rows end with as many that nobody sees.
-constexpr int kBlock = 8;
+constexpr int kBlock = 4;
 
 int ceilToInt(double value, int least, int most)
 {

@@ -24,6 +24,18 @@ public:
     void box(int left, int top, int right, int bottom);
     /// Smooth: all within `radius` of the line between the points.
     void capsule(PointF from, PointF to, double radius);
+    /// A smooth line, its ends counted from pixel centres. Those of even width run between pixels, so that
+    /// level and slanted ones meet.
+    void line(PointF from, PointF to, int width)
+    {
+        const double middle = width & 1 ? 0.5 : 0;
+        capsule({from.x + middle, from.y + middle}, {to.x + middle, to.y + middle}, width / 2.0);
+    }
+    void polyline(std::span<const PointF> points, int width)
+    {
+        for (std::size_t i = 0; i + 1 < points.size(); ++i)
+            line(points[i], points[i + 1], width);
+    }
     /// One pixel for each step along the longer side, without smoothing and without the last.
     void steps(POINT from, POINT to);
 

@@ -1,7 +1,7 @@
 #include "platform/src/Raster.h"
 
 #include "platform/app.h"
-#include "platform/src/Glyphs.h"
+#include "platform/src/RoundMark.h"
 #include "platform/src/Shapes.h"
 
 #include <QPainter>
@@ -388,11 +388,13 @@ bool Raster::strokeStraight(std::span<const PointF> points, int width, Path path
 
 void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
 {
-    // Lines of even width run between pixels, so that level and slanted parts meet.
-    const double middle = width & 1 ? 0.5 : 0;
+    if (path == Path::Curve) {
+        m_coverage.polyline(points, width);
+        return;
+    }
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
         PointF from = points[i], to = points[i + 1];
-        if (path != Path::Curve && isStraight(from, to)) {
+        if (isStraight(from, to)) {
             const RECT box = straightBox(points, i, width, path);
             m_coverage.box(box.left, box.top, box.right, box.bottom);
             continue;
@@ -402,7 +404,7 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
             const double kept = std::max(longer - 1, 0.0) / longer;
             to = {from.x + (to.x - from.x) * kept, from.y + (to.y - from.y) * kept};
         }
-        m_coverage.capsule({from.x + middle, from.y + middle}, {to.x + middle, to.y + middle}, width / 2.0);
+        m_coverage.line(from, to, width);
     }
 }
 
@@ -524,21 +526,6 @@ void Raster::rectangle(const RECT& box)
         flipMask();
 }
 
-/// Adds the curve to the outline, in steps that keep within a twentieth of a pixel.
-void Raster::addCurve(const Oval& oval, double from, double sweep)
-{
-    const double radius = std::max({oval.radiusX, oval.radiusY, 1.0});
-    const int steps = int(std::clamp(std::ceil(10 * std::sqrt(radius) * sweep / (kWholeTurn)), 2.0, 2000.0));
-    const double c = std::cos(sweep / steps), s = std::sin(sweep / steps);
-    double x = std::cos(from), y = std::sin(from);
-    for (int i = 0; i <= steps; ++i) {
-        m_outline.push_back({oval.middle.x + oval.radiusX * x, oval.middle.y - oval.radiusY * y});
-        const double turned = x * c - y * s;
-        y = y * c + x * s;
-        x = turned;
-    }
-}
-
 void Raster::roundRect(const RECT& box, SIZE corner)
 {
     if (!prepare())
@@ -552,10 +539,10 @@ void Raster::roundRect(const RECT& box, SIZE corner)
     m_outline.clear();
     const double left = r.left + radiusX, right = r.right - 1 - radiusX;
     const double top = r.top + radiusY, bottom = r.bottom - 1 - radiusY;
-    addCurve({{right, top}, radiusX, radiusY}, 0, kPi / 2);
-    addCurve({{left, top}, radiusX, radiusY}, kPi / 2, kPi / 2);
-    addCurve({{left, bottom}, radiusX, radiusY}, kPi, kPi / 2);
-    addCurve({{right, bottom}, radiusX, radiusY}, 3 * kPi / 2, kPi / 2);
+    AppendCurve({{right, top}, radiusX, radiusY}, 0, kPi / 2, m_outline);
+    AppendCurve({{left, top}, radiusX, radiusY}, kPi / 2, kPi / 2, m_outline);
+    AppendCurve({{left, bottom}, radiusX, radiusY}, kPi, kPi / 2, m_outline);
+    AppendCurve({{right, bottom}, radiusX, radiusY}, 3 * kPi / 2, kPi / 2, m_outline);
     m_outline.push_back(m_outline.front());
     drawShape(m_outline, Path::Curve);
 }
@@ -564,9 +551,33 @@ void Raster::ellipse(const RECT& box)
 {
     if (!prepare())
         return;
+    const Oval oval = OvalIn(state.mapping.scale(), box);
+    if (drawMark(oval))
+        return;
     m_outline.clear();
-    addCurve(OvalIn(state.mapping.scale(), box), 0, kWholeTurn);
+    AppendCurve(oval, 0, kWholeTurn, m_outline);
     drawShape(m_outline, Path::Curve);
+}
+
+/// Puts a small ellipse from store; false when it must be drawn.
+bool Raster::drawMark(const Oval& oval)
+{
+    const bool isPlain = state.brush->kind == Brush::Kind::Solid || !hasBrush();
+    if (inverts() || !isPlain || IsDashed(*state.pen))
+        return false;
+    const double x = std::floor(oval.middle.x), y = std::floor(oval.middle.y);
+    const RoundMark* mark = RoundMark::of(
+        {{oval.middle.x - x, oval.middle.y - y}, oval.radiusX, oval.radiusY}, hasPen() ? penWidth() : 0);
+    if (!mark)
+        return false;
+    const auto put = [&](const GlyphMask& mask, COLORREF color) {
+        putGlyph(mask, ToPixel(x) + mask.left, ToPixel(y) + mask.top, toPixel(color));
+    };
+    if (hasBrush())
+        put(mark->area, state.brush->color);
+    if (hasPen())
+        put(mark->outline, state.pen->color);
+    return true;
 }
 
 void Raster::arc(const RECT& box, POINT start, POINT end)
@@ -575,7 +586,7 @@ void Raster::arc(const RECT& box, POINT start, POINT end)
         return;
     const auto [from, sweep] = SweepOf(box, start, end);
     m_outline.clear();
-    addCurve(OvalIn(state.mapping.scale(), box), from, sweep);
+    AppendCurve(OvalIn(state.mapping.scale(), box), from, sweep, m_outline);
     drawOutline(m_outline, Path::Curve);
     if (inverts())
         flipMask();
@@ -591,7 +602,7 @@ void Raster::pie(const RECT& box, POINT start, POINT end)
     const bool isWhole = sweep == kWholeTurn;
     if (!isWhole)
         m_outline.push_back(oval.middle);
-    addCurve(oval, from, sweep);
+    AppendCurve(oval, from, sweep, m_outline);
     if (!isWhole)
         m_outline.push_back(oval.middle);
     drawShape(m_outline, Path::Curve);

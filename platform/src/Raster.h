@@ -60,7 +60,7 @@ private:
     /// How a line ends: open ones lack their last pixel, closed ones join, curves are never level or upright.
     enum class Path { Open, Closed, Curve };
     void toDevice(std::span<const POINT> points, bool closed);
-    void addCurve(const Oval& oval, double from, double sweep);
+    bool drawMark(const Oval& oval);
 
     void drawShape(std::span<const PointF> points, Path path);
     void fillShape(std::span<const PointF> points);

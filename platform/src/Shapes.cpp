@@ -85,4 +85,18 @@ Oval OvalIn(const Scale& scale, const RECT& box)
         std::max((bottom - top - 1) / 2, 0.0)};
 }
 
+void AppendCurve(const Oval& oval, double from, double sweep, std::vector<PointF>& outline)
+{
+    const double radius = std::max({oval.radiusX, oval.radiusY, 1.0});
+    const int steps = int(std::clamp(std::ceil(10 * std::sqrt(radius) * sweep / kWholeTurn), 2.0, 2000.0));
+    const double c = std::cos(sweep / steps), s = std::sin(sweep / steps);
+    double x = std::cos(from), y = std::sin(from);
+    for (int i = 0; i <= steps; ++i) {
+        outline.push_back({oval.middle.x + oval.radiusX * x, oval.middle.y - oval.radiusY * y});
+        const double turned = x * c - y * s;
+        y = y * c + x * s;
+        x = turned;
+    }
+}
+
 } // namespace dvp

@@ -5,6 +5,7 @@
 #include <array>
 #include <span>
 #include <utility>
+#include <vector>
 
 /// What all that draw agree on about shapes.
 namespace dvp {
@@ -29,7 +30,10 @@ constexpr double kWholeTurn = 6.283185307179586;
 struct Oval {
     PointF middle;
     double radiusX = 0, radiusY = 0;
+    friend bool operator==(const Oval&, const Oval&) = default;
 };
 Oval OvalIn(const Scale& scale, const RECT& box);
+/// Adds the curve to the outline, in steps that keep within a twentieth of a pixel.
+void AppendCurve(const Oval& oval, double from, double sweep, std::vector<PointF>& outline);
 
 } // namespace dvp
