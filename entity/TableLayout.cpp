@@ -155,8 +155,9 @@ void TableLayout::measure(int index)
         // Columns in line with the data points take their places from those.
         if (table.isPointAligned() && column > 0)
             continue;
+        const int gap = column + 1 < columns ? table.nCharWidth : 0;
         for (int row = 0; row < rows; ++row)
-            width = std::max(width, cells.width(row, column));
+            width = std::max(width, cells.width(row, column) + gap);
     }
     if (table.hasRotatedHeader())
         for (int column = 0; column < columns; ++column)
@@ -206,11 +207,11 @@ void TableLayout::placeOutside(int index)
     const bool inset = table.nTableBorderStyle == BORDER_INSET;
     const int shadow = shadowOf(table);
     const int gap = m_chart.nTextHeight / 4;
+    // The frame's last line lies outside the table.
+    const int edge = std::max(ToInt(m_chart.nCanvasWidth * 0.002), m_chart.nLineWidth);
 
-    int left = place.x == Side::Middle
-                   ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
-                   : startOf(place.x, all.left, all.right - ToInt(m_chart.nCanvasWidth * 0.002) - shadow,
-                         table.nWidth);
+    int left = place.x == Side::Middle ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
+                                       : startOf(place.x, all.left, all.right - edge - shadow, table.nWidth);
     if (inset && place.x != Side::Middle)
         left += place.x == Side::Near ? m_chart.nTextWidth / 2 : -m_chart.nTextWidth / 2;
 
@@ -234,7 +235,7 @@ void TableLayout::placeOutside(int index)
             top = m_row.start;
         } else {
             graph.bottom -= more;
-            top = graph.bottom + gap;
+            top = graph.bottom + gap - edge;
         }
         top += inset ? gap : 0;
     }
