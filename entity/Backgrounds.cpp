@@ -15,8 +15,6 @@ constexpr int LAST_OWN_BITMAP = 1710;
 constexpr int TILED = 2;
 constexpr int FIRST_PLACED = 3;
 constexpr int LAST_PLACED = 9;
-constexpr int BORDER_SHADOW = 0;
-constexpr int BORDER_LINE = 1;
 
 /// A memory context with a bitmap in it.
 class BitmapSource {

@@ -74,13 +74,23 @@ SIZE textCell(const RBaseEnt& chart)
 
 int shadowDepth(const RBaseEnt& chart, int borderStyle)
 {
-    return borderStyle == 0 ? ToInt(chart.nCanvasWidth * 0.035 / 7) : 0;
+    return borderStyle == BORDER_SHADOW ? ToInt(chart.nCanvasWidth * 0.035 / 7) : 0;
 }
 
 void repairMargin(int& setting)
 {
     if (setting < -10000 || setting > 10000)
         setting = 0;
+}
+
+/// The area without what its frame needs outside it. Kinds take off the shadow's offset themselves.
+RECT insideFrame(const RBaseEnt& chart, RECT area)
+{
+    const int bevel = chart.nBorderStyle == BORDER_INSET ? chart.nBevelWidth : 0;
+    const int line = chart.nBorderStyle == BORDER_SHADOW ? SHADOW_BEYOND
+                     : chart.nBorderStyle == BORDER_NONE ? 0
+                                                         : chart.nLineWidth;
+    return {area.left + bevel, area.top + bevel, area.right - bevel - line, area.bottom - bevel - line};
 }
 
 float ratio(int a, int b)
@@ -104,6 +114,7 @@ void RBaseEnt::ComputeMetrics()
     const bool large = nTargetWidth >= LARGE_FOR_LINES || nTargetHeight >= LARGE_FOR_LINES;
     nLineWidth = large ? ToInt(line * 0.06) : 1;
     nHeavyLineWidth = ToInt(line * 0.11);
+    nBevelWidth = std::max(ToInt(nCanvasWidth * (GetSafeHwnd() ? 0.002 : 0.0014434)), 2);
 
     for (int* const setting : {&nLeftMargin, &nTopMargin, &nRightMargin, &nBottomMargin})
         repairMargin(*setting);
@@ -112,7 +123,7 @@ void RBaseEnt::ComputeMetrics()
                           int setting) { return ToInt(ToInt(nTextWidth * setting / 100.0) / CELL_ASPECT); };
     rcDrawArea = {across(nLeftMargin), down(nTopMargin), nCanvasWidth - across(nRightMargin),
         nCanvasHeight - down(nBottomMargin)};
-    rcGraphArea = rcDrawArea;
+    rcGraphArea = insideFrame(*this, rcDrawArea);
 }
 
 void RBaseEnt::ReserveTitleSpace()
@@ -125,15 +136,15 @@ void RBaseEnt::ReserveTitleSpace()
     nSubTitleHeight = scaled(nTextHeight, fTitleTextScale);
     nSubTitleWidth = scaled(nTextWidth, fTitleTextScale);
 
-    if (!szMainTitle.empty())
-        rcGraphArea.top += nMainTitleHeight;
-    if (!szSubTitle.empty())
-        rcGraphArea.top += nSubTitleHeight;
-    rcGraphArea.top += scaled(nTextHeight, static_cast<double>(fTopLineTextScale) * szaTopLines.GetSize());
-    rcGraphArea.bottom -=
-        scaled(nTextHeight, static_cast<double>(fBottomLineTextScale) * szaBottomLines.GetSize());
-    if (rcGraphArea != rcDrawArea)
-        rcGraphArea.top += nSubTitleHeight / 4;
+    const auto linesHeight = [&](const CLabelArray& lines, float scale) {
+        return scaled(nTextHeight, static_cast<double>(scale) * lines.GetSize());
+    };
+    const int above = (szMainTitle.empty() ? 0 : nMainTitleHeight) +
+                      (szSubTitle.empty() ? 0 : nSubTitleHeight) +
+                      linesHeight(szaTopLines, fTopLineTextScale);
+    const int below = linesHeight(szaBottomLines, fBottomLineTextScale);
+    rcGraphArea.top += above + (above + below > 0 ? nSubTitleHeight / 4 : 0);
+    rcGraphArea.bottom -= below;
 }
 
 COLORREF RBaseEnt::NextSubsetColor()

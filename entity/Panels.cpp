@@ -1,7 +1,6 @@
 #include "entity/RBaseEnt.h"
 #include "entity/Scope.h"
 
-#include <algorithm>
 #include <array>
 
 namespace {
@@ -9,9 +8,6 @@ namespace {
 constexpr COLORREF WHITE = RGB(255, 255, 255);
 constexpr COLORREF BEVEL_DARK = RGB(80, 80, 80);
 constexpr COLORREF BEVEL_LIGHT = RGB(225, 225, 225);
-constexpr int BORDER_SHADOW = 0;
-constexpr int BORDER_NONE = 2;
-constexpr int BORDER_INSET = 3;
 
 bool isDeskPainted(const RBaseEnt& chart)
 {
@@ -88,8 +84,7 @@ void PanelPainter::drawShadow(Backgrounds* backgrounds) const
 {
     if (m_panel.type == 6 || m_look.border != BORDER_SHADOW || m_look.shadow < 1)
         return;
-    // The frame's line covers the first of these units.
-    const int depth = m_look.shadow + 2;
+    const int depth = m_look.shadow + SHADOW_BEYOND;
     const RECT& rect = m_look.rect;
     const RECT below{rect.left + depth, rect.bottom, rect.right + depth, rect.bottom + depth};
     const RECT beside{rect.right, rect.top + depth, rect.right + depth, rect.bottom};
@@ -119,8 +114,7 @@ void PanelPainter::drawBevel() const
 {
     if (m_look.border != BORDER_INSET)
         return;
-    const double share = m_chart.GetSafeHwnd() ? 0.002 : 0.0014434;
-    const int width = std::max(ToInt(m_chart.nCanvasWidth * share), 2);
+    const int width = m_chart.nBevelWidth;
     const RECT& in = m_look.rect;
     const RECT out{in.left - width, in.top - width, in.right + width, in.bottom + width};
     polygon(std::array<POINT, 6>{{{in.left, in.top}, {in.right, in.top}, {out.right, out.top},

@@ -8,6 +8,9 @@
 #include <array>
 #include <cstddef>
 
+/// How much deeper than its offset a shadow is: the frame's line covers a part of it.
+constexpr int SHADOW_BEYOND = 2;
+
 /// Layers of the picture.
 enum class Layer : std::size_t { Front, Legend, Labels, Data };
 /// From the lowest to the highest
@@ -66,6 +69,8 @@ struct PassState {
     int nHeavyLineWidth = 1;
     int nShadowOffsetX = 0;
     int nShadowOffsetY = 0;
+    /// Width of an inset border
+    int nBevelWidth = 0;
     /// The picture inside the margins
     RECT rcDrawArea;
     /// What titles, legend and axes leave for the plotting area

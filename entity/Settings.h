@@ -18,6 +18,12 @@ constexpr COLORREF DEFAULT_COLOR = 1;
 /// As the background in force it marks an area that a gradient or bitmap paints.
 constexpr COLORREF PAINTED_AREA = 1;
 
+// Border styles of the chart and its tables
+constexpr int BORDER_SHADOW = 0;
+constexpr int BORDER_LINE = 1;
+constexpr int BORDER_NONE = 2;
+constexpr int BORDER_INSET = 3;
+
 /// What a host can set on every chart. Stored as given; Reinitialize repairs what cannot be drawn.
 struct EntitySettings {
     /// Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D

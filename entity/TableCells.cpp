@@ -129,7 +129,7 @@ std::vector<TableCells::Column> TableCells::drawnColumns() const
             columns.push_back({point.column, point.x, 0});
         return columns;
     }
-    const bool indented = !m_table.nTableHeaderColumn && m_table.nTableBorderStyle != 2;
+    const bool indented = !m_table.nTableHeaderColumn && m_table.nTableBorderStyle != BORDER_NONE;
     int left = rect.left + m_table.nCharWidth;
     for (int c = 0; c < static_cast<int>(widths.size()); ++c) {
         const int width = widths[static_cast<std::size_t>(c)];

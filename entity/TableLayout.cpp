@@ -7,8 +7,6 @@
 namespace {
 
 constexpr int MAX_SHRINKS = 40;
-constexpr int BORDER_SHADOW = 0;
-constexpr int BORDER_INSET = 3;
 /// A table that would be larger is as large as this: its parts stay countable.
 constexpr double HUGE_TABLE = 100000;
 
