@@ -3,48 +3,40 @@
 #include "entity/RBaseEnt.h"
 #include "platform/bitmap.h"
 
+#include <algorithm>
+#include <cstddef>
 #include <cstdint>
 #include <functional>
-#include <vector>
 
-/// Pixels of a finished picture.
+/// Pixels of a bitmap.
 class Pixels {
 public:
-    Pixels(HMETAFILE picture, int width, int height)
-    {
-        const HDC dc = CreateCompatibleDC(0);
-        const HBITMAP bitmap = CreateCompatibleBitmap(dc, width, height);
-        SelectObject(dc, bitmap);
-        SetMapMode(dc, MM_ANISOTROPIC);
-        SetViewportExt(dc, width, height);
-        PlayMetaFile(dc, picture);
-        GetDIBits(bitmap, m_dib);
-        DeleteDC(dc);
-        DeleteObject(bitmap);
-    }
+    explicit Pixels(HBITMAP bitmap) { GetDIBits(bitmap, m_dib); }
+
     COLORREF at(int x, int y) const
     {
-        const std::uint8_t* pixel = m_dib.rows.data() +
-            static_cast<std::size_t>(m_dib.height - 1 - y) * m_dib.stride() + static_cast<std::size_t>(x) * 3;
+        const std::uint8_t* const pixel = m_dib.rows.data() +
+                                          static_cast<std::size_t>(m_dib.height - 1 - y) * m_dib.stride() +
+                                          static_cast<std::size_t>(x) * 3;
         return RGB(pixel[2], pixel[1], pixel[0]);
     }
-    /// How many pixels of the area have another color than its upper left corner's neighbour outside.
-    int inked(const RECT& area, COLORREF paper) const
+    /// The smallest rectangle around all pixels in the area that are not of the paper's color.
+    RECT ink(const RECT& area, COLORREF paper) const
     {
-        int count = 0;
+        RECT found{area.right, area.bottom, area.left, area.top};
         for (int y = std::max(area.top, 0); y < std::min(area.bottom, m_dib.height); ++y)
             for (int x = std::max(area.left, 0); x < std::min(area.right, m_dib.width); ++x)
-                count += at(x, y) != paper;
-        return count;
+                if (at(x, y) != paper)
+                    found = {std::min(found.left, x), std::min(found.top, y), std::max(found.right, x + 1),
+                        std::max(found.bottom, y + 1)};
+        return found;
     }
-    int width() const { return m_dib.width; }
-    int height() const { return m_dib.height; }
 
 private:
     Dib m_dib;
 };
 
-/// A chart without data: the decoration that all kinds share around an empty plotting area.
+/// A chart without data: what all kinds share, around an empty plotting area.
 class DrawnChart : public RBaseEnt {
 public:
     DrawnChart()
@@ -56,12 +48,17 @@ public:
 
     int ResetImage(int level, int width, int height) override
     {
+        ++passes;
+        imageResetPending = 0;
         BeginImage(level, width, height);
+        lastLevel = level;
         ComputeMetrics();
         ReserveTitleSpace();
         LayoutTableAnnotations(true, 0);
         if (onLayout)
             onLayout();
+        rcGraphArea.right -= nShadowOffsetX;
+        rcGraphArea.bottom -= nShadowOffsetY;
         LayoutTableAnnotations(false, 0);
         DrawPanel({.type = 0, .rect = rcGraphArea}, layer(Layer::Data));
         DrawTableAnnotations(TableGroup::Inside);
@@ -76,7 +73,22 @@ public:
         return 1;
     }
 
+    /// The finished picture, pixel by pixel.
+    Pixels pixels() const
+    {
+        const HDC dc = CreateCompatibleDC(0);
+        const HBITMAP bitmap = CreateCompatibleBitmap(dc, nCanvasWidth, nCanvasHeight);
+        SelectObject(dc, bitmap);
+        DrawPicture(dc, {nCanvasWidth, nCanvasHeight});
+        const Pixels result(bitmap);
+        DeleteDC(dc);
+        DeleteObject(bitmap);
+        return result;
+    }
+
     /// Takes room for what `onDraw` draws.
     std::function<void()> onLayout;
     std::function<void(HDC)> onDraw;
+    int passes = 0;
+    int lastLevel = 0;
 };

@@ -1,0 +1,169 @@
+#include "entity/Scope.h"
+#include "tests/charts/DrawnChart.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Runs a check while texts can be measured.
+void duringPass(DrawnChart& chart, SIZE size, const std::function<void()>& check)
+{
+    chart.onLayout = check;
+    chart.ResetImage(0, size.cx, size.cy);
+}
+
+TEST(Texts, ShrinkUntilTheyFit)
+{
+    DrawnChart chart;
+    duringPass(chart, {400, 300}, [&] {
+        EXPECT_EQ(chart.MeasureText({.height = 0, .width = 5, .face = "Arial", .text = "A"}), 0);
+        EXPECT_EQ(chart.MeasureText({.height = 1001, .width = 5, .face = "Arial", .text = "A"}), 0);
+        for (const int room : {10, 90, 300, 5000}) {
+            int height = 40;
+            int width = 17;
+            chart.FitFontToWidth(height, width, room, "A title of some length", 2, FontSet::MainTitle);
+            FontRequest font = chart.FontInForce(FontSet::MainTitle);
+            font.height = height;
+            font.width = width;
+            EXPECT_LE(chart.MeasureTitle(font, "A title of some length", 2), room);
+            EXPECT_EQ(height == 40, room == 5000) << room;
+        }
+    });
+}
+
+TEST(Texts, FindTheWidestPointLabelAndItsWidestLine)
+{
+    DrawnChart chart;
+    chart.nPoints = 3;
+    chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
+    duringPass(chart, {800, 600}, [&] {
+        chart.nPointLabelHeight = 20;
+        chart.nPointLabelWidth = 8;
+        EXPECT_EQ(chart.FindWidestPointLabel(true), 1);
+        chart.nPointLabelLines = 3;
+        EXPECT_EQ(chart.FindWidestPointLabel(true), 2);
+        chart.szaPointLabels.SetLabel(2, "i|i");
+        chart.nWidestPointLabel.fill(-1);
+        EXPECT_EQ(chart.FindWidestPointLabel(true), 1);
+        EXPECT_EQ(chart.szWidestPointPiece, "WWWWW");
+        chart.nPointLabelHeight = 0;
+        EXPECT_EQ(chart.FindWidestPointLabel(false), 0);
+    });
+}
+
+TEST(Texts, TakeTheirEffectFromTheirColor)
+{
+    constexpr COLORREF PAPER = RGB(0, 0, 255);
+    const struct {
+        const char* name;
+        COLORREF color;
+        int embossed;
+        bool effect;
+    } cases[] = {
+        {"black", RGB(0, 0, 0), 0, false},
+        {"black embossed", RGB(0, 0, 0), 1, true},
+        {"yellow", RGB(255, 255, 0), 0, true},
+    };
+    for (const auto& c : cases) {
+        DrawnChart chart;
+        chart.nDarkTextEmbossed = c.embossed;
+        chart.dwCurDeskBackColor = chart.dwCurGraphBackColor = PAPER;
+        chart.onDraw = [&](HDC dc) {
+            const Selected font(dc, chart.CreateLabelFont(40, 0));
+            SetBkMode(dc, TRANSPARENT);
+            SetTextAlign(dc, TA_LEFT | TA_TOP);
+            chart.SetTextColorTracked(dc, c.color);
+            EXPECT_EQ(chart.TextOutShadowed(dc, 100, 100, "I"), c.effect) << c.name;
+            EXPECT_EQ(GetTextColor(dc), c.color);
+        };
+        chart.ResetImage(0, 400, 300);
+        const RECT around{80, 80, 160, 160};
+        const RECT ink = chart.pixels().ink(around, PAPER);
+        EXPECT_EQ(ink.right > ink.left, c.effect) << c.name;
+    }
+}
+
+TEST(Labels, KeepOffTakenPlaces)
+{
+    DrawnChart chart;
+    chart.ResetImage(0, 5000, 5000);
+    LabelSpace& labels = chart.labels;
+    const POINT at{1000, 1000};
+    const auto block = [&](int corners) {
+        labels.SetOutsideClipRects();
+        const RECT places[] = {
+            {1010, 900, 1100, 990}, {900, 900, 990, 990}, {900, 1010, 990, 1100}, {1010, 1010, 1100, 1100}};
+        for (int i = 0; i < corners; ++i)
+            labels.Add(places[i]);
+    };
+    const struct {
+        int taken, type;
+        bool placed;
+        POINT corner; ///< of the rectangle that was found
+    } cases[] = {
+        {0, 0, true, {1010, 970}},
+        {1, 0, true, {950, 970}},
+        {2, 0, true, {950, 1010}},
+        {3, 3, true, {1010, 1010}},
+        {4, 3, false, {1010, 1010}},
+        {4, 0, true, {1010, 1010}},
+        {1, 4, false, {1010, 970}},
+        {1, 5, true, {950, 970}},
+    };
+    for (const auto& c : cases) {
+        block(c.taken);
+        RECT rect;
+        EXPECT_EQ(labels.ComputeLabelRect(20, 40, rect, at, 10, 10, c.type), c.placed)
+            << c.taken << ' ' << c.type;
+        EXPECT_EQ((POINT{rect.left, rect.top}), c.corner) << c.taken << ' ' << c.type;
+        EXPECT_EQ((SIZE{rect.width(), rect.height()}), (SIZE{40, 20}));
+    }
+}
+
+TEST(Labels, AreHeldInsideThePlottingAreaAndApart)
+{
+    DrawnChart chart;
+    chart.ResetImage(0, 12000, 12000);
+    chart.rcGraphArea = {2000, 2000, 11000, 11000};
+    chart.labels.SetOutsideClipRects();
+    std::vector<RECT> placed;
+    for (int i = 0; i < 6; ++i) {
+        RECT rect;
+        ASSERT_TRUE(chart.labels.PlaceLabelByAngle(200, 700, rect, {10900, 10900}, 50, 50, 0));
+        EXPECT_TRUE(rect.left >= 2000 && rect.top >= 2000 && rect.right <= 11000 && rect.bottom <= 11000)
+            << i;
+        for (const RECT& other : placed)
+            EXPECT_FALSE(IntersectRect(nullptr, rect, other)) << i;
+        placed.push_back(rect);
+    }
+}
+
+TEST(SubsetColors, LeaveOutTheBackgroundInMonochrome)
+{
+    DrawnChart chart;
+    chart.nActiveViewingStyle = 1;
+    chart.dwCurGraphBackColor = 5;
+    chart.dwaMonoSubsetColors = {5, 7, 5, 9};
+    EXPECT_EQ(chart.NextSubsetColor(), 7);
+    EXPECT_EQ(chart.NextSubsetColor(), 9);
+    EXPECT_EQ(chart.NextSubsetColor(), 7);
+    chart.dwaMonoSubsetColors = {5, 5};
+    EXPECT_EQ(chart.NextSubsetColor(), 5);
+}
+
+TEST(GdiCache, UsesEqualObjectsAgainAndTheNearestColorWhenFull)
+{
+    DrawnChart chart;
+    const HDC dc = CreateCompatibleDC(0);
+    const HPEN first = chart.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000);
+    EXPECT_EQ(chart.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000), first);
+    EXPECT_EQ(chart.gdi.SelectCachedBrush(dc, -1), chart.gdi.SelectCachedBrush(dc, -1));
+    for (int i = 1; i < 399; ++i)
+        EXPECT_NE(chart.gdi.SelectCachedPen(dc, PS_DOT, 1, 100000 + i * 100), first);
+    EXPECT_EQ(chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, 1040), first);
+    chart.gdi.FreeGdiCache();
+    EXPECT_FALSE(IsHandle(first, HandleKind::Pen));
+    DeleteDC(dc);
+}
+
+} // namespace
