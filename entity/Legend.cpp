@@ -46,39 +46,101 @@ MethodSample sampleOf(const LegendItem& item)
         .lineColor = item.crOutline};
 }
 
-/// The line, row or column, that holds the item, and its place there, both from 0.
-struct Cell {
-    int line = 0;
-    int place = 0;
-};
-Cell cellOf(int item, std::span<const int> counts)
-{
-    Cell cell{0, item};
-    for (const int count : counts) {
-        if (cell.place < count)
-            break;
-        cell.place -= count;
-        ++cell.line;
-    }
-    return cell;
-}
-
-/// Legend texts and samples go to this context in the legend's font and the desk's colors.
-class LegendStep {
+/// Places the entries of the legend as the kind's layout arranged them.
+class LegendPainter {
 public:
-    explicit LegendStep(RBaseEnt& chart)
-        : dc(chart.target(Layer::Legend)),
+    LegendPainter(RBaseEnt& chart, HDC dc)
+        : m_chart(chart),
+          m_dc(dc),
           m_font(dc, chart.CreateLabelFont(chart.nLegendTextHeight, chart.nLegendTextWidth))
     {
         SetBkColor(dc, chart.dwCurDeskBackColor);
         SetBkMode(dc, TRANSPARENT);
         chart.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
     }
-    const HDC dc;
+
+    /// Rows with equal distances between the entries
+    void drawRows(std::span<const int> rows, int baseline) const;
+    void drawColumns(std::span<const int> columns) const;
+    /// Rows in which each entry takes what it needs
+    void drawPacked(std::span<const int> rows, int baseline) const;
 
 private:
+    /// Calls `each` with every entry, its line and its place there, both from 0.
+    template <class Each>
+    void forEach(std::span<const int> lines, Each each) const;
+    void draw(int item, int x, int y, bool atLeftEdge) const
+    {
+        if (m_chart.pLegendItems[static_cast<std::size_t>(item)].nSymbol != HIDDEN_LEGEND_ITEM)
+            m_chart.DrawLegendSymbols(m_dc, x, y, item, atLeftEdge, nullptr);
+    }
+
+    RBaseEnt& m_chart;
+    HDC m_dc;
     Selected m_font;
 };
+
+template <class Each>
+void LegendPainter::forEach(std::span<const int> lines, Each each) const
+{
+    std::size_t line = 0;
+    int place = 0;
+    for (int item = 0; item < static_cast<int>(m_chart.pLegendItems.size()); ++item, ++place) {
+        while (line + 1 < lines.size() && place >= lines[line]) {
+            ++line;
+            place = 0;
+        }
+        each(item, static_cast<int>(line), place);
+    }
+}
+
+void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
+{
+    const RECT& graph = m_chart.rcGraphArea;
+    const int spacing = graph.width() / (rows[0] == 1 ? 3 : rows[0]);
+    forEach(rows, [&](int item, int row, int place) {
+        const bool alone = rows[0] == 1 && rows[static_cast<std::size_t>(row)] == 1;
+        const int below = static_cast<int>(rows.size()) - row - 1;
+        draw(item, alone ? graph.left : graph.left + spacing * place + spacing / 2,
+            baseline - 2 * m_chart.nLegendTextHeight * below, alone);
+    });
+}
+
+void LegendPainter::drawColumns(std::span<const int> columns) const
+{
+    const bool beside = m_chart.nLegendStyle >= STYLE_BESIDE;
+    const int width = m_chart.m_nLegendEntryWidth;
+    const int left = m_chart.nLegendLocation == AT_LEFT
+                         ? m_chart.rcDrawArea.left + roomOfSideTables(m_chart, TABLES_LEFT)
+                         : m_chart.rcDrawArea.right - roomOfSideTables(m_chart, TABLES_RIGHT) -
+                               static_cast<int>(columns.size()) * width;
+    forEach(columns, [&](int item, int column, int place) {
+        const int inside = beside ? m_chart.nLegendTextWidth / 2 : width / 2;
+        const int linesDown = beside ? place + 2 : 2 * place + 2;
+        draw(item, left + column * width + inside,
+            m_chart.rcGraphArea.top + linesDown * m_chart.nLegendTextHeight, beside);
+    });
+}
+
+void LegendPainter::drawPacked(std::span<const int> rows, int baseline) const
+{
+    const int height = m_chart.nLegendTextHeight;
+    int x = 0;
+    forEach(rows, [&](int index, int row, int place) {
+        if (place == 0)
+            x = m_chart.rcGraphArea.left;
+        const int above = row - static_cast<int>(rows.size()) + 2;
+        draw(index, x, baseline + height * above - ToInt(height * 0.1), true);
+        const LegendItem& item = m_chart.pLegendItems[static_cast<std::size_t>(index)];
+        x += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;
+    });
+}
+
+/// The lines that are in use, of a table that a kind's layout filled.
+std::span<const int> usedLines(std::span<const int> items, int count)
+{
+    return items.first(static_cast<std::size_t>(std::clamp<int>(count, 0, std::ssize(items))));
+}
 
 } // namespace
 
@@ -132,67 +194,22 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
 void RBaseEnt::DrawLegend(int baseline)
 {
     hsLegend.RemoveAll();
-    const auto counts = [](const auto& items, int lines) {
-        return std::span<const int>(items).first(
-            static_cast<std::size_t>(std::clamp<int>(lines, 0, std::ssize(items))));
-    };
-    const std::span<const int> rows = counts(m_nLegendRowItems[0], m_nLegendRows[0]);
-    const std::span<const int> columns = counts(m_nLegendColumnItems, m_nLegendColumns);
     const bool inColumns = nLegendLocation == AT_LEFT || nLegendLocation == AT_RIGHT;
-    const std::span<const int> lines = inColumns ? columns : rows;
+    const std::span<const int> lines = inColumns ? usedLines(m_nLegendColumnItems, m_nLegendColumns)
+                                                 : usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
     if (lines.empty() || lines[0] < 1)
         return;
-
-    const LegendStep step(*this);
-    const bool beside = nLegendStyle >= STYLE_BESIDE;
-    const int height = nLegendTextHeight;
-    const int columnsLeft = nLegendLocation == AT_LEFT
-                                ? rcDrawArea.left + roomOfSideTables(*this, TABLES_LEFT)
-                                : rcDrawArea.right - roomOfSideTables(*this, TABLES_RIGHT) -
-                                      m_nLegendColumns * m_nLegendEntryWidth;
-    const int spacing = rcGraphArea.width() / (lines[0] == 1 ? 3 : lines[0]);
-
-    for (int i = 0; i < static_cast<int>(pLegendItems.size()); ++i) {
-        if (pLegendItems[static_cast<std::size_t>(i)].nSymbol == HIDDEN_LEGEND_ITEM)
-            continue;
-        const auto [line, place] = cellOf(i, lines);
-        if (inColumns) {
-            const int left = columnsLeft + line * m_nLegendEntryWidth;
-            const int x = left + (beside ? nLegendTextWidth / 2 : m_nLegendEntryWidth / 2);
-            const int y = rcGraphArea.top + height * (beside ? place + 2 : 2 * place + 2);
-            DrawLegendSymbols(step.dc, x, y, i, beside, nullptr);
-            continue;
-        }
-        const bool alone = lines[0] == 1 && line < static_cast<int>(lines.size()) &&
-                           lines[static_cast<std::size_t>(line)] == 1;
-        const int x = alone ? rcGraphArea.left : rcGraphArea.left + spacing * place + spacing / 2;
-        const int y = baseline - 2 * height * (static_cast<int>(lines.size()) - line - 1);
-        DrawLegendSymbols(step.dc, x, y, i, alone, nullptr);
-    }
+    const LegendPainter painter(*this, target(Layer::Legend));
+    if (inColumns)
+        painter.drawColumns(lines);
+    else
+        painter.drawRows(lines, baseline);
 }
 
 void RBaseEnt::DrawLegendStyled(int baseline)
 {
     hsLegend.RemoveAll();
-    const int rows = std::clamp<int>(m_nLegendRows[0], 0, std::ssize(m_nLegendRowItems[0]));
-    if (rows == 0)
-        return;
-    const LegendStep step(*this);
-    const int height = nLegendTextHeight;
-    const int gap = 3 * nLegendTextWidth;
-    int row = 0;
-    int place = 0;
-    int x = rcGraphArea.left;
-    for (int i = 0; i < static_cast<int>(pLegendItems.size()); ++i) {
-        const LegendItem& item = pLegendItems[static_cast<std::size_t>(i)];
-        const int y = baseline + height * (row - rows + 2) - ToInt(height * 0.1);
-        if (item.nSymbol != HIDDEN_LEGEND_ITEM)
-            DrawLegendSymbols(step.dc, x, y, i, true, nullptr);
-        x += item.nSymbolWidth + item.nTextWidth + gap;
-        if (row < rows && ++place >= m_nLegendRowItems[0][static_cast<std::size_t>(row)]) {
-            ++row;
-            place = 0;
-            x = rcGraphArea.left;
-        }
-    }
+    const std::span<const int> rows = usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
+    if (!rows.empty())
+        LegendPainter(*this, target(Layer::Legend)).drawPacked(rows, baseline);
 }

@@ -9,6 +9,12 @@ constexpr COLORREF WHITE = RGB(255, 255, 255);
 constexpr COLORREF BEVEL_DARK = RGB(80, 80, 80);
 constexpr COLORREF BEVEL_LIGHT = RGB(225, 225, 225);
 
+/// The desk's color while no gradient or bitmap is painted: a chart must not stay open there.
+COLORREF plainDeskColor(const RBaseEnt& chart)
+{
+    return chart.dwCurDeskBackColor == PAINTED_AREA ? WHITE : chart.dwCurDeskBackColor;
+}
+
 bool isDeskPainted(const RBaseEnt& chart)
 {
     return chart.dwCurDeskBackColor == PAINTED_AREA &&
@@ -37,7 +43,7 @@ PanelLook lookOfArea(const RBaseEnt& chart, const Panel& panel)
     const bool table = panel.type == 1 || panel.type == 5;
     COLORREF background = table ? chart.dwCurTableBackColor : chart.dwCurGraphBackColor;
     if (background == PAINTED_AREA && !chart.nBitmapsAndGradients)
-        background = chart.dwCurDeskBackColor;
+        background = plainDeskColor(chart);
     return {table ? chart.dwCurTableForeColor : chart.dwCurGraphForeColor, background, chart.nBorderStyle,
         chart.nShadowOffsetX, panel.rect, isDeskPainted(chart)};
 }
@@ -166,7 +172,7 @@ void RBaseEnt::FillDeskAroundGraph(const RECT& rect, const RECT* second)
     if (dwCurDeskBackColor == PAINTED_AREA && nBitmapsAndGradients)
         return;
     const HDC dc = target(Layer::Data);
-    const HBRUSH brush = CreateSolidBrush(dwCurDeskBackColor == PAINTED_AREA ? WHITE : dwCurDeskBackColor);
+    const HBRUSH brush = CreateSolidBrush(plainDeskColor(*this));
     int done = 0;
     for (const RECT* area : {&rect, second}) {
         if (!area)

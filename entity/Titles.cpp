@@ -2,8 +2,7 @@
 #include "entity/Scope.h"
 
 #include <algorithm>
-#include <string>
-#include <utility>
+#include <string_view>
 #include <vector>
 
 namespace {
@@ -28,23 +27,101 @@ struct LineStyle {
     int hotSpotKind; ///< 0 for no hot spots
 };
 
-/// Writes the lines around the chart. A line may have a part at the left edge, one in the middle and one at
-/// the right edge, parted by separators.
+/// The lines above and below the chart, drawn from the outside inwards. A line may have a part at the left
+/// edge, one in the middle and one at the right edge, parted by separators.
 class TitleBlock {
 public:
-    TitleBlock(RBaseEnt& chart, HDC dc) : m_chart(chart), m_dc(dc) {}
+    TitleBlock(RBaseEnt& chart, HDC dc) : m_chart(chart), m_dc(dc), m_top(chart.rcDrawArea.top) {}
 
+    void drawMainTitle();
+    void drawSubTitle();
+    void drawTopLines();
+    void drawBottomLines();
+
+private:
+    FontRequest fontOf(FontSet fontSet, int height, int width) const;
     /// Shrinks the font's cell until the line has room.
     void fit(FontRequest& font, std::string_view line, FontSet fontSet) const;
+    LineStyle styleOf(const CLabelArray& lines, float scale, int hotSpotKind) const;
+    std::vector<Piece> piecesOf(std::string_view line, const FontRequest& font) const;
     /// The line stands in the middle of a band that begins at `top`.
     void draw(const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const;
 
-private:
-    std::vector<Piece> piecesOf(std::string_view line, const FontRequest& font) const;
-
     RBaseEnt& m_chart;
     HDC m_dc;
+    int m_top;                ///< of the next line above the chart
+    FontRequest m_mainFont{}; ///< height 0 without a main title
 };
+
+FontRequest TitleBlock::fontOf(FontSet fontSet, int height, int width) const
+{
+    FontRequest font = m_chart.FontInForce(fontSet);
+    font.height = height;
+    font.width = width;
+    return font;
+}
+
+void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
+{
+    m_chart.FitFontToWidth(font.height, font.width, ToInt(m_chart.nCanvasWidth * 0.98), line, 2, fontSet);
+}
+
+void TitleBlock::drawMainTitle()
+{
+    if (m_chart.szMainTitle.empty())
+        return;
+    m_mainFont = fontOf(FontSet::MainTitle, m_chart.nMainTitleHeight, m_chart.nMainTitleWidth);
+    fit(m_mainFont, m_chart.szMainTitle, FontSet::MainTitle);
+    draw({m_mainFont, m_chart.nActiveMainTitleBold != 0, m_chart.nTitleHotSpots ? MAIN_TITLE_SPOT : 0},
+        m_chart.szMainTitle, m_top, m_chart.nMainTitleHeight, 0);
+    m_top += m_chart.nMainTitleHeight;
+}
+
+void TitleBlock::drawSubTitle()
+{
+    if (m_chart.szSubTitle.empty())
+        return;
+    FontRequest font = fontOf(FontSet::SubTitle, m_chart.nSubTitleHeight, m_chart.nSubTitleWidth);
+    fit(font, m_chart.szSubTitle, FontSet::SubTitle);
+    // A subtitle never stands taller than its title.
+    if (!m_chart.szMainTitle.empty() && font.height > m_mainFont.height) {
+        font.height = m_mainFont.height;
+        font.width = m_mainFont.width;
+    }
+    draw({font, m_chart.nActiveSubTitleBold != 0, m_chart.nTitleHotSpots ? SUB_TITLE_SPOT : 0},
+        m_chart.szSubTitle, m_top, m_chart.nSubTitleHeight, 0);
+    m_top += m_chart.nSubTitleHeight;
+}
+
+LineStyle TitleBlock::styleOf(const CLabelArray& lines, float scale, int hotSpotKind) const
+{
+    const auto scaled = [scale](int length) { return ToInt(length * static_cast<double>(scale)); };
+    FontRequest font = fontOf(FontSet::SubTitle, scaled(m_chart.nTextHeight), scaled(m_chart.nTextWidth));
+    for (int i = 0; i < lines.GetSize(); ++i)
+        fit(font, lines.GetLabelCopy(i), FontSet::SubTitle);
+    return {font, m_chart.nActiveSubTitleBold != 0, hotSpotKind};
+}
+
+void TitleBlock::drawTopLines()
+{
+    const CLabelArray& lines = m_chart.szaTopLines;
+    const LineStyle style =
+        styleOf(lines, m_chart.fTopLineTextScale, m_chart.nTopLineHotSpots ? TOP_LINE_SPOT : 0);
+    const int height = ToInt(m_chart.nTextHeight * static_cast<double>(m_chart.fTopLineTextScale));
+    for (int i = 0; i < lines.GetSize(); ++i, m_top += height)
+        draw(style, lines.GetLabelCopy(i), m_top, height, i);
+}
+
+void TitleBlock::drawBottomLines()
+{
+    const CLabelArray& lines = m_chart.szaBottomLines;
+    const LineStyle style =
+        styleOf(lines, m_chart.fBottomLineTextScale, m_chart.nBottomLineHotSpots ? BOTTOM_LINE_SPOT : 0);
+    const int height = ToInt(m_chart.nTextHeight * static_cast<double>(m_chart.fBottomLineTextScale));
+    // The first line is the lowest.
+    for (int i = 0; i < lines.GetSize(); ++i)
+        draw(style, lines.GetLabelCopy(i), m_chart.rcDrawArea.bottom - (i + 1) * height, height, i);
+}
 
 std::vector<Piece> TitleBlock::piecesOf(std::string_view line, const FontRequest& font) const
 {
@@ -64,11 +141,6 @@ std::vector<Piece> TitleBlock::piecesOf(std::string_view line, const FontRequest
         piece(line.substr(second + 1), TA_RIGHT, 2)};
 }
 
-void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
-{
-    m_chart.FitFontToWidth(font.height, font.width, ToInt(m_chart.nCanvasWidth * 0.98), line, 2, fontSet);
-}
-
 void TitleBlock::draw(
     const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const
 {
@@ -82,24 +154,23 @@ void TitleBlock::draw(
     for (const Piece& piece : pieces) {
         if (piece.text.empty())
             continue;
-        int x = piece.align == TA_LEFT    ? leftEdge
-                : piece.align == TA_RIGHT ? rightEdge
-                                          : m_chart.nCanvasWidth / 2;
+        int left = piece.align == TA_LEFT    ? leftEdge
+                   : piece.align == TA_RIGHT ? rightEdge - piece.width
+                                             : (m_chart.nCanvasWidth - piece.width) / 2;
         // A long part beside it moves the middle one.
         if (piece.align == TA_CENTER && pieces.size() == 3)
-            x = std::max(std::min(x, rightEdge - pieces[2].width - piece.width / 2),
-                leftEdge + pieces[0].width + piece.width / 2);
+            left = std::max(
+                std::min(left, rightEdge - pieces[2].width - piece.width), leftEdge + pieces[0].width);
+        const int x = piece.align == TA_LEFT    ? left
+                      : piece.align == TA_RIGHT ? left + piece.width
+                                                : left + piece.width / 2;
         SetTextAlign(m_dc, piece.align | TA_TOP);
         if (shadowed)
             m_chart.TextOutShadowed(m_dc, x, y, piece.text);
         TextOut(m_dc, x, y, piece.text);
-        if (style.hotSpotKind == 0)
-            continue;
-        const int left = piece.align == TA_LEFT    ? x
-                         : piece.align == TA_RIGHT ? x - piece.width
-                                                   : x - piece.width / 2;
-        m_chart.hsTitles.Add(
-            {left, y, left + piece.width, y + style.font.height, style.hotSpotKind, number, piece.number});
+        if (style.hotSpotKind != 0)
+            m_chart.hsTitles.Add({left, y, left + piece.width, y + style.font.height, style.hotSpotKind,
+                number, piece.number});
     }
 }
 
@@ -112,48 +183,9 @@ void RBaseEnt::DrawTitles()
         return;
     SetTextColorTracked(dc, dwCurDeskForeColor);
     SetBkMode(dc, TRANSPARENT);
-    const TitleBlock block(*this, dc);
-    const auto fontOf = [this](FontSet fontSet, int height, int width) {
-        FontRequest font = FontInForce(fontSet);
-        font.height = height;
-        font.width = width;
-        return font;
-    };
-    int y = rcDrawArea.top;
-
-    FontRequest mainFont = fontOf(FontSet::MainTitle, nMainTitleHeight, nMainTitleWidth);
-    if (!szMainTitle.empty()) {
-        block.fit(mainFont, szMainTitle, FontSet::MainTitle);
-        block.draw({mainFont, nActiveMainTitleBold != 0, nTitleHotSpots ? MAIN_TITLE_SPOT : 0}, szMainTitle,
-            y, nMainTitleHeight, 0);
-        y += nMainTitleHeight;
-    }
-    if (!szSubTitle.empty()) {
-        FontRequest font = fontOf(FontSet::SubTitle, nSubTitleHeight, nSubTitleWidth);
-        block.fit(font, szSubTitle, FontSet::SubTitle);
-        // A subtitle never stands taller than its title.
-        if (!szMainTitle.empty() && font.height > mainFont.height) {
-            font.height = mainFont.height;
-            font.width = mainFont.width;
-        }
-        block.draw({font, nActiveSubTitleBold != 0, nTitleHotSpots ? SUB_TITLE_SPOT : 0}, szSubTitle, y,
-            nSubTitleHeight, 0);
-        y += nSubTitleHeight;
-    }
-
-    const auto drawLines = [&](const CLabelArray& lines, float scale, int first, int direction,
-                               int hotSpotKind) {
-        const int height = ToInt(nTextHeight * static_cast<double>(scale));
-        FontRequest font = fontOf(FontSet::SubTitle, height, ToInt(nTextWidth * static_cast<double>(scale)));
-        for (int i = 0; i < lines.GetSize(); ++i)
-            block.fit(font, lines.GetLabelCopy(i), FontSet::SubTitle);
-        const LineStyle style{font, nActiveSubTitleBold != 0, hotSpotKind};
-        int top = direction > 0 ? first : first - height;
-        for (int i = 0; i < lines.GetSize(); ++i, top += direction * height)
-            block.draw(style, lines.GetLabelCopy(i), top, height, i);
-    };
-    drawLines(szaTopLines, fTopLineTextScale, y, 1, nTopLineHotSpots ? TOP_LINE_SPOT : 0);
-    // The first of the bottom lines is the lowest.
-    drawLines(szaBottomLines, fBottomLineTextScale, rcDrawArea.bottom, -1,
-        nBottomLineHotSpots ? BOTTOM_LINE_SPOT : 0);
+    TitleBlock block(*this, dc);
+    block.drawMainTitle();
+    block.drawSubTitle();
+    block.drawTopLines();
+    block.drawBottomLines();
 }
