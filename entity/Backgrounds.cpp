@@ -141,6 +141,9 @@ void Backgrounds::DrawBackground(HDC reference, HDC target, const RECT& rect)
         return;
 
     const RECT all{rect.left, rect.top, rect.right + 1, rect.bottom + 1};
+    // A bitmap may be missing or smaller than the desk.
+    if (m_chart.dwCurDeskBackColor == PAINTED_AREA)
+        FillRect(target, all, GetStockObject(StockObject::WhiteBrush));
     if (m_chart.nDeskGradientDirection != 0)
         drawGradient(target, all, m_chart.nDeskGradientStartColor, m_chart.nDeskGradientEndColor,
             m_chart.nDeskGradientDirection);

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int MAX_SHRINKS = 20;
+constexpr int MIN_EMBOSSED_WIDTH = 5;
 
 bool isMeasured(int size)
 {
@@ -202,7 +203,7 @@ bool RBaseEnt::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::s
     constexpr COLORREF BLACK = RGB(0, 0, 0);
     const bool dark = isDark(color);
     // Small letters would fill up.
-    if (dark && (!nDarkTextEmbossed || nActiveFontSize > 1))
+    if (dark && (!nDarkTextEmbossed || nActiveFontSize > 1 || nTextWidth < MIN_EMBOSSED_WIDTH))
         return false;
 
     const int depth = std::max(nTextWidth / 15, 1);

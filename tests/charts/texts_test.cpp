@@ -76,7 +76,7 @@ TEST(Texts, TakeTheirEffectFromTheirColor)
             EXPECT_EQ(chart.TextOutShadowed(dc, 100, 100, "I"), c.effect) << c.name;
             EXPECT_EQ(GetTextColor(dc), c.color);
         };
-        chart.ResetImage(0, 400, 300);
+        chart.ResetImage(0, 800, 600);
         const RECT around{80, 80, 160, 160};
         const RECT ink = chart.pixels().ink(around, PAPER);
         EXPECT_EQ(ink.right > ink.left, c.effect) << c.name;
