@@ -171,7 +171,7 @@ LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool frac
     // Numbers with more digits than anybody reads are written with a power of ten.
     if (!(step >= 1e-7) || largest >= 1e15) {
         const double digits = step > 0 ? std::log10(std::max(largest, step) / step) : 0;
-        format = "%." + FormatInt(std::clamp(ToInt(digits) + 2, 2, 15)) + "g";
+        format = "%." + FormatInt(std::clamp(ToInt(digits), 0, 13) + 2) + "g";
         return;
     }
     const std::string text = FormatFixed(step, 7);

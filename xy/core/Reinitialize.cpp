@@ -4,12 +4,26 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <initializer_list>
 #include <iterator>
 
 namespace {
 
+/// Powers of ten that a number can have.
+void repairExponents(BaseGrph& c)
+{
+    const auto repair = [](std::initializer_list<int*> exponents) {
+        for (int* exponent : exponents)
+            *exponent = std::clamp(*exponent, -300, 300);
+    };
+    repair({&c.nXExponent, &c.nXExponentPreset, &c.nTopXExponent, &c.nTopXExponentPreset});
+    for (AxisSettings& a : c.axes)
+        repair({&a.nYExponent, &a.nYExponentPreset, &a.nRightYExponent, &a.nRightYExponentPreset});
+}
+
 void repairSettings(BaseGrph& c)
 {
+    repairExponents(c);
     c.nHotSpotCellLimit = 900000;
     if (c.nSavedLegendStyle == -1)
         c.nSavedLegendStyle = c.nLegendStyle;

@@ -27,7 +27,7 @@ void BaseGrph::BuildVisibleSubsetLists()
 
     // The subsets that the host chose stay in view at every position, behind those that scroll.
     IndexSet fixed(SubsetsToGraph(), nSubsets);
-    int subset = m_naScrollOrderSubsets.GetAtSafe(nFirstSubsetShown - 1);
+    int subset = m_naScrollOrderSubsets.GetAtSafe(std::max(nFirstSubsetShown, 0) - 1);
     for (int shown = 0; shown < nScrollSubsetsActive && subset < nSubsets; ++subset)
         if (!fixed.holds(subset)) {
             m_naVisibleSubsets.Add(subset);
