@@ -176,14 +176,8 @@ void Graph::findLabelOverlap()
         return;
     for (int i = 0; i < graphedAxisCount() && !m_bYLabelOverlap; ++i)
         for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
-            const AxisPosition position{i};
-            const AxisScale& scale = (side == AxisSide::First ? yAxis : rightYAxis)[position];
-            if (!scale.bUsed)
-                continue;
-            if (scale.bLog)
-                TestLogYAxisLabelOverlap(position, side);
-            else
-                CheckYAxisLabelOverlap(position, side);
+            if ((side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
+                CheckYAxisLabelOverlap(AxisPosition{i}, side);
         }
 }
 
@@ -197,16 +191,12 @@ void Graph::drawValueScales(AxisPass pass)
 {
     for (int i = 0; i < graphedAxisCount(); ++i)
         for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
-            const AxisPosition position{i};
-            const AxisScale& scale = (side == AxisSide::First ? yAxis : rightYAxis)[position];
-            if (!scale.bUsed)
+            if (!(side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
                 continue;
-            if (scale.bLog)
-                DrawLogYAxis(position, pass, side);
-            else if (bHorizontalBars)
+            if (bHorizontalBars)
                 DrawGridNumbers(pass, side);
             else
-                DrawYAxis(position, pass, side);
+                DrawYAxis(AxisPosition{i}, pass, side);
         }
 }
 

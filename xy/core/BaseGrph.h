@@ -114,9 +114,8 @@ public:
     // Axes, legend and annotations
     void DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex);
     void DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side);
-    void DrawLogYAxis(AxisPosition position, AxisPass pass, AxisSide side);
+    /// Notes the places of its labels, and whether one meets a label of another axis.
     void CheckYAxisLabelOverlap(AxisPosition position, AxisSide side);
-    void TestLogYAxisLabelOverlap(AxisPosition position, AxisSide side);
     /// Leaves out the gaps between the bands.
     void DrawBrokenVLine(HDC dc, int x, int y1, int y2) const;
     void DrawAxisTitles(int type);
@@ -125,7 +124,6 @@ public:
     void DrawContourLegend();
     void DrawAxisAnnotations(bool xAxis);
     void DrawGraphAnnotations();
-    void PlaceGraphAnnotations();
     void DrawHorzLineAnnotations(int pass);
     void DrawVertLineAnnotations(int pass);
 

@@ -73,3 +73,20 @@ void ChoosePointLabels(BaseGrph& chart)
     chart.m_nFirstLabelledPoint = first;
     chart.m_nZoomPointCount = first == 0 ? points / step : (points - first + step) / step;
 }
+
+std::vector<int> LabeledPoints(const BaseGrph& chart)
+{
+    const int points = chart.m_bHistogram       ? chart.m_nHistogramBins
+                       : chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize()
+                                                : 0;
+    const int step = std::max(1, ToInt(chart.xAxis.dLabelStep / 100));
+    const bool isShifted = chart.m_nCurGraphAndTable == 0 && chart.m_nFirstLabelledPoint > 0;
+    const int count = chart.m_nZoomPointCount ? chart.m_nZoomPointCount : points / step;
+    std::vector<int> numbers;
+    for (int number = isShifted ? chart.m_nFirstLabelledPoint : step; number <= points; number += step) {
+        if (static_cast<int>(numbers.size()) == count)
+            break;
+        numbers.push_back(number);
+    }
+    return numbers;
+}

@@ -2,8 +2,13 @@
 
 #include "xy/core/BaseGrph.h"
 
+#include <vector>
+
 /// Chooses which points get a label: every point, or every so many, from the first that the host wants.
 void ChoosePointLabels(BaseGrph& chart);
+/// Their places among the points in view, counted from 1. Labels, ticks, grid lines and the columns of tables
+/// stand there.
+std::vector<int> LabeledPoints(const BaseGrph& chart);
 
 /// Finds the largest cell in which the point labels stand side by side in the plotting area. Where shrinking
 /// is not enough they are staggered in two rows or turned upright.

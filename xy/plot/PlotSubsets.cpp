@@ -1,44 +1,10 @@
 #include "entity/Scope.h"
+#include "xy/core/BandClip.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int INSET_BORDER = 3;
-
-/// Nothing is drawn beyond the band, but its frame may be covered.
-class BandClip {
-public:
-    BandClip(const BaseGrph& chart, AxisPosition position) : m_dc(chart.target(Layer::Data))
-    {
-        if (chart.metafileExport || chart.nPlotUnclipped)
-            return;
-        RECT band = chart.m_rcAxisBand[position];
-        if (chart.nBorderStyle == INSET_BORDER) {
-            --band.left;
-            --band.top;
-        } else {
-            ++band.right;
-            ++band.bottom;
-        }
-        m_region = CreateRectRgn(band);
-        SelectClipRgn(m_dc, m_region);
-    }
-    ~BandClip()
-    {
-        if (!m_region)
-            return;
-        SelectClipRgn(m_dc, 0);
-        DeleteObject(m_region);
-    }
-    BandClip(const BandClip&) = delete;
-    BandClip& operator=(const BandClip&) = delete;
-
-private:
-    HDC m_dc;
-    HRGN m_region = 0;
-};
 
 int draw(BaseGrph& chart, const PlotCall& call)
 {
@@ -79,7 +45,7 @@ void plotSubsets(BaseGrph& chart)
     const GdiStep step(chart.gdi);
     for (int i = 0; i < chart.graphedAxisCount() && !chart.nPlottingStopped; ++i) {
         const AxisPosition position{i};
-        const BandClip clip(chart, position);
+        const BandClip clip(chart, chart.target(Layer::Data), position);
         if (chart.naSubsetPlottingMethods.IsEmpty())
             plotByAxis(chart, position);
         else

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+// What the annotations of all kinds share.
+
+/// The category graph counts points from the first one in view.
+inline double annotationX(const BaseGrph& chart, double x)
+{
+    if (chart.nObjectType != DVOT_GRAPH || !chart.m_pVisiblePoints)
+        return x;
+    return x - chart.m_pVisiblePoints->GetAtSafe(0);
+}
+
+/// Monochrome styles know one color, which stands out from the background.
+inline COLORREF annotationColor(const BaseGrph& chart, COLORREF color)
+{
+    constexpr COLORREF white = RGB(255, 255, 255);
+    if (chart.nActiveViewingStyle)
+        return chart.dwCurGraphBackColor == 0 ? white : 0;
+    return color;
+}
+
+/// Cell of annotation texts, whose size is a percentage of the base text.
+inline SIZE annotationCell(const BaseGrph& chart, int percent)
+{
+    const auto scaled = [percent](int length) {
+        return std::clamp(ToInt(static_cast<double>(length) * percent / 100), 0, MAX_TEXT_SIZE);
+    };
+    return {scaled(chart.nTextWidth), scaled(chart.nTextHeight)};
+}

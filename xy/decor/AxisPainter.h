@@ -1,0 +1,100 @@
+#pragma once
+
+#include "xy/decor/TextWriter.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+/// The edge of the plotting area that an axis stands at, and its labels outside of.
+enum class Edge { Left, Top, Right, Bottom };
+
+/// One place on an axis: a tick, perhaps with a grid line and a label.
+struct AxisMark {
+    double dDistance = 0; ///< from the start of the axis, in canvas units
+    double dValue = 0;
+    bool bMajor = true;
+    bool bLabeled = false;
+    /// Of a logarithmic axis
+    LogTick logTick{};
+};
+
+/// The marks of a linear or logarithmic axis, in ascending order.
+std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale);
+/// The labeled points of an axis that counts points.
+std::vector<AxisMark> pointMarks(const BaseGrph& chart);
+
+/// What settings and layout ask of one axis.
+struct AxisLook {
+    Edge edge = Edge::Bottom;
+    int nLine = 0; ///< across the axis: where its line runs
+    int nStart = 0;
+    int nEnd = 0;     ///< marks count from the start toward the end
+    int nFarEdge = 0; ///< across the axis: where grid lines end
+
+    bool bGridLines = false;
+    bool bMinorGridLines = false;
+    /// Ticks of the minor marks: 0 inward, 1 outward, 2 none
+    int nMinorTicks = 0;
+    int nTickLength = 0;
+    /// Of the plotting area, which outward ticks have to pass
+    int nShadow = 0;
+    bool bInnerTicks = true;
+    bool bOuterTicks = true;
+    /// The axis stands apart from the frame of the plotting area
+    bool bOwnLine = false;
+
+    bool bLabels = true;
+    bool bLabelsInside = false;
+    int nLabelDistance = 0;
+    COLORREF labelColor = 0;
+    SIZE labelCell{};
+    Reading reading = Reading::Level;
+    /// Labels reach into no neighboring band
+    std::optional<RECT> labelBounds{};
+
+    /// Kind 0: none
+    struct Spot {
+        int kind = 0;
+        int first = 0;
+        int second = 0;
+    };
+    Spot axisSpot{};
+    /// Its second value becomes the index of the label's value, as hosts count it.
+    Spot labelSpot{};
+    double dReportedFactor = 1;
+};
+
+using LabelSource = std::function<PowerLabel(const AxisMark&)>;
+/// The labels that a scale has by itself.
+LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale);
+
+/// Draws one axis of any kind at any edge: its grid lines, ticks and labels.
+class AxisPainter {
+public:
+    AxisPainter(BaseGrph& chart, HDC dc, const AxisLook& look) : m_chart(chart), m_dc(dc), m_look(look) {}
+    void draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels);
+
+    /// Where a label of that size stands.
+    RECT labelBox(const AxisMark& mark, SIZE size) const;
+
+private:
+    bool isUpright() const { return m_look.edge == Edge::Left || m_look.edge == Edge::Right; }
+    /// Direction away from the plotting area
+    int outward() const { return m_look.edge == Edge::Left || m_look.edge == Edge::Top ? -1 : 1; }
+    int place(const AxisMark& mark) const;
+    bool isAtEnd(const AxisMark& mark) const;
+
+    void selectPen(const AxisMark& mark, bool gridLine);
+    void drawGridLine(const AxisMark& mark);
+    void drawOwnLine();
+    void drawTick(const AxisMark& mark, AxisPass pass);
+    void drawLabels(const std::vector<AxisMark>& marks, const LabelSource& labels);
+    void stroke(int along, int from, int to);
+    void addAxisSpot();
+    void addLabelSpot(const AxisMark& mark, const RECT& box);
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const AxisLook& m_look;
+};

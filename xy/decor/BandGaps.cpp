@@ -1,0 +1,39 @@
+#include "xy/core/BaseGrph.h"
+
+#include <algorithm>
+
+void BaseGrph::CalcAxisBands()
+{
+    m_nAxisBandGaps = 0;
+    for (int i = 0; i + 1 < graphedAxisCount(); ++i) {
+        const AxisPosition above{i};
+        const AxisPosition below{i + 1};
+        // Axes that share a band have no gap between them.
+        if (m_rcAxisBandFull[above].top == m_rcAxisBandFull[below].top)
+            continue;
+        const auto gap = static_cast<std::size_t>(m_nAxisBandGaps++);
+        m_nBandGapTop[gap] = m_rcAxisBand[above].bottom;
+        m_nBandGapBottom[gap] = m_rcAxisBand[below].top;
+    }
+}
+
+void BaseGrph::DrawBrokenVLine(HDC dc, int x, int y1, int y2) const
+{
+    int top = std::min(y1, y2);
+    const int bottom = std::max(y1, y2);
+    const auto draw = [&](int from, int to) {
+        if (from >= to)
+            return;
+        MoveTo(dc, x, from);
+        LineTo(dc, x, to);
+    };
+    for (std::size_t gap = 0; gap < static_cast<std::size_t>(m_nAxisBandGaps); ++gap) {
+        if (m_nBandGapBottom[gap] <= top)
+            continue;
+        if (m_nBandGapTop[gap] >= bottom)
+            break;
+        draw(top, m_nBandGapTop[gap]);
+        top = m_nBandGapBottom[gap];
+    }
+    draw(top, bottom);
+}

@@ -1,0 +1,318 @@
+#include "entity/Scope.h"
+#include "xy/core/PlotMapping.h"
+#include "xy/decor/Annotations.h"
+#include "xy/decor/TextWriter.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <vector>
+
+namespace {
+
+constexpr int HORIZONTAL_LINE_SPOT = 9;
+constexpr int VERTICAL_LINE_SPOT = 10;
+constexpr int RIGHT_AXIS = 1000;
+// Line types that draw a tick at the edge, the second one a line too; 7 more: with a text in their color.
+constexpr int TICK = 7;
+constexpr int TICK_AND_LINE = 8;
+constexpr int COLORED_TICK = 14;
+
+/// Where a text stands at its line: the start is the left or lower end.
+enum class At { OutsideStart, OutsideEnd, InsideStart, InsideMiddle, InsideEnd };
+
+/// The letter behind the separator that begins a text, for level and for upright lines.
+struct TextPlace {
+    char code;
+    At onLevel;
+    At onUpright;
+    Reading readingOnUpright;
+};
+constexpr TextPlace kPlaces[] = {
+    {'L', At::OutsideStart, At::OutsideEnd, Reading::Downward},
+    {'R', At::OutsideEnd, At::OutsideStart, Reading::Downward},
+    {'T', At::OutsideStart, At::OutsideEnd, Reading::Downward},
+    {'B', At::OutsideEnd, At::OutsideStart, Reading::Downward},
+    {'H', At::OutsideStart, At::OutsideEnd, Reading::Level},
+    {'h', At::OutsideEnd, At::OutsideStart, Reading::Level},
+    {'c', At::InsideMiddle, At::InsideMiddle, Reading::Level},
+    {'r', At::InsideEnd, At::InsideEnd, Reading::Level},
+    {'t', At::InsideStart, At::InsideEnd, Reading::Level},
+};
+constexpr TextPlace kInside = {'b', At::InsideStart, At::InsideStart, Reading::Level};
+
+/// The lists of the host for one direction.
+struct LineLists {
+    const NCDoubleArray& values;
+    const CLabelArray& texts;
+    const NCUIntArray& types;
+    const DWordArrayMember& colors;
+    const NCUIntArray& spotFlags;
+    bool hasSpots;
+    int spotKind;
+};
+
+/// One line across the plotting area.
+struct Line {
+    int index = 0;
+    bool level = true;
+    int place = 0; ///< across the line
+    RECT band;     ///< what it crosses
+    int type = 0;
+    COLORREF color = 0;
+    COLORREF textColor = 0;
+    std::string text{};
+    TextPlace textPlace = kInside;
+    /// Ticks at the start and at the end point out of the plotting area
+    bool startOutward = false;
+    bool endOutward = false;
+    bool gridShown = false;
+
+    bool isTick() const { return type == TICK || type == TICK_AND_LINE; }
+    At textAt() const { return level ? textPlace.onLevel : textPlace.onUpright; }
+    bool isOutside() const { return textAt() == At::OutsideStart || textAt() == At::OutsideEnd; }
+};
+
+std::vector<std::string> linesOf(const std::string& text)
+{
+    std::vector<std::string> lines;
+    for (std::size_t start = 0; start < text.size();) {
+        const std::size_t end = std::min(text.find('\n', start), text.size());
+        if (end > start)
+            lines.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return lines;
+}
+
+class LineAnnotations {
+public:
+    LineAnnotations(BaseGrph& chart, HDC dc, int pass)
+        : m_chart(chart),
+          m_dc(dc),
+          m_afterScales(pass == 1),
+          m_cell(annotationCell(chart, chart.nLineAnnotationTextSize)),
+          m_levelText(chart, dc, m_cell),
+          m_uprightText(chart, dc, m_cell, Reading::Downward)
+    {
+        SetBkMode(dc, TRANSPARENT);
+    }
+
+    void draw(const LineLists& lists, Line line);
+
+private:
+    void readSettings(const LineLists& lists, Line& line) const;
+    void drawLine(const Line& line);
+    void drawTick(const Line& line);
+    void stroke(const Line& line, int from, int to);
+    void drawText(const Line& line);
+    void writeOutside(const Line& line, const std::vector<std::string>& lines);
+    void writeInside(const Line& line, const std::vector<std::string>& lines);
+    void addSpot(const LineLists& lists, const Line& line);
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    bool m_afterScales;
+    SIZE m_cell;
+    TextWriter m_levelText;
+    TextWriter m_uprightText;
+};
+
+void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
+{
+    const COLORREF fore = m_chart.dwCurGraphForeColor;
+    const COLORREF own = lists.colors.IsEmpty() ? fore : lists.colors.GetAtSafe(line.index);
+    line.color = annotationColor(m_chart, own == 1 ? fore : own);
+    const bool colored = line.type == COLORED_TICK || line.type == COLORED_TICK + 1;
+    if (colored)
+        line.type -= COLORED_TICK - TICK;
+    line.textColor =
+        line.isTick() && !colored ? annotationColor(m_chart, m_chart.dwCurDeskForeColor) : line.color;
+
+    line.text = lists.texts.IsEmpty() ? "" : lists.texts.GetLabel(line.index);
+    if (line.text.size() < 2 || line.text[0] != m_chart.textSeparator())
+        return;
+    const auto* place = std::find_if(std::begin(kPlaces), std::end(kPlaces),
+        [code = line.text[1]](const TextPlace& p) { return p.code == code; });
+    if (place != std::end(kPlaces))
+        line.textPlace = *place;
+    line.text.erase(0, 2);
+}
+
+void LineAnnotations::draw(const LineLists& lists, Line line)
+{
+    readSettings(lists, line);
+    {
+        const Selected pen(m_dc, m_chart.CreateLinePen(line.color, line.type));
+        drawLine(line);
+    }
+    if (line.isOutside() == m_afterScales)
+        drawText(line);
+    if (!m_afterScales)
+        addSpot(lists, line);
+}
+
+void LineAnnotations::stroke(const Line& line, int from, int to)
+{
+    if (line.level) {
+        MoveTo(m_dc, from, line.place);
+        LineTo(m_dc, to, line.place);
+    } else {
+        m_chart.DrawBrokenVLine(m_dc, line.place, from, to);
+    }
+}
+
+void LineAnnotations::drawLine(const Line& line)
+{
+    const bool crosses = !line.isTick() || (line.type == TICK_AND_LINE && line.gridShown);
+    if (crosses && !m_afterScales)
+        line.level ? stroke(line, line.band.left, line.band.right)
+                   : stroke(line, line.band.top, line.band.bottom);
+    if (line.isTick())
+        drawTick(line);
+}
+
+/// Inward ticks lie on the data, outward ones over what surrounds the plotting area.
+void LineAnnotations::drawTick(const Line& line)
+{
+    const bool atEnd = line.textAt() == At::OutsideEnd;
+    const bool outward = atEnd ? line.endOutward : line.startOutward;
+    const int length = m_chart.nTextWidth;
+    const int edge =
+        line.level ? (atEnd ? line.band.right : line.band.left) : (atEnd ? line.band.top : line.band.bottom);
+    const int out = atEnd == line.level ? 1 : -1;
+    if (!m_afterScales && !outward)
+        stroke(line, edge, edge - out * length);
+    if (m_afterScales && (outward || line.type == TICK_AND_LINE))
+        stroke(line, edge, edge + out * (length + (out > 0 ? m_chart.nShadowOffsetX : 0)));
+}
+
+void LineAnnotations::drawText(const Line& line)
+{
+    const std::vector<std::string> lines = linesOf(line.text);
+    if (lines.empty())
+        return;
+    m_chart.SetTextColorTracked(m_dc, line.textColor);
+    if (line.isOutside())
+        writeOutside(line, lines);
+    else
+        writeInside(line, lines);
+}
+
+void LineAnnotations::writeOutside(const Line& line, const std::vector<std::string>& lines)
+{
+    const bool atEnd = line.textAt() == At::OutsideEnd;
+    const bool turned = !line.level && line.textPlace.readingOnUpright != Reading::Level;
+    const TextWriter& writer = turned ? m_uprightText : m_levelText;
+    const int shadow = m_chart.nShadowOffsetX;
+    const int tick = line.isTick() ? m_chart.nTextWidth : 0;
+    const int distance = (atEnd == line.level ? shadow : 0) + tick + m_cell.cx / 2;
+    const int half = static_cast<int>(lines.size()) * m_cell.cy / 2;
+    for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
+        const std::string& text = lines[static_cast<std::size_t>(i)];
+        const SIZE size = writer.sizeOf(text);
+        POINT corner;
+        if (line.level) {
+            corner.x = atEnd ? line.band.right + distance : line.band.left - distance - size.cx;
+            corner.y = line.place - half + i * m_cell.cy;
+        } else {
+            const int rows = turned ? size.cy : 2 * half;
+            corner.y = atEnd ? line.band.top - distance - rows : line.band.bottom + distance;
+            corner.y += turned ? 0 : i * m_cell.cy;
+            // Lines that read downward follow one another to the left.
+            corner.x = line.place + (turned ? half - (i + 1) * m_cell.cy : -size.cx / 2);
+        }
+        writer.write(text, corner);
+    }
+}
+
+void LineAnnotations::writeInside(const Line& line, const std::vector<std::string>& lines)
+{
+    int width = 0;
+    for (const std::string& text : lines)
+        width = std::max(width, m_levelText.sizeOf(text).cx);
+    const int height = static_cast<int>(lines.size()) * m_cell.cy;
+    const RECT& band = line.band;
+    const bool atEnd = line.textAt() == At::InsideEnd;
+    POINT anchor = {line.place, line.place};
+    int& along = line.level ? anchor.x : anchor.y;
+    const int first = line.level ? band.left + m_cell.cx : band.bottom;
+    const int last = line.level ? band.right - m_cell.cx : band.top + height;
+    along = line.textAt() == At::InsideMiddle ? (first + last) / 2 : atEnd ? last : first;
+    // Beside the line, not on it.
+    const int gap = line.level ? 0 : m_cell.cx / 3;
+    RECT box;
+    m_chart.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
+    for (int i = 0; i < static_cast<int>(lines.size()); ++i)
+        m_levelText.write(lines[static_cast<std::size_t>(i)], {box.left, box.top + i * m_cell.cy});
+}
+
+void LineAnnotations::addSpot(const LineLists& lists, const Line& line)
+{
+    if (!lists.hasSpots || (!lists.spotFlags.IsEmpty() && lists.spotFlags.GetAtSafe(line.index) == 0))
+        return;
+    const int half = std::max(1, ToInt(m_chart.nCanvasWidth * 0.003));
+    const RECT rect = line.level
+                          ? RECT{line.band.left, line.place - half, line.band.right, line.place + half}
+                          : RECT{line.place - half, line.band.top, line.place + half, line.band.bottom};
+    m_chart.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, lists.spotKind, line.index, 0});
+}
+
+} // namespace
+
+void BaseGrph::DrawHorzLineAnnotations(int pass)
+{
+    const HDC dc = target(Layer::Data);
+    if (dc == 0)
+        return;
+    const LineLists lists{daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
+        dwaHorizontalLineColors, naHorizontalLineHotSpotFlags, nHorizontalLineHotSpots != 0,
+        HORIZONTAL_LINE_SPOT};
+    LineAnnotations annotations(*this, dc, pass);
+    for (int i = 0; i < lists.values.GetSize(); ++i) {
+        const int type = lists.types.GetAtSafe(i);
+        const AxisSide side = type >= RIGHT_AXIS ? AxisSide::Second : AxisSide::First;
+        const AxisNumber number{naHorizontalLineAxes.GetAtSafe(i)};
+        const AxisPosition position = positionOf(number);
+        if (position == NO_POSITION || !(side == AxisSide::First ? yAxis : rightYAxis)[position].bUsed)
+            continue;
+        const PlotMapping mapping(*this, position, side);
+        const double value = lists.values[i];
+        if (!mapping.y.shows(value))
+            continue;
+        annotations.draw(lists, {.index = i,
+                                    .level = !bHorizontalBars,
+                                    .place = mapping.y.place(value),
+                                    .band = m_rcAxisBand[position],
+                                    .type = type >= RIGHT_AXIS ? type - RIGHT_AXIS : type,
+                                    .startOutward = axes[number].nLeftEdgeTicks != 0,
+                                    .endOutward = axes[number].nRightEdgeTicks != 0,
+                                    .gridShown = m_nCurGridLineControl < 2});
+    }
+}
+
+void BaseGrph::DrawVertLineAnnotations(int pass)
+{
+    const HDC dc = target(Layer::Data);
+    if (dc == 0)
+        return;
+    const LineLists lists{daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
+        dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0, VERTICAL_LINE_SPOT};
+    LineAnnotations annotations(*this, dc, pass);
+    const ScaleMapping mapping = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
+    const RECT area = {
+        rcGraphArea.left, m_rcAxisBand[FIRST_POSITION].top, rcGraphArea.right, rcGraphArea.bottom};
+    for (int i = 0; i < lists.values.GetSize(); ++i) {
+        const double value = annotationX(*this, lists.values[i]);
+        if (!mapping.shows(value))
+            continue;
+        annotations.draw(lists, {.index = i,
+                                    .level = bHorizontalBars != 0,
+                                    .place = mapping.place(value),
+                                    .band = area,
+                                    .type = lists.types.GetAtSafe(i),
+                                    .startOutward = nBottomEdgeTicks != 0,
+                                    .endOutward = nTopEdgeTicks != 0,
+                                    .gridShown = m_nCurGridLineControl % 2 == 0});
+    }
+}

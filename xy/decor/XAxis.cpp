@@ -1,0 +1,116 @@
+#include "xy/decor/AxisPainter.h"
+#include "xy/layout/LabelFont.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int BOTTOM_LABEL_SPOT = 21;
+constexpr int TOP_LABEL_SPOT = 22;
+constexpr int X_AXIS_SPOT = 18;
+/// Crowded labels become no smaller than this; then some of them are left out.
+constexpr double LEAST_LABEL_SIZE = 0.7;
+
+/// Settings of the bottom or the top x axis.
+struct XAxisSettings {
+    int displayMode;
+    int labelColor;
+    bool minorExtended;
+    int tickRoom;
+};
+
+XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
+{
+    const bool isBottom = side == AxisSide::First;
+    const int tickRoom = isBottom ? chart.m_nBottomTitleHeight : chart.m_nTopTitleHeight;
+    if (extraIndex >= 0) {
+        const AxisSettings& axis = chart.axes[AxisNumber{extraIndex}];
+        const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
+        return {record.location, record.color, false, tickRoom};
+    }
+    if (isBottom)
+        return {chart.nXDisplayMode, chart.nXLabelColor, chart.nXTicksExtended != 0, tickRoom};
+    return {chart.nTopXDisplayMode, chart.nTopXLabelColor, chart.nTopXTicksExtended && !chart.xAxis.bUsed,
+        tickRoom};
+}
+
+/// Labels at steps that the host has fixed may be wider than the steps.
+SIZE cellThatFits(BaseGrph& chart, const std::vector<AxisMark>& marks, LabelText texts)
+{
+    const SIZE cell = ScaledCell(chart, chart.fLabelTextScale);
+    texts.keepFromHost();
+    int widest = 0;
+    int labeled = 0;
+    double first = 0;
+    double last = 0;
+    for (const AxisMark& mark : marks) {
+        if (!mark.bLabeled)
+            continue;
+        widest = std::max(widest, MeasureLabel(chart, cell, texts.at(mark.dValue)));
+        first = labeled++ ? first : mark.dDistance;
+        last = mark.dDistance;
+    }
+    if (labeled < 2)
+        return cell;
+    const double room = (last - first) / (labeled - 1);
+    const double needed = widest + cell.cx;
+    if (needed <= room)
+        return cell;
+    return CellOfHeight(cell.cy * std::max(LEAST_LABEL_SIZE, room / needed));
+}
+
+} // namespace
+
+void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex)
+{
+    constexpr int nothing = 4;
+    const bool isBottom = side == AxisSide::First;
+    const bool isExtra = extraY != 0;
+    const auto extra = static_cast<std::size_t>(std::clamp(extraIndex, 0, EXTRA_X_AXES - 1));
+    const AxisScale& scale =
+        isExtra ? (isBottom ? extraXAxis : extraTopXAxis)[extra] : (isBottom ? xAxis : topXAxis);
+    const XAxisSettings settings = settingsOf(*this, side, isExtra ? static_cast<int>(extra) : -1);
+    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (dc == 0 || (!isExtra && !scale.bUsed) || settings.displayMode >= nothing)
+        return;
+
+    AxisLook look;
+    const bool below = isBottom != (nXAxesSwapped != 0);
+    const int lower = rcGraphArea.bottom;
+    const int upper = rcGraphArea.top;
+    look.edge = below ? Edge::Bottom : Edge::Top;
+    look.nLine = isExtra ? extraY : separatorY ? separatorY : below ? lower : upper;
+    look.nFarEdge = below ? upper : lower;
+    look.nStart = rcGraphArea.left;
+    look.nEnd = rcGraphArea.right;
+
+    const bool isMain = !isExtra && separatorY == 0;
+    const bool gridShown = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
+    look.bGridLines = gridShown && isMain && (isBottom || !xAxis.bUsed);
+    look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
+    look.nMinorTicks = below ? nBottomEdgeTicks : nTopEdgeTicks;
+    look.nTickLength = isMain ? nTextWidth : nTextWidth / 2;
+    look.bInnerTicks = !isExtra;
+    look.bOwnLine = isExtra;
+    const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
+    look.bOuterTicks = labeled || separatorY;
+    look.bLabels = labeled && !separatorY && !m_bPointXAxis;
+    look.labelColor = settings.labelColor == 1 ? dwCurDeskForeColor : settings.labelColor;
+    look.nLabelDistance = settings.tickRoom / 2 + LengthInPicture(*this, nTextHeight * dXLabelDistance);
+    if (m_nPointLabelOrientation)
+        look.reading = nXLabelsUpward ? Reading::Upward : Reading::Downward;
+    if (nAxisHotSpots && separatorY == 0)
+        look.axisSpot = {X_AXIS_SPOT, below ? 0 : 1, isExtra ? static_cast<int>(extra) + 1 : 0};
+
+    const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
+    if (m_bPointXAxis)
+        return AxisPainter(*this, dc, look).draw(pass, marks, {});
+    const LabelText texts = LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1);
+    look.labelCell = look.reading == Reading::Level && !scale.bLog ? cellThatFits(*this, marks, texts)
+                                                                   : ScaledCell(*this, fLabelTextScale);
+    if (nXLabelHotSpots)
+        look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
+    look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
+    AxisPainter(*this, dc, look).draw(pass, marks, labelsFrom(texts, scale));
+}

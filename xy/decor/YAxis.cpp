@@ -1,0 +1,172 @@
+#include "xy/decor/AxisPainter.h"
+#include "xy/layout/LabelFont.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LABELS_INSIDE = 6;
+constexpr int Y_AXIS_SPOT = 17;
+constexpr int SEPARATOR_SPOT = 18;
+constexpr int LEFT_LABEL_SPOT = 19;
+constexpr int RIGHT_LABEL_SPOT = 20;
+constexpr int SEPARATOR_WITH_TICKS = 4;
+
+/// The left or right y axis at one position, as settings and layout have it.
+class YAxis {
+public:
+    YAxis(BaseGrph& chart, AxisPosition position, AxisSide side)
+        : m_chart(chart),
+          m_position(position),
+          m_side(side),
+          m_number(chart.numberAt(position)),
+          m_settings(chart.axes[m_number]),
+          m_scale((isLeft() ? chart.yAxis : chart.rightYAxis)[position])
+    {}
+
+    void draw(AxisPass pass);
+    /// Notes the places of its labels, and whether one of them meets a label of another axis.
+    void findLabelOverlap();
+
+private:
+    bool isLeft() const { return m_side == AxisSide::First; }
+    int displayMode() const { return isLeft() ? m_settings.nYDisplayMode : m_settings.nRightYDisplayMode; }
+    bool isDrawn() const { return m_scale.bUsed && (displayMode() < 4 || displayMode() == LABELS_INSIDE); }
+    bool hasLabels() const { return displayMode() % 2 == 0; }
+    AxisLook look() const;
+
+    BaseGrph& m_chart;
+    AxisPosition m_position;
+    AxisSide m_side;
+    AxisNumber m_number;
+    const AxisSettings& m_settings;
+    const AxisScale& m_scale;
+};
+
+AxisLook YAxis::look() const
+{
+    const RECT& band = m_chart.m_rcAxisBand[m_position];
+    const RECT& area = m_chart.rcGraphArea;
+    const bool atLeft = isLeft() != (m_chart.nYAxesSwapped != 0);
+    const int offset = (isLeft() ? m_chart.m_nYAxisOffset : m_chart.m_nRightYAxisOffset)[m_position];
+    const bool inside = displayMode() == LABELS_INSIDE;
+
+    AxisLook look;
+    look.edge = atLeft ? Edge::Left : Edge::Right;
+    look.nLine = atLeft ? area.left - offset : area.right + offset + (offset ? m_chart.nShadowOffsetX : 0);
+    look.nFarEdge = atLeft ? area.right : area.left;
+    look.nStart = band.bottom;
+    look.nEnd = band.top;
+
+    const bool gridShown = m_chart.m_nCurGridLineControl < 2;
+    const bool ownsGrid = offset == 0 && (isLeft() || !m_chart.yAxis[m_position].bUsed);
+    look.bGridLines = gridShown && ownsGrid && !inside;
+    look.bMinorGridLines =
+        look.bGridLines &&
+        (m_scale.bLog || (isLeft() ? m_settings.nYTicksExtended : m_settings.nRightYTicksExtended));
+    look.nMinorTicks = atLeft ? m_settings.nLeftEdgeTicks : m_settings.nRightEdgeTicks;
+    look.nTickLength = m_chart.nTextWidth;
+    look.nShadow = atLeft || offset ? 0 : m_chart.nShadowOffsetX;
+    look.bInnerTicks = offset == 0 && !inside;
+    look.bOuterTicks = hasLabels() && !inside;
+    look.bOwnLine = offset != 0;
+
+    look.bLabels = hasLabels();
+    look.bLabelsInside = inside;
+    look.nLabelDistance = look.nShadow + m_chart.nTextWidth +
+                          LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dYLabelDistance);
+    const int color = isLeft() ? m_settings.nYLabelColor : m_settings.nRightYLabelColor;
+    look.labelColor = color == 1 ? m_chart.dwCurDeskForeColor : color;
+    look.labelCell = ScaledCell(m_chart, m_chart.fLabelTextScale);
+    if (m_chart.nYLabelsVertical)
+        look.reading = atLeft ? Reading::Upward : Reading::Downward;
+    if (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1)
+        look.labelBounds = band;
+
+    const int number = static_cast<int>(m_number);
+    if (m_chart.nAxisHotSpots)
+        look.axisSpot = {Y_AXIS_SPOT, number, isLeft() ? 0 : 1};
+    if (m_chart.nYLabelHotSpots)
+        look.labelSpot = {atLeft ? LEFT_LABEL_SPOT : RIGHT_LABEL_SPOT, number};
+    return look;
+}
+
+void YAxis::draw(AxisPass pass)
+{
+    if (!isDrawn())
+        return;
+    AxisLook axis = look();
+    // Axes that stand apart from the plotting area lie over what surrounds it.
+    const HDC dc = m_chart.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
+    if (dc == 0)
+        return;
+    const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side);
+    axis.dReportedFactor = m_scale.bLog ? 1 : texts.reported(1);
+    AxisPainter(m_chart, dc, axis).draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
+}
+
+void YAxis::findLabelOverlap()
+{
+    if (!isDrawn() || !hasLabels())
+        return;
+    const AxisLook axis = look();
+    const AxisPainter painter(m_chart, 0, axis);
+    // Widths differ little, and only labels above one another can meet.
+    const SIZE size = {axis.labelCell.cx, axis.labelCell.cy};
+    const std::vector<RECT> others = m_chart.m_aYLabelRects;
+    for (const AxisMark& mark : marksOf(m_chart, m_scale)) {
+        if (!mark.bLabeled)
+            continue;
+        const RECT box = painter.labelBox(mark, size);
+        for (const RECT& other : others)
+            if (IntersectRect(nullptr, box, other)) {
+                m_chart.m_bYLabelOverlap = 1;
+                return;
+            }
+        m_chart.m_aYLabelRects.push_back(box);
+    }
+}
+
+/// The line below a band, which users may drag.
+void drawBandSeparator(BaseGrph& chart, AxisPosition position)
+{
+    const int next = static_cast<int>(position) + 1;
+    const int y = chart.m_rcAxisBandFull[position].bottom;
+    const RECT& area = chart.rcGraphArea;
+    if (next >= chart.graphedAxisCount() || y >= area.bottom ||
+        chart.m_rcAxisBandFull[AxisPosition{next}].top == chart.m_rcAxisBandFull[position].top)
+        return;
+    if (chart.nBandSeparatorsDraggable)
+        chart.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right, y + chart.nTextHeight / 2,
+            SEPARATOR_SPOT, 0, static_cast<int>(position)});
+    const HDC dc = chart.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (chart.nBandSeparator <= 0 || dc == 0)
+        return;
+    constexpr int types[] = {LINE_THIN, LINE_THICK, LINE_DOUBLE};
+    const GdiStep step(chart.gdi);
+    chart.gdi.SelectCachedPen(dc, types[std::min(chart.nBandSeparator, 3) - 1], 0, chart.dwCurGraphForeColor);
+    MoveTo(dc, area.left, y);
+    LineTo(dc, area.right, y);
+    if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)
+        return;
+    const AxisSide side = chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second;
+    if ((side == AxisSide::First ? chart.xAxis : chart.topXAxis).bLog)
+        chart.DrawLogXAxis(AxisPass::All, side, y, 0, 0);
+    else
+        chart.DrawXAxis(AxisPass::All, side, y, 0, 0);
+}
+
+} // namespace
+
+void BaseGrph::DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side)
+{
+    YAxis(*this, position, side).draw(pass);
+    const bool isFirst = side == AxisSide::First || !yAxis[position].bUsed;
+    if (pass != AxisPass::Labels && isFirst)
+        drawBandSeparator(*this, position);
+}
+
+void BaseGrph::CheckYAxisLabelOverlap(AxisPosition position, AxisSide side)
+{
+    YAxis(*this, position, side).findLabelOverlap();
+}
