@@ -112,7 +112,6 @@ public:
     virtual int InitDefaults();
     virtual int Reinitialize();
     virtual int ReinitializeCustoms();
-    using CWnd::Serialize;
     /// Partial states leave out data, labels and annotation lists.
     virtual void Serialize(CArchive& ar, bool partial);
     /// Captions of the data types that can be exported as text, three at most; none: there is no such export.

@@ -24,23 +24,6 @@ XWindow xWindow(const BaseGrph& c, bool topX)
                 : XWindow{true, value(c.dXZoomMin), value(c.dXZoomMax)};
 }
 
-template <class Value>
-Extremes extremesOfRow(const DataRow<Value>& row, int first, int end, double null)
-{
-    end = std::min(end, row.count);
-    if (first >= end)
-        return {};
-    if (row.stride == 1)
-        return extremesOf(
-            row.together().subspan(static_cast<std::size_t>(first), static_cast<std::size_t>(end - first)),
-            null);
-    Extremes found;
-    for (int p = first; p < end; ++p)
-        if (const double value = row[p]; value != null && std::isfinite(value))
-            found.take(value);
-    return found;
-}
-
 class Surveyor {
 public:
     Surveyor(const BaseGrph& chart, DataSurvey& survey)
@@ -55,8 +38,7 @@ public:
     void readAll(int subset, const SubsetPlace& place, int first, int end)
     {
         const auto read = [&](const DataCells& cells, double null) {
-            return cells.withRow(
-                subset, [&](const auto& row) { return extremesOfRow(row, first, end, null); });
+            return cells.withRow(subset, [&](const auto& row) { return extremesOf(row, first, end, null); });
         };
         yOf(place).take(read(m_data.storedY, m_data.yNull));
         if (!m_data.pointNumbers)

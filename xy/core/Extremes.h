@@ -2,6 +2,7 @@
 
 #include "xy/core/DataMatrix.h"
 
+#include <algorithm>
 #include <cmath>
 
 /// Smallest and largest of some values.
@@ -26,3 +27,21 @@ struct Extremes {
 /// as long as reading them.
 Extremes extremesOf(std::span<const float> values, double null);
 Extremes extremesOf(std::span<const double> values, double null);
+
+/// Of a subset's points from `first` up to `end`.
+template <class Value>
+Extremes extremesOf(const DataRow<Value>& row, int first, int end, double null)
+{
+    end = std::min(end, row.count);
+    if (first >= end)
+        return {};
+    if (row.stride == 1)
+        return extremesOf(
+            row.together().subspan(static_cast<std::size_t>(first), static_cast<std::size_t>(end - first)),
+            null);
+    Extremes found;
+    for (int p = first; p < end; ++p)
+        if (const double value = row[p]; value != null && std::isfinite(value))
+            found.take(value);
+    return found;
+}

@@ -90,3 +90,9 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
     }
     return numbers;
 }
+
+bool IsTableRow(const BaseGrph& chart, int subset)
+{
+    return !chart.m_naConstantSubsets.Contains(subset) &&
+           !(chart.m_bHistogram && chart.m_naRightYSubsetsOfAxis[FIRST_AXIS].Contains(subset));
+}

@@ -10,6 +10,9 @@ void ChoosePointLabels(BaseGrph& chart);
 /// stand there.
 std::vector<int> LabeledPoints(const BaseGrph& chart);
 
+/// The data table leaves out what is drawn as a single line over a histogram.
+bool IsTableRow(const BaseGrph& chart, int subset);
+
 /// Finds the largest cell in which the point labels stand side by side in the plotting area. Where shrinking
 /// is not enough they are staggered in two rows or turned upright.
 void FitPointLabels(BaseGrph& chart);

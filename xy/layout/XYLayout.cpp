@@ -128,12 +128,8 @@ void XYLayout::chooseTableRows()
 {
     m_chart.m_nTableRows = 0;
     if (!m_chart.bHorizontalBars && m_chart.m_pGraphedSubsets)
-        for (const int subset : *m_chart.m_pGraphedSubsets) {
-            const bool isHidden =
-                m_chart.m_naConstantSubsets.Contains(subset) ||
-                (m_chart.m_bHistogram && m_chart.m_naRightYSubsetsOfAxis[FIRST_AXIS].Contains(subset));
-            m_chart.m_nTableRows += isHidden ? 0 : 1;
-        }
+        for (const int subset : *m_chart.m_pGraphedSubsets)
+            m_chart.m_nTableRows += IsTableRow(m_chart, subset);
     if (m_chart.m_nTableRows == 0)
         m_chart.m_nCurGraphAndTable = 0;
 }

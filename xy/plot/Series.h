@@ -34,6 +34,8 @@ public:
     PointsInView(const BaseGrph& chart, const PlotCall& call)
         : first(std::clamp(call.firstPoint, 0, chart.m_pVisiblePoints->GetSize())),
           end(std::clamp(call.endPoint, first, chart.m_pVisiblePoints->GetSize())),
+          followEachOther(chart.m_pVisiblePoints == &chart.naPointOrder ||
+                          chart.m_pVisiblePoints == &chart.m_naPointWindow),
           m_points(*chart.m_pVisiblePoints)
     {}
 
@@ -43,6 +45,8 @@ public:
 
     const int first;
     const int end;
+    /// The numbers of the points rise by 1 from place to place.
+    const bool followEachOther;
 
 private:
     const NCUIntArray& m_points;
@@ -62,18 +66,24 @@ struct PlottedPoint {
 class SeriesPoints {
 public:
     SeriesPoints(const BaseGrph& chart, const PlotCall& call, const Series& series)
-        : mapping(series.mapping(chart, call)), m_data(chart), m_points(chart, call), m_subset(series.subset)
+        : data(chart), points(chart, call), mapping(series.mapping(chart, call)), m_subset(series.subset)
     {}
 
     template <class Each>
     void each(Each&& visit) const
     {
-        m_data.storedY.withRow(m_subset, [&](const auto& row) {
-            for (int place = m_points.first; place < m_points.end; ++place) {
-                const int point = m_points[place];
-                const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(m_subset, point);
+        each(points.first, points.end, visit);
+    }
+    /// Only those between two places in view.
+    template <class Each>
+    void each(int first, int end, Each&& visit) const
+    {
+        data.storedY.withRow(m_subset, [&](const auto& row) {
+            for (int place = first; place < end; ++place) {
+                const int point = points[place];
+                const double x = data.pointNumbers ? place + 1.0 : data.storedX(m_subset, point);
                 const double y = row[point];
-                if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
+                if (data.isMissingY(y) || (!data.pointNumbers && data.isMissingX(x)) ||
                     !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y))
                     continue;
                 visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
@@ -81,11 +91,11 @@ public:
         });
     }
 
+    const DataMatrix data;
+    const PointsInView points;
     const PlotMapping mapping;
 
 private:
-    const DataMatrix m_data;
-    const PointsInView m_points;
     const int m_subset;
 };
 

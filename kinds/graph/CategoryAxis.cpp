@@ -1,0 +1,249 @@
+#include "entity/Scope.h"
+#include "kinds/graph/Graph.h"
+#include "xy/decor/AxisPainter.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr int POINT_LABEL_SPOT = 2;
+constexpr int Y_AXIS_SPOT = 17;
+constexpr int X_AXIS_SPOT = 18;
+constexpr int TOP_LABEL_SPOT = 22;
+constexpr int BOTTOM_LABEL_SPOT = 21;
+/// Slanted labels read downward by 35 degrees.
+constexpr int SLANTED = 3250;
+constexpr double SLANT_COS = 0.819152;
+constexpr double SLANT_SIN = 0.573576;
+
+bool showsLabels(int displayMode)
+{
+    return displayMode == 0 || displayMode == 2;
+}
+
+/// One text below the axis.
+struct CategoryLabel {
+    std::string text;
+    int x = 0;
+    int point = 0; ///< whose hot spot it is
+    int row = 0;   ///< 1 for the lower one of two staggered rows
+};
+
+/// The bounds of the bins stand between their bars.
+std::string boundText(const BaseGrph& chart, int bound)
+{
+    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
+    LabelStyle style;
+    style.szFormat = chart.szValueFormat;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    style.szExponentLetters = chart.szScaleSuffixes;
+    if (extents.bLog)
+        style.szPrefix = "e";
+    else
+        style.nExponent = chart.axes[FIRST_AXIS].nYExponent;
+    if (!extents.bLog && !chart.nExponentsRescaleData)
+        style.dFactor = std::pow(10.0, -style.nExponent);
+    return LabelText(style).at(extents.dFoundMin + bound * chart.m_dHistogramBinWidth);
+}
+
+std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
+{
+    const AxisScale& scale = chart.xAxis;
+    const auto placeOf = [&](double number) {
+        return chart.rcGraphArea.left + ToInt((number - scale.dMin) * scale.dPixelsPerUnit + 0.5);
+    };
+    std::vector<CategoryLabel> labels;
+    const auto row = [&] { return chart.bPointLabelsTwoRows ? static_cast<int>(labels.size()) % 2 : 0; };
+    if (chart.m_bHistogram) {
+        for (int bound = 0; bound <= chart.m_nHistogramBins; ++bound)
+            labels.push_back({boundText(chart, bound), placeOf(bound + 0.5), bound, row()});
+        return labels;
+    }
+    for (const int number : LabeledPoints(chart)) {
+        const int point = chart.m_pVisiblePoints->GetAtSafe(number - 1);
+        labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
+    }
+    return labels;
+}
+
+class CategoryLabelPainter {
+public:
+    CategoryLabelPainter(BaseGrph& chart, HDC dc, int top)
+        : m_chart(chart),
+          m_dc(dc),
+          m_top(top),
+          m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
+          m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
+          m_writer(chart, dc, m_cell, readingOf(chart))
+    {
+        SetBkMode(dc, TRANSPARENT);
+    }
+
+    void draw(CategoryLabel label)
+    {
+        const char separator = m_chart.textSeparator();
+        if (m_chart.bPointLabelsSlanted || m_writer.reading() != Reading::Level ||
+            !m_chart.nPointLabelLines) {
+            if (m_chart.nPointLabelLines)
+                std::replace(label.text.begin(), label.text.end(), separator, ' ');
+            return m_chart.bPointLabelsSlanted ? drawSlanted(label) : drawLine(label, label.text, 0);
+        }
+        int line = 0;
+        for (std::size_t start = 0; start <= label.text.size(); ++line) {
+            const std::size_t end = std::min(label.text.find(separator, start), label.text.size());
+            drawLine(label, label.text.substr(start, end - start), line);
+            start = end + 1;
+        }
+    }
+
+private:
+    static Reading readingOf(const BaseGrph& chart)
+    {
+        constexpr int tableOnly = 1;
+        if (!chart.bPointLabelsVertical || chart.bPointLabelsSlanted)
+            return Reading::Level;
+        return chart.nXLabelsUpward || chart.m_nCurGraphAndTable == tableOnly ? Reading::Upward
+                                                                              : Reading::Downward;
+    }
+
+    void drawLine(const CategoryLabel& label, const std::string& text, int line)
+    {
+        const SIZE size = m_writer.sizeOf(text);
+        const int lines = std::max(m_chart.nPointLabelLines, 1);
+        const POINT corner = {label.x - size.cx / 2, m_top + (label.row * lines + line) * m_cell.cy};
+        m_writer.write(text, corner, m_color);
+        if (m_chart.nPointLabelHotSpots)
+            m_chart.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+                POINT_LABEL_SPOT, label.point, 0});
+    }
+
+    /// The middle of the first letter's edge stands below the point.
+    void drawSlanted(const CategoryLabel& label)
+    {
+        const double height = m_cell.cy;
+        const POINT start = {label.x + ToInt(height / 2 * SLANT_SIN), m_top};
+        {
+            const Selected font(m_dc, m_chart.CreateLabelFont(m_cell.cy, m_cell.cx, SLANTED));
+            SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+            m_chart.SetTextColorTracked(m_dc, m_color);
+            TextOut(m_dc, start.x, start.y, label.text);
+        }
+        if (!m_chart.nPointLabelHotSpots)
+            return;
+        const int length = m_writer.sizeOf(label.text).cx;
+        const POINT along = {ToInt(length * SLANT_COS), ToInt(length * SLANT_SIN)};
+        const POINT down = {-ToInt(height * SLANT_SIN), ToInt(height * SLANT_COS)};
+        const std::array<POINT, 4> corners = {start, POINT{start.x + along.x, start.y + along.y},
+            POINT{start.x + along.x + down.x, start.y + along.y + down.y},
+            POINT{start.x + down.x, start.y + down.y}};
+        m_chart.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    int m_top;
+    SIZE m_cell;
+    COLORREF m_color;
+    TextWriter m_writer;
+};
+
+} // namespace
+
+void Graph::DrawCategoryLabels(bool aboveTable)
+{
+    constexpr int tableOnly = 1;
+    hsShapes.RemoveAll();
+    const HDC dc = target(Layer::Labels);
+    if (dc == 0 || !showsLabels(nXDisplayMode))
+        return;
+    const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
+    const int top = aboveTable && m_nCurGraphAndTable == tableOnly
+                        ? m_rcDataTable.top - m_nBottomLabelHeight
+                        : rcGraphArea.bottom + m_nBottomTitleHeight / 2;
+    CategoryLabelPainter painter(*this, dc, top + distance);
+    for (CategoryLabel& label : categoryLabels(*this))
+        painter.draw(std::move(label));
+}
+
+void Graph::DrawVerticalCategoryAxis(AxisPass pass)
+{
+    constexpr int nothing = 4;
+    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (pass != AxisPass::Grid)
+        hsShapes.RemoveAll();
+    if (dc == 0 || nXDisplayMode >= nothing)
+        return;
+    AxisLook look;
+    look.edge = Edge::Left;
+    look.nLine = rcGraphArea.left;
+    look.nFarEdge = rcGraphArea.right;
+    look.nStart = rcGraphArea.top;
+    look.nEnd = rcGraphArea.bottom;
+    look.bGridLines = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
+    look.nTickLength = m_nLeftTitleWidth / 2;
+    look.bOuterTicks = showsLabels(nXDisplayMode);
+    look.bLabels = false;
+    if (nAxisHotSpots)
+        look.axisSpot = {X_AXIS_SPOT};
+    const std::vector<AxisMark> marks = pointMarks(*this);
+    AxisPainter(*this, dc, look).draw(pass, marks, {});
+    if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
+        return;
+
+    const SIZE cell = {nPointLabelWidth, nPointLabelHeight};
+    const TextWriter writer(*this, dc, cell);
+    const int right = rcGraphArea.left - m_nLeftTitleWidth;
+    const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
+    for (const AxisMark& mark : marks) {
+        const int point = m_pVisiblePoints->GetAtSafe(ToInt(mark.dValue) - 1);
+        const std::string text = szaPointLabels.GetLabel(point);
+        const int width = writer.sizeOf(text).cx;
+        const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
+        writer.write(text, corner, color);
+        if (nPointLabelHotSpots)
+            hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
+    }
+}
+
+void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
+{
+    constexpr int nothing = 4;
+    const bool atTop = side == AxisSide::First;
+    const AxisScale& scale = (atTop ? yAxis : rightYAxis)[FIRST_POSITION];
+    const AxisSettings& axis = axes[numberAt(FIRST_POSITION)];
+    const int mode = atTop ? axis.nYDisplayMode : axis.nRightYDisplayMode;
+    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (dc == 0 || mode >= nothing)
+        return;
+
+    AxisLook look;
+    look.edge = atTop ? Edge::Top : Edge::Bottom;
+    look.nLine = atTop ? rcGraphArea.top : rcGraphArea.bottom;
+    look.nFarEdge = atTop ? rcGraphArea.bottom : rcGraphArea.top;
+    look.nStart = rcGraphArea.left;
+    look.nEnd = rcGraphArea.right;
+    look.bGridLines = m_nCurGridLineControl < 2 && (atTop || !yAxis[FIRST_POSITION].bUsed);
+    look.bMinorGridLines =
+        look.bGridLines && (scale.bLog || (atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended));
+    look.nMinorTicks = atTop ? axis.nLeftEdgeTicks : axis.nRightEdgeTicks;
+    const int room = (atTop ? m_nTopTitleHeight : m_nBottomTitleHeight) / 2;
+    look.nShadow = atTop ? 0 : nShadowOffsetY;
+    look.nTickLength = std::max(room - look.nShadow, 1);
+    look.bOuterTicks = look.bLabels = showsLabels(mode);
+    look.nLabelDistance = room + look.nShadow;
+    const int color = atTop ? axis.nYLabelColor : axis.nRightYLabelColor;
+    look.labelColor = color == 1 ? dwCurDeskForeColor : color;
+    look.labelCell = ScaledCell(*this, fLabelTextScale);
+    const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side);
+    look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
+    const int number = static_cast<int>(numberAt(FIRST_POSITION));
+    if (nAxisHotSpots)
+        look.axisSpot = {Y_AXIS_SPOT, number, atTop ? 0 : 1};
+    if (nYLabelHotSpots)
+        look.labelSpot = {atTop ? TOP_LABEL_SPOT : BOTTOM_LABEL_SPOT, number};
+    AxisPainter(*this, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
+}

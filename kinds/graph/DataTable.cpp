@@ -1,0 +1,215 @@
+#include "entity/Scope.h"
+#include "kinds/graph/Graph.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/decor/TextWriter.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+namespace {
+
+constexpr int SUBSET_LABEL_SPOT = 1;
+constexpr int CELL_SPOT = 4;
+constexpr int X_TITLE_SPOT = 16;
+constexpr int BOLD = 800;
+
+/// How the values of one row are written.
+class CellTexts {
+public:
+    CellTexts(const BaseGrph& chart, const DataMatrix& data, int subset, int listIndex)
+        : m_chart(chart),
+          m_data(data),
+          m_subset(subset),
+          m_listIndex(listIndex),
+          m_text(styleOf(chart, subset))
+    {
+        const SubsetRun& stacked = chart.subsetRuns[chart.m_nCurrentAxis];
+        m_percent = chart.m_nStackedPercent != 0 && stacked.isPlain(subset);
+    }
+
+    /// Empty for a missing value.
+    std::string at(int point, int slot) const
+    {
+        if (m_chart.m_bHistogram) {
+            const int bin = m_listIndex * m_chart.m_nHistogramBins + slot;
+            return FormatFixed(static_cast<double>(m_chart.faZData.GetAtSafe(bin)), 0);
+        }
+        const double value = m_data.y(m_subset, point);
+        if (m_data.isMissingY(value))
+            return "";
+        if (!m_percent)
+            return m_text.at(value);
+        const auto p = static_cast<std::size_t>(point);
+        const double total = p < m_chart.m_pStackedTotals.size() ? m_chart.m_pStackedTotals[p] : 0;
+        return m_text.at(total == 0 ? 0 : value / total * 100) + "%";
+    }
+
+private:
+    static LabelStyle styleOf(const BaseGrph& chart, int subset)
+    {
+        const SubsetPlace place = chart.placeOf(subset);
+        const AxisSettings& axis = chart.axes[place.axis];
+        LabelStyle style;
+        style.szFormat = chart.szValueFormat;
+        style.szDecimal = chart.objectIntl.sDecimal;
+        style.szThousand = chart.objectIntl.sThousand;
+        const bool ownUnits = chart.m_nStackedPercent != 0 && place.axis == chart.m_nCurrentAxis;
+        if (ownUnits)
+            return style;
+        if (!chart.nExponentsRescaleData)
+            style.dFactor = std::pow(10.0, -(place.rightY ? axis.nRightYExponent : axis.nYExponent));
+        if (!chart.nDataTableUsesLabelMasks)
+            return style;
+        const CString& text = place.rightY ? axis.szRightYLabelMask : axis.szYLabelMask;
+        const LabelMask& mask = (place.rightY ? chart.rightYMask : chart.yMask)[place.axis];
+        style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
+        style.szSuffix =
+            text.substr(text.size() - std::min(text.size(), static_cast<std::size_t>(mask.nSuffixLen)));
+        style.bThousands = mask.nThousands != 0;
+        return style;
+    }
+
+    const BaseGrph& m_chart;
+    const DataMatrix& m_data;
+    int m_subset;
+    int m_listIndex;
+    LabelText m_text;
+    bool m_percent = false;
+};
+
+class DataTablePainter {
+public:
+    DataTablePainter(BaseGrph& chart, HDC dc)
+        : m_chart(chart), m_dc(dc), m_cell{chart.nAxisLabelWidth, chart.nAxisLabelHeight}, m_data(chart)
+    {
+        const AxisScale& scale = chart.xAxis;
+        if (chart.m_bHistogram)
+            for (int bin = 1; bin <= chart.m_nHistogramBins; ++bin)
+                m_columns.push_back({bin - 1, 0});
+        else
+            for (const int number : LabeledPoints(chart))
+                m_columns.push_back({chart.m_pVisiblePoints->GetAtSafe(number - 1), number});
+        for (std::size_t i = 0; i < m_columns.size(); ++i) {
+            const double number = chart.m_bHistogram ? static_cast<double>(i + 1) : m_columns[i].x;
+            m_columns[i].x =
+                chart.rcGraphArea.left + ToInt((number - scale.dMin) * scale.dPixelsPerUnit + 0.5);
+        }
+        SetBkMode(dc, TRANSPARENT);
+    }
+
+    void drawRow(int row, int subset, int listIndex, bool rowSpots)
+    {
+        const int y = m_chart.m_rcDataTable.top + ToInt(m_cell.cy / 3.5) + m_chart.m_nAlignedTableHeight +
+                      row * m_cell.cy;
+        const bool bold = isEmphasized(subset, listIndex);
+        drawRowLabel(subset, y, bold, rowSpots);
+        drawCells(CellTexts(m_chart, m_data, subset, listIndex), subset, y, bold);
+    }
+
+private:
+    struct Column {
+        int point;
+        int x;
+    };
+
+    /// Rows that the graph shows stand out among those that it does not, and fixed ones among scrolling ones.
+    bool isEmphasized(int subset, int listIndex) const
+    {
+        const bool allListed = m_chart.m_pVisibleSubsets->GetSize() == m_chart.m_pGraphedSubsets->GetSize();
+        if (m_chart.m_nTableWhatActive == 1)
+            return !m_chart.m_bHistogram && !allListed && m_chart.m_pVisibleSubsets->Contains(subset);
+        return m_chart.bSubsetScrolling && listIndex >= m_chart.nScrollSubsetsActive;
+    }
+
+    void drawRowLabel(int subset, int y, bool bold, bool rowSpots)
+    {
+        FontRequest request = m_chart.FontInForce(FontSet::Label);
+        request.height = m_cell.cy;
+        request.width = m_cell.cx;
+        request.weight = bold ? BOLD : request.weight;
+        const Selected font(m_dc, m_chart.CreateImageFont(request));
+        const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
+        const int right = m_chart.m_rcDataTable.left - m_cell.cx / 2;
+        m_chart.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
+        SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
+        if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+            m_chart.TextOutShadowed(m_dc, right, y, text);
+        TextOut(m_dc, right, y, text);
+        if (rowSpots && m_chart.nSubsetLabelHotSpots)
+            m_chart.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right, y + m_cell.cy,
+                SUBSET_LABEL_SPOT, subset, 0});
+    }
+
+    void drawCells(const CellTexts& texts, int subset, int y, bool bold)
+    {
+        const FontRequest request{.height = m_cell.cy,
+            .width = m_cell.cx,
+            .weight = bold ? BOLD : 400,
+            .charset = m_chart.nCharacterSet,
+            .face = m_chart.szActiveTableFont};
+        const Selected font(m_dc, m_chart.CreateImageFont(request));
+        m_chart.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
+        SetTextAlign(m_dc, TA_CENTER | TA_TOP);
+        for (std::size_t i = 0; i < m_columns.size(); ++i) {
+            const Column& column = m_columns[i];
+            const std::string text = texts.at(column.point, static_cast<int>(i));
+            if (text.empty())
+                continue;
+            if (m_chart.nTextEffect == 2)
+                m_chart.TextOutShadowed(m_dc, column.x, y, text);
+            TextOut(m_dc, column.x, y, text);
+            if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)
+                continue;
+            const int half = m_chart.MeasureTitle(request, text, 0) / 2;
+            m_chart.hsData.Add(
+                {column.x - half, y, column.x + half, y + m_cell.cy, CELL_SPOT, subset, column.point});
+        }
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    SIZE m_cell;
+    DataMatrix m_data;
+    std::vector<Column> m_columns;
+};
+
+} // namespace
+
+void Graph::DrawDataTable(bool rowSpots)
+{
+    const HDC dc = target(Layer::Data);
+    m_tableRowSubsets.RemoveAll();
+    if (dc == 0)
+        return;
+    DataTablePainter painter(*this, dc);
+    int listIndex = 0;
+    for (const int subset : *m_pGraphedSubsets) {
+        if (IsTableRow(*this, subset)) {
+            painter.drawRow(m_tableRowSubsets.GetSize(), subset, listIndex, rowSpots);
+            m_tableRowSubsets.Add(subset);
+        }
+        ++listIndex;
+    }
+}
+
+/// In the corner above the row labels of the table.
+void Graph::DrawXAxisTitle()
+{
+    const HDC dc = target(Layer::Front);
+    const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
+    SIZE cell = {nPointLabelWidth, nPointLabelHeight};
+    const int right = m_rcDataTable.left - nAxisLabelWidth / 2;
+    FitFontToWidth(cell.cy, cell.cx, right - nTextWidth / 2, title, 0, FontSet::Label);
+    if (dc == 0 || cell.cx < 1 || cell.cy < 1)
+        return;
+    SetBkMode(dc, TRANSPARENT);
+    const TextWriter writer(*this, dc, cell);
+    const int width = writer.sizeOf(title).cx;
+    const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
+    writer.write(title, {right - width, top}, dwCurDeskForeColor);
+    if (nAxisTitleHotSpots)
+        hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "DrawnChart.h"
+#include "entity/Scope.h"
+#include "kinds/graph/Graph.h"
+#include "xy/image/BandAreas.h"
+#include "xy/image/Survey.h"
+#include "xy/plot/PlottingMethods.h"
+
+#include <functional>
+#include <vector>
+
+/// A category graph whose pictures show nothing but the plotting area and the data in it.
+class PlottedChart : public Graph {
+public:
+    /// A row of values for each subset.
+    explicit PlottedChart(const std::vector<std::vector<float>>& rows)
+    {
+        InitDefaults();
+        nSubsets = static_cast<int>(rows.size());
+        nPoints = static_cast<int>(rows.front().size());
+        faYData.RemoveAll();
+        for (const auto& row : rows)
+            for (const float value : row)
+                faYData.Add(value);
+    }
+
+    int ResetImage(int level, int width, int height) override
+    {
+        BeginImage(level, width, height);
+        surveyScales(*this);
+        chooseEndMargin(*this);
+        BuildVisiblePointWindow();
+        m_pointHotSpotsOn = 1;
+        LayoutResult result = LayoutResult::SmallerFonts;
+        for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
+            ComputeMetrics();
+            ReserveTitleSpace();
+            chooseStacking(*this);
+            if (!SetupAxisRanges())
+                return 0;
+            result = CalcLayout();
+        }
+        labels.SetOutsideClipRects();
+        m_rcAxisBand[FIRST_POSITION] = rcGraphArea;
+        BandAreas(*this).DrawBackgrounds();
+        const Substituted unclipped{metafileExport, 0};
+        plotSubsets(*this);
+        EndImage();
+        return 1;
+    }
+
+    Pixels draw(int width, int height)
+    {
+        Reinitialize();
+        ResetImage(0, width, height);
+        return Pixels(hImageMetaFile, width, height);
+    }
+};

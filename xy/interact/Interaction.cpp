@@ -1,0 +1,40 @@
+#include "xy/core/BaseGrph.h"
+
+const MessageMap* BaseGrph::GetMessageMap() const
+{
+    return RBaseEnt::GetMessageMap();
+}
+
+int BaseGrph::HitTest(int x, int y)
+{
+    return RBaseEnt::HitTest(x, y);
+}
+
+void BaseGrph::DrawTable(int table, HDC dc)
+{
+    RBaseEnt::DrawTable(table, dc);
+}
+
+int BaseGrph::GetMousePrompt(POINT, std::string&)
+{
+    return 0;
+}
+
+void BaseGrph::DrawCursor(HDC, int) {}
+
+void BaseGrph::MoveCursor(int) {}
+
+int BaseGrph::PartialResetImage(int, int)
+{
+    return 1;
+}
+
+std::string BaseGrph::FormatDateTimeText(int, const DVDATE&, bool)
+{
+    return {};
+}
+
+bool BaseGrph::IsDateInEdgePeriod(const DVDATE&, DVDATE&) const
+{
+    return false;
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "xy/plot/Series.h"
+
+#include <cmath>
+#include <cstddef>
+#include <span>
+#include <utility>
+#include <vector>
+
+/// Where the lines of a chart end before the next point: the host may let them stop at missing values and at
+/// wide distances.
+class LineGaps {
+public:
+    explicit LineGaps(const BaseGrph& chart);
+    bool exist() const { return m_atMissing || m_atDistances; }
+    bool isBetween(const PlottedPoint& last, const PlottedPoint& next) const
+    {
+        return (m_atMissing && next.place > last.place + 1) ||
+               (m_atDistances && std::abs(next.x - last.x) > m_widest);
+    }
+
+private:
+    const double m_widest;
+    const bool m_atMissing;
+    const bool m_atDistances;
+};
+
+/// The line through the points of a subset, on the canvas. A long one keeps only what can be seen: of the
+/// points in one pixel column the first, the outermost and the last.
+class SeriesLine {
+public:
+    /// In one piece.
+    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
+    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps);
+    explicit SeriesLine(std::vector<POINT> places) : m_places(std::move(places)), m_ends{m_places.size()} {}
+
+    int pieceCount() const { return static_cast<int>(m_ends.size()); }
+    /// Never empty; a single place is a point that stands alone.
+    std::span<const POINT> piece(int i) const
+    {
+        const std::size_t first = i > 0 ? m_ends[static_cast<std::size_t>(i) - 1] : 0;
+        return std::span(m_places).subspan(first, m_ends[static_cast<std::size_t>(i)] - first);
+    }
+    /// Runs along x to the next point and only there up or down to it.
+    void makeSteps(bool horizontal);
+
+private:
+    void endPiece();
+
+    std::vector<POINT> m_places;
+    /// Behind the last place of each piece
+    std::vector<std::size_t> m_ends;
+};
+
+/// The same line at another place, as shadows and the far edge of solid things are.
+std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy);

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "xy/plot/Series.h"
+
+#include <span>
+#include <vector>
+
+/// Colors of single data cells, for the subsets that use them.
+class CellColors {
+public:
+    CellColors(const BaseGrph& chart, const Series& series)
+        : m_chart(chart),
+          m_color(series.color),
+          m_used(!chart.dwaCellColors.IsEmpty() &&
+                 (chart.naCellColorSubsets.IsEmpty() || chart.naCellColorSubsets.Contains(series.subset)))
+    {}
+
+    bool areUsed() const { return m_used; }
+    COLORREF of(int cell) const { return m_used ? m_chart.dwaCellColors.GetAtSafe(cell) : m_color; }
+
+private:
+    const BaseGrph& m_chart;
+    const COLORREF m_color;
+    const bool m_used;
+};
+
+/// Tells which places of a subset have not been drawn on yet: long subsets have thousands of points in one
+/// pixel.
+class FreshPlaces {
+public:
+    /// Places further than `reach` outside the picture count as drawn.
+    FreshPlaces(const BaseGrph& chart, int reach);
+    bool take(POINT place);
+
+private:
+    const int m_reach;
+    const int m_width;
+    const int m_height;
+    std::vector<bool> m_taken;
+};
+
+/// Small dots on data points, when the user wants them marked.
+class DataMarks {
+public:
+    DataMarks(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc), m_size(pointMarkSize(chart)) {}
+
+    bool areWanted() const { return m_chart.nActiveMarkDataPoints != 0; }
+    void draw(POINT at, COLORREF color) const;
+
+private:
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const int m_size;
+};
+
+/// In the style with symbols, each subset's point symbol stands along its line now and then.
+class LineSymbols {
+public:
+    LineSymbols(BaseGrph& chart, HDC dc);
+
+    bool areWanted() const { return m_wanted; }
+    /// On the middles of its segments, in the color of the series.
+    void drawAlong(std::span<const POINT> line, const Series& series);
+    /// Below the edge of an area.
+    void drawInside(std::span<const POINT> edge, const Series& series, COLORREF color);
+    /// A single symbol, in any style.
+    void draw(POINT at, const Series& series) const;
+
+private:
+    template <class Place>
+    void drawApart(std::span<const POINT> line, const Series& series, Place place);
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const bool m_wanted;
+    const int m_size;
+    const int m_distance;
+};
+
+/// Keeps labels off the lines of the subsets that the host has chosen for it.
+class LabelBarrier {
+public:
+    explicit LabelBarrier(BaseGrph& chart) : m_chart(chart), m_size(pointMarkSize(chart)) {}
+
+    bool isWanted(int subset) const { return m_chart.naLabelsAvoidSubset.GetAtSafe(subset) != 0; }
+    void add(std::span<const POINT> line);
+
+private:
+    void addSegment(POINT from, POINT to);
+    void addPlace(POINT at);
+
+    BaseGrph& m_chart;
+    const int m_size;
+    RECT m_last{0, 0, 1, 1};
+};

@@ -1,0 +1,11 @@
+#include "xy/plot/Plotters.h"
+
+int plotAreas(BaseGrph&, const PlotCall&)
+{
+    return 1;
+}
+
+int plotRibbons(BaseGrph&, const PlotCall&)
+{
+    return 1;
+}
