@@ -1,3 +1,4 @@
+#include "entity/PendingReset.h"
 #include "entity/RBaseEnt.h"
 #include "entity/Scope.h"
 #include "interface/Debug.h"
@@ -40,7 +41,9 @@ void RBaseEnt::OnPaint()
     if (nPaintUnderWay)
         return;
     const Raised painting(nPaintUnderWay);
-    UpdateImage();
+    const bool isAhead = imageResetPending == RESET_RECORDING && nCachedBitmap && !nCachedBitmapOutdated;
+    if (reinitPending || !isAhead)
+        UpdateImage();
 
     // What the host did while the picture was built may have closed the window.
     const HWND window = GetSafeHwnd();

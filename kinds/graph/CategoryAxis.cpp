@@ -42,7 +42,7 @@ std::string boundText(const BaseGrph& chart, int bound)
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
     if (extents.bLog)
-        style.szPrefix = "e";
+        style.szPrefix = 'e';
     else
         style.nExponent = chart.axes[FIRST_AXIS].nYExponent;
     if (!extents.bLog && !chart.nExponentsRescaleData)

@@ -24,11 +24,6 @@ void BaseGrph::DrawCursor(HDC, int) {}
 
 void BaseGrph::MoveCursor(int) {}
 
-int BaseGrph::PartialResetImage(int, int)
-{
-    return 1;
-}
-
 std::string BaseGrph::FormatDateTimeText(int, const DVDATE&, bool)
 {
     return {};

@@ -8,6 +8,9 @@ enum class EndRoom { Points, Areas, Bars };
 /// How a stacked method adds up.
 enum class Stacking { None, Sum, Percent };
 
+/// What a partial update can draw over the old picture: single points, or these with the way to them.
+enum class Updates { None, Points, WayToPoints };
+
 struct PlottingMethod {
     int number;
     /// Null draws nothing.
@@ -18,6 +21,7 @@ struct PlottingMethod {
     Stacking stacking;
     /// Comparison subsets can be drawn with it over another method.
     bool forComparison;
+    Updates updates;
 };
 
 /// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
@@ -28,3 +32,5 @@ int methodOf(int code);
 
 /// Draws the subsets in view, axis by axis.
 void plotSubsets(BaseGrph& chart);
+/// Draws only the points at these places in view, from `first` up to `end`, where the method allows it.
+void plotPointsAgain(BaseGrph& chart, int first, int end);

@@ -88,11 +88,11 @@ void DataHotSpots::add(const PlottedPoint& point, int subset)
 
 void DataHotSpots::addArea(const RECT& rect, int subset, int point)
 {
-    constexpr int DATA_POINT = 5;
     RECT visible;
     if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
-    m_chart.hsData.Add({visible.left, visible.top, visible.right, visible.bottom, DATA_POINT, subset, point});
+    m_chart.hsData.Add(
+        {visible.left, visible.top, visible.right, visible.bottom, DATA_POINT_SPOT, subset, point});
     m_last = visible;
 }
 

@@ -1,0 +1,63 @@
+#include "entity/PendingReset.h"
+#include "entity/Scope.h"
+#include "platform/bitmap.h"
+#include "xy/plot/PlottingMethods.h"
+#include "xy/plot/Series.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <utility>
+
+namespace {
+
+/// Calls `visit` with the places in view, from a first one up to an end, where these points stand.
+template <class Visitor>
+void forEachPiece(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t endPoint, Visitor visit)
+{
+    const PointsInView points(chart, {});
+    if (points.count() == 0)
+        return;
+    if (points.followEachOther) {
+        const auto placeOf = [&](std::int64_t point) {
+            return static_cast<int>(std::clamp<std::int64_t>(point - points[0], 0, points.count()));
+        };
+        if (placeOf(firstPoint) < placeOf(endPoint))
+            visit(placeOf(firstPoint), placeOf(endPoint));
+        return;
+    }
+    const auto isGiven = [&](int place) { return points[place] >= firstPoint && points[place] < endPoint; };
+    for (int place = 0; place < points.count(); ++place) {
+        const int first = place;
+        while (place < points.count() && isGiven(place))
+            ++place;
+        if (place > first)
+            visit(first, place);
+    }
+}
+
+} // namespace
+
+int BaseGrph::PartialResetImage(int first, int count)
+{
+    if (!nCachedBitmap || nCachedBitmapOutdated) {
+        // There is nothing to draw on: the next picture will show the points.
+        imageResetPending = RESET_PICTURE;
+        return 1;
+    }
+    BITMAPINFO shown;
+    GetBitmapInfo(nCachedBitmap, shown);
+    const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
+    MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
+    {
+        const Substituted layer{hLayerDC[Layer::Data], nCachedBitmapDC};
+        const Substituted reference{pReferenceDC, nCachedBitmapDC};
+        forEachPiece(*this, first, std::int64_t{first} + count,
+            [this](int from, int end) { plotPointsAgain(*this, from, end); });
+    }
+    nPlottingStopped = 0;
+    reinitPending = 0;
+    // The recorded picture lacks these points. It is made anew when somebody asks for it.
+    imageResetPending = RESET_RECORDING;
+    DeleteMetaFile(std::exchange(hLayerMetaFile[Layer::Data], 0));
+    return 1;
+}
