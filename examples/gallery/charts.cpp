@@ -1,62 +1,293 @@
 #include "charts.h"
 
+#include <algorithm>
 #include <cmath>
+#include <initializer_list>
 #include <vector>
 
 namespace {
 
-struct Months {
-    const char* labels = "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec";
-    int count = 12;
-};
+// Settings that the header knows by their numbers.
+constexpr int SUBSET_COLORS = DVP_dwaPROP2190;
+constexpr int SUBSET_LINE_TYPES = DVP_naPROP3271;
+constexpr int GRID_LINE_STYLE = DVP_nPROP3032;
+constexpr int TICK_COLOR = DVP_nPROP3159;
+constexpr int X_AXIS_TITLE = DVP_szPROP3000;
+constexpr int Y_AXIS_TITLE = DVP_szPROP3005;
+constexpr int RIGHT_Y_AXIS_TITLE = DVP_szPROP3255;
+constexpr int RIGHT_Y_SUBSETS = DVP_nPROP3225;
+constexpr int SUBSETS_PER_AXIS = DVP_naPROP3001;
+constexpr int SUBSET_METHODS = DVP_naPROP3103;
+constexpr int HIGH_LOW_VARIANT = DVP_nPROP3021;
+constexpr int STACKED_METHODS_LOCKED = DVP_nPROP3305;
+constexpr int MANUAL_LIMITS = DVP_nPROP3050;
+constexpr int MANUAL_MINIMUM = DVP_dPROP3055;
+constexpr int POINT_LABEL_STEPS = DVP_naPROP3403;
+constexpr int SCALE_TYPE = DVP_nPROP3045;
+constexpr int DATA_SHADOWS = DVP_nPROP2240;
+constexpr int SHOW_ANNOTATIONS = DVP_nSHOWANNOTATIONS;
+constexpr int LINE_VALUES = DVP_daPROP3213;
+constexpr int LINE_TEXTS = DVP_szaPROP3214;
+constexpr int LINE_TYPES = DVP_naPROP3216;
+constexpr int LINE_COLORS = DVP_dwaPROP3217;
+constexpr int UPRIGHT_LINE_VALUES = DVP_daPROP3218;
+constexpr int UPRIGHT_LINE_TEXTS = DVP_szaPROP3219;
+constexpr int UPRIGHT_LINE_TYPES = DVP_naPROP3221;
+constexpr int UPRIGHT_LINE_COLORS = DVP_dwaPROP3222;
+constexpr int NOTES_AVOID_LINES = DVP_naPROP2323;
+constexpr int NOTE_X = DVP_daPROP3291;
+constexpr int NOTE_Y = DVP_daPROP3292;
+constexpr int NOTE_TEXTS = DVP_szaPROP3293;
+constexpr int NOTE_SYMBOLS = DVP_naPROP3246;
+constexpr int NOTE_COLORS = DVP_dwaPROP3236;
 
-void titles(DVH chart, const char* main, const char* sub)
+constexpr int rgb(int red, int green, int blue)
 {
-    DVszset(chart, DVP_szMAINTITLE, main);
-    DVszset(chart, DVP_szSUBTITLE, sub);
+    return red | green << 8 | blue << 16;
+}
+
+constexpr int BLUE = rgb(31, 119, 180);
+constexpr int ORANGE = rgb(242, 142, 43);
+constexpr int GREEN = rgb(89, 161, 79);
+constexpr int RED = rgb(214, 69, 65);
+constexpr int GRID_GRAY = rgb(190, 190, 190);
+
+void ints(DVH chart, int id, std::initializer_list<int> values)
+{
+    DVvset(chart, id, values.begin(), static_cast<int>(values.size()));
+}
+
+void doubles(DVH chart, int id, std::initializer_list<double> values)
+{
+    DVvset(chart, id, values.begin(), static_cast<int>(values.size()));
+}
+
+/// The left y axis begins there, not at the smallest value.
+void startAt(DVH chart, double minimum)
+{
+    DVnset(chart, MANUAL_LIMITS, 1);
+    DVvset(chart, MANUAL_MINIMUM, &minimum, 1);
 }
 
 /// Subsets one after the other, as many points in each.
-void data(DVH chart, int subsets, int points, const std::vector<float>& y)
+void values(DVH chart, int subsets, const std::vector<float>& y)
 {
+    const int count = static_cast<int>(y.size());
     DVnset(chart, DVP_nSUBSETS, subsets);
-    DVnset(chart, DVP_nPOINTS, points);
-    DVvset(chart, DVP_faYDATA, y.data(), static_cast<int>(y.size()));
+    DVnset(chart, DVP_nPOINTS, count / subsets);
+    DVvset(chart, DVP_faYDATA, y.data(), count);
 }
 
-/// Sales of three shops over a year, with a summer and a christmas season.
-std::vector<float> sales(int subsets)
+/// The look of the whole gallery: quiet grids, clear colors.
+void look(DVH chart, const char* title, const char* subtitle)
+{
+    DVszset(chart, DVP_szMAINTITLE, title);
+    DVszset(chart, DVP_szSUBTITLE, subtitle);
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, GRID_GRAY);
+    DVnset(chart, GRID_LINE_STYLE, 4);
+    DVnset(chart, DVP_nBORDERSTYLE, 1);
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED});
+    ints(chart, SUBSET_LINE_TYPES, {9, 9, 9, 9});
+    ints(chart, POINT_LABEL_STEPS, {1, 2, 5, 10, 20, 50, 100, 200, 500});
+}
+
+/// Sales of some shops over a year, with a summer and a winter season.
+void sales(DVH chart, int method, int subsets)
 {
     std::vector<float> y;
-    for (int s = 0; s < subsets; ++s)
-        for (int m = 0; m < 12; ++m)
+    for (int shop = 0; shop < subsets; ++shop)
+        for (int month = 0; month < 12; ++month) {
+            const float season = std::sin(static_cast<float>(month + shop) * 0.9f);
             y.push_back(
-                std::round(40.0f + 18.0f * static_cast<float>(s) +
-                           12.0f * std::sin(static_cast<float>(m + s) * 0.9f) + (m > 9 ? 15.0f : 0.0f)));
-    return y;
-}
-
-void salesChart(DVH chart, int method, int subsets)
-{
-    titles(chart, "Sales by Shop", "in thousands");
-    data(chart, subsets, 12, sales(subsets));
+                std::round(40 + 18 * static_cast<float>(shop) + 12 * season + (month > 9 ? 15.0f : 0.0f)));
+        }
+    look(chart, "Sales by Shop", "in thousands");
+    values(chart, subsets, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Harbour\tMarket Square\tStation\tAirport");
-    DVszset(chart, DVP_szaPOINTLABELS, Months().labels);
-    DVszset(chart, DVP_szPROP3000, "Month");
-    DVszset(chart, DVP_szPROP3005, "Sales");
+    DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec");
+    DVszset(chart, X_AXIS_TITLE, "Month");
+    DVszset(chart, Y_AXIS_TITLE, "Sales");
+    DVnset(chart, STACKED_METHODS_LOCKED, 0);
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
 template <int method, int subsets = 3>
-void sales(DVH chart)
+void lines(DVH chart)
 {
-    salesChart(chart, method, subsets);
+    sales(chart, method, subsets);
+}
+
+/// What is filled down to the axis tells its size only when the axis starts at zero.
+template <int method, int subsets = 3>
+void fills(DVH chart)
+{
+    sales(chart, method, subsets);
+    startAt(chart, 0);
+}
+
+void solidBars(DVH chart)
+{
+    fills<DVGPM_BAR>(chart);
+    DVnset(chart, DATA_SHADOWS, 2);
+}
+
+/// Lines with texts at values, and notes at single points.
+void annotations(DVH chart)
+{
+    sales(chart, DVGPM_LINE, 2);
+    DVnset(chart, SHOW_ANNOTATIONS, 1);
+    doubles(chart, LINE_VALUES, {65});
+    DVvset(chart, LINE_TEXTS, "Goal", 1);
+    ints(chart, LINE_TYPES, {1});
+    ints(chart, LINE_COLORS, {RED});
+    doubles(chart, UPRIGHT_LINE_VALUES, {10.5});
+    DVvset(chart, UPRIGHT_LINE_TEXTS, "New opening hours", 1);
+    ints(chart, UPRIGHT_LINE_TYPES, {1});
+    ints(chart, UPRIGHT_LINE_COLORS, {GREEN});
+    ints(chart, NOTES_AVOID_LINES, {1, 1});
+    doubles(chart, NOTE_X, {6, 11});
+    doubles(chart, NOTE_Y, {28, 60});
+    DVvset(chart, NOTE_TEXTS, "Road works\tBest month", 2);
+    ints(chart, NOTE_SYMBOLS, {4, 10});
+    ints(chart, NOTE_COLORS, {BLUE, BLUE});
+}
+
+/// Growth over several powers of ten.
+void logarithmic(DVH chart)
+{
+    std::vector<float> y;
+    for (int hour = 0; hour < 24; ++hour)
+        y.push_back(120 * std::exp2(static_cast<float>(hour) * 0.9f) /
+                    (1 + std::exp2(0.9f * static_cast<float>(hour - 16))));
+    look(chart, "Growth of a Culture", "cells in a millilitre");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Cells");
+    DVszset(chart, X_AXIS_TITLE, "Hour");
+    DVszset(chart, Y_AXIS_TITLE, "Cells");
+    DVnset(chart, SCALE_TYPE, 2);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
+}
+
+/// One subset with a trend, some noise, and the curve or line that fits it.
+template <int method>
+void measurements(DVH chart)
+{
+    static const std::vector<float> noise = {1.2f, -0.8f, 2.1f, -1.5f, 0.4f, 1.9f, -2.2f, 0.7f, -0.6f, 1.4f,
+        -1.1f, 0.3f, 2.4f, -1.8f, 0.9f, -0.2f, 1.1f, -2.5f, 1.6f, 0.1f, -1.3f, 2.0f, -0.9f, 0.6f};
+    std::vector<float> y;
+    for (std::size_t p = 0; p < noise.size(); ++p) {
+        const auto hour = static_cast<float>(p);
+        y.push_back(18 + 0.9f * hour - 0.025f * hour * hour + noise[p]);
+    }
+    look(chart, "Warm-up of a Test Bench", "degrees Celsius");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Housing");
+    DVszset(chart, X_AXIS_TITLE, "Hour");
+    DVszset(chart, Y_AXIS_TITLE, "Temperature");
+    DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+}
+
+/// How often which length occurred among some hundred parts.
+void histogram(DVH chart)
+{
+    std::vector<float> lengths;
+    for (int part = 0; part < 400; ++part) {
+        float sum = 0;
+        for (int die = 1; die <= 6; ++die)
+            sum += static_cast<float>((part * 7919 * die + die * 104729) % 1000) / 1000;
+        lengths.push_back(49 + sum / 3);
+    }
+    look(chart, "Lengths of 400 Parts", "in millimetres");
+    values(chart, 1, lengths);
+    DVszset(chart, X_AXIS_TITLE, "Length");
+    DVszset(chart, Y_AXIS_TITLE, "Parts");
+    DVszset(chart, DVP_szaSUBSETLABELS, "Parts");
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
+}
+
+/// Three weeks of a share: its highest, lowest, closing and opening price.
+template <int variant>
+void prices(DVH chart)
+{
+    constexpr int subsets = variant <= 2 ? 2 : variant == 3 ? 3 : 4;
+    constexpr int days = 15;
+    std::vector<float> high, low, close, open;
+    float last = 52;
+    for (int day = 0; day < days; ++day) {
+        const float move = 1.6f * std::sin(static_cast<float>(day) * 1.3f) + 0.35f;
+        open.push_back(last);
+        last += move;
+        close.push_back(last);
+        high.push_back(std::max(open.back(), last) + 0.6f + 0.3f * static_cast<float>(day % 3));
+        low.push_back(std::min(open.back(), last) - 0.5f - 0.2f * static_cast<float>(day % 4));
+    }
+    std::vector<float> y = high;
+    for (const auto* row : {&low, &close, &open})
+        if (static_cast<int>(y.size()) < subsets * days)
+            y.insert(y.end(), row->begin(), row->end());
+    look(chart, "Northern Ferries", "share price of three weeks");
+    values(chart, subsets, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "High\tLow\tClose\tOpen");
+    DVszset(chart, DVP_szaPOINTLABELS,
+        "2 Mar\t3 Mar\t4 Mar\t5 Mar\t6 Mar\t9 Mar\t10 Mar\t11 Mar\t12 Mar\t13 Mar\t16 Mar\t17 Mar\t18 "
+        "Mar\t19 Mar\t20 Mar");
+    DVszset(chart, X_AXIS_TITLE, "Day");
+    DVszset(chart, Y_AXIS_TITLE, "Price");
+    DVnset(chart, HIGH_LOW_VARIANT, variant);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HIGHLOW);
+}
+
+/// Bars with a line on an axis of its own.
+void mixedMethods(DVH chart)
+{
+    look(chart, "Rain and Temperature", "average of the last ten years");
+    values(chart, 2,
+        {55, 42, 48, 39, 60, 74, 82, 79, 61, 58, 66, 63, //
+            1, 2, 6, 10, 15, 18, 20, 19, 15, 10, 5, 2});
+    DVszset(chart, DVP_szaSUBSETLABELS, "Rain\tTemperature");
+    DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec");
+    DVszset(chart, X_AXIS_TITLE, "Month");
+    DVszset(chart, Y_AXIS_TITLE, "mm");
+    DVszset(chart, RIGHT_Y_AXIS_TITLE, "degrees Celsius");
+    ints(chart, SUBSET_METHODS, {DVGPM_BAR, 1000 + DVGPM_POINTSPLUSLINE});
+}
+
+/// Three quantities over the same time, each with a scale of its own.
+void stackedAxes(DVH chart)
+{
+    std::vector<float> y;
+    for (int p = 0; p < 200; ++p)
+        y.push_back(230 + 4 * std::sin(static_cast<float>(p) * 0.11f));
+    for (int p = 0; p < 200; ++p)
+        y.push_back(p % 60 < 30 ? 12.0f : 4.0f + static_cast<float>(p % 7) * 0.2f);
+    for (int p = 0; p < 200; ++p)
+        y.push_back(20 + 0.1f * static_cast<float>(p) + std::sin(static_cast<float>(p) * 0.4f));
+    look(chart, "A Motor in Its First Minutes", "");
+    values(chart, 3, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Voltage\tCurrent\tTemperature");
+    DVszset(chart, X_AXIS_TITLE, "Second");
+    ints(chart, SUBSETS_PER_AXIS, {1, 1, 1});
+    static const char* const units[] = {"V", "A", "degrees Celsius"};
+    for (int axis = 0; axis < 3; ++axis) {
+        DVnset(chart, DVP_nWORKINGAXIS, axis);
+        DVszset(chart, Y_AXIS_TITLE, units[axis]);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, axis == 1 ? DVGPM_STEP : DVGPM_LINE);
+    }
+    DVnset(chart, DVP_nWORKINGAXIS, 0);
+}
+
+void withTable(DVH chart)
+{
+    fills<DVGPM_BAR>(chart);
+    DVnset(chart, DVP_nGRAPHANDTABLE, 2);
 }
 
 void pie(DVH chart)
 {
     static const float shares[] = {38, 27, 18, 11, 6};
-    titles(chart, "Where the Energy Comes From", "share of the year's production");
+    DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
+    DVszset(chart, DVP_szSUBTITLE, "share of the year's production");
     DVnset(chart, DVP_nPOINTS, 5);
     DVvset(chart, DVP_faXDATA, shares, 5);
     DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
@@ -64,8 +295,37 @@ void pie(DVH chart)
 
 constexpr GalleryChart kCharts[] = {
     {"Pie", DVOT_PIECHART, pie},
-    {"Line", DVOT_GRAPH, sales<DVGPM_LINE>},
-    {"Bar", DVOT_GRAPH, sales<DVGPM_BAR>},
+    {"Line", DVOT_GRAPH, lines<DVGPM_LINE>},
+    {"Step", DVOT_GRAPH, lines<DVGPM_STEP, 2>},
+    {"Spline", DVOT_GRAPH, lines<DVGPM_SPLINE>},
+    {"Ribbon", DVOT_GRAPH, lines<DVGPM_RIBBON>},
+    {"Points", DVOT_GRAPH, lines<DVGPM_POINTS>},
+    {"Points and line", DVOT_GRAPH, lines<DVGPM_POINTSPLUSLINE>},
+    {"Points and spline", DVOT_GRAPH, lines<DVGPM_POINTSPLUSSPLINE>},
+    {"Points and best fit line", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL>},
+    {"Points and logarithmic fit", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL2>},
+    {"Points and best fit curve", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC>},
+    {"Points and second curve", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC2>},
+    {"Area", DVOT_GRAPH, fills<DVGPM_AREA>},
+    {"Area stacked", DVOT_GRAPH, fills<DVGPM_AREASTACKED>},
+    {"Area in percent", DVOT_GRAPH, fills<DVGPM_AREASTACKEDPCT>},
+    {"Bar", DVOT_GRAPH, fills<DVGPM_BAR>},
+    {"Bar stacked", DVOT_GRAPH, fills<DVGPM_BARSTACKED>},
+    {"Bar in percent", DVOT_GRAPH, fills<DVGPM_BARSTACKEDPCT>},
+    {"Horizontal bar", DVOT_GRAPH, fills<DVGPM_HORZBAR, 2>},
+    {"Horizontal bar stacked", DVOT_GRAPH, fills<DVGPM_HORZBARSTACKED>},
+    {"Horizontal bar in percent", DVOT_GRAPH, fills<DVGPM_HORZBARSTACKEDPCT>},
+    {"Histogram", DVOT_GRAPH, histogram},
+    {"High low", DVOT_GRAPH, prices<1>},
+    {"High low close", DVOT_GRAPH, prices<3>},
+    {"Open high low close", DVOT_GRAPH, prices<4>},
+    {"Candlestick", DVOT_GRAPH, prices<5>},
+    {"Bars and line", DVOT_GRAPH, mixedMethods},
+    {"Stacked axes", DVOT_GRAPH, stackedAxes},
+    {"Graph and table", DVOT_GRAPH, withTable},
+    {"Solid bars", DVOT_GRAPH, solidBars},
+    {"Annotations", DVOT_GRAPH, annotations},
+    {"Logarithmic axis", DVOT_GRAPH, logarithmic},
 };
 
 } // namespace

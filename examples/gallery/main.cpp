@@ -1,5 +1,5 @@
 // The library at its main job: a window with one chart of each sort to play with. Without a display, or with
-// --png FOLDER, it writes the same pictures as files and names them.
+// --png FOLDER [WIDTH HEIGHT], it writes the same pictures as files and names them.
 #include "charts.h"
 
 #include <QApplication>
@@ -26,13 +26,12 @@ DVH createChart(const GalleryChart& entry, DVHWND parent, const DVRECT& place)
     return chart;
 }
 
-int writePictures(const QString& folder)
+int writePictures(const QString& folder, const DVSIZE& size)
 {
     if (!QDir().mkpath(folder))
         return std::fprintf(stderr, "cannot make %s\n", qPrintable(folder)), 1;
     int failures = 0;
     for (const GalleryChart& entry : galleryCharts()) {
-        const DVSIZE size = {1000, 640};
         const DVH chart = createChart(entry, 0, {0, 0, size.width, size.height});
         const QString file = QDir(folder).filePath(QString(entry.name).toLower().replace(' ', '-') + ".png");
         const bool written = chart && DVcopypngtofile(chart, &size, QFile::encodeName(file).constData()) == 1;
@@ -97,7 +96,11 @@ int main(int argc, char** argv)
     QApplication app(argc, argv);
     const QStringList arguments = QApplication::arguments();
     const qsizetype png = arguments.indexOf("--png");
-    if (png > 0 || !display)
-        return writePictures(png > 0 && png + 1 < arguments.size() ? arguments[png + 1] : "gallery");
+    if (png > 0 || !display) {
+        const int width = png > 0 ? arguments.value(png + 2).toInt() : 0;
+        const int height = png > 0 ? arguments.value(png + 3).toInt() : 0;
+        return writePictures(png > 0 ? arguments.value(png + 1, "gallery") : "gallery",
+            width > 0 && height > 0 ? DVSIZE{width, height} : DVSIZE{1000, 640});
+    }
     return showWindow();
 }
