@@ -1,0 +1,150 @@
+#include "kinds/graph/Graph.h"
+#include "xy/core/PlotMapping.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace {
+
+// Kinds of hot spots
+constexpr int POINT_LABEL = 2;
+constexpr int LEVEL_LINE = 9;
+constexpr int UPRIGHT_LINE = 10;
+constexpr int LEFT_LABEL = 19;
+constexpr int RIGHT_LABEL = 20;
+
+/// Two subsets that rise from 10 to about 100.
+class Charted : public Graph {
+public:
+    Charted()
+    {
+        InitDefaults();
+        nSubsets = 2;
+        nPoints = 12;
+        faYData.RemoveAll();
+        for (int cell = 0; cell < 24; ++cell)
+            faYData.Add(static_cast<float>(10 + cell % 12 * 8));
+        nPointLabelHotSpots = nYLabelHotSpots = 1;
+        nHorizontalLineHotSpots = nVerticalLineHotSpots = 1;
+        nShowAnnotations = 1;
+    }
+
+    void draw(int width, int height)
+    {
+        Reinitialize();
+        ReinitializeCustoms();
+        ASSERT_EQ(ResetImage(0, width, height), 1);
+    }
+};
+
+std::vector<HotSpot> spotsOf(const CHotSpotArray& spots, int kind)
+{
+    std::vector<HotSpot> found;
+    for (const HotSpot& spot : spots)
+        if (spot.kind == kind && !isRegionSpot(spot))
+            found.push_back(spot);
+    return found;
+}
+
+RECT rectOf(const HotSpot& spot)
+{
+    return {spot.left, spot.top, spot.right, spot.bottom};
+}
+
+} // namespace
+
+TEST(Axes, LabelsKeepApartAndInsideThePicture)
+{
+    const struct {
+        const char* name;
+        std::function<void(Charted&)> set;
+    } cases[] = {
+        {"one axis", [](Charted&) {}},
+        {"right axis", [](Charted& c) { c.axes[FIRST_AXIS].nRightYSubsets = 1; }},
+        {"two axes",
+            [](Charted& c) {
+                c.naSubsetsPerAxis = {1, 1};
+            }},
+        {"logarithmic", [](Charted& c) { c.axes[FIRST_AXIS].nYScaleType = 2; }},
+        {"large numbers",
+            [](Charted& c) {
+                for (int i = 0; i < 24; ++i)
+                    c.faYData[i] *= 1e5f;
+            }},
+        {"horizontal bars", [](Charted& c) { c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR; }},
+        {"upright labels", [](Charted& c) { c.nPointLabelOrientation = 1; }},
+        {"long texts",
+            [](Charted& c) {
+                for (int i = 0; i < 12; ++i)
+                    c.szaPointLabels.Add("A month in the year " + std::to_string(i));
+            }},
+        {"upright y labels", [](Charted& c) { c.nYLabelsVertical = 1; }},
+        {"with a data table", [](Charted& c) { c.nGraphAndTable = 2; }},
+    };
+    for (const auto& [name, set] : cases)
+        for (const auto& [width, height] : {std::pair{300, 200}, {400, 300}, {1600, 1000}}) {
+            SCOPED_TRACE(std::string(name) + " " + std::to_string(width));
+            Charted chart;
+            set(chart);
+            chart.draw(width, height);
+            std::vector<HotSpot> labels = spotsOf(chart.hsShapes, POINT_LABEL);
+            EXPECT_GE(labels.size(), 2U);
+            for (const int kind : {LEFT_LABEL, RIGHT_LABEL})
+                for (const HotSpot& spot : spotsOf(chart.hsTitles, kind))
+                    labels.push_back(spot);
+            EXPECT_GE(labels.size(), 4U);
+            for (std::size_t i = 0; i < labels.size(); ++i) {
+                const RECT rect = rectOf(labels[i]);
+                EXPECT_TRUE(rect.left >= 0 && rect.top >= 0 && rect.right <= chart.nCanvasWidth + 1 &&
+                            rect.bottom <= chart.nCanvasHeight + 1)
+                    << labels[i].kind << ": " << rect.left << " " << rect.top << " " << rect.right << " "
+                    << rect.bottom;
+                // Cells of a font are higher than its digits.
+                const int air = chart.nTextHeight / 4;
+                for (std::size_t j = 0; j < i; ++j) {
+                    RECT other = rectOf(labels[j]);
+                    other.top += air;
+                    other.bottom -= air;
+                    EXPECT_FALSE(IntersectRect(nullptr, rect, other)) << i << " meets " << j;
+                }
+            }
+        }
+}
+
+TEST(Axes, LabelsStandAtTheirValues)
+{
+    Charted chart;
+    chart.axes[FIRST_AXIS].nRightYSubsets = 1;
+    chart.draw(800, 500);
+    for (const auto& [kind, side] :
+        {std::pair{LEFT_LABEL, AxisSide::First}, {RIGHT_LABEL, AxisSide::Second}}) {
+        const PlotMapping mapping(chart, FIRST_POSITION, side);
+        const std::vector<HotSpot> labels = spotsOf(chart.hsTitles, kind);
+        ASSERT_GE(labels.size(), 4U);
+        for (const HotSpot& label : labels) {
+            const double value = chart.dGridLabelValues.at(static_cast<std::size_t>(label.value2));
+            EXPECT_NEAR((label.top + label.bottom) / 2, mapping.y.place(value), 2) << value;
+            EXPECT_EQ(std::fmod(value, 5), 0);
+        }
+    }
+}
+
+TEST(Annotations, LinesStandAtTheirValues)
+{
+    Charted chart;
+    chart.daHorizontalLineValues = {50, 1000};
+    chart.daVerticalLineValues = {3, -4};
+    chart.draw(800, 500);
+    const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
+    // Those outside the scale are not there.
+    const std::vector<HotSpot> level = spotsOf(chart.hsData, LEVEL_LINE);
+    const std::vector<HotSpot> upright = spotsOf(chart.hsData, UPRIGHT_LINE);
+    ASSERT_EQ(level.size(), 1U);
+    ASSERT_EQ(upright.size(), 1U);
+    EXPECT_NEAR((level[0].top + level[0].bottom) / 2, mapping.y.place(50), 1);
+    EXPECT_NEAR((upright[0].left + upright[0].right) / 2, mapping.x.place(3), 1);
+}
