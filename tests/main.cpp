@@ -1,25 +1,40 @@
 #include <cstdlib>
+#include <filesystem>
 #include <gmock/gmock.h>
+#include <string>
 
 // Run by hand or by CTest, the tests need no display and no settings.
 
-#define FOR_SANITIZERS extern "C" __attribute__((visibility("default")))
+namespace {
 
-/// A request for too much memory is refused, as it is outside the sanitizers.
-FOR_SANITIZERS const char* __asan_default_options() // NOLINT(bugprone-reserved-identifier)
-{
-    return "allocator_may_return_null=1";
-}
+/// Tests run side by side: each process has a place of its own for temporary files.
+class TemporaryFolder {
+public:
+    TemporaryFolder() : m_path(std::filesystem::temp_directory_path() / "talvordl-XXXXXX")
+    {
+        if (::mkdtemp(m_path.data()) == nullptr)
+            std::abort();
+        for (const char* variable : {"TMPDIR", "TEST_TMPDIR"})
+            ::setenv(variable, m_path.c_str(), 1);
+    }
+    ~TemporaryFolder()
+    {
+        std::error_code ignored;
+        std::filesystem::remove_all(m_path, ignored);
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
 
-/// Libraries below Qt keep memory until the process ends.
-FOR_SANITIZERS const char* __lsan_default_suppressions() // NOLINT(bugprone-reserved-identifier)
-{
-    return "leak:libfontconfig\nleak:libQt6\n";
-}
+private:
+    std::string m_path;
+};
+
+} // namespace
 
 int main(int count, char** arguments)
 {
     ::setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    const TemporaryFolder folder;
     testing::InitGoogleMock(&count, arguments);
     return RUN_ALL_TESTS();
 }

@@ -86,17 +86,25 @@ int showWindow()
     return QApplication::exec();
 }
 
+/// A display may be named and yet not answer: then the pictures are written, too.
+void choosePlatform()
+{
+    if (qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
+        return;
+    const bool x11 = qEnvironmentVariableIsSet("DISPLAY");
+    const bool wayland = qEnvironmentVariableIsSet("WAYLAND_DISPLAY");
+    qputenv("QT_QPA_PLATFORM", x11 ? "xcb;offscreen" : wayland ? "wayland;offscreen" : "offscreen");
+}
+
 } // namespace
 
 int main(int argc, char** argv)
 {
-    const bool display = qEnvironmentVariableIsSet("DISPLAY") || qEnvironmentVariableIsSet("WAYLAND_DISPLAY");
-    if (!display && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
-        qputenv("QT_QPA_PLATFORM", "offscreen");
-    QApplication app(argc, argv);
+    choosePlatform();
+    const QApplication app(argc, argv);
     const QStringList arguments = QApplication::arguments();
     const qsizetype png = arguments.indexOf("--png");
-    if (png > 0 || !display) {
+    if (png > 0 || QGuiApplication::platformName() == "offscreen") {
         const int width = png > 0 ? arguments.value(png + 2).toInt() : 0;
         const int height = png > 0 ? arguments.value(png + 3).toInt() : 0;
         return writePictures(png > 0 ? arguments.value(png + 1, "gallery") : "gallery",
