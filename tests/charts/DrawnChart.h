@@ -12,6 +12,17 @@
 class Pixels {
 public:
     explicit Pixels(HBITMAP bitmap) { GetDIBits(bitmap, m_dib); }
+    /// The finished picture of a chart.
+    explicit Pixels(const RBaseEnt& chart)
+    {
+        const HDC dc = CreateCompatibleDC(0);
+        const HBITMAP bitmap = CreateCompatibleBitmap(dc, chart.nCanvasWidth, chart.nCanvasHeight);
+        SelectObject(dc, bitmap);
+        chart.DrawPicture(dc, {chart.nCanvasWidth, chart.nCanvasHeight});
+        GetDIBits(bitmap, m_dib);
+        DeleteDC(dc);
+        DeleteObject(bitmap);
+    }
 
     COLORREF at(int x, int y) const
     {
@@ -73,18 +84,7 @@ public:
         return 1;
     }
 
-    /// The finished picture, pixel by pixel.
-    Pixels pixels() const
-    {
-        const HDC dc = CreateCompatibleDC(0);
-        const HBITMAP bitmap = CreateCompatibleBitmap(dc, nCanvasWidth, nCanvasHeight);
-        SelectObject(dc, bitmap);
-        DrawPicture(dc, {nCanvasWidth, nCanvasHeight});
-        const Pixels result(bitmap);
-        DeleteDC(dc);
-        DeleteObject(bitmap);
-        return result;
-    }
+    Pixels pixels() const { return Pixels(*this); }
 
     /// Takes room for what `onDraw` draws.
     std::function<void()> onLayout;

@@ -3,6 +3,7 @@
 #include "DrawnChart.h"
 #include "entity/Scope.h"
 #include "kinds/graph/Graph.h"
+#include "xy/core/PlotMapping.h"
 #include "xy/image/BandAreas.h"
 #include "xy/image/Survey.h"
 #include "xy/plot/PlottingMethods.h"
@@ -54,6 +55,13 @@ public:
     {
         Reinitialize();
         ResetImage(0, width, height);
-        return Pixels(hImageMetaFile, width, height);
+        return Pixels(*this);
+    }
+
+    /// The color that the last picture has at a point, counted from 1, and a value of the first axis.
+    COLORREF colorAt(const Pixels& pixels, double x, double y) const
+    {
+        const POINT at = PlotMapping(*this, FIRST_POSITION, AxisSide::First).at(x, y);
+        return pixels.at(at.x, at.y);
     }
 };

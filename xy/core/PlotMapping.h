@@ -16,7 +16,8 @@ struct ScaleMapping {
     /// As the axis counts: decades on a logarithmic one.
     double onScale(double value) const { return bLog ? std::log10(value) : value; }
     /// The place of a value; not finite where a logarithmic axis has none for it.
-    double operator()(double value) const { return dOrigin + (onScale(value) - dMin) * dUnits; }
+    double operator()(double value) const { return fromScale(onScale(value)); }
+    double fromScale(double value) const { return dOrigin + (value - dMin) * dUnits; }
     double valueAt(double place) const
     {
         const double value = dMin + (place - dOrigin) / dUnits;

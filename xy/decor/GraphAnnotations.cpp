@@ -1,6 +1,7 @@
 #include "entity/Scope.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlotMapping.h"
+#include "xy/core/SymbolTip.h"
 #include "xy/decor/AnnotationShapes.h"
 #include "xy/decor/Annotations.h"
 #include "xy/decor/TextWriter.h"
@@ -44,20 +45,6 @@ constexpr TextSide kSides[] = {
     {'E', Reading::Upward, 0, 1},
 };
 constexpr TextSide kAbove = {' ', Reading::Level, 0, -1};
-
-/// Where triangles and arrows move so that their tip lies on the point, in half symbols.
-POINT tipShift(int code)
-{
-    constexpr POINT arrows[] = {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}};
-    if (code >= 92 && code <= 99)
-        return arrows[code - 92];
-    if (code >= 1 && code <= 36) {
-        const int symbol = (code - 1) % 12;
-        if (symbol >= 8)
-            return symbol < 10 ? POINT{0, 1} : POINT{0, -1};
-    }
-    return {0, 0};
-}
 
 struct Annotation {
     int index = 0;
@@ -183,8 +170,8 @@ std::optional<Annotation> GraphAnnotations::read(int index, AxisPosition positio
                              : std::abs(m_chart.dGraphAnnotationSymbolScale);
     annotation.half =
         std::clamp(ToInt(m_chart.nCanvasWidth * annotation.shape.size * scale), 1, m_chart.nCanvasWidth);
-    if (m_chart.nSymbolTipsOnPoint) {
-        const POINT shift = tipShift(annotation.code);
+    if (m_chart.nSymbolTipsOnPoint && annotation.shape.shape == Shape::Symbol) {
+        const POINT shift = symbolTipShift(annotation.shape.detail);
         annotation.at.x += shift.x * annotation.half;
         annotation.at.y += shift.y * annotation.half;
     }

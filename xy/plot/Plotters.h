@@ -34,6 +34,7 @@ int plotPercentAreas(BaseGrph& chart, const PlotCall& call);
 // points.cpp
 int plotPoints(BaseGrph& chart, const PlotCall& call);
 int plotPointsAndLines(BaseGrph& chart, const PlotCall& call);
+int plotBubbles(BaseGrph& chart, const PlotCall& call);
 // fits.cpp
 int plotBestFitLines(BaseGrph& chart, const PlotCall& call);
 int plotBestFitCurves(BaseGrph& chart, const PlotCall& call);

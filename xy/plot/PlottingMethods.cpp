@@ -40,6 +40,8 @@ constexpr PlottingMethod kMethods[] = {
     {DVGPM_HORZBARSTACKEDPCT, plotBars,               12, BARS,   PERCENT,  false,    NOTHING},
     {DVGPM_STEP,              plotSteps,               1, POINTS, SINGLE,   true,     WITH_WAY},
     {DVGPM_RIBBON,            plotRibbons,            19, POINTS, SINGLE,   true,     WITH_WAY},
+    // Bubbles of scientific graphs
+    {12,                      plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
     // High/low items of two, three or four subsets that follow each other
     {25,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
     {26,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},

@@ -233,6 +233,17 @@ void SeriesLine::makeSteps(bool horizontal)
     m_places = std::move(steps);
 }
 
+std::vector<POINT> thinned(const BaseGrph& chart, std::span<const POINT> line)
+{
+    std::vector<POINT> places;
+    const bool horizontal = chart.bHorizontalBars != 0;
+    Columns columns(places, chart, horizontal);
+    for (const POINT place : line)
+        columns.add(horizontal ? place.y : place.x, horizontal ? place.x : place.y);
+    columns.finish();
+    return places;
+}
+
 std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy)
 {
     std::vector<POINT> result(line.begin(), line.end());

@@ -33,7 +33,8 @@ public:
     /// In one piece.
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps);
-    explicit SeriesLine(std::vector<POINT> places) : m_places(std::move(places)), m_ends{m_places.size()} {}
+    /// In one piece, or none when there are no places.
+    explicit SeriesLine(std::vector<POINT> places) : m_places(std::move(places)) { endPiece(); }
 
     int pieceCount() const { return static_cast<int>(m_ends.size()); }
     /// Never empty; a single place is a point that stands alone.
@@ -53,5 +54,7 @@ private:
     std::vector<std::size_t> m_ends;
 };
 
+/// The same line without what no pixel column shows.
+std::vector<POINT> thinned(const BaseGrph& chart, std::span<const POINT> line);
 /// The same line at another place, as shadows and the far edge of solid things are.
 std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy);

@@ -16,7 +16,8 @@ bool showsSeveralSubsets(const BaseGrph& chart)
 } // namespace
 
 FreshPlaces::FreshPlaces(const BaseGrph& chart, int reach)
-    : m_reach(reach),
+    : m_nearness(std::max(chart.nPointThinning / 10, 0)),
+      m_reach(reach),
       m_width(chart.nCanvasWidth + 2 * reach),
       m_height(chart.nCanvasHeight + 2 * reach),
       m_taken(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height))
@@ -28,11 +29,19 @@ bool FreshPlaces::take(POINT place)
     const int y = place.y + m_reach;
     if (x < 0 || y < 0 || x >= m_width || y >= m_height)
         return false;
+    if (m_nearness > 0 && isNearLast(place))
+        return false;
+    m_last = place;
     auto taken = m_taken[static_cast<std::size_t>(y) * static_cast<std::size_t>(m_width) +
                          static_cast<std::size_t>(x)];
     const bool isFresh = !taken;
     taken = true;
     return isFresh;
+}
+
+bool FreshPlaces::isNearLast(POINT place) const
+{
+    return std::abs(place.x - m_last.x) <= m_nearness && std::abs(place.y - m_last.y) <= m_nearness;
 }
 
 void DataMarks::draw(POINT at, COLORREF color) const
@@ -42,11 +51,25 @@ void DataMarks::draw(POINT at, COLORREF color) const
     m_chart.DrawPointSymbol(DISC, m_dc, at.x, at.y, m_size, m_size);
 }
 
-LineSymbols::LineSymbols(BaseGrph& chart, HDC dc)
+void PointMarker::begin(const Series& series)
+{
+    const int reach = m_marks.areWanted() ? 2 * pointMarkSize(m_chart) : 0;
+    m_subset.emplace(
+        series.subset, CellColors(m_chart, series), DataMatrix(m_chart), FreshPlaces(m_chart, reach));
+}
+
+void PointMarker::add(const PlottedPoint& point)
+{
+    m_spots.add(point, m_subset->number);
+    if (m_marks.areWanted() && m_subset->fresh.take(point.at))
+        m_marks.draw(point.at, m_subset->colors.of(m_subset->data.cell(m_subset->number, point.point)));
+}
+
+LineSymbols::LineSymbols(BaseGrph& chart, HDC dc, int size)
     : m_chart(chart),
       m_dc(dc),
       m_wanted(chart.nActiveViewingStyle == 2 && showsSeveralSubsets(chart)),
-      m_size(lineSymbolSize(chart)),
+      m_size(size),
       m_distance(ToInt((0.21 - 0.02 * std::clamp(chart.nLineSymbolDensity, 0, 9)) * chart.nCanvasWidth))
 {
     chart.nLineSymbolDensity = std::clamp(chart.nLineSymbolDensity, 0, 9);
@@ -60,6 +83,23 @@ void LineSymbols::draw(POINT at, const Series& series) const
         m_chart.naSubsetPointTypes.GetAtSafe(series.subset), m_dc, at.x, at.y, m_size, m_size, series.color);
 }
 
+bool LineSymbols::isApart(POINT place, POINT last) const
+{
+    return std::abs(place.x - last.x) > m_distance || std::abs(place.y - last.y) > m_distance;
+}
+
+void LineSymbols::drawOn(std::span<const POINT> places, const Series& series) const
+{
+    if (!m_wanted)
+        return;
+    POINT last{0, 0};
+    for (const POINT place : places)
+        if (isApart(place, last)) {
+            draw(place, series);
+            last = place;
+        }
+}
+
 template <class Place>
 void LineSymbols::drawApart(std::span<const POINT> line, const Series& series, Place place)
 {
@@ -68,7 +108,7 @@ void LineSymbols::drawApart(std::span<const POINT> line, const Series& series, P
     POINT last{0, 0};
     for (std::size_t i = 1; i < line.size(); ++i) {
         const POINT middle{(line[i - 1].x + line[i].x) / 2, (line[i - 1].y + line[i].y) / 2};
-        if (std::abs(middle.x - last.x) <= m_distance && std::abs(middle.y - last.y) <= m_distance)
+        if (!isApart(middle, last))
             continue;
         last = place(middle, line[i - 1], line[i]);
         draw(last, series);
@@ -96,6 +136,13 @@ void LabelBarrier::add(std::span<const POINT> line)
 {
     for (std::size_t i = 1; i < line.size(); ++i)
         addSegment(line[i - 1], line[i]);
+}
+
+void LabelBarrier::addSymbol(POINT at, int size)
+{
+    RECT visible;
+    if (IntersectRect(&visible, {at.x - size, at.y - size, at.x + size, at.y + size}, m_chart.rcGraphArea))
+        m_chart.labels.Add(visible);
 }
 
 void LabelBarrier::addSegment(POINT from, POINT to)

@@ -2,6 +2,7 @@
 
 #include "xy/plot/Series.h"
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -24,8 +25,27 @@ private:
     const bool m_used;
 };
 
+/// The point symbols of a subset, or of its cells where they bring their own.
+class CellSymbols {
+public:
+    CellSymbols(const BaseGrph& chart, const Series& series)
+        : m_chart(chart),
+          m_symbol(chart.naSubsetPointTypes.GetAtSafe(series.subset)),
+          m_used(
+              !chart.naCellPointTypes.IsEmpty() && (chart.naCellPointTypeSubsets.IsEmpty() ||
+                                                       chart.naCellPointTypeSubsets.Contains(series.subset)))
+    {}
+
+    int of(int cell) const { return m_used ? m_chart.naCellPointTypes.GetAtSafe(cell) : m_symbol; }
+
+private:
+    const BaseGrph& m_chart;
+    const int m_symbol;
+    const bool m_used;
+};
+
 /// Tells which places of a subset have not been drawn on yet: long subsets have thousands of points in one
-/// pixel.
+/// pixel. The host can also have points left out that lie close to the last one.
 class FreshPlaces {
 public:
     /// Places further than `reach` outside the picture count as drawn.
@@ -33,6 +53,11 @@ public:
     bool take(POINT place);
 
 private:
+    bool isNearLast(POINT place) const;
+
+    const int m_nearness;
+    POINT m_last{-FAR, -FAR};
+    static constexpr int FAR = 1'000'000;
     const int m_reach;
     const int m_width;
     const int m_height;
@@ -53,20 +78,50 @@ private:
     const int m_size;
 };
 
+/// Marks the points of subsets, and records where they can be pointed at.
+class PointMarker {
+public:
+    PointMarker(BaseGrph& chart, HDC dc) : m_chart(chart), m_marks(chart, dc), m_spots(chart) {}
+
+    /// Otherwise there is no need to go through the points.
+    bool isWanted() const { return m_marks.areWanted() || m_spots.areWanted(); }
+    /// The points that follow are of this subset.
+    void begin(const Series& series);
+    void add(const PlottedPoint& point);
+
+private:
+    struct Subset {
+        int number;
+        CellColors colors;
+        DataMatrix data;
+        FreshPlaces fresh;
+    };
+
+    BaseGrph& m_chart;
+    const DataMarks m_marks;
+    DataHotSpots m_spots;
+    std::optional<Subset> m_subset;
+};
+
 /// In the style with symbols, each subset's point symbol stands along its line now and then.
 class LineSymbols {
 public:
-    LineSymbols(BaseGrph& chart, HDC dc);
+    LineSymbols(BaseGrph& chart, HDC dc) : LineSymbols(chart, dc, lineSymbolSize(chart)) {}
+    /// With symbols of half that size.
+    LineSymbols(BaseGrph& chart, HDC dc, int size);
 
     bool areWanted() const { return m_wanted; }
     /// On the middles of its segments, in the color of the series.
     void drawAlong(std::span<const POINT> line, const Series& series);
+    /// On the places themselves.
+    void drawOn(std::span<const POINT> places, const Series& series) const;
     /// Below the edge of an area.
     void drawInside(std::span<const POINT> edge, const Series& series, COLORREF color);
     /// A single symbol, in any style.
     void draw(POINT at, const Series& series) const;
 
 private:
+    bool isApart(POINT place, POINT last) const;
     template <class Place>
     void drawApart(std::span<const POINT> line, const Series& series, Place place);
 
@@ -84,6 +139,8 @@ public:
 
     bool isWanted(int subset) const { return m_chart.naLabelsAvoidSubset.GetAtSafe(subset) != 0; }
     void add(std::span<const POINT> line);
+    /// A point symbol, by half its size.
+    void addSymbol(POINT at, int size);
 
 private:
     void addSegment(POINT from, POINT to);

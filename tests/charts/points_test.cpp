@@ -1,0 +1,139 @@
+#include "tests/charts/PlottedChart.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace {
+
+constexpr COLORREF PAPER = RGB(255, 255, 255);
+constexpr COLORREF RED = RGB(255, 0, 0);
+constexpr COLORREF GREEN = RGB(0, 255, 0);
+
+using Rows = std::vector<std::vector<float>>;
+
+std::unique_ptr<PlottedChart> chartOf(int method, const Rows& rows)
+{
+    auto chart = std::make_unique<PlottedChart>(rows);
+    chart->axes[FIRST_AXIS].nPlottingMethod = method;
+    chart->nDataShadows = 0;
+    chart->dwGraphBackColor = PAPER;
+    chart->nGridLineControl = 3;
+    return chart;
+}
+
+POINT placeOf(const PlottedChart& chart, double x, double y)
+{
+    return PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(x, y);
+}
+
+/// What has been drawn around a place.
+RECT inkAt(const PlottedChart& chart, const Pixels& pixels, double x, double y, int reach = 3)
+{
+    const POINT at = placeOf(chart, x, y);
+    return pixels.ink({at.x - reach, at.y - reach, at.x + reach + 1, at.y + reach + 1}, PAPER);
+}
+
+bool hasInk(const PlottedChart& chart, const Pixels& pixels, double x, double y)
+{
+    const RECT ink = inkAt(chart, pixels, x, y);
+    return ink.left < ink.right;
+}
+
+TEST(Points, HaveTheirSymbolsAndLines)
+{
+    using Places = std::vector<std::array<double, 2>>;
+    const struct {
+        const char* what;
+        int method;
+        std::vector<float> values;
+        Places drawn;
+        Places empty;
+    } cases[] = {
+        {"points alone", DVGPM_POINTS, {10, 20, 10}, {{1, 10}, {2, 20}, {3, 10}}, {{1.5, 15}}},
+        {"a missing one", DVGPM_POINTS, {10, 0, 20}, {{1, 10}, {3, 20}}, {{2, 15}}},
+        {"joined", DVGPM_POINTSPLUSLINE, {10, 20, 10}, {{1, 10}, {1.5, 15}, {2, 20}}, {{2, 10}}},
+        {"joined, but not over a missing one", DVGPM_POINTSPLUSLINE, {10, 20, 0, 20, 10},
+            {{1.5, 15}, {2, 20}, {4, 20}}, {{3, 20}}},
+        {"best fit line", DVGPM_POINTSPLUSBFL, {12, 18, 12, 18}, {{1, 12}, {2, 18}, {2.5, 15}, {4.4, 17.3}},
+            {{2.5, 12}}},
+        {"none through a single point", DVGPM_POINTSPLUSBFL, {0, 15, 0}, {{2, 15}}, {{1, 15}, {3, 15}}},
+        {"best fit curve", DVGPM_POINTSPLUSBFC, {10, 16, 18, 16, 10}, {{1.5, 13.5}, {3.5, 17.5}}, {{3, 14}}},
+        {"spline", DVGPM_SPLINE, {10, 20, 20, 10}, {{2.5, 21.5}, {1.5, 16}}, {{2.5, 19}}},
+        {"spline over a missing point", DVGPM_SPLINE, {10, 20, 0, 20, 10}, {{3, 21.6}}, {}},
+        {"no spline through two points", DVGPM_POINTSPLUSSPLINE, {10, 0, 20}, {{1, 10}, {3, 20}}, {{2, 15}}},
+    };
+    for (const auto& c : cases) {
+        const auto chart = chartOf(c.method, {c.values});
+        chart->nLinesBrokenAtNulls = 1;
+        const Pixels pixels = chart->draw(400, 300);
+        for (const auto& [x, y] : c.drawn)
+            EXPECT_TRUE(hasInk(*chart, pixels, x, y)) << c.what << " at " << x << ", " << y;
+        for (const auto& [x, y] : c.empty)
+            EXPECT_FALSE(hasInk(*chart, pixels, x, y)) << c.what << " at " << x << ", " << y;
+    }
+}
+
+TEST(Points, ComeInFourSizes)
+{
+    int last = 0;
+    for (const int size : {3, 0, 1, 2}) {
+        const auto chart = chartOf(DVGPM_POINTS, {{10, 20, 10}});
+        chart->nPointSize = size;
+        const Pixels pixels = chart->draw(1600, 1000);
+        const RECT ink = inkAt(*chart, pixels, 2, 20, 20);
+        const POINT at = placeOf(*chart, 2, 20);
+        EXPECT_GT(ink.width(), last) << size;
+        EXPECT_EQ(ink.width(), ink.height()) << size;
+        EXPECT_EQ(at.x - ink.left, ink.right - 1 - at.x) << size;
+        last = ink.width();
+    }
+}
+
+TEST(Points, TakeTheColorsAndSymbolsOfTheirCells)
+{
+    const auto chart = chartOf(DVGPM_POINTS, {{10, 10}, {20, 20}});
+    constexpr int BOX = 5;
+    constexpr int CIRCLE = 2;
+    for (const COLORREF color : {RED, RED, RED, GREEN})
+        chart->dwaCellColors.Add(color);
+    for (const int symbol : {BOX, CIRCLE, BOX, BOX})
+        chart->naCellPointTypes.Add(symbol);
+    chart->naCellColorSubsets.Add(1);
+    const Pixels pixels = chart->draw(800, 600);
+    EXPECT_EQ(chart->colorAt(pixels, 1, 10), chart->dwaSubsetColors.GetAtSafe(0));
+    EXPECT_EQ(chart->colorAt(pixels, 2, 10), PAPER);
+    EXPECT_EQ(chart->colorAt(pixels, 1, 20), RED);
+    EXPECT_EQ(chart->colorAt(pixels, 2, 20), GREEN);
+}
+
+TEST(Points, CanBePointedAt)
+{
+    const auto chart = chartOf(DVGPM_POINTSPLUSLINE, {{10, 20, 0, 10}, {30, 0, 30, 30}});
+    chart->nDataHotSpots = 1;
+    chart->draw(400, 300);
+    std::vector<std::array<int, 2>> found;
+    for (const HotSpot& spot : chart->hsData)
+        found.push_back({spot.value1, spot.value2});
+    EXPECT_EQ(found, (std::vector<std::array<int, 2>>{{0, 0}, {0, 1}, {0, 3}, {1, 0}, {1, 2}, {1, 3}}));
+}
+
+TEST(Points, OfOneSubsetCanBeDrawnAmongOtherMethods)
+{
+    const auto chart = chartOf(DVGPM_LINE, {{10, 20}, {20, 10},
+                                               {
+                                                   30,
+                                                   30,
+                                               }});
+    for (const int method : {DVGPM_POINTS, DVGPM_LINE, DVGPM_POINTSPLUSLINE})
+        chart->naSubsetPlottingMethods.Add(method);
+    const Pixels pixels = chart->draw(400, 300);
+    EXPECT_FALSE(hasInk(*chart, pixels, 1.25, 12.5));
+    EXPECT_TRUE(hasInk(*chart, pixels, 1.25, 17.5));
+    EXPECT_TRUE(hasInk(*chart, pixels, 1.5, 30));
+}
+
+} // namespace

@@ -1,0 +1,97 @@
+#include "xy/plot/LineStrokes.h"
+
+#include "xy/plot/SeriesMarks.h"
+
+#include <algorithm>
+
+namespace {
+
+/// A subset whose cells bring their own colors: each point draws the way to it.
+class MulticolorLine {
+public:
+    MulticolorLine(BaseGrph& chart, HDC dc, const Series& series, bool steps)
+        : m_chart(chart), m_dc(dc), m_series(series), m_colors(chart, series), m_steps(steps)
+    {}
+
+    void draw(const PlotCall& call)
+    {
+        const SeriesPoints points(m_chart, call, m_series);
+        const LineGaps gaps(m_chart);
+        const int lineType = m_chart.naSubsetLineTypes.GetAtSafe(m_series.subset);
+        PlottedPoint last{};
+        points.each([&](const PlottedPoint& point) {
+            const bool begins = m_way.empty() || gaps.isBetween(last, point);
+            const bool moves = begins || point.at != last.at;
+            const COLORREF color = m_colors.of(points.data.cell(m_series.subset, point.point));
+            if (begins || (moves && color != m_color)) {
+                finish();
+                m_chart.gdi.SelectCachedPen(m_dc, lineType, 0, color);
+                m_color = color;
+            }
+            if (begins)
+                m_way = {point.at};
+            else if (moves)
+                goOn(point.at, points.mapping.horizontal);
+            last = point;
+        });
+        finish();
+    }
+
+private:
+    void goOn(POINT at, bool horizontal)
+    {
+        const POINT last = m_way.back();
+        if (m_steps)
+            m_way.push_back(horizontal ? POINT{last.x, at.y} : POINT{at.x, last.y});
+        m_way.push_back(at);
+    }
+    /// What comes next goes on from where this ends.
+    void finish()
+    {
+        if (m_way.size() > 1)
+            Polyline(m_dc, m_way);
+        if (!m_way.empty())
+            m_way = {m_way.back()};
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const Series& m_series;
+    const CellColors m_colors;
+    const bool m_steps;
+    std::vector<POINT> m_way;
+    COLORREF m_color = -1;
+};
+
+} // namespace
+
+void LineStrokes::draw(const TracedSeries& traced) const
+{
+    if (m_way != Way::Curve && CellColors(m_chart, traced.series).areUsed())
+        MulticolorLine(m_chart, m_dc, traced.series, m_way == Way::Steps).draw(m_call);
+    else
+        strokePieces(traced, traced.series.color, 0);
+}
+
+void LineStrokes::drawShadow(const TracedSeries& traced) const
+{
+    strokePieces(traced, 0, lineShadowDistance(m_chart));
+}
+
+void LineStrokes::strokePieces(const TracedSeries& traced, COLORREF color, int shift) const
+{
+    const auto& [series, line] = traced;
+    m_chart.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+    for (int i = 0; i < line.pieceCount(); ++i)
+        if (shift)
+            Polyline(m_dc, moved(line.piece(i), shift, shift));
+        else
+            Polyline(m_dc, line.piece(i));
+}
+
+int lineShadowDistance(const BaseGrph& chart)
+{
+    if (!chart.nLineShadows || !chart.nActiveDataShadows || chart.nActiveViewingStyle > 0)
+        return 0;
+    return std::max(chart.nLineWidth / 2, 1);
+}

@@ -1,0 +1,192 @@
+#include "xy/plot/PointPainter.h"
+
+#include "xy/core/SymbolTip.h"
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+
+namespace {
+
+constexpr int DISC = 3;
+
+/// Half the size of point symbols: a share of the canvas, but in small pictures no less than what lets a
+/// circle and a square look different.
+struct SymbolSize {
+    double share;
+    int least;
+};
+constexpr std::array<SymbolSize, 4> kSymbolSizes = {{{0.003, 1}, {0.0045, 2}, {0.007, 3}, {0.001, 1}}};
+/// What the host can ask for in windows
+constexpr std::array kLeastInWindow = {1, 1, 3, 5};
+
+int symbolSize(const BaseGrph& chart)
+{
+    const auto entry = [](const auto& table, int index) {
+        return table[index >= 0 && index < 4 ? static_cast<std::size_t>(index) : 1];
+    };
+    const auto [share, least] = entry(kSymbolSizes, chart.nPointSize);
+    const int wanted = chart.m_hWnd ? entry(kLeastInWindow, chart.nMinPointSize) : 1;
+    return std::max({ToInt(chart.nCanvasWidth * share), least, wanted});
+}
+
+/// Bubbles show the z values of their points.
+class BubbleSizes {
+public:
+    explicit BubbleSizes(BaseGrph& chart)
+        : m_least(chart.zExtents.dMin), m_span(chart.zExtents.dMax - chart.zExtents.dMin)
+    {
+        if (chart.nBubbleSize != 0 && chart.nBubbleSize != 2)
+            chart.nBubbleSize = 1;
+        constexpr std::array shares = {0.034, 0.05, 0.075};
+        m_largest = chart.nCanvasWidth * shares[static_cast<std::size_t>(chart.nBubbleSize)];
+    }
+
+    /// Half of it.
+    int of(double z) const
+    {
+        const double share = m_span > 0 ? std::clamp((z - m_least) / m_span, 0.0, 1.0) : 0;
+        return std::max(ToInt(m_largest * (0.1 + 0.9 * share)), 1);
+    }
+
+private:
+    const double m_least;
+    const double m_span;
+    double m_largest;
+};
+
+} // namespace
+
+PointPainter::PointPainter(BaseGrph& chart, const PlotCall& call, const PointMethod& method)
+    : m_chart(chart),
+      m_call(call),
+      m_method(method),
+      m_dc(chart.target(Layer::Data)),
+      m_strokes(chart, m_dc, call, method.way),
+      m_spots(chart),
+      m_marker(chart, m_dc),
+      m_barrier(chart),
+      m_size(symbolSize(chart)),
+      // Smaller than the points, so that nobody takes them for some.
+      m_signs(chart, m_dc, method.signs == LineSigns::Along ? std::max(m_size / 2, 1) : m_size)
+{}
+
+void PointPainter::draw()
+{
+    SetBkMode(m_dc, TRANSPARENT);
+    const Distinction distinction =
+        m_method.figure == PointFigure::Bubble ? Distinction::Shade : Distinction::PointType;
+    for (const Series& series : seriesOf(m_chart, m_call, distinction)) {
+        if (m_chart.nPlottingStopped)
+            return;
+        m_series.push_back({series, m_method.line ? m_method.line(series) : SeriesLine({})});
+    }
+    drawShadows();
+    for (const TracedSeries& traced : m_series) {
+        if (m_chart.nPlottingStopped)
+            return;
+        drawLine(traced);
+        drawFigures(traced.series);
+    }
+    for (const TracedSeries& traced : m_series)
+        markPoints(traced.series);
+}
+
+void PointPainter::drawShadows()
+{
+    const int distance = lineShadowDistance(m_chart);
+    if (distance == 0)
+        return;
+    for (const TracedSeries& traced : m_series) {
+        m_strokes.drawShadow(traced);
+        drawFigures(traced.series, distance);
+    }
+}
+
+void PointPainter::drawLine(const TracedSeries& traced)
+{
+    const auto& [series, line] = traced;
+    m_strokes.draw(traced);
+    for (int i = 0; i < line.pieceCount(); ++i) {
+        if (m_barrier.isWanted(series.subset))
+            m_barrier.add(line.piece(i));
+        if (m_method.signs == LineSigns::Along)
+            m_signs.drawAlong(line.piece(i), series);
+    }
+    if (m_method.signs != LineSigns::OnPoints || !m_signs.areWanted())
+        return;
+    const SeriesLine points(m_chart, m_call, series);
+    for (int i = 0; i < points.pieceCount(); ++i)
+        m_signs.drawOn(points.piece(i), series);
+}
+
+void PointPainter::drawFigures(const Series& series, int shift)
+{
+    if (m_method.figure == PointFigure::Symbol)
+        drawSymbols(series, shift);
+    else if (m_method.figure == PointFigure::Bubble)
+        drawBubbles(series, shift);
+}
+
+void PointPainter::drawSymbols(const Series& series, int shift)
+{
+    const SeriesPoints points(m_chart, m_call, series);
+    const CellColors colors(m_chart, series);
+    const CellSymbols symbols(m_chart, series);
+    const bool isBarrier = !shift && m_barrier.isWanted(series.subset);
+    FreshPlaces fresh(m_chart, 2 * m_size);
+    COLORREF selected = -1;
+    points.each([&](const PlottedPoint& point) {
+        if (!shift)
+            m_spots.add(point, series.subset);
+        if (!fresh.take(point.at))
+            return;
+        if (isBarrier)
+            m_barrier.addSymbol(point.at, m_size);
+        const int cell = points.data.cell(series.subset, point.point);
+        const COLORREF color = shift ? 0 : colors.of(cell);
+        if (color != selected) {
+            m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
+            m_chart.gdi.SelectCachedBrush(m_dc, color);
+            selected = color;
+        }
+        drawSymbol(symbols.of(cell), {point.at.x + shift, point.at.y + shift}, color);
+    });
+}
+
+void PointPainter::drawSymbol(int symbol, POINT at, COLORREF color) const
+{
+    if (m_chart.nSymbolTipsOnPoint) {
+        const POINT tip = symbolTipShift(symbol);
+        at.x += tip.x * m_size;
+        at.y += tip.y * m_size;
+    }
+    m_chart.DrawPointSymbol(symbol, m_dc, at.x, at.y, m_size, m_size, color);
+}
+
+void PointPainter::drawBubbles(const Series& series, int shift)
+{
+    const SeriesPoints points(m_chart, m_call, series);
+    const CellColors colors(m_chart, series);
+    const BubbleSizes sizes(m_chart);
+    // Bubbles that overlap stay apart by their edges.
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
+    points.each([&](const PlottedPoint& point) {
+        const double z = points.data.z(series.subset, point.point);
+        if (points.data.isMissingY(z))
+            return;
+        const int cell = points.data.cell(series.subset, point.point);
+        m_chart.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
+        const int size = sizes.of(z);
+        m_chart.DrawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
+    });
+}
+
+void PointPainter::markPoints(const Series& series)
+{
+    // Symbols are marks themselves.
+    if (m_method.figure == PointFigure::Symbol || !m_marker.isWanted())
+        return;
+    m_marker.begin(series);
+    SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) { m_marker.add(point); });
+}
