@@ -210,7 +210,7 @@ void TableLayout::placeOutside(int index)
 
     int left = place.x == Side::Middle ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
                                        : startOf(place.x, all.left, all.right - edge - shadow, table.nWidth);
-    if (inset && place.x != Side::Middle)
+    if (place.x != Side::Middle)
         left += place.x == Side::Near ? m_chart.nTextWidth / 2 : -m_chart.nTextWidth / 2;
 
     int top = 0;

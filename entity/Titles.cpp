@@ -39,6 +39,8 @@ public:
     void drawBottomLines();
 
 private:
+    /// What the parts at the edges leave free there
+    int margin() const { return std::max(m_chart.nTextWidth / 2, 2); }
     FontRequest fontOf(FontSet fontSet, int height, int width) const;
     /// Shrinks the font's cell until the line has room.
     void fit(FontRequest& font, std::string_view line, FontSet fontSet) const;
@@ -63,7 +65,8 @@ FontRequest TitleBlock::fontOf(FontSet fontSet, int height, int width) const
 
 void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
 {
-    m_chart.FitFontToWidth(font.height, font.width, ToInt(m_chart.nCanvasWidth * 0.98), line, 2, fontSet);
+    const int room = ToInt(m_chart.nCanvasWidth * 0.98) - 2 * margin();
+    m_chart.FitFontToWidth(font.height, font.width, room, line, 2, fontSet);
 }
 
 void TitleBlock::drawMainTitle()
@@ -145,8 +148,8 @@ void TitleBlock::draw(
     const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const
 {
     const int y = top + (bandHeight - style.font.height) / 2;
-    const int leftEdge = m_chart.rcDrawArea.left;
-    const int rightEdge = m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002);
+    const int leftEdge = m_chart.rcDrawArea.left + margin();
+    const int rightEdge = m_chart.rcDrawArea.right - margin();
     const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && style.bold);
     const Selected font(m_dc, m_chart.CreateImageFont(style.font));
 

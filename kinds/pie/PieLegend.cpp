@@ -111,13 +111,15 @@ void PieChart::layoutLegendColumns()
 {
     const int count = static_cast<int>(pLegendItems.size());
     const int room = std::max(rcGraphArea.height(), 1);
-    const auto columnsFor = [&] { return (2 * nLegendTextHeight * count + room - 1) / room; };
+    const int lines = nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
+    const auto columnsFor = [&] { return (lines * nLegendTextHeight * count + room - 1) / room; };
     while (columnsFor() > MOST_COLUMNS && nLegendTextHeight > 1) {
         nLegendTextHeight = ToInt(nLegendTextHeight * 0.9);
         nLegendTextWidth = ToInt(nLegendTextWidth * 0.9);
     }
     m_nLegendColumns = distribute(count, std::max(columnsFor(), 1), m_nLegendColumnItems);
-    m_nLegendEntryWidth = std::max(widestLegendEntry(), LEAST_COLUMN_WIDTH * nLegendTextWidth);
+    m_nLegendEntryWidth =
+        std::max(widestLegendEntry() + nLegendTextWidth, LEAST_COLUMN_WIDTH * nLegendTextWidth);
     m_nLegendWidth = m_nLegendColumns * m_nLegendEntryWidth;
 }
 

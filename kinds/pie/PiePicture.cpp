@@ -12,6 +12,8 @@ constexpr int SHADOWS_3D = 2;
 constexpr double TILT_3D = 0.5;
 /// A pie below this many pixels tells nothing.
 constexpr int LEAST_SIDE = 45;
+/// Texts of fewer pixels are hard to read.
+constexpr int LEAST_TEXT_HEIGHT = 9;
 constexpr int MOST_SHADOW_LAYERS = 200;
 /// Outlines deviate from the true curve by less than a tenth of a pixel.
 constexpr double OUTLINE_STEP = 0.01;
@@ -35,6 +37,14 @@ COLORREF darkened(COLORREF color, double factor)
     return RGB(channel(GetRValue(color)), channel(GetGValue(color)), channel(GetBValue(color)));
 }
 
+/// The shadows' color, where the background lets it be seen as one.
+COLORREF shadowColor(const PieChart& chart)
+{
+    const auto sum = [](COLORREF color) { return GetRValue(color) + GetGValue(color) + GetBValue(color); };
+    const COLORREF behind = chart.dwCurGraphBackColor;
+    return behind != 1 && sum(chart.dwCurShadowColor) < sum(behind) ? chart.dwCurShadowColor : 0;
+}
+
 RECT shrunk(RECT rect, const RECT& by)
 {
     return {rect.left + by.left, rect.top + by.top, rect.right - by.right, rect.bottom - by.bottom};
@@ -56,22 +66,38 @@ PiePicture::PiePicture(PieChart& chart, HDC dc)
     m_labelArea = m_area;
     if (!chart.slices.folded.empty())
         m_labelArea.bottom -= chart.nPointLabelHeight * 3 / 2;
-    const int margin = std::max(chart.nTextWidth, 3);
-    m_labelArea = shrunk(m_labelArea, {margin, margin / 2, margin, margin / 2});
+    const int aside = std::max(chart.nTextWidth * 3 / 2, 4);
+    const int above = std::max(chart.nTextHeight / 4, 3);
+    m_labelArea = shrunk(m_labelArea, {aside, above, aside, above});
 }
 
 bool PiePicture::Fit()
 {
-    // Many labels get smaller texts first; only then the least important ones are left out.
-    for (const float scale : {1.0f, 0.85f, 0.7f})
-        if (fitWithLabels(scale))
+    // In a small window the labels stay readable as long as the pie has room.
+    const double readable =
+        std::max(static_cast<double>(LEAST_TEXT_HEIGHT) / std::max(m_chart.nPointLabelHeight, 1), 1.0);
+    // Many labels get smaller texts first, long ones lose their ends; only then the least important ones are
+    // left out.
+    constexpr double ANY_WIDTH = 1;
+    constexpr double CUT = 0.27;
+    const LabelRoom attempts[] = {
+        {readable, ANY_WIDTH, 0.4},
+        {1, ANY_WIDTH, 0.3},
+        {0.9, ANY_WIDTH, 0.3},
+        {1, CUT, 0.3},
+        {0.9, CUT, 0.3},
+        {0.7, CUT, 0.2},
+    };
+    for (const LabelRoom& room : attempts)
+        if (fitWithLabels(room))
             return true;
     return !isTooSmall();
 }
 
-bool PiePicture::fitWithLabels(float labelScale)
+bool PiePicture::fitWithLabels(const LabelRoom& room)
 {
-    m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, labelScale);
+    m_labels = std::make_unique<SliceLabels>(
+        m_chart, m_dc, room.scale, ToInt(m_labelArea.width() * room.widestLabel));
     const int roomBelow = m_pie.depth + (m_chart.nActiveDataShadows ? m_chart.nCanvasHeight / 100 : 0);
     RECT place = shrunk(m_labelArea,
         {m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2 + roomBelow});
@@ -99,7 +125,8 @@ bool PiePicture::fitWithLabels(float labelScale)
         m_pie = found;
         m_labels->Place(m_pie, m_labelArea);
     }
-    return allLabels && !isTooSmall();
+    const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
+    return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
 }
 
 void PiePicture::setPlace(const RECT& rect)
@@ -169,7 +196,7 @@ void PiePicture::drawShadow()
         const bool mild = down > 5 && down < 100 && across < 400;
         const POINT offset = mild ? POINT{ToInt(down * 0.8), across / 2}
                                   : POINT{ToInt(canvas * 0.01), ToInt(m_chart.nCanvasHeight * 0.01)};
-        return drawShadowLayer(0, 1, offset);
+        return drawShadowLayer(shadowColor(m_chart), 1, offset);
     }
     // Ever narrower and darker outlines, from the background inwards. The settings are for a canvas of 5000.
     const double scale = canvas / 5000;

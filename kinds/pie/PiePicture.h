@@ -21,7 +21,13 @@ public:
     void Draw();
 
 private:
-    bool fitWithLabels(float labelScale);
+    /// How labels and pie share the area: the size of the label font, the part of the width that a label may
+    /// take, and the part of the shorter side that the pie must get.
+    struct LabelRoom {
+        double scale, widestLabel, leastPie;
+    };
+    /// False when the pie or some labels found no room.
+    bool fitWithLabels(const LabelRoom& room);
     void setPlace(const RECT& rect);
     bool isTooSmall() const;
     std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, int below) const;

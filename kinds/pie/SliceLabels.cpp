@@ -63,11 +63,12 @@ double reachWithin(const PieGeometry& pie, double margin, double top, double bot
 
 } // namespace
 
-SliceLabels::SliceLabels(PieChart& chart, HDC dc, float scale)
+SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale, int widest)
     : m_chart(chart),
       m_dc(dc),
       m_height(ToInt(chart.nPointLabelHeight * scale)),
       m_width(ToInt(chart.nPointLabelWidth * scale)),
+      m_leaderGap(std::max(m_width / 2, 2)),
       m_plainFont(chart.CreateLabelFont(m_height, m_width)),
       m_boldFont([&] {
           const Substituted weight{chart.nLabelWeight, BOLD_WEIGHT};
@@ -81,6 +82,7 @@ SliceLabels::SliceLabels(PieChart& chart, HDC dc, float scale)
                 label.width += piece.width;
         if (!label.number.empty() && !label.name.empty())
             label.width += m_width;
+        cutName(label, widest);
         label.shown = label.width > 0;
         m_labels.push_back(std::move(label));
     }
@@ -102,6 +104,34 @@ SliceLabels::Piece SliceLabels::measured(std::string text, bool bold) const
         .face = m_chart.szActiveLabelFont,
         .text = text});
     return {std::move(text), bold, width};
+}
+
+void SliceLabels::cutName(Label& label, int widest) const
+{
+    if (label.width <= widest || label.name.empty())
+        return;
+    Piece& last = label.name.back();
+    const int others = label.width - last.width;
+    const double share = static_cast<double>(std::max(widest - others, 0)) / last.width;
+    std::string text =
+        last.text.substr(0, static_cast<std::size_t>(static_cast<double>(last.text.size()) * share));
+    const auto cut = [&] { return measured(std::string(TrimmedRight(text)) + "...", last.bold); };
+    Piece shorter = cut();
+    while (text.size() > 1 && others + shorter.width > widest) {
+        text.pop_back();
+        shorter = cut();
+    }
+    // What is left of a name has to say something.
+    constexpr std::size_t LEAST_BEGINNING = 4;
+    if (text.size() < LEAST_BEGINNING) {
+        label.name.clear();
+        label.width = 0;
+        for (const Piece& piece : label.number)
+            label.width += piece.width;
+        return;
+    }
+    last = std::move(shorter);
+    label.width = others + last.width;
 }
 
 std::vector<SliceLabels::Piece> SliceLabels::composeNumber(const PieSlice& slice) const
@@ -179,7 +209,8 @@ bool SliceLabels::placeSide(const PieGeometry& pie, const RECT& area, bool right
         Label& label = m_labels[side[k]];
         const double beside = reachWithin(pie, pie.labelGap, tops[k], tops[k] + m_height);
         const PieGeometry::Point bend = bendOf(side[k]);
-        const double distance = std::max(beside, std::abs(bend.x - pie.centerX)) + m_width * 0.6;
+        const double distance =
+            std::max(beside, std::abs(bend.x - pie.centerX)) + m_leaderGap + m_width * 0.4;
         const int top = ToInt(std::floor(tops[k]));
         const int inner = ToInt(std::round(pie.centerX + (right ? distance : -distance)));
         label.atRight = right;
@@ -216,7 +247,7 @@ void SliceLabels::DrawLeaders(const PieGeometry& pie) const
         if (!label.shown)
             continue;
         const PieSlice& slice = m_chart.slices.drawn[i];
-        const int edge = label.atRight ? label.rect.left - m_width / 4 : label.rect.right + m_width / 4;
+        const int edge = label.atRight ? label.rect.left - m_leaderGap : label.rect.right + m_leaderGap;
         const POINT line[] = {(pie.leaderStart(slice.middle()) + pie.offsetOf(slice)).whole(), label.bend,
             {edge, label.rect.top + m_height / 2}};
         Polyline(m_dc, line);

@@ -13,8 +13,8 @@ class PieChart;
 /// drawn.
 class SliceLabels {
 public:
-    /// `scale` shrinks the label font of the pass.
-    SliceLabels(PieChart& chart, HDC dc, float scale);
+    /// `scale` changes the label font of the pass; names are cut where a label would be wider than `widest`.
+    SliceLabels(PieChart& chart, HDC dc, double scale, int widest);
     ~SliceLabels();
     SliceLabels(const SliceLabels&) = delete;
     SliceLabels& operator=(const SliceLabels&) = delete;
@@ -51,6 +51,7 @@ private:
     std::vector<Piece> composeNumber(const PieSlice& slice) const;
     std::vector<Piece> composeName(const PieSlice& slice) const;
     Piece measured(std::string text, bool bold) const;
+    void cutName(Label& label, int widest) const;
     bool placeSide(const PieGeometry& pie, const RECT& area, bool right);
     int drawPieces(int x, int y, const std::vector<Piece>& pieces);
 
@@ -58,6 +59,7 @@ private:
     HDC m_dc;
     int m_height;
     int m_width;
+    int m_leaderGap; ///< between a leader and its text
     HFONT m_plainFont;
     HFONT m_boldFont;
     std::vector<Label> m_labels; ///< one for each drawn slice

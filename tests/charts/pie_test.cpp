@@ -1,5 +1,6 @@
 #include "kinds/pie/PieChart.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <limits>
 #include <memory>
@@ -85,6 +86,22 @@ TEST(Pie, LabelsNeverCoverEachOtherNorLeaveThePicture)
                 labels.push_back(label);
             }
         }
+}
+
+TEST(Pie, KeepsItsSizeBesideLongNames)
+{
+    for (const int width : {300, 400, 1600}) {
+        const auto chart = pieOf({3, 4, 5, 6});
+        chart->nDataHotSpots = 1;
+        for (int i = 0; i < 4; ++i)
+            chart->szaPointLabels.SetAtGrow(
+                i, "A name that nobody would expect to stand beside a pie " + std::to_string(i));
+        ASSERT_EQ(chart->Reinitialize(), 1);
+        ASSERT_EQ(chart->ResetImage(0, width, width * 3 / 4), 1);
+        const auto [left, right] = std::minmax_element(chart->rcaSliceOutlinePoints.begin(),
+            chart->rcaSliceOutlinePoints.end(), [](const RECT& a, const RECT& b) { return a.left < b.left; });
+        EXPECT_GT(right->left - left->left, width / 5);
+    }
 }
 
 TEST(Pie, RefusesWhatCannotBeASlice)
