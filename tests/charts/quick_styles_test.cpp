@@ -1,6 +1,8 @@
 #include "kinds/pie/PieChart.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
+#include <vector>
 
 namespace {
 
@@ -43,6 +45,29 @@ TEST(QuickStyles, LabelPiesReadably)
         chart.ApplyQuickStyle(5);
         EXPECT_EQ(chart.dwGraphForeColor, type == DVOT_PIECHART ? RGB(255, 255, 255) : RGB(0, 0, 0));
     }
+}
+
+TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
+{
+    const auto brightness = [](COLORREF color) {
+        return GetRValue(color) * 0.3 + GetGValue(color) * 0.6 + GetBValue(color) * 0.1;
+    };
+    for (const int painted : {0, 1})
+        for (int style = 1; style <= 12; ++style) {
+            PieChart chart;
+            chart.nBitmapsAndGradients = painted;
+            chart.ApplyQuickStyle(style);
+            const AxisSettings& area = chart.axes[FIRST_AXIS];
+            std::vector<COLORREF> behind = {chart.dwGraphBackColor};
+            if (painted)
+                behind = area.nGraphGradientDirection
+                             ? std::vector{area.nGraphGradientStartColor, area.nGraphGradientEndColor}
+                             : std::vector<COLORREF>{};
+            for (const COLORREF color : behind)
+                EXPECT_GT(std::abs(brightness(chart.dwGraphForeColor) - brightness(color)), 90)
+                    << "style " << style << ", painted " << painted;
+            EXPECT_EQ(chart.nTickColor, 1) << "leaders look like their labels";
+        }
 }
 
 TEST(QuickStyles, UnknownOnesChangeNothing)
