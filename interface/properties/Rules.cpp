@@ -39,9 +39,8 @@ void presizeDataArrays(RBaseEnt& chart)
     } else if (isXYKind(chart.nObjectType)) {
         auto& graph = static_cast<BaseGrph&>(chart);
         grow(graph.nYDataDouble, graph.faYData, graph.daYData);
-        if (chart.nObjectType == DVOT_GRAPH)
-            growTo(graph.szaPointLabels, chart.nPoints);
-        else
+        // Points without a label show their number, so that list grows only with the labels.
+        if (chart.nObjectType != DVOT_GRAPH)
             grow(graph.nXDataDouble, graph.faXData, graph.daXData);
     } else {
         growTo(chart.faYData, cells);

@@ -42,9 +42,12 @@ void BaseGrph::DrawLimitZones()
         }
         if (zone.height() < cell.cy + gap)
             return;
+        const SIZE size = captions.sizeOf(caption);
+        const POINT corner = {(zone.left + zone.right - size.cx) / 2, captionTop};
+        FillRect(dc, {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy},
+            gdi.SelectCachedBrush(dc, dwCurGraphBackColor));
         SetBkMode(dc, TRANSPARENT);
-        const int width = captions.sizeOf(caption).cx;
-        captions.write(caption, {(zone.left + zone.right - width) / 2, captionTop}, dwCurGraphForeColor);
+        captions.write(caption, corner, dwCurGraphForeColor);
     };
     if (hasUpper) {
         const int edge = edgeOf(dUpperLimit);

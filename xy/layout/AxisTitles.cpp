@@ -129,7 +129,8 @@ private:
     {
         SIZE cell = {m_chart.m_nRotatedTitleWidth, m_chart.m_nRotatedTitleHeight};
         int length = MeasureLabel(m_chart, cell, text);
-        while (cell.cy > 1 && length > room && !m_chart.nRotatedTitleSizeKept) {
+        // Titles of bands above each other keep a letter's distance.
+        while (cell.cy > 1 && length + cell.cx > room && !m_chart.nRotatedTitleSizeKept) {
             cell = CellOfHeight(cell.cy * double{0.9f});
             length = MeasureLabel(m_chart, cell, text);
         }
