@@ -1,41 +1,55 @@
-// A chart inside a host's own Qt window, which reacts to the chart's notifications.
+// A chart inside a host's own Qt window, which reacts to the chart's notifications: click on a slice. With
+// --once it clicks by itself, and succeeds when the window has reacted.
 #include <QApplication>
 #include <QLabel>
 #include <QVBoxLayout>
 #include <QWidget>
 
+#include <cstdio>
 #include <dvhost.h>
 #include <dvmsg.h>
 #include <talvordl.h>
 
 namespace {
 
-DVH createChart(DVHWND parent, int width, int height)
+struct Source {
+    const char* name;
+    float share;
+};
+constexpr Source kSources[] = {{"Wind", 38}, {"Sun", 27}, {"Water", 18}, {"Biomass", 11}, {"Other", 6}};
+
+DVH createChart(DVHWND parent)
 {
-    static const float shares[] = {38, 27, 18, 11, 6};
-    const DVRECT place = {0, 0, width, height};
+    const DVRECT place = {0, 0, 600, 400};
     const DVH chart = DVcreate(DVOT_PIECHART, WS_CHILD | WS_VISIBLE, &place, parent, 100);
-    DVnset(chart, DVP_nPOINTS, 5);
-    DVvset(chart, DVP_faXDATA, shares, 5);
-    DVszset(chart, DVP_szMAINTITLE, "Where the energy comes from");
+    DVnset(chart, DVP_nPOINTS, std::size(kSources));
+    for (int i = 0; const Source& source : kSources) {
+        DVvsetcell(chart, DVP_faXDATA, i, &source.share);
+        DVvsetcell(chart, DVP_szaPOINTLABELS, i++, source.name);
+    }
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
     DVszset(chart, DVP_szSUBTITLE, "");
-    DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
+    DVnset(chart, DVP_nPROP3210, 1); // slices can be hit
     DVreinitialize(chart);
     DVresetimage(chart, 0, 0);
     return chart;
 }
 
-/// Says below the chart what the user does with it.
+/// What the chart reports: the low word of wparam is its id, lparam the chart itself.
 std::int64_t onMessage(
     std::int32_t, std::uint32_t message, std::uint64_t wparam, std::int64_t lparam, void* user)
 {
-    if (message != WM_COMMAND || wparam >> 16 != DVN_MOUSEMOVE)
+    if (message != WM_COMMAND || wparam >> 16 != DVN_LBUTTONDOWN)
         return 0;
-    DVHOTSPOT spot = {};
-    const auto chart = static_cast<DVH>(lparam);
-    DVvget(chart, DVP_stPROP2610, &spot);
-    static_cast<QLabel*>(user)->setText(
-        spot.kind == 5 ? QString("Slice %1").arg(spot.value2 + 1) : QString("Point at a slice"));
+    constexpr int kSlice = 5;
+    DVHOTSPOT hit = {};
+    DVvget(static_cast<DVH>(lparam), DVP_stPROP2610, &hit);
+    const QString text =
+        hit.kind == kSlice
+            ? QString("%1: %2 %").arg(kSources[hit.value1].name).arg(kSources[hit.value1].share)
+            : QString("Nothing there");
+    static_cast<QLabel*>(user)->setText(text);
     return 0;
 }
 
@@ -43,23 +57,32 @@ std::int64_t onMessage(
 
 int main(int argc, char** argv)
 {
-    QApplication app(argc, argv);
+    const QApplication app(argc, argv);
     QWidget window;
     window.setWindowTitle("Embedded chart");
     window.resize(640, 480);
-    auto* status = new QLabel("Point at a slice");
     auto* place = new QWidget;
+    auto* status = new QLabel("Click on a slice");
     auto* column = new QVBoxLayout(&window);
     column->addWidget(place, 1);
     column->addWidget(status);
 
-    const DVHWND parent = dvhost_wrap(place, onMessage, status);
-    const DVH chart = createChart(parent, 600, 400);
+    const DVH chart = createChart(dvhost_wrap(place, onMessage, status));
     auto* fill = new QVBoxLayout(place);
     fill->setContentsMargins(0, 0, 0, 0);
     fill->addWidget(static_cast<QWidget*>(dvhost_widget(chart)));
     window.show();
-    if (app.arguments().contains("--once"))
-        return DVdestroy(chart) == 1 ? 0 : 1;
-    return app.exec();
+
+    int result = 0;
+    if (QApplication::arguments().contains("--once")) {
+        dvhost_rect area;
+        dvhost_client_rect(chart, &area);
+        dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, (area.bottom / 2) << 16 | (area.right / 2 + 40));
+        std::puts(qPrintable(status->text()));
+        result = status->text().endsWith('%') ? 0 : 1;
+    } else {
+        result = QApplication::exec();
+    }
+    DVdestroy(chart);
+    return result;
 }
