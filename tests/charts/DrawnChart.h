@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <functional>
 
-/// Pixels of a bitmap.
+/// Pixels of a picture.
 class Pixels {
 public:
     explicit Pixels(HBITMAP bitmap) { GetDIBits(bitmap, m_dib); }

@@ -17,6 +17,13 @@ struct PlotCall {
     /// The part of the points in view that is drawn, by their places there
     int firstPoint = 0;
     int endPoint = INT_MAX;
+    /// How many entries from `entry` on
+    int entryCount = 1;
+
+    bool holds(int anEntry) const
+    {
+        return entry == ALL_ENTRIES || (anEntry >= entry && anEntry - entry < entryCount);
+    }
 };
 
 /// Draws into the data layer and answers how many list entries it used up.

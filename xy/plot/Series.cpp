@@ -46,7 +46,7 @@ std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction 
         const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
                                : bySigns ? contrast
                                          : chart.NextSubsetColor();
-        if (call.entry != PlotCall::ALL_ENTRIES && call.entry != entry)
+        if (!call.holds(entry))
             continue;
         const SubsetPlace place = chart.placeOf(subset);
         if (isDrawn(chart, call, place, subset))

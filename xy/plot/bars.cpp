@@ -1,11 +1,276 @@
-#include "xy/plot/Plotters.h"
+#include "entity/Scope.h"
+#include "xy/plot/BarPlaces.h"
+#include "xy/plot/SeriesMarks.h"
 
-int plotBars(BaseGrph&, const PlotCall&)
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr int SHADOWS_3D = 2;
+constexpr COLORREF BLACK = 0;
+constexpr COLORREF WHITE = 0xFFFFFF;
+/// Outlines of narrower solid bars would leave nothing of their color.
+constexpr int OUTLINED_WIDTH = 4;
+
+/// How a bar is filled.
+struct BarLook {
+    COLORREF color = 0;
+    int hatch = -1;
+
+    bool isHatched() const { return hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS; }
+};
+
+/// Draws bars flat, shaded or as solid ones.
+class BarPainter {
+public:
+    BarPainter(BaseGrph& chart, HDC dc, double barWidth, int points)
+        : m_chart(chart),
+          m_dc(dc),
+          m_width(ToInt(barWidth)),
+          m_solid(chart.nActiveDataShadows == SHADOWS_3D && points <= chart.nMax3DPoints),
+          m_shadow(std::min(shadowDistance(chart), std::max(m_width / 2, 1))),
+          m_depth(std::min(2 * shadowDistance(chart), std::max(m_width, 2))),
+          m_fill(chart, dc)
+    {}
+
+    void drawShadow(const Bar& bar) const
+    {
+        if (!m_chart.nActiveDataShadows || m_solid)
+            return;
+        RECT shadow = bar.rect;
+        // Light falls from the front: what stands on its baseline has its shadow stand there, too.
+        if (m_chart.bHorizontalBars) {
+            shadow = {bar.rect.left + (bar.hangs ? m_shadow : 0), bar.rect.top + m_shadow,
+                bar.rect.right + m_shadow, bar.rect.bottom + m_shadow};
+        } else {
+            shadow = {bar.rect.left + m_shadow, bar.rect.top - m_shadow, bar.rect.right + m_shadow,
+                bar.rect.bottom - (bar.hangs ? m_shadow : 0)};
+        }
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_chart.gdi.SelectCachedBrush(m_dc, BLACK);
+        Rectangle(m_dc, shadow.left, shadow.top, shadow.right, shadow.bottom);
+    }
+
+    /// True when it was shaded.
+    bool draw(const RECT& rect, const BarLook& look)
+    {
+        selectPen(look);
+        m_fill.selectHatch(look.hatch, look.color);
+        if (m_solid)
+            return drawSolid(rect, look.color), false;
+        const bool shaded =
+            m_chart.nMinShadedBarWidth > 0 && m_width >= m_chart.nMinShadedBarWidth && !look.isHatched();
+        if (shaded)
+            return m_chart.Draw3DBar(m_dc, rect, look.color);
+        Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
+        return false;
+    }
+
+private:
+    void selectPen(const BarLook& look)
+    {
+        const bool hatchedInMonochrome =
+            m_chart.nActiveViewingStyle > 0 && !m_chart.naSubsetHatches.IsEmpty();
+        const bool isOutlined = m_width >= OUTLINED_WIDTH && (m_solid || hatchedInMonochrome);
+        const COLORREF automatic = isOutlined ? BLACK : look.color;
+        const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
+        // A wide line in the bar's own color would only make it wider.
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, color == look.color ? 1 : m_chart.nLineWidth, color);
+    }
+
+    void drawSolid(const RECT& rect, COLORREF color)
+    {
+        const int left = rect.left, top = rect.top, right = rect.right - 1, bottom = rect.bottom - 1;
+        const int down = m_chart.bHorizontalBars ? m_depth : -m_depth;
+        Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
+        m_chart.gdi.SelectCachedBrush(m_dc, darkened(color, 0.75));
+        const int level = m_chart.bHorizontalBars ? bottom : top;
+        Polygon(m_dc, std::array{POINT{left, level}, POINT{left + m_depth, level + down},
+                          POINT{right + m_depth, level + down}, POINT{right, level}});
+        Polygon(m_dc, std::array{POINT{right, top}, POINT{right + m_depth, top + down},
+                          POINT{right + m_depth, bottom + down}, POINT{right, bottom}});
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const int m_width;
+    const bool m_solid;
+    const int m_shadow;
+    const int m_depth;
+    SubsetFill m_fill;
+};
+
+/// Draws the bars of one call with what belongs to them.
+class BarSeriesPainter {
+public:
+    BarSeriesPainter(BaseGrph& chart, const PlotCall& call)
+        : m_chart(chart),
+          m_dc(chart.target(Layer::Data)),
+          m_places(chart, call),
+          m_painter(chart, m_dc, m_places.barWidth(), m_places.points().count()),
+          m_spots(chart),
+          m_symbols(chart, m_dc)
+    {
+        for (const Series& series : m_places.series())
+            m_colors.emplace_back(chart, series);
+    }
+
+    int draw()
+    {
+        const PointsInView& points = m_places.points();
+        for (int place = points.first; place < points.end && !m_chart.nPlottingStopped; ++place) {
+            const std::span<const Bar> bars = m_places.at(place);
+            for (const Bar& bar : bars) {
+                m_painter.drawShadow(bar);
+                draw(bar);
+            }
+        }
+        return m_places.entryCount();
+    }
+
+private:
+    void draw(const Bar& bar)
+    {
+        const int subset = m_places.series()[bar.series].subset;
+        const BarLook look = lookOf(bar);
+        if (m_painter.draw(bar.rect, look))
+            m_chart.naSubset3DBar.SetAtGrow(subset, 1);
+        m_spots.addArea(bar.rect, subset, bar.point);
+        if (!m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(subset))
+            m_chart.labels.Add(bar.rect);
+        if (m_symbols.areWanted())
+            drawSymbol(bar, look);
+    }
+
+    BarLook lookOf(const Bar& bar) const
+    {
+        const Series& series = m_places.series()[bar.series];
+        const CellColors& colors = m_colors[bar.series];
+        if (!colors.areUsed())
+            return {series.color,
+                m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches.GetAtSafe(series.subset)};
+        // Colors and hatches of bars are listed subset by subset, whatever the order of the data.
+        const int cell = ToInt(static_cast<double>(series.subset) * m_chart.nPoints + bar.point);
+        return {
+            colors.of(cell), m_chart.naCellHatches.IsEmpty() ? -1 : m_chart.naCellHatches.GetAtSafe(cell)};
+    }
+
+    void drawSymbol(const Bar& bar, const BarLook& look)
+    {
+        const int size = lineSymbolSize(m_chart);
+        if (bar.rect.height() <= 3 * size || bar.rect.width() <= 2 * size)
+            return;
+        const bool hatched = !m_chart.naSubsetHatches.IsEmpty() || !m_chart.naCellHatches.IsEmpty();
+        Series series = m_places.series()[bar.series];
+        series.color = hatched || look.color == WHITE ? BLACK : WHITE;
+        m_symbols.draw({(bar.rect.left + bar.rect.right) / 2, bar.rect.bottom - 2 * size}, series);
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    BarPlaces m_places;
+    BarPainter m_painter;
+    DataHotSpots m_spots;
+    LineSymbols m_symbols;
+    std::vector<CellColors> m_colors;
+};
+
+/// Shows how often the values of subsets fall into each bin: as bars, or as lines when there are several
+/// subsets. Subsets of a single value, as means are, stand upright at it.
+class HistogramPainter {
+public:
+    HistogramPainter(BaseGrph& chart, const PlotCall& call)
+        : m_chart(chart),
+          m_dc(chart.target(Layer::Data)),
+          m_position(call.position),
+          m_mapping(chart, call.position, AxisSide::First)
+    {}
+
+    void draw(const PlotCall& call)
+    {
+        const bool asBars = m_chart.m_pVisibleSubsets->GetSize() == 1;
+        const Substituted together{m_chart.m_bComparisonAsNormal, 1};
+        for (const Series& series :
+            seriesOf(m_chart, call, asBars ? Distinction::Shade : Distinction::LineType)) {
+            if (m_chart.nPlottingStopped)
+                return;
+            if (asBars)
+                drawBars(series);
+            else
+                drawLine(series);
+        }
+    }
+
+private:
+    double countOf(const Series& series, int bin) const
+    {
+        const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
+        const auto row = std::find(subsets.begin(), subsets.end(), series.subset) - subsets.begin();
+        return static_cast<double>(
+            m_chart.faZData.GetAtSafe(static_cast<int>(row) * m_chart.m_nHistogramBins + bin));
+    }
+
+    void drawBars(const Series& series)
+    {
+        const BarSlots slots(m_chart, m_mapping.x.dUnits, 1);
+        const BarScale scale(m_chart, m_position, m_mapping);
+        BarPainter painter(m_chart, m_dc, slots.width(), m_chart.m_nHistogramBins);
+        const int hatch = m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches[series.subset];
+        for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin) {
+            const double count = countOf(series, bin);
+            Bar bar;
+            if (count == 0 || !scale.place(bar, slots.slot(m_mapping.x(bin + 1.0), 0), scale.baseline(),
+                                  m_mapping.y(count)))
+                continue;
+            painter.drawShadow(bar);
+            if (painter.draw(bar.rect, {series.color, hatch}))
+                m_chart.naSubset3DBar.SetAtGrow(series.subset, 1);
+        }
+    }
+
+    void drawLine(const Series& series)
+    {
+        std::vector<POINT> line;
+        if (m_chart.m_naConstantSubsets.Contains(series.subset)) {
+            const int x = placeOfValue(DataMatrix(m_chart).y(series.subset, 0));
+            line = {{x, m_chart.rcGraphArea.bottom}, {x, m_chart.rcGraphArea.top}};
+        } else {
+            for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin)
+                line.push_back(m_mapping.at(bin + 1.0, countOf(series, bin)));
+        }
+        SetBkMode(m_dc, TRANSPARENT);
+        m_chart.gdi.SelectCachedPen(
+            m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, series.color);
+        Polyline(m_dc, line);
+        LineSymbols(m_chart, m_dc).drawAlong(line, series);
+    }
+
+    /// Between the bounds of the bins.
+    int placeOfValue(double value) const
+    {
+        const AxisExtents& values = m_chart.yExtents[FIRST_AXIS];
+        const double onScale = values.bLog ? std::log10(value) : value;
+        return m_mapping.x.place((onScale - values.dFoundMin) / m_chart.m_dHistogramBinWidth + 0.5);
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const AxisPosition m_position;
+    const PlotMapping m_mapping;
+};
+
+} // namespace
+
+int plotBars(BaseGrph& chart, const PlotCall& call)
 {
-    return 1;
+    return BarSeriesPainter(chart, call).draw();
 }
 
-int plotHistogram(BaseGrph&, const PlotCall&)
+int plotHistogram(BaseGrph& chart, const PlotCall& call)
 {
+    // Only whole axes are counted.
+    if (chart.m_bHistogram)
+        HistogramPainter(chart, call).draw(call);
     return 1;
 }

@@ -1,6 +1,262 @@
-#include "xy/plot/Plotters.h"
+#include "xy/plot/BarPlaces.h"
+#include "xy/plot/SeriesMarks.h"
 
-int plotHighLow(BaseGrph&, const PlotCall&)
+#include <array>
+#include <iterator>
+
+namespace {
+
+constexpr COLORREF BLACK = 0;
+constexpr int FIRST_CODE = 25;
+
+// The values of an item come from subsets that follow each other.
+enum Value : std::size_t { HIGH, LOW, THIRD, FOURTH, MOST_VALUES };
+
+enum class ItemForm { Bar, Line, Close, OpenClose, Candle };
+
+struct HighLowVariant {
+    ItemForm form;
+    int values;
+};
+
+/// By the axis setting, from 1; codes of single subsets count from FIRST_CODE.
+constexpr HighLowVariant kVariants[] = {
+    {ItemForm::Bar, 2},
+    {ItemForm::Line, 2},
+    {ItemForm::Close, 3},
+    {ItemForm::OpenClose, 4},
+    {ItemForm::Candle, 4},
+};
+
+HighLowVariant variantOf(const BaseGrph& chart, const PlotCall& call)
 {
-    return 1;
+    const int index = call.entry == PlotCall::ALL_ENTRIES
+                          ? chart.axes[chart.numberAt(call.position)].nHighLowVariant - 1
+                          : call.method - FIRST_CODE;
+    return index >= 0 && index < std::ssize(kVariants) ? kVariants[index] : HighLowVariant{ItemForm::Line, 2};
+}
+
+/// A part of an item.
+struct ItemShape {
+    RECT rect;
+    COLORREF fill = 0;
+    COLORREF outline = 0;
+};
+
+/// The colors of the values of one item: those of their subsets or cells.
+class ItemColors {
+public:
+    ItemColors(const BaseGrph& chart, const DataMatrix& data, const std::vector<Series>& group, int values)
+        : bySubset(chart.nViewingStyle == 0 && chart.nHighLowSubsetColors),
+          m_data(data),
+          m_first(group.front()),
+          m_cells(chart, group.front())
+    {
+        for (std::size_t i = 0; i < MOST_VALUES; ++i)
+            m_colors[i] =
+                i < static_cast<std::size_t>(values) && i < group.size() ? group[i].color : m_first.color;
+    }
+
+    COLORREF of(Value value, int point) const
+    {
+        const Value shown = bySubset ? value : HIGH;
+        return m_cells.areUsed() ? m_cells.of(m_data.cell(m_first.subset + static_cast<int>(shown), point))
+                                 : m_colors[shown];
+    }
+
+    const bool bySubset;
+
+private:
+    const DataMatrix& m_data;
+    const Series m_first;
+    const CellColors m_cells;
+    std::array<COLORREF, MOST_VALUES> m_colors{};
+};
+
+/// Draws a group of subsets as one item for each point.
+class HighLowPainter {
+public:
+    HighLowPainter(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& group,
+        const HighLowVariant& variant)
+        : m_chart(chart),
+          m_dc(chart.target(Layer::Data)),
+          m_variant(variant),
+          m_subset(group.front().subset),
+          m_data(chart),
+          m_points(chart, call),
+          m_mapping(group.front().mapping(chart, call)),
+          m_colors(chart, m_data, group, variant.values),
+          m_half(std::max(ToInt((BarSlots(chart, m_mapping.x.dUnits, 1).width() - 1) / 2), 1)),
+          m_line(lineWidth()),
+          m_spots(chart),
+          m_spotSize(pointMarkSize(chart))
+    {}
+
+    void draw()
+    {
+        SetBkMode(m_dc, TRANSPARENT);
+        for (int place = m_points.first; place < m_points.end && !m_chart.nPlottingStopped; ++place) {
+            if (!read(place))
+                continue;
+            m_shapes.clear();
+            compose();
+            paint();
+            addHotSpots();
+        }
+    }
+
+private:
+    int lineWidth() const
+    {
+        // Wide items need a line that holds its own beside them.
+        const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
+        return std::max({usual, m_half / (m_variant.form == ItemForm::Candle ? 8 : 4), 1});
+    }
+
+    /// False when a value is missing.
+    bool read(int place)
+    {
+        m_point = m_points[place];
+        const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(m_subset, m_point);
+        if ((!m_data.pointNumbers && m_data.isMissingX(x)) || !m_mapping.x.hasPlaceFor(x))
+            return false;
+        m_middle = m_mapping.x.place(x);
+        for (int i = 0; i < m_variant.values; ++i) {
+            const double y = m_data.y(m_subset + i, m_point);
+            if (m_data.isMissingY(y) || !m_mapping.y.hasPlaceFor(y))
+                return false;
+            m_at[static_cast<std::size_t>(i)] = m_mapping.y.place(y);
+        }
+        return true;
+    }
+
+    /// `along` is the distance from the middle, to the right or down.
+    RECT rect(int from, int to, int start, int end) const
+    {
+        const auto [low, high] = std::minmax(start, end);
+        return m_mapping.horizontal ? RECT{low, m_middle + from, std::max(high, low + 1), m_middle + to}
+                                    : RECT{m_middle + from, low, m_middle + to, std::max(high, low + 1)};
+    }
+
+    RECT tick(int from, int to, Value value) const
+    {
+        // At the ends of the line it stays within it.
+        const auto [low, high] = std::minmax(m_at[HIGH], m_at[LOW]);
+        const int start = std::clamp(m_at[value] - m_line / 2, low, std::max(high - m_line, low));
+        return rect(from, to, start, start + m_line);
+    }
+
+    void add(const RECT& rect, Value value)
+    {
+        const COLORREF color = m_colors.of(value, m_point);
+        m_shapes.push_back({rect, color, color});
+    }
+
+    void compose()
+    {
+        if (m_variant.form == ItemForm::Bar)
+            return add(rect(-m_half, m_half + 1, m_at[HIGH], m_at[LOW]), HIGH);
+        const int left = -(m_line / 2);
+        add(rect(left, left + m_line, m_at[HIGH], m_at[LOW]), HIGH);
+        if (m_variant.form == ItemForm::Close)
+            add(tick(0, m_half + 1, THIRD), THIRD);
+        if (m_variant.form == ItemForm::OpenClose) {
+            add(tick(-m_half, 1, THIRD), THIRD);
+            add(tick(0, m_half + 1, FOURTH), FOURTH);
+        }
+        if (m_variant.form == ItemForm::Candle)
+            addBody();
+    }
+
+    /// From open to close: hollow when the value fell, unless the subsets' colors tell it.
+    void addBody()
+    {
+        const bool rises = (m_at[FOURTH] < m_at[THIRD]) != m_mapping.horizontal;
+        const bool fell = m_at[FOURTH] != m_at[THIRD] && !rises;
+        const COLORREF outline = m_colors.of(HIGH, m_point);
+        const COLORREF fill = !fell               ? m_colors.of(FOURTH, m_point)
+                              : m_colors.bySubset ? m_colors.of(THIRD, m_point)
+                                                  : m_chart.dwCurGraphBackColor;
+        m_shapes.push_back({rect(-m_half, m_half + 1, m_at[THIRD], m_at[FOURTH]), fill, outline});
+    }
+
+    void paint()
+    {
+        if (m_chart.nActiveDataShadows) {
+            const int distance = std::clamp(m_half / 2, 1, shadowDistance(m_chart));
+            for (const auto& [rect, fill, outline] : m_shapes)
+                paint({{rect.left + distance, rect.top + distance, rect.right + distance,
+                           rect.bottom + distance},
+                    BLACK, BLACK});
+        }
+        const bool keepsLabelsOff =
+            !m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(m_subset);
+        for (const ItemShape& shape : m_shapes) {
+            paint(shape);
+            if (keepsLabelsOff)
+                m_chart.labels.Add(shape.rect);
+        }
+    }
+
+    void paint(const ItemShape& shape)
+    {
+        const auto& [rect, fill, outline] = shape;
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
+        m_chart.gdi.SelectCachedBrush(m_dc, fill);
+        if (fill == outline && fill != BLACK)
+            m_chart.Draw3DBar(m_dc, rect, fill);
+        else
+            Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
+    }
+
+    void addHotSpots()
+    {
+        if (!m_spots.areWanted())
+            return;
+        const auto spotOf = [this](std::size_t value) {
+            return rect(-m_half, m_half + 1, m_at[value] - m_spotSize, m_at[value] + m_spotSize);
+        };
+        const RECT high = spotOf(HIGH);
+        if (IntersectRect(nullptr, high, m_lastSpot))
+            return;
+        m_lastSpot = high;
+        for (int i = 0; i < m_variant.values; ++i)
+            m_spots.addArea(spotOf(static_cast<std::size_t>(i)), m_subset + i, m_point);
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const HighLowVariant m_variant;
+    /// Of the first value
+    const int m_subset;
+    const DataMatrix m_data;
+    const PointsInView m_points;
+    const PlotMapping m_mapping;
+    const ItemColors m_colors;
+    /// What an item reaches to either side of its middle
+    const int m_half;
+    const int m_line;
+    DataHotSpots m_spots;
+    const int m_spotSize;
+    RECT m_lastSpot;
+
+    // The item in work.
+    int m_point = 0;
+    int m_middle = 0;
+    std::array<int, MOST_VALUES> m_at{};
+    std::vector<ItemShape> m_shapes;
+};
+
+} // namespace
+
+int plotHighLow(BaseGrph& chart, const PlotCall& call)
+{
+    const HighLowVariant variant = variantOf(chart, call);
+    PlotCall group = call;
+    if (call.entry != PlotCall::ALL_ENTRIES)
+        group.entryCount = variant.values;
+    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade);
+    if (!series.empty())
+        HighLowPainter(chart, group, series, variant).draw();
+    return variant.values;
 }

@@ -1,0 +1,222 @@
+#include "xy/plot/BarPlaces.h"
+
+#include <cmath>
+
+namespace {
+
+/// Of the room that a category has, unless the host chooses a width.
+constexpr double USUAL_WIDTH = 2 / 2.75;
+/// From here on the bars of neighboring points touch.
+constexpr double TOUCHING_WIDTH = 0.99;
+/// Narrower groups stand close: uneven gaps would look like a pattern in the data.
+constexpr int CLOSE_WIDTH = 6;
+constexpr int DENSE_WIDTH = 4;
+/// Fixed widths are meant for screens; paper has finer units.
+constexpr double FIXED_WIDTH_ON_PAPER = 2.25;
+
+int codeAt(const BaseGrph& chart, const PlotCall& call, int entry)
+{
+    return chart.naSubsetPlottingMethods.GetAtSafe(chart.m_naVisibleSubsetsOfAxis[call.position][entry]);
+}
+
+/// Bars of one method belong together, stacks only against the same scale.
+bool standTogether(int code, int otherCode)
+{
+    return plottingMethod(code).stacking == Stacking::None ? methodOf(code) == methodOf(otherCode)
+                                                           : code == otherCode;
+}
+
+PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
+{
+    if (call.entry == PlotCall::ALL_ENTRIES)
+        return call;
+    const int entries = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
+    const int code = codeAt(chart, call, call.entry);
+    while (call.entry + call.entryCount < entries &&
+           standTogether(code, codeAt(chart, call, call.entry + call.entryCount)))
+        ++call.entryCount;
+    return call;
+}
+
+std::vector<Series> barSeriesOf(BaseGrph& chart, const PlotCall& call, Stacking stacking)
+{
+    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
+    // Comparison subsets never belong to the sum, even where they are drawn like the others.
+    if (stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES) {
+        const NCUIntArray& compared = chart.m_naAxisSubsets[chart.numberAt(call.position)];
+        std::erase_if(series, [&](const Series& s) { return compared.Contains(s.subset); });
+    }
+    return series;
+}
+
+/// Slots that the bars of an axis need before an entry: one for each plain subset and for each stack.
+int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
+{
+    int slots = 0;
+    for (int entry = 0; entry < end; ++entry) {
+        const int code = codeAt(chart, call, entry);
+        const PlottingMethod& method = plottingMethod(code);
+        const bool continuesStack = method.stacking != Stacking::None && entry > 0 &&
+                                    standTogether(code, codeAt(chart, call, entry - 1));
+        slots += method.draw == plotBars && !continuesStack;
+    }
+    return slots;
+}
+
+int slotCount(const BaseGrph& chart, const PlotCall& call, Stacking stacking, std::size_t series)
+{
+    if (call.entry != PlotCall::ALL_ENTRIES)
+        return slotsBefore(chart, call, chart.m_naVisibleSubsetsOfAxis[call.position].GetSize());
+    return stacking == Stacking::None ? static_cast<int>(series) : 1;
+}
+
+} // namespace
+
+BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max(count, 1))
+{
+    if (chart.nBarWidthFixed && chart.m_hWnd)
+        m_width = chart.nBarWidthPixels * (chart.nPlaceWidth ? FIXED_WIDTH_ON_PAPER : 1);
+    else if (chart.m_bPointXAxis)
+        chooseForCategories(chart, xUnits);
+    else
+        m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : chart.m_dXHalfStep);
+    m_width = std::max(m_width, 1.0);
+}
+
+void BarSlots::chooseForCategories(BaseGrph& chart, double category)
+{
+    if (chart.dBarWidth != 0)
+        chart.dBarWidth = std::clamp(chart.dBarWidth, 0.25, 1.5);
+    const double share = chart.dBarWidth != 0 ? chart.dBarWidth : USUAL_WIDTH;
+    m_width = share * category;
+    if (share >= TOUCHING_WIDTH)
+        m_gap = Gap::None;
+    else if (m_count == 1 && m_width < CLOSE_WIDTH)
+        m_gap = m_width < DENSE_WIDTH ? Gap::None : Gap::One;
+    else if (chart.m_bHistogram && chart.dBarWidth == 0)
+        m_gap = Gap::One;
+    // Groups may cover a part of their neighbors, but bars that stand alone have nothing to gain from it.
+    if (m_gap != Gap::Free && (m_count == 1 || share < 1))
+        m_width = category;
+}
+
+BarSpan BarSlots::slot(double middle, int index) const
+{
+    const int left = ScaleMapping::nearest(middle - m_width / 2);
+    const int right = m_gap == Gap::Free ? left + ScaleMapping::nearest(m_width)
+                                         : ScaleMapping::nearest(middle + m_width / 2) - (m_gap == Gap::One);
+    const auto edge = [&](int i) {
+        return left + ToInt(static_cast<double>(right - left) * i / m_count + 0.5);
+    };
+    return {edge(index), std::max(edge(index + 1), edge(index) + 1)};
+}
+
+BarScale::BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping)
+    : m_y(mapping.y),
+      m_horizontal(mapping.horizontal),
+      m_end(m_y.dOrigin + (m_y.dMax - m_y.dMin) * m_y.dUnits)
+{
+    const AxisNumber axis = m_horizontal ? FIRST_AXIS : chart.numberAt(position);
+    const double start = chart.axes[axis].nZeroBaseline ? std::clamp(0.0, m_y.dMin, m_y.dMax) : m_y.dMin;
+    m_baseline = m_y.dOrigin + (start - m_y.dMin) * m_y.dUnits;
+}
+
+double BarScale::reached(double sum) const
+{
+    return m_y.hasPlaceFor(sum) ? m_y(sum) : m_y.dOrigin;
+}
+
+bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
+{
+    const auto [low, high] = std::minmax(m_y.dOrigin, m_end);
+    if (!std::isfinite(to) || std::max(from, to) < low || std::min(from, to) > high)
+        return false;
+    const int start = ScaleMapping::nearest(std::clamp(from, low, high));
+    const int end = ScaleMapping::nearest(std::clamp(to, low, high));
+    bar.hangs = m_horizontal ? to < from : to > from;
+    // Small values can be seen, too.
+    const int visibleEnd = start != end ? end : end + (bar.hangs == m_horizontal ? -1 : 1);
+    const auto [first, last] = std::minmax(start, visibleEnd);
+    bar.rect =
+        m_horizontal ? RECT{first, across.from, last, across.to} : RECT{across.from, first, across.to, last};
+    return true;
+}
+
+BarPlaces::BarPlaces(BaseGrph& chart, const PlotCall& call)
+    : m_chart(chart),
+      m_call(withNeighbors(chart, call)),
+      m_stacking(plottingMethod(call.method).stacking),
+      m_data(chart),
+      m_points(chart, call),
+      m_series(barSeriesOf(chart, m_call, m_stacking)),
+      m_slots(chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits,
+          slotCount(chart, call, m_stacking, m_series.size())),
+      m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
+                 : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
+                                               : false)
+{
+    int slot = call.entry == PlotCall::ALL_ENTRIES ? 0 : slotsBefore(chart, call, call.entry);
+    for (const Series& series : m_series) {
+        const PlotMapping mapping = series.mapping(chart, call);
+        m_sources.push_back({mapping, BarScale(chart, call.position, mapping), slot});
+        slot += m_stacking == Stacking::None;
+    }
+}
+
+std::span<const Bar> BarPlaces::at(int place)
+{
+    m_bars.clear();
+    if (m_stacking == Stacking::None)
+        addPlain(place);
+    else
+        addStacked(place);
+    return m_bars;
+}
+
+void BarPlaces::addPlain(int place)
+{
+    const int point = m_points[place];
+    for (std::size_t i = 0; i < m_series.size(); ++i) {
+        const auto& [mapping, scale, slot] = m_sources[i];
+        const int subset = m_series[i].subset;
+        const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(subset, point);
+        const double y = m_data.y(subset, point);
+        const double start = m_floating ? m_data.z(subset, point) : 0;
+        if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
+            !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y) ||
+            (m_floating && (m_data.isMissingY(start) || !mapping.y.hasPlaceFor(start))))
+            continue;
+        const double from = m_floating ? mapping.y(start) : scale.baseline();
+        Bar bar{.series = i, .point = point};
+        if ((y != 0 || from != mapping.y(y)) &&
+            scale.place(bar, m_slots.slot(mapping.x(x), slot), from, mapping.y(y)))
+            m_bars.push_back(bar);
+    }
+}
+
+void BarPlaces::addStacked(int place)
+{
+    const int point = m_points[place];
+    double above = m_floating ? static_cast<double>(m_chart.faZData.GetAtSafe(point)) : 0;
+    double below = 0;
+    const std::vector<double>& totals = m_chart.m_pStackedTotals;
+    const auto index = static_cast<std::size_t>(point);
+    const double total = index < totals.size() ? totals[index] : 0;
+    for (std::size_t i = 0; i < m_series.size(); ++i) {
+        const auto& [mapping, scale, slot] = m_sources[i];
+        double y = m_data.y(m_series[i].subset, point);
+        if (m_data.isMissingY(y))
+            continue;
+        if (m_stacking == Stacking::Percent)
+            y = total > 0 ? std::abs(y) / total * 100 : 0;
+        // What starts at a value of its own goes up and down from there.
+        double& sum = y < 0 && !m_floating ? below : above;
+        const double from = scale.reached(sum);
+        sum += y;
+        Bar bar{.series = i, .point = point};
+        if (y == 0 || !scale.place(bar, m_slots.slot(mapping.x(place + 1.0), slot), from, scale.reached(sum)))
+            continue;
+        // From the bottom up: each covers the top of the one below it.
+        m_bars.insert(bar.hangs ? m_bars.begin() : m_bars.end(), bar);
+    }
+}

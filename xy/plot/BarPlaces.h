@@ -1,0 +1,103 @@
+#pragma once
+
+#include "xy/plot/PlottingMethods.h"
+#include "xy/plot/Series.h"
+
+#include <cstddef>
+#include <span>
+#include <vector>
+
+/// What a bar takes along the axis of the points: from its first canvas unit to the one behind its last.
+struct BarSpan {
+    int from = 0;
+    int to = 0;
+};
+
+/// The width that the bars of one point share, and its division into equal slots. The groups of a chart look
+/// alike, however their points fall on the canvas.
+class BarSlots {
+public:
+    /// Puts a width right that a category graph cannot have.
+    BarSlots(BaseGrph& chart, double xUnits, int count);
+
+    /// A slot, counted from 0, of the group around a place on the canvas
+    BarSpan slot(double middle, int index) const;
+    /// The width of one slot
+    double width() const { return m_width / m_count; }
+
+private:
+    /// Between the bars of neighboring points
+    enum class Gap { Free, One, None };
+
+    void chooseForCategories(BaseGrph& chart, double category);
+
+    const int m_count;
+    Gap m_gap = Gap::Free;
+    double m_width = 1;
+};
+
+/// One bar of a subset.
+struct Bar {
+    /// Among the series of the call
+    std::size_t series = 0;
+    int point = 0;
+    RECT rect = {};
+    /// It reaches from its start down or to the left.
+    bool hangs = false;
+};
+
+/// The axis that bars grow along.
+class BarScale {
+public:
+    BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping);
+
+    /// Bars start at the zero line or, when that is out of view or not wanted, at the nearest end.
+    double baseline() const { return m_baseline; }
+    /// Where a stack has reached, held within the axis
+    double reached(double sum) const;
+    /// A bar between two places, false when nothing of it is in view.
+    bool place(Bar& bar, BarSpan across, double from, double to) const;
+
+private:
+    const ScaleMapping m_y;
+    const bool m_horizontal;
+    double m_end;
+    double m_baseline;
+};
+
+/// Where the bars of one call stand: in groups side by side, or on top of each other.
+class BarPlaces {
+public:
+    BarPlaces(BaseGrph& chart, const PlotCall& call);
+
+    const std::vector<Series>& series() const { return m_series; }
+    const PointsInView& points() const { return m_points; }
+    double barWidth() const { return m_slots.width(); }
+    /// How many entries of the axis's list the call draws: neighbors with the same method stand together.
+    int entryCount() const { return m_call.entryCount; }
+    /// The bars of the point at a place in view, valid until the next call. Solid ones that are drawn in this
+    /// order cover each other as they should.
+    std::span<const Bar> at(int place);
+
+private:
+    struct Source {
+        PlotMapping mapping;
+        BarScale scale;
+        int slot;
+    };
+
+    void addPlain(int place);
+    void addStacked(int place);
+
+    const BaseGrph& m_chart;
+    const PlotCall m_call;
+    const Stacking m_stacking;
+    const DataMatrix m_data;
+    const PointsInView m_points;
+    const std::vector<Series> m_series;
+    const BarSlots m_slots;
+    /// Bars or stacks start at the z values.
+    const bool m_floating;
+    std::vector<Source> m_sources;
+    std::vector<Bar> m_bars;
+};
