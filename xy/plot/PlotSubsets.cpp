@@ -46,7 +46,8 @@ private:
     {
         const AxisNumber axis = m_chart.numberAt(position);
         draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nAxisMethod[axis]});
-        if (m_chart.m_bComparisonAsNormal)
+        // A histogram shows the comparison subsets itself.
+        if (m_chart.m_bComparisonAsNormal || m_chart.m_bHistogram)
             return;
         const Raised comparing{m_chart.nDrawingComparisonSubsets};
         draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nComparisonMethod[axis], true});
