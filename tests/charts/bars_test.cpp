@@ -2,34 +2,37 @@
 
 #include <gtest/gtest.h>
 
-#include <cmath>
-#include <functional>
+#include <array>
+#include <set>
 
 namespace {
 
 constexpr COLORREF RED = RGB(255, 0, 0);
 constexpr COLORREF GREEN = RGB(0, 160, 0);
 constexpr COLORREF BLUE = RGB(0, 0, 255);
+constexpr COLORREF PAPER = RGB(255, 255, 255);
+constexpr float MISSING = -999;
 
 constexpr int WIDTH = 600;
 constexpr int HEIGHT = 400;
 
-/// Bars of one plain color each on white, with no gap between the data and their null value.
+/// Flat bars in one plain color for each subset.
 class BarChart : public PlottedChart {
 public:
     BarChart(int method, const std::vector<std::vector<float>>& rows) : PlottedChart(rows)
     {
-        dYNullValue = -999;
+        dYNullValue = MISSING;
         nStackedMethodsLocked = 0;
         nDataShadows = 0;
-        dwGraphBackColor = 0xFFFFFF;
         axes[FIRST_AXIS].nPlottingMethod = method;
         for (int s = 0; s < nSubsets; ++s)
             dwaSubsetColors.SetAtGrow(s, std::array{RED, GREEN, BLUE}[static_cast<std::size_t>(s % 3)]);
     }
 
-    /// What a subset's color covers in the picture.
-    RECT inkOf(const Pixels& pixels, COLORREF color) const
+    Pixels draw() { return PlottedChart::draw(WIDTH, HEIGHT); }
+
+    /// What a color covers in the picture.
+    static RECT areaOf(const Pixels& pixels, COLORREF color)
     {
         RECT found{WIDTH, HEIGHT, 0, 0};
         for (int y = 0; y < HEIGHT; ++y)
@@ -39,23 +42,156 @@ public:
                         std::max(found.bottom, y + 1)};
         return found;
     }
-
-    int yOf(double value) const { return PlotMapping(*this, FIRST_POSITION, AxisSide::First).y.place(value); }
-    int xOf(double value) const { return PlotMapping(*this, FIRST_POSITION, AxisSide::First).x.place(value); }
+    POINT placeOf(double x, double y) const
+    {
+        return PlotMapping(*this, FIRST_POSITION, AxisSide::First).at(x, y);
+    }
 };
 
-TEST(Bars, ReachFromTheZeroLineToTheirValues)
+TEST(Bars, StandSideBySideAroundTheirPointAndReachToTheirValues)
 {
-    BarChart chart(DVGPM_BAR, {{30, 0}, {-20, 0}});
-    const Pixels pixels = chart.draw(WIDTH, HEIGHT);
-    const RECT up = chart.inkOf(pixels, RED);
-    const RECT down = chart.inkOf(pixels, GREEN);
-    EXPECT_EQ(up.top, chart.yOf(30));
-    EXPECT_EQ(up.bottom, chart.yOf(0));
-    EXPECT_EQ(down.top, chart.yOf(0));
-    EXPECT_EQ(down.bottom, chart.yOf(-20));
-    EXPECT_EQ(up.right, down.left) << "side by side";
-    EXPECT_NEAR((up.left + down.right) / 2, chart.xOf(1), 1) << "around their point";
+    BarChart chart(DVGPM_BAR, {{30, MISSING}, {-20, MISSING}});
+    const Pixels pixels = chart.draw();
+    const RECT up = chart.areaOf(pixels, RED);
+    const RECT down = chart.areaOf(pixels, GREEN);
+    EXPECT_EQ(up.top, chart.placeOf(1, 30).y);
+    EXPECT_EQ(up.bottom, chart.placeOf(1, 0).y);
+    EXPECT_EQ(down.top, chart.placeOf(1, 0).y);
+    EXPECT_EQ(down.bottom, chart.placeOf(1, -20).y);
+    EXPECT_EQ(up.right, down.left);
+    EXPECT_EQ(up.width(), down.width());
+    EXPECT_NEAR(up.right, chart.placeOf(1, 0).x, 1);
+}
+
+TEST(Bars, ShowEachValueWhereItBelongs)
+{
+    struct Probe {
+        double x, y;
+        COLORREF color;
+    };
+    const std::vector<std::vector<float>> mixed = {{30, 10}, {-20, 10}, {10, MISSING}};
+    const struct {
+        const char* name;
+        int method;
+        std::vector<std::vector<float>> rows;
+        std::function<void(BarChart&)> setUp;
+        std::vector<Probe> probes;
+    } cases[] = {
+        {"stacks grow up and down from zero", DVGPM_BARSTACKED, mixed, {},
+            {{1, 29, RED}, {1, 31, BLUE}, {1, 39, BLUE}, {1, 41, PAPER}, {1, -1, GREEN}, {1, -19, GREEN},
+                {2, 9, RED}, {2, 11, GREEN}, {2, 21, PAPER}}},
+        {"so do horizontal ones", DVGPM_HORZBARSTACKED, mixed, {},
+            {{1, 29, RED}, {1, 31, BLUE}, {1, -1, GREEN}, {1, -19, GREEN}, {2, 19, GREEN}, {2, 21, PAPER}}},
+        {"shares of the whole", DVGPM_BARSTACKEDPCT, mixed, {},
+            {{1, 49, RED}, {1, 51, GREEN}, {1, 84, BLUE}, {1, 99, BLUE}, {2, 49, RED}, {2, 99, GREEN}}},
+        {"horizontal bars", DVGPM_HORZBAR, {{30, -10}}, {},
+            {{1, 29, RED}, {1, -1, PAPER}, {2, -9, RED}, {2, 1, PAPER}}},
+        {"bars between two values", DVGPM_BAR, {{30, 20}},
+            [](BarChart& chart) {
+                chart.nBarsFloating = 1;
+                chart.faZData.SetAtGrow(0, 10);
+                chart.faZData.SetAtGrow(1, 25);
+            },
+            {{1, 11, RED}, {1, 29, RED}, {2, 19, PAPER}, {2, 21, RED}, {2, 24, RED}}},
+        {"stacks that go on from a value", DVGPM_BARSTACKED, {{30, 20}, {-10, 10}},
+            [](BarChart& chart) {
+                chart.nStacksFloating = 1;
+                chart.faZData.SetAtGrow(0, 10);
+                chart.faZData.SetAtGrow(1, 5);
+            },
+            {{1, 29, RED}, {1, 31, GREEN}, {1, 39, GREEN}, {2, 6, RED}, {2, 34, GREEN}}},
+        {"logarithmic axes", DVGPM_BAR, {{0.01f, 1000}},
+            [](BarChart& chart) { chart.axes[FIRST_AXIS].nYScaleType = 2; },
+            {{1, 0.02, RED}, {1, 2, PAPER}, {2, 0.5, PAPER}, {2, 2, RED}, {2, 900, RED}}},
+        {"comparison subsets need no room", DVGPM_BAR, {{30, 30}, {10, 10}},
+            [](BarChart& chart) { chart.axes[FIRST_AXIS].nComparisonSubsets = 1; }, {{1, 20, RED}}},
+        {"methods of their own", DVGPM_BAR, {{30, 30}, {10, 10}, {20, 20}},
+            [](BarChart& chart) {
+                for (const int code : {DVGPM_BARSTACKED, DVGPM_BARSTACKED, DVGPM_BAR})
+                    chart.naSubsetPlottingMethods.Add(code);
+            },
+            {{0.8, 29, RED}, {0.8, 31, GREEN}, {0.8, 39, GREEN}, {1.2, 19, BLUE}, {1.2, 21, PAPER}}},
+    };
+    for (const auto& [name, method, rows, setUp, probes] : cases) {
+        SCOPED_TRACE(name);
+        BarChart chart(method, rows);
+        if (setUp)
+            setUp(chart);
+        const Pixels pixels = chart.draw();
+        for (const auto& [x, y, color] : probes)
+            EXPECT_EQ(chart.colorAt(pixels, x, y), color) << "at point " << x << ", value " << y;
+    }
+}
+
+TEST(Bars, NeverHideEachOther)
+{
+    // Stacks apart from each other, or against the other scale, stand side by side, too.
+    const int codes[][3] = {
+        {DVGPM_BARSTACKED, DVGPM_BAR, DVGPM_BARSTACKED},
+        {DVGPM_BARSTACKED, 1000 + DVGPM_BARSTACKED, 1000 + DVGPM_BARSTACKED},
+        {DVGPM_BAR, 1000 + DVGPM_BAR, DVGPM_BARSTACKEDPCT},
+    };
+    for (const auto& methods : codes) {
+        BarChart chart(DVGPM_BAR, {{10, 10}, {10, 10}, {10, 10}});
+        chart.nSubsetOrderKept = 1;
+        for (const int code : methods)
+            chart.naSubsetPlottingMethods.Add(code);
+        const Pixels pixels = chart.draw();
+        for (const COLORREF color : {RED, GREEN, BLUE})
+            EXPECT_GT(chart.areaOf(pixels, color).width(), 0) << methods[1] << " " << methods[2];
+    }
+}
+
+TEST(Bars, StayWithinTheirAxis)
+{
+    BarChart chart(DVGPM_BAR, {{30, 120}});
+    AxisSettings& axis = chart.axes[FIRST_AXIS];
+    axis.nYManualLimits = 3;
+    axis.dYManualMin = 50;
+    axis.dYManualMax = 100;
+    const RECT bars = chart.areaOf(chart.draw(), RED);
+    EXPECT_GT(bars.left, chart.placeOf(1.5, 50).x) << "too low to be seen";
+    EXPECT_EQ(bars.top, chart.placeOf(2, 100).y);
+    EXPECT_NEAR(bars.bottom, chart.placeOf(2, 50).y, 1);
+}
+
+TEST(Bars, OfManyPointsLeaveNoPattern)
+{
+    const struct {
+        int points;
+        int widestGap;
+    } cases[] = {{90, 1}, {150, 0}, {1000, 0}};
+    for (const auto& [points, widestGap] : cases) {
+        BarChart chart(DVGPM_BAR, {std::vector<float>(static_cast<std::size_t>(points), 50)});
+        const Pixels pixels = chart.draw();
+        const RECT bars = chart.areaOf(pixels, RED);
+        std::set<int> gaps;
+        int last = bars.left - 1;
+        for (int x = bars.left; x < bars.right; ++x)
+            if (pixels.at(x, bars.bottom - 2) == RED)
+                gaps.insert(x - std::exchange(last, x) - 1);
+        EXPECT_EQ(*gaps.rbegin(), widestGap) << points;
+    }
+}
+
+TEST(Bars, CanBePointedAtWhereTheyAreDrawn)
+{
+    BarChart chart(DVGPM_BAR, {{30, 20}, {-20, MISSING}});
+    chart.nDataHotSpots = 1;
+    const Pixels pixels = chart.draw();
+    ASSERT_EQ(chart.hsData.GetSize(), 3);
+    const HotSpot spot = chart.hsData.GetAt(1);
+    const RECT down = chart.areaOf(pixels, GREEN);
+    EXPECT_EQ((RECT{spot.left, spot.top, spot.right, spot.bottom}), down);
+}
+
+TEST(Histogram, CountsValuesBetweenBounds)
+{
+    BarChart chart(DVGPM_HISTOGRAM, {{1, 1, 1, 1, 2, 7, 7, 8}});
+    const Pixels pixels = chart.draw();
+    EXPECT_EQ(chart.colorAt(pixels, 1, 4.5), RED);
+    EXPECT_EQ(chart.colorAt(pixels, 3, 0.5), PAPER) << "an empty bin";
+    EXPECT_EQ(chart.colorAt(pixels, 7, 0.5), RED);
 }
 
 } // namespace

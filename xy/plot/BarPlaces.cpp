@@ -80,6 +80,9 @@ BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max
         chooseForCategories(chart, xUnits);
     else
         m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : chart.m_dXHalfStep);
+    // Equal widths matter more than exact ones.
+    if (m_gap == Gap::Free && width() >= 2)
+        m_width = m_count * ScaleMapping::nearest(width());
     m_width = std::max(m_width, 1.0);
 }
 
@@ -128,11 +131,13 @@ double BarScale::reached(double sum) const
 
 bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
 {
-    const auto [low, high] = std::minmax(m_y.dOrigin, m_end);
-    if (!std::isfinite(to) || std::max(from, to) < low || std::min(from, to) > high)
+    if (!std::isfinite(to))
         return false;
+    const auto [low, high] = std::minmax(m_y.dOrigin, m_end);
     const int start = ScaleMapping::nearest(std::clamp(from, low, high));
     const int end = ScaleMapping::nearest(std::clamp(to, low, high));
+    if (start == end && (to < low || to > high))
+        return false;
     bar.hangs = m_horizontal ? to < from : to > from;
     // Small values can be seen, too.
     const int visibleEnd = start != end ? end : end + (bar.hangs == m_horizontal ? -1 : 1);
@@ -216,7 +221,8 @@ void BarPlaces::addStacked(int place)
         Bar bar{.series = i, .point = point};
         if (y == 0 || !scale.place(bar, m_slots.slot(mapping.x(place + 1.0), slot), from, scale.reached(sum)))
             continue;
-        // From the bottom up: each covers the top of the one below it.
-        m_bars.insert(bar.hangs ? m_bars.begin() : m_bars.end(), bar);
+        // From the bottom up: each covers the top of the one below it. What goes back from a value on the way
+        // covers a part of what led there.
+        m_bars.insert(bar.hangs && !m_floating ? m_bars.begin() : m_bars.end(), bar);
     }
 }

@@ -29,7 +29,7 @@ public:
           m_dc(dc),
           m_width(ToInt(barWidth)),
           m_solid(chart.nActiveDataShadows == SHADOWS_3D && points <= chart.nMax3DPoints),
-          m_shadow(std::min(shadowDistance(chart), std::max(m_width / 2, 1))),
+          m_shadow(std::clamp(shadowDistance(chart) / 2, 1, std::max(m_width / 2, 1))),
           m_depth(std::min(2 * shadowDistance(chart), std::max(m_width, 2))),
           m_fill(chart, dc)
     {}

@@ -110,7 +110,7 @@ private:
     {
         // Wide items need a line that holds its own beside them.
         const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
-        return std::max({usual, m_half / (m_variant.form == ItemForm::Candle ? 8 : 4), 1});
+        return std::max({usual, m_half / 8, 1});
     }
 
     /// False when a value is missing.
@@ -183,7 +183,7 @@ private:
     void paint()
     {
         if (m_chart.nActiveDataShadows) {
-            const int distance = std::clamp(m_half / 2, 1, shadowDistance(m_chart));
+            const int distance = std::clamp(shadowDistance(m_chart) / 2, 1, m_line);
             for (const auto& [rect, fill, outline] : m_shapes)
                 paint({{rect.left + distance, rect.top + distance, rect.right + distance,
                            rect.bottom + distance},
