@@ -36,10 +36,16 @@ struct PieGeometry {
         moved.centerY = center.y;
         return moved;
     }
-    RECT box() const
+    RECT frame() const
     {
         return {ToInt(std::round(centerX - radiusX)), ToInt(std::round(centerY - radiusY)),
             ToInt(std::round(centerX + radiusX)), ToInt(std::round(centerY + radiusY))};
+    }
+    /// To draw the ellipse in: right and bottom lie beside its last pixels.
+    RECT box() const
+    {
+        const RECT all = frame();
+        return {all.left, all.top, all.right + 1, all.bottom + 1};
     }
     Point center() const { return {centerX, centerY}; }
     Point rim(double angle) const

@@ -4,6 +4,7 @@
 #include "kinds/pie/PieChart.h"
 
 #include <algorithm>
+#include <array>
 #include <numbers>
 
 namespace {
@@ -115,7 +116,7 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
         const RECT over = m_labels->Overflow(m_labelArea);
         if (over == RECT{})
             break;
-        place = shrunk(m_pie.box(), over);
+        place = shrunk(m_pie.frame(), over);
     }
     // A pie in the middle looks best, if its labels stay inside there.
     const PieGeometry found = m_pie;
@@ -158,7 +159,8 @@ void PiePicture::Draw()
     if (m_is3D)
         draw3D();
     else
-        drawFlat();
+        for (const PieSlice& slice : m_chart.slices.drawn)
+            drawSlice(slice);
     SetBkMode(m_dc, TRANSPARENT);
     m_labels->DrawLeaders(m_pie);
     m_labels->DrawTexts();
@@ -187,19 +189,14 @@ void PiePicture::drawTitle()
 
 void PiePicture::drawShadow()
 {
-    const double canvas = m_chart.nCanvasWidth;
     const int layers =
         m_chart.nBitmapsAndGradients ? 1 : std::clamp(m_chart.nPieShadowLayers, 0, MOST_SHADOW_LAYERS);
     if (layers == 1) {
-        const int across = ToInt(canvas * 0.007988);
-        const int down = ToInt(across * 0.425532);
-        const bool mild = down > 5 && down < 100 && across < 400;
-        const POINT offset = mild ? POINT{ToInt(down * 0.8), across / 2}
-                                  : POINT{ToInt(canvas * 0.01), ToInt(m_chart.nCanvasHeight * 0.01)};
-        return drawShadowLayer(shadowColor(m_chart), 1, offset);
+        const int drop = std::max(ToInt(std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight) * 0.01), 2);
+        return drawShadowLayer(shadowColor(m_chart), 1, {drop, drop});
     }
     // Ever narrower and darker outlines, from the background inwards. The settings are for a canvas of 5000.
-    const double scale = canvas / 5000;
+    const double scale = m_chart.nCanvasWidth / 5000.0;
     const POINT offset = {ToInt(m_chart.nPieShadowOffsetX * scale), ToInt(m_chart.nPieShadowOffsetY * scale)};
     const int widest = ToInt(m_chart.nPieShadowWidth * scale);
     const double fade = layers ? 40.0 / layers * 0.00032 : 0.0128;
@@ -227,14 +224,23 @@ void PiePicture::drawWedge(const PieSlice& slice, POINT move)
     const RECT box = m_pie.at({x, y}).box();
     if (m_chart.slices.drawn.size() == 1)
         return Ellipse(m_dc, box.left, box.top, box.right, box.bottom);
-    // Only the direction of the two rays counts: far away points keep slivers from closing up.
-    const double far = 12000 / std::max(m_pie.radiusX, 1.0);
-    const auto ray = [&](double angle) {
-        return PieGeometry::Point{
-            x + m_pie.radiusX * std::cos(angle) * far, y + m_pie.radiusY * std::sin(angle) * far}
-            .whole();
-    };
-    Pie(m_dc, box.left, box.top, box.right, box.bottom, ray(slice.start), ray(slice.end));
+    const POINT start = onRay({x, y}, slice.start);
+    const POINT end = onRay({x, y}, slice.end);
+    // Equal ends would mean a full circle.
+    if (start == end)
+        Polygon(m_dc, std::array{PieGeometry::Point{x, y}.whole(), start});
+    else
+        Pie(m_dc, box.left, box.top, box.right, box.bottom, start, end);
+}
+
+POINT PiePicture::onRay(PieGeometry::Point center, double angle) const
+{
+    // Only the direction counts: far away points keep slivers from closing up on a coarse canvas. Other
+    // programs that open metafiles want to find them on the rim.
+    const double distance = m_chart.metafileExport ? 1 : 12000 / std::max(m_pie.radiusX, 1.0);
+    return PieGeometry::Point{center.x + m_pie.radiusX * std::cos(angle) * distance,
+        center.y + m_pie.radiusY * std::sin(angle) * distance}
+        .whole();
 }
 
 void PiePicture::selectSliceBrush(const PieSlice& slice)
@@ -249,19 +255,15 @@ void PiePicture::selectSliceBrush(const PieSlice& slice)
     m_chart.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
 }
 
-void PiePicture::drawFlat()
+void PiePicture::drawSlice(const PieSlice& slice)
 {
-    for (const PieSlice& slice : m_chart.slices.drawn) {
-        selectSliceBrush(slice);
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
-        drawWedge(slice, {0, 0});
-        std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, 0);
-        if (m_chart.slices.drawn.size() > 1) {
-            const PieGeometry::Point offset = m_pie.offsetOf(slice);
-            outline.push_back((m_pie.center() + offset).whole());
-        }
-        addHotSpot(slice, outline);
-    }
+    selectSliceBrush(slice);
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    drawWedge(slice, {0, 0});
+    std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, 0);
+    if (m_chart.slices.drawn.size() > 1)
+        outline.push_back((m_pie.center() + m_pie.offsetOf(slice)).whole());
+    addHotSpot(slice, outline);
 }
 
 std::vector<POINT> PiePicture::rimOf(const PieSlice& slice, double from, double to, int below) const
@@ -290,12 +292,27 @@ void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& out
         m_chart.rcaSliceOutlinePoints.push_back({p.x, p.y, subset, slice.point});
 }
 
-void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline)
+void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
 {
     m_chart.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_chart.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, outline);
+}
+
+void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
+{
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    for (const double angle : {from, to})
+        Polyline(m_dc, std::array{rimOf(slice, angle, angle, 0).front(),
+                           rimOf(slice, angle, angle, m_pie.depth).front()});
+    const PieGeometry::Point below =
+        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0, 1.0 * m_pie.depth};
+    const POINT start = onRay(below, from);
+    const POINT end = onRay(below, to);
+    const RECT box = m_pie.at(below).box();
+    if (start != end)
+        Arc(m_dc, box.left, box.top, box.right, box.bottom, start, end);
 }
 
 void PiePicture::draw3D()
@@ -309,7 +326,11 @@ void PiePicture::draw3D()
         double nearness;
     };
     std::vector<Face> cuts;
-    std::vector<Face> walls;
+    /// With the angles between which the wall stands
+    struct Wall : Face {
+        double from, to;
+    };
+    std::vector<Wall> walls;
     for (const PieSlice& slice : slices) {
         const PieGeometry::Point offset = m_pie.offsetOf(slice);
         const POINT center = (m_pie.center() + offset).whole();
@@ -336,29 +357,23 @@ void PiePicture::draw3D()
             const std::vector<POINT> below = rimOf(slice, from, to, m_pie.depth);
             const double nearness = m_pie.rim((from + to) / 2).y + offset.y;
             outline.insert(outline.end(), below.rbegin(), below.rend());
-            walls.push_back({&slice, std::move(outline), nearness});
+            walls.push_back({{&slice, std::move(outline), nearness}, from, to});
         }
     }
-    for (std::vector<Face>* faces : {&cuts, &walls}) {
-        std::stable_sort(faces->begin(), faces->end(),
-            [](const Face& a, const Face& b) { return a.nearness < b.nearness; });
-        for (const Face& face : *faces)
-            drawFace(*face.slice, face.outline);
+    const auto isFarther = [](const Face& a, const Face& b) { return a.nearness < b.nearness; };
+    std::stable_sort(cuts.begin(), cuts.end(), isFarther);
+    std::stable_sort(walls.begin(), walls.end(), isFarther);
+    for (const Face& face : cuts)
+        drawFace(*face.slice, face.outline, PS_SOLID);
+    for (const Wall& wall : walls) {
+        drawFace(*wall.slice, wall.outline, PS_NULL);
+        drawWallEdges(*wall.slice, wall.from, wall.to);
     }
     std::vector<const PieSlice*> tops;
     for (const PieSlice& slice : slices)
         tops.push_back(&slice);
     std::stable_sort(tops.begin(), tops.end(),
         [](const PieSlice* a, const PieSlice* b) { return std::sin(a->middle()) < std::sin(b->middle()); });
-    for (const PieSlice* slice : tops) {
-        selectSliceBrush(*slice);
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
-        std::vector<POINT> outline = rimOf(*slice, slice->start, slice->end, 0);
-        if (slices.size() > 1) {
-            const PieGeometry::Point offset = m_pie.offsetOf(*slice);
-            outline.push_back((m_pie.center() + offset).whole());
-        }
-        Polygon(m_dc, outline);
-        addHotSpot(*slice, outline);
-    }
+    for (const PieSlice* slice : tops)
+        drawSlice(*slice);
 }

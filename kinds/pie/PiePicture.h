@@ -35,10 +35,13 @@ private:
     void drawTitle();
     void drawShadow();
     void drawShadowLayer(COLORREF color, int width, POINT offset);
+    /// A point that ends an arc of the pie at that angle
+    POINT onRay(PieGeometry::Point center, double angle) const;
     void drawWedge(const PieSlice& slice, POINT move);
-    void drawFlat();
+    void drawSlice(const PieSlice& slice);
     void draw3D();
-    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline);
+    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle);
+    void drawWallEdges(const PieSlice& slice, double from, double to);
     void selectSliceBrush(const PieSlice& slice);
     void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);
 
