@@ -2,17 +2,14 @@
 
 #define FOR_SANITIZERS __attribute__((visibility("default")))
 
-FOR_SANITIZERS const char* __asan_default_options(void);
-FOR_SANITIZERS const char* __lsan_default_suppressions(void);
-
 /* A request for too much memory is refused, as it is outside the sanitizers. */
-const char* __asan_default_options(void) /* NOLINT(bugprone-reserved-identifier) */
+FOR_SANITIZERS const char* __asan_default_options(void) /* NOLINT(bugprone-reserved-identifier) */
 {
     return "allocator_may_return_null=1";
 }
 
 /* Libraries below Qt keep memory until the process ends. */
-const char* __lsan_default_suppressions(void) /* NOLINT(bugprone-reserved-identifier) */
+FOR_SANITIZERS const char* __lsan_default_suppressions(void) /* NOLINT(bugprone-reserved-identifier) */
 {
     return "leak:libfontconfig\nleak:libQt6\n";
 }

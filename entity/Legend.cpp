@@ -7,8 +7,7 @@
 namespace {
 
 constexpr int LEGEND_SPOT = 1;
-constexpr int STYLE_BELOW = 0; ///< texts below their samples
-constexpr int STYLE_BESIDE = 1;
+constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
 constexpr int AT_LEFT = 2;
 constexpr int AT_RIGHT = 3;
 
