@@ -2,6 +2,7 @@
 
 #include "xy/core/BaseGrph.h"
 
+#include <algorithm>
 #include <cmath>
 
 /// Where the values of one axis stand along the canvas, and back.
@@ -27,6 +28,10 @@ struct ScaleMapping {
     bool shows(double value) const { return onScale(value) >= dMin && onScale(value) <= dMax; }
     /// Nearest canvas unit. Far places are held near the canvas, where what is drawn is the same.
     int place(double value) const { return nearest((*this)(value)); }
+    /// Where the zero line stands, or the end of the axis that is next to it. A logarithmic one has its lower
+    /// end there.
+    int zeroPlace() const { return bLog ? lowerEnd() : place(std::clamp(0.0, dMin, dMax)); }
+    int lowerEnd() const { return nearest(dOrigin); }
     static int nearest(double place)
     {
         constexpr double FAR = 30000;

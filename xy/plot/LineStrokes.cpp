@@ -16,7 +16,7 @@ public:
     void draw(const PlotCall& call)
     {
         const SeriesPoints points(m_chart, call, m_series);
-        const LineGaps gaps(m_chart);
+        const LineGaps gaps(m_chart, m_series.subset);
         const int lineType = m_chart.naSubsetLineTypes.GetAtSafe(m_series.subset);
         PlottedPoint last{};
         points.each([&](const PlottedPoint& point) {

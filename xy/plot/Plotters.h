@@ -37,7 +37,6 @@ int plotAreas(BaseGrph& chart, const PlotCall& call);
 int plotRibbons(BaseGrph& chart, const PlotCall& call);
 // stacked_areas.cpp
 int plotStackedAreas(BaseGrph& chart, const PlotCall& call);
-int plotPercentAreas(BaseGrph& chart, const PlotCall& call);
 // points.cpp
 int plotPoints(BaseGrph& chart, const PlotCall& call);
 int plotPointsAndLines(BaseGrph& chart, const PlotCall& call);

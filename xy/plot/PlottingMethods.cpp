@@ -23,7 +23,7 @@ constexpr PlottingMethod kMethods[] = {
     {DVGPM_POINTS,            plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
     {DVGPM_AREA,              plotAreas,              20, AREAS,  SINGLE,   false,    NOTHING},
     {DVGPM_AREASTACKED,       plotStackedAreas,       15, AREAS,  SUM,      false,    NOTHING},
-    {DVGPM_AREASTACKEDPCT,    plotPercentAreas,       15, AREAS,  PERCENT,  false,    NOTHING},
+    {DVGPM_AREASTACKEDPCT,    plotStackedAreas,       15, AREAS,  PERCENT,  false,    NOTHING},
     {DVGPM_BARSTACKED,        plotBars,               12, BARS,   SUM,      false,    ITSELF},
     {DVGPM_BARSTACKEDPCT,     plotBars,               12, BARS,   PERCENT,  false,    ITSELF},
     {DVGPM_POINTSPLUSBFL,     plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},

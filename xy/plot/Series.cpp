@@ -4,9 +4,6 @@
 
 namespace {
 
-constexpr COLORREF BLACK = 0;
-constexpr COLORREF WHITE = 0xFFFFFF;
-
 /// Whether the host has given every subset a sign of its own.
 bool hasSigns(const BaseGrph& chart, Distinction distinction)
 {
@@ -37,7 +34,7 @@ std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction 
 {
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
-    const COLORREF contrast = chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK;
+    const COLORREF contrast = contrastTo(chart.dwCurGraphBackColor);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     std::vector<Series> drawn;
     for (int entry = 0; entry < subsets.GetSize(); ++entry) {
@@ -66,6 +63,11 @@ int lineSymbolSize(const BaseGrph& chart)
 {
     const double share = chart.nPointSize == 0 ? 0.003 : chart.nPointSize == 2 ? 0.007 : 0.0045;
     return std::max(ToInt(chart.nCanvasWidth * share), 1);
+}
+
+bool fewEnoughFor3D(const BaseGrph& chart, std::size_t count)
+{
+    return count <= static_cast<std::size_t>(std::max(chart.nMax3DPoints, 0));
 }
 
 int shadowDistance(const BaseGrph& chart)
@@ -120,4 +122,12 @@ COLORREF darkened(COLORREF color, double share)
 {
     const auto part = [share](int value) { return ToInt(value * share); };
     return RGB(part(GetRValue(color)), part(GetGValue(color)), part(GetBValue(color)));
+}
+
+COLORREF contrastTo(COLORREF color)
+{
+    constexpr COLORREF BLACK = 0;
+    constexpr COLORREF WHITE = 0xFFFFFF;
+    const int brightness = 3 * GetRValue(color) + 6 * GetGValue(color) + GetBValue(color);
+    return brightness < 10 * 255 * 2 / 5 ? WHITE : BLACK;
 }

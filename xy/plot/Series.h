@@ -103,6 +103,10 @@ private:
 int pointMarkSize(BaseGrph& chart);
 /// Half the size of the symbols that stand along lines and areas.
 int lineSymbolSize(const BaseGrph& chart);
+/// Data shadows: solid things in place of flat ones
+constexpr int SHADOWS_3D = 2;
+/// Whether so many things may be solid. The host limits it: they take time, and crowded ones show nothing.
+bool fewEnoughFor3D(const BaseGrph& chart, std::size_t count);
 /// Where the shadow of areas and bars falls: to the right and up. Their depth is a multiple of it.
 int shadowDistance(const BaseGrph& chart);
 
@@ -146,3 +150,5 @@ private:
 
 /// Every part of the color at that share of its strength: the shaded faces of solid things.
 COLORREF darkened(COLORREF color, double share);
+/// Black or white, whichever can be seen on the color.
+COLORREF contrastTo(COLORREF color);

@@ -164,11 +164,35 @@ bool standsInDenseColumns(const SeriesPoints& points)
 
 } // namespace
 
-LineGaps::LineGaps(const BaseGrph& chart)
-    : m_widest(chart.dMaxLineGap),
+LineGaps::LineGaps(const BaseGrph& chart, int subset)
+    : m_chart(chart),
+      m_subset(subset),
+      m_widest(chart.dMaxLineGap),
       m_atMissing(chart.nLinesBrokenAtNulls != 0),
       m_atDistances(chart.dMaxLineGap < NO_LIMIT)
 {}
+
+bool LineGaps::isConfirmed(const PlottedPoint& last, const PlottedPoint& next) const
+{
+    constexpr int PLACES_TO_LOOK_AT = 20;
+    if (!m_chart.nXStationLabels || m_chart.nSubsets < 2)
+        return true;
+    const DataMatrix data(m_chart);
+    const int other = m_subset == 0 ? 1 : 0;
+    double x = next.x;
+    for (int place = next.place - 1; place >= std::max(next.place - PLACES_TO_LOOK_AT, 0); --place) {
+        const int point = (*m_chart.m_pVisiblePoints)[place];
+        if (data.isMissing(other, point))
+            continue;
+        const double otherX = data.pointNumbers ? place + 1.0 : data.storedX(other, point);
+        if (x - std::max(otherX, last.x) > m_widest)
+            return true;
+        if (otherX <= last.x)
+            return false;
+        x = otherX;
+    }
+    return false;
+}
 
 SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series)
 {

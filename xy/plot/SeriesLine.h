@@ -8,19 +8,24 @@
 #include <utility>
 #include <vector>
 
-/// Where the lines of a chart end before the next point: the host may let them stop at missing values and at
-/// wide distances.
+/// Where the line of a subset ends before its next point: the host may let lines stop at missing values and
+/// at wide distances.
 class LineGaps {
 public:
-    explicit LineGaps(const BaseGrph& chart);
+    LineGaps(const BaseGrph& chart, int subset);
     bool exist() const { return m_atMissing || m_atDistances; }
     bool isBetween(const PlottedPoint& last, const PlottedPoint& next) const
     {
         return (m_atMissing && next.place > last.place + 1) ||
-               (m_atDistances && std::abs(next.x - last.x) > m_widest);
+               (m_atDistances && std::abs(next.x - last.x) > m_widest && isConfirmed(last, next));
     }
 
 private:
+    /// A distance between stations counts when another subset has no points there either.
+    bool isConfirmed(const PlottedPoint& last, const PlottedPoint& next) const;
+
+    const BaseGrph& m_chart;
+    const int m_subset;
     const double m_widest;
     const bool m_atMissing;
     const bool m_atDistances;

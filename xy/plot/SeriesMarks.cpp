@@ -110,26 +110,37 @@ void LineSymbols::drawApart(std::span<const POINT> line, const Series& series, P
         const POINT middle{(line[i - 1].x + line[i].x) / 2, (line[i - 1].y + line[i].y) / 2};
         if (!isApart(middle, last))
             continue;
-        last = place(middle, line[i - 1], line[i]);
-        draw(last, series);
+        if (const std::optional<POINT> at = place(middle, line[i - 1], line[i])) {
+            last = *at;
+            draw(last, series);
+        }
     }
 }
 
 void LineSymbols::drawAlong(std::span<const POINT> line, const Series& series)
 {
-    drawApart(line, series, [](POINT middle, POINT, POINT) { return middle; });
+    drawApart(line, series, [](POINT middle, POINT, POINT) { return std::optional(middle); });
 }
 
-void LineSymbols::drawInside(std::span<const POINT> edge, const Series& series, COLORREF color)
+void LineSymbols::drawInside(std::span<const POINT> edge, int base, const Series& series, COLORREF color)
 {
-    drawApart(edge, {series.subset, series.place, color}, [this](POINT middle, POINT from, POINT to) {
+    // Along the points of the subset, and up or down to their values.
+    const auto turned = [this](POINT at) { return m_chart.bHorizontalBars ? POINT{at.y, at.x} : at; };
+    const auto place = [&](POINT at, POINT first, POINT last) -> std::optional<POINT> {
+        const POINT middle = turned(at);
+        const POINT from = turned(first);
+        const POINT to = turned(last);
+        if ((from.y <= base) != (to.y <= base))
+            return std::nullopt;
+        const int inside = middle.y <= base ? 1 : -1;
         // Beside a steep edge there is no room right below it.
         const int rise = to.y - from.y;
         const int run = to.x - from.x;
         const bool isSteep = run != 0 && std::abs(rise) > std::abs(run);
         const int aside = !isSteep ? 0 : (rise < 0) == (run > 0) ? m_chart.nTextWidth : -m_chart.nTextWidth;
-        return POINT{middle.x + aside, middle.y + 2 * m_size};
-    });
+        return turned({middle.x + inside * aside, middle.y + inside * 2 * m_size});
+    };
+    drawApart(edge, {series.subset, series.place, color}, place);
 }
 
 void LabelBarrier::add(std::span<const POINT> line)

@@ -115,8 +115,8 @@ public:
     void drawAlong(std::span<const POINT> line, const Series& series);
     /// On the places themselves.
     void drawOn(std::span<const POINT> places, const Series& series) const;
-    /// Below the edge of an area.
-    void drawInside(std::span<const POINT> edge, const Series& series, COLORREF color);
+    /// Between the edge of an area and its base line, where they do not cross.
+    void drawInside(std::span<const POINT> edge, int base, const Series& series, COLORREF color);
     /// A single symbol, in any style.
     void draw(POINT at, const Series& series) const;
 

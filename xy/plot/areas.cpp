@@ -1,11 +1,105 @@
-#include "xy/plot/Plotters.h"
+#include "xy/plot/AreaShape.h"
+#include "xy/plot/SeriesLine.h"
+#include "xy/plot/SeriesMarks.h"
 
-int plotAreas(BaseGrph&, const PlotCall&)
+#include <climits>
+#include <ranges>
+
+namespace {
+
+/// How many shadows deep solid areas are.
+constexpr int DEPTH = 2;
+
+bool fewEnoughFor3D(const BaseGrph& chart, const PlotCall& call)
 {
+    const int subsets = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
+    return fewEnoughFor3D(chart,
+        static_cast<std::size_t>(subsets) * static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize()));
+}
+
+AreaShape shapeOf(const BaseGrph& chart, const PlotCall& call, const Series& series)
+{
+    const PlotMapping mapping = series.mapping(chart, call);
+    const bool fromZero = chart.axes[chart.numberAt(call.position)].nZeroBaseline != 0;
+    AreaShape shape(fromZero ? mapping.y.zeroPlace() : mapping.y.lowerEnd(), mapping.horizontal);
+    const SeriesLine line(chart, call, series);
+    for (int i = 0; i < line.pieceCount(); ++i)
+        for (const POINT place : line.piece(i))
+            shape.add(place);
+    shape.close();
+    return shape;
+}
+
+/// Areas that others cover show through as dashed lines.
+void drawOutlines(BaseGrph& chart, const AreaPainter& painter, const std::vector<AreaEdge>& edges)
+{
+    const HDC dc = chart.target(Layer::Data);
+    SetBkMode(dc, TRANSPARENT);
+    for (const AreaEdge& edge : edges | std::views::reverse) {
+        chart.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
+        Polyline(dc, edge.places);
+    }
+}
+
+void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
+{
+    PointMarker marker(chart, chart.target(Layer::Data));
+    if (!marker.isWanted())
+        return;
+    for (const Series& series : drawn | std::views::reverse) {
+        if (chart.nPlottingStopped)
+            return;
+        marker.begin(series);
+        SeriesPoints(chart, call, series).each([&](const PlottedPoint& point) { marker.add(point); });
+    }
+}
+
+} // namespace
+
+int plotAreas(BaseGrph& chart, const PlotCall& call)
+{
+    const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, call);
+    AreaPainter painter(chart, chart.target(Layer::Data), solid ? DEPTH : 0);
+    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    std::vector<AreaEdge> edges;
+    for (const Series& series : drawn) {
+        if (chart.nPlottingStopped)
+            return 1;
+        const AreaShape shape = shapeOf(chart, call, series);
+        painter.draw(shape, series);
+        edges.push_back(painter.edgeOf(shape, series));
+    }
+    if (!solid && !chart.nAreaOutlinesHidden && chart.naSubsetPlottingMethods.IsEmpty())
+        drawOutlines(chart, painter, edges);
+    drawEdgeSigns(chart, edges);
+    markPoints(chart, call, drawn);
     return 1;
 }
 
-int plotRibbons(BaseGrph&, const PlotCall&)
+int plotRibbons(BaseGrph& chart, const PlotCall& call)
 {
+    if (!fewEnoughFor3D(chart, call))
+        return plotLines(chart, call);
+    const HDC dc = chart.target(Layer::Data);
+    // They go up rather than aside: what rises in the direction of its depth cannot be seen.
+    const POINT depth{shadowDistance(chart), -3 * shadowDistance(chart)};
+    // Symbols stand on the background, away from the far side.
+    const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
+    const COLORREF symbolColor = contrastTo(chart.dwCurGraphBackColor);
+    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    std::vector<AreaEdge> edges;
+    for (const Series& series : drawn) {
+        const SeriesLine line(chart, call, series);
+        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, 0);
+        chart.gdi.SelectCachedBrush(dc, series.color);
+        for (int i = 0; i < line.pieceCount() && !chart.nPlottingStopped; ++i) {
+            const std::span<const POINT> piece = line.piece(i);
+            for (std::size_t k = 1; k < piece.size(); ++k)
+                drawFace(dc, piece[k - 1], piece[k], depth);
+            edges.push_back({series, {piece.begin(), piece.end()}, nearSide, symbolColor});
+        }
+    }
+    drawEdgeSigns(chart, edges);
+    markPoints(chart, call, drawn);
     return 1;
 }

@@ -14,8 +14,7 @@ public:
           m_steps(steps),
           m_dc(chart.target(Layer::Data)),
           m_strokes(chart, m_dc, call, steps ? Way::Steps : Way::Straight),
-          m_spots(chart),
-          m_marks(chart, m_dc),
+          m_marker(chart, m_dc),
           m_symbols(chart, m_dc),
           m_barrier(chart)
     {}
@@ -29,18 +28,18 @@ public:
             if (m_chart.nPlottingStopped)
                 return;
             drawLine(traced);
-            drawPoints(traced.series);
+            markPoints(traced.series);
         }
     }
 
 private:
     void trace()
     {
-        const LineGaps gaps(m_chart);
         for (const Series& series : seriesOf(m_chart, m_call, Distinction::LineType)) {
             if (m_chart.nPlottingStopped)
                 return;
-            m_lines.push_back({series, SeriesLine(m_chart, m_call, series, gaps)});
+            m_lines.push_back(
+                {series, SeriesLine(m_chart, m_call, series, LineGaps(m_chart, series.subset))});
             if (m_steps)
                 m_lines.back().line.makeSteps(m_chart.bHorizontalBars != 0);
         }
@@ -63,22 +62,19 @@ private:
                 m_barrier.add(piece);
             m_symbols.drawAlong(piece, series);
             // Between two gaps there would be nothing to see of it.
-            if (piece.size() == 1 && m_chart.nLinesBrokenAtNulls && !m_marks.areWanted())
+            if (piece.size() == 1 && LineGaps(m_chart, series.subset).exist() &&
+                !m_chart.nActiveMarkDataPoints)
                 m_symbols.draw(piece.front(), series);
         }
     }
 
-    void drawPoints(const Series& series)
+    void markPoints(const Series& series)
     {
-        if (!m_marks.areWanted() && !m_spots.areWanted())
+        if (!m_marker.isWanted())
             return;
-        const SeriesPoints points(m_chart, m_call, series);
-        const CellColors colors(m_chart, series);
-        FreshPlaces fresh(m_chart, 2 * pointMarkSize(m_chart));
-        points.each([&](const PlottedPoint& point) {
-            m_spots.add(point, series.subset);
-            if (m_marks.areWanted() && fresh.take(point.at))
-                m_marks.draw(point.at, colors.of(points.data.cell(series.subset, point.point)));
+        m_marker.begin(series);
+        SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) {
+            m_marker.add(point);
         });
     }
 
@@ -87,8 +83,7 @@ private:
     const bool m_steps;
     HDC m_dc;
     const LineStrokes m_strokes;
-    DataHotSpots m_spots;
-    DataMarks m_marks;
+    PointMarker m_marker;
     LineSymbols m_symbols;
     LabelBarrier m_barrier;
     std::vector<TracedSeries> m_lines;

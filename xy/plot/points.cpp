@@ -8,9 +8,9 @@ int plotPoints(BaseGrph& chart, const PlotCall& call)
 
 int plotPointsAndLines(BaseGrph& chart, const PlotCall& call)
 {
-    const LineGaps gaps(chart);
-    const PointMethod method{
-        .line = [&](const Series& series) { return SeriesLine(chart, call, series, gaps); }};
+    const PointMethod method{.line = [&](const Series& series) {
+        return SeriesLine(chart, call, series, LineGaps(chart, series.subset));
+    }};
     PointPainter(chart, call, method).draw();
     return 1;
 }
