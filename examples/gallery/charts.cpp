@@ -50,6 +50,7 @@ constexpr int BLUE = rgb(31, 119, 180);
 constexpr int ORANGE = rgb(242, 142, 43);
 constexpr int GREEN = rgb(89, 161, 79);
 constexpr int RED = rgb(214, 69, 65);
+constexpr int VIOLET = rgb(148, 103, 189);
 constexpr int GRID_GRAY = rgb(190, 190, 190);
 
 void ints(DVH chart, int id, std::initializer_list<int> values)
@@ -87,7 +88,7 @@ void look(DVH chart, const char* title, const char* subtitle)
     DVnset(chart, GRID_LINE_STYLE, 4);
     DVnset(chart, DVP_nBORDERSTYLE, 1);
     DVnset(chart, DVP_nDATAPRECISION, 0);
-    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED});
+    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED, VIOLET});
     ints(chart, SUBSET_LINE_TYPES, {9, 9, 9, 9});
     ints(chart, POINT_LABEL_STEPS, {1, 2, 5, 10, 20, 50, 100, 200, 500});
 }
@@ -286,8 +287,7 @@ void withTable(DVH chart)
 void pie(DVH chart)
 {
     static const float shares[] = {38, 27, 18, 11, 6};
-    DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
-    DVszset(chart, DVP_szSUBTITLE, "share of the year's production");
+    look(chart, "Where the Energy Comes From", "share of the year's production");
     DVnset(chart, DVP_nPOINTS, 5);
     DVvset(chart, DVP_faXDATA, shares, 5);
     DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
