@@ -63,12 +63,44 @@ int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
     return slots;
 }
 
-int slotCount(const BaseGrph& chart, const PlotCall& call, Stacking stacking, std::size_t series)
+/// Slots that all bars of an axis need.
+int slotsOn(const BaseGrph& chart, AxisPosition position)
 {
-    if (call.entry != PlotCall::ALL_ENTRIES)
-        return slotsBefore(chart, call, chart.m_naVisibleSubsetsOfAxis[call.position].GetSize());
-    return stacking == Stacking::None ? static_cast<int>(series) : 1;
+    const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[position];
+    if (!chart.naSubsetPlottingMethods.IsEmpty())
+        return slotsBefore(chart, {.position = position}, subsets.GetSize());
+    const AxisNumber axis = chart.numberAt(position);
+    const PlottingMethod& method = plottingMethod(chart.m_nAxisMethod[axis]);
+    if (method.draw != plotBars)
+        return 0;
+    if (method.stacking != Stacking::None)
+        return 1;
+    const auto isBar = [&](int subset) {
+        return chart.m_bComparisonAsNormal || !chart.m_naAxisSubsets[axis].Contains(subset);
+    };
+    return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }
+
+/// Axes may share a band. Their bars then stand side by side, too.
+struct BandSlots {
+    BandSlots(const BaseGrph& chart, const PlotCall& call)
+    {
+        const int band = chart.bandOf(chart.numberAt(call.position));
+        for (int i = 0; i < chart.graphedAxisCount(); ++i) {
+            const AxisPosition position{i};
+            if (chart.bandOf(chart.numberAt(position)) != band)
+                continue;
+            if (position == call.position)
+                first =
+                    count + (call.entry == PlotCall::ALL_ENTRIES ? 0 : slotsBefore(chart, call, call.entry));
+            count += slotsOn(chart, position);
+        }
+    }
+
+    /// Of the call
+    int first = 0;
+    int count = 0;
+};
 
 } // namespace
 
@@ -81,7 +113,7 @@ BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max
     else
         m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : chart.m_dXHalfStep);
     // Equal widths matter more than exact ones.
-    if (m_gap == Gap::Free && width() >= 2)
+    if (m_gap == Gap::Free && width() >= 1)
         m_width = m_count * ScaleMapping::nearest(width());
     m_width = std::max(m_width, 1.0);
 }
@@ -154,13 +186,13 @@ BarPlaces::BarPlaces(BaseGrph& chart, const PlotCall& call)
       m_data(chart),
       m_points(chart, call),
       m_series(barSeriesOf(chart, m_call, m_stacking)),
-      m_slots(chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits,
-          slotCount(chart, call, m_stacking, m_series.size())),
+      m_slots(
+          chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits, BandSlots(chart, call).count),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
                                                : false)
 {
-    int slot = call.entry == PlotCall::ALL_ENTRIES ? 0 : slotsBefore(chart, call, call.entry);
+    int slot = BandSlots(chart, call).first;
     for (const Series& series : m_series) {
         const PlotMapping mapping = series.mapping(chart, call);
         m_sources.push_back({mapping, BarScale(chart, call.position, mapping), slot});

@@ -18,6 +18,7 @@ struct BarLook {
     COLORREF color = 0;
     int hatch = -1;
 
+    friend bool operator==(const BarLook&, const BarLook&) = default;
     bool isHatched() const { return hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS; }
 };
 
@@ -29,24 +30,24 @@ public:
           m_dc(dc),
           m_width(ToInt(barWidth)),
           m_solid(chart.nActiveDataShadows == SHADOWS_3D && points <= chart.nMax3DPoints),
-          m_shadow(std::clamp(shadowDistance(chart) / 2, 1, std::max(m_width / 2, 1))),
+          m_shadow(m_solid || !chart.nActiveDataShadows
+                       ? 0
+                       : std::min(std::max(shadowDistance(chart) / 2, 1), m_width / 4)),
           m_depth(std::min(2 * shadowDistance(chart), std::max(m_width, 2))),
           m_fill(chart, dc)
     {}
 
     void drawShadow(const Bar& bar) const
     {
-        if (!m_chart.nActiveDataShadows || m_solid)
+        // Between narrow bars more shadows than bars would be seen.
+        if (m_shadow == 0)
             return;
-        RECT shadow = bar.rect;
-        // Light falls from the front: what stands on its baseline has its shadow stand there, too.
-        if (m_chart.bHorizontalBars) {
-            shadow = {bar.rect.left + (bar.hangs ? m_shadow : 0), bar.rect.top + m_shadow,
-                bar.rect.right + m_shadow, bar.rect.bottom + m_shadow};
-        } else {
-            shadow = {bar.rect.left + m_shadow, bar.rect.top - m_shadow, bar.rect.right + m_shadow,
-                bar.rect.bottom - (bar.hangs ? m_shadow : 0)};
-        }
+        // What stands on a line has its shadow stand there, too.
+        const int lifted = bar.hangs ? m_shadow : 0;
+        const auto& [left, top, right, bottom] = bar.rect;
+        const RECT shadow = m_chart.bHorizontalBars
+                                ? RECT{left + lifted, top + m_shadow, right + m_shadow, bottom + m_shadow}
+                                : RECT{left + m_shadow, top - m_shadow, right + m_shadow, bottom - lifted};
         m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
         m_chart.gdi.SelectCachedBrush(m_dc, BLACK);
         Rectangle(m_dc, shadow.left, shadow.top, shadow.right, shadow.bottom);
@@ -55,41 +56,45 @@ public:
     /// True when it was shaded.
     bool draw(const RECT& rect, const BarLook& look)
     {
-        selectPen(look);
+        const bool isOutlined = selectPen(look);
         m_fill.selectHatch(look.hatch, look.color);
-        if (m_solid)
-            return drawSolid(rect, look.color), false;
-        const bool shaded =
-            m_chart.nMinShadedBarWidth > 0 && m_width >= m_chart.nMinShadedBarWidth && !look.isHatched();
-        if (shaded)
+        if (!m_solid && !look.isHatched() && m_chart.nMinShadedBarWidth > 0 &&
+            m_width >= m_chart.nMinShadedBarWidth)
             return m_chart.Draw3DBar(m_dc, rect, look.color);
-        Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
+        // Neighbors share the line between them.
+        const int line = isOutlined ? 1 : 0;
+        Rectangle(m_dc, rect.left, rect.top, rect.right + line, rect.bottom + line);
+        if (m_solid)
+            drawDepth({rect.left, rect.top, rect.right + line - 1, rect.bottom + line - 1}, look.color);
         return false;
     }
 
 private:
-    void selectPen(const BarLook& look)
+    /// True when the outline has a color of its own.
+    bool selectPen(const BarLook& look)
     {
         const bool hatchedInMonochrome =
             m_chart.nActiveViewingStyle > 0 && !m_chart.naSubsetHatches.IsEmpty();
-        const bool isOutlined = m_width >= OUTLINED_WIDTH && (m_solid || hatchedInMonochrome);
-        const COLORREF automatic = isOutlined ? BLACK : look.color;
+        const bool hasBlackLine = m_width >= OUTLINED_WIDTH && (m_solid || hatchedInMonochrome);
+        const COLORREF automatic = hasBlackLine ? BLACK : look.color;
         const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
         // A wide line in the bar's own color would only make it wider.
         m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, color == look.color ? 1 : m_chart.nLineWidth, color);
+        return color != look.color;
     }
 
-    void drawSolid(const RECT& rect, COLORREF color)
+    /// The faces behind the front: the upper or lower one, and the one on the right.
+    void drawDepth(const RECT& front, COLORREF color)
     {
-        const int left = rect.left, top = rect.top, right = rect.right - 1, bottom = rect.bottom - 1;
-        const int down = m_chart.bHorizontalBars ? m_depth : -m_depth;
-        Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
-        m_chart.gdi.SelectCachedBrush(m_dc, darkened(color, 0.75));
+        const auto& [left, top, right, bottom] = front;
         const int level = m_chart.bHorizontalBars ? bottom : top;
+        const int down = m_chart.bHorizontalBars ? m_depth : -m_depth;
+        const int back = right + m_depth;
+        m_chart.gdi.SelectCachedBrush(m_dc, darkened(color, 0.75));
         Polygon(m_dc, std::array{POINT{left, level}, POINT{left + m_depth, level + down},
-                          POINT{right + m_depth, level + down}, POINT{right, level}});
-        Polygon(m_dc, std::array{POINT{right, top}, POINT{right + m_depth, top + down},
-                          POINT{right + m_depth, bottom + down}, POINT{right, bottom}});
+                          POINT{back, level + down}, POINT{right, level}});
+        Polygon(m_dc, std::array{POINT{right, top}, POINT{back, top + down}, POINT{back, bottom + down},
+                          POINT{right, bottom}});
     }
 
     BaseGrph& m_chart;
@@ -120,11 +125,8 @@ public:
     {
         const PointsInView& points = m_places.points();
         for (int place = points.first; place < points.end && !m_chart.nPlottingStopped; ++place) {
-            const std::span<const Bar> bars = m_places.at(place);
-            for (const Bar& bar : bars) {
-                m_painter.drawShadow(bar);
+            for (const Bar& bar : m_places.at(place))
                 draw(bar);
-            }
         }
         return m_places.entryCount();
     }
@@ -134,6 +136,9 @@ private:
     {
         const int subset = m_places.series()[bar.series].subset;
         const BarLook look = lookOf(bar);
+        if (isCovered(bar.rect, look))
+            return;
+        m_painter.drawShadow(bar);
         if (m_painter.draw(bar.rect, look))
             m_chart.naSubset3DBar.SetAtGrow(subset, 1);
         m_spots.addArea(bar.rect, subset, bar.point);
@@ -141,6 +146,19 @@ private:
             m_chart.labels.Add(bar.rect);
         if (m_symbols.areWanted())
             drawSymbol(bar, look);
+    }
+
+    /// Long subsets have thousands of bars in one pixel column, and most lie within one already drawn.
+    bool isCovered(const RECT& rect, const BarLook& look)
+    {
+        if (m_places.series().size() > 1 || m_places.barWidth() >= 2)
+            return false;
+        RECT common;
+        if (look == m_lastLook && IntersectRect(&common, rect, m_lastRect) && common == rect)
+            return true;
+        m_lastRect = rect;
+        m_lastLook = look;
+        return false;
     }
 
     BarLook lookOf(const Bar& bar) const
@@ -174,6 +192,8 @@ private:
     DataHotSpots m_spots;
     LineSymbols m_symbols;
     std::vector<CellColors> m_colors;
+    RECT m_lastRect;
+    BarLook m_lastLook;
 };
 
 /// Shows how often the values of subsets fall into each bin: as bars, or as lines when there are several

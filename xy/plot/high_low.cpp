@@ -110,7 +110,7 @@ private:
     {
         // Wide items need a line that holds its own beside them.
         const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
-        return std::max({usual, m_half / 8, 1});
+        return std::max({usual, m_half / 8, m_half > 2 ? m_chart.nLineWidth : 1});
     }
 
     /// False when a value is missing.
@@ -182,19 +182,26 @@ private:
 
     void paint()
     {
-        if (m_chart.nActiveDataShadows) {
-            const int distance = std::clamp(shadowDistance(m_chart) / 2, 1, m_line);
-            for (const auto& [rect, fill, outline] : m_shapes)
-                paint({{rect.left + distance, rect.top + distance, rect.right + distance,
-                           rect.bottom + distance},
-                    BLACK, BLACK});
-        }
+        if (m_chart.nActiveDataShadows)
+            paintShadows();
         const bool keepsLabelsOff =
             !m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(m_subset);
         for (const ItemShape& shape : m_shapes) {
             paint(shape);
             if (keepsLabelsOff)
                 m_chart.labels.Add(shape.rect);
+        }
+    }
+
+    void paintShadows()
+    {
+        const int distance = std::max(shadowDistance(m_chart) / 2, 1);
+        for (const auto& [rect, fill, outline] : m_shapes) {
+            // Beside a fine line its shadow would be all there is to see.
+            if (std::min(rect.width(), rect.height()) > 2 * distance)
+                paint({{rect.left + distance, rect.top + distance, rect.right + distance,
+                           rect.bottom + distance},
+                    BLACK, BLACK});
         }
     }
 
