@@ -1,0 +1,163 @@
+#include "HostChart.h"
+
+#include "dvmsg.h"
+
+#include <fstream>
+#include <functional>
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr DVSIZE kSize = {400, 300};
+
+/// The bytes of a block, which ends with that.
+std::vector<unsigned char> take(std::int32_t block)
+{
+    const auto* bytes = static_cast<const unsigned char*>(dvhost_lock(block));
+    std::vector<unsigned char> copy(bytes, bytes + dvhost_size(block));
+    dvhost_free(block);
+    return copy;
+}
+
+std::vector<unsigned char> pictureOf(DVH chart)
+{
+    DVreinitialize(chart);
+    DVresetimage(chart, kSize.width, kSize.height);
+    DVHGLOBAL png = 0;
+    EXPECT_GT(DVcopypngtohglobal(chart, &kSize, &png), 0);
+    return take(png);
+}
+
+void set(DVH chart, std::initializer_list<std::pair<std::uint32_t, int>> settings)
+{
+    for (const auto& [id, value] : settings)
+        DVnset(chart, id, value);
+}
+
+void addTable(DVH chart, int number, int location)
+{
+    set(chart, {{DVP_nWORKINGTABLE, number}, {DVP_nPROP2968, 1}, {DVP_nTABLEROWS, 2}, {DVP_nTABLECOLUMNS, 2},
+                   {DVP_nPROP2961, location}});
+    DVvset(chart, DVP_szaTABLETEXT, "Year\t2025\tGWh\t420", 4);
+}
+
+TEST(StoredCharts, LoadBackToTheSamePicture)
+{
+    const struct {
+        const char* what;
+        std::function<void(DVH)> setUp;
+    } cases[] = {
+        {"new", [](DVH) {}},
+        {"data and names",
+            [](DVH chart) {
+                const float values[] = {5, 0, 12, 1, 1, 30};
+                DVnset(chart, DVP_nPOINTS, 6);
+                DVvset(chart, DVP_faXDATA, values, 6);
+                DVszset(chart, DVP_szaPOINTLABELS, "One\tTwo\tThree\tFour\tFive\tSix");
+                set(chart, {{DVP_nPROP3900, 5}, {DVP_nPROP3910, 1}, {DVP_nPROP3924, 30}});
+            }},
+        {"legend, border and fonts",
+            [](DVH chart) {
+                set(chart, {{DVP_nPROP3922, 1}, {DVP_nPROP3082, 3}, {DVP_nPROP2975, 1}, {DVP_nBORDERSTYLE, 3},
+                               {DVP_nFONTSIZE, 0}, {DVP_nPROP2240, 2}, {DVP_nMAINTITLEBOLD, 1}});
+                DVszset(chart, DVP_szLABELFONT, "Times New Roman");
+            }},
+        {"user's copy",
+            [](DVH chart) {
+                set(chart, {{DVP_nUSERSETACTIVE, 1}, {DVP_nUSERVIEWINGSTYLE, 1}, {DVP_nUSERFONTSIZE, 2}});
+            }},
+        {"backgrounds",
+            [](DVH chart) {
+                set(chart, {{DVP_nPROP2703, 1}, {DVP_dwDESKBACKCOLOR, 1}, {DVP_dwGRAPHBACKCOLOR, 1},
+                               {DVP_nPROP2691, 2}, {DVP_nPROP2694, 1}, {DVP_nPROP2692, 0xFFFFFF},
+                               {DVP_nPROP2693, 0xFF8080}});
+                DVszset(chart, DVP_szPROP2690, "1704");
+            }},
+        {"tables",
+            [](DVH chart) {
+                addTable(chart, 0, 4);
+                addTable(chart, 19, 1);
+            }},
+    };
+    std::vector<unsigned char> before;
+    for (const auto& c : cases) {
+        const HostChart original(DVOT_PIECHART);
+        c.setUp(original);
+        const std::vector<unsigned char> picture = pictureOf(original);
+        EXPECT_NE(picture, before) << c.what << " changes nothing";
+        before = picture;
+
+        const HostChart copy(DVOT_PIECHART);
+        DVHGLOBAL state = 0;
+        std::uint32_t size = 0;
+        ASSERT_EQ(DVstore(original, &state, &size), 1);
+        EXPECT_EQ(DVload(copy, &state), 1);
+        dvhost_free(state);
+        EXPECT_EQ(pictureOf(copy), picture) << c.what;
+    }
+}
+
+#ifdef __SANITIZE_ADDRESS__
+constexpr int kRounds = 10; // the sanitizer itself finds what is lost
+#else
+constexpr int kRounds = 300;
+#endif
+
+long pagesInUse()
+{
+    long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident;
+}
+
+void useOnce(DVH chart, int round)
+{
+    const std::string title = "Round " + std::to_string(round);
+    DVszset(chart, DVP_szMAINTITLE, title.c_str());
+    std::vector<float> values;
+    for (int i = 0; i < 5 + round % 7; ++i)
+        values.push_back(static_cast<float>(1 + (round + i) % 9));
+    DVnset(chart, DVP_nPOINTS, static_cast<int>(values.size()));
+    DVvset(chart, DVP_faXDATA, values.data(), static_cast<int>(values.size()));
+    DVreinitialize(chart);
+    dvhost_move(chart, 0, 0, 300 + round % 5 * 20, 200);
+    DVnset(chart, DVP_nPROP2703, round % 2);
+    dvhost_send(chart, WM_COMMAND, static_cast<std::uint64_t>(53129 + round % 12), 0);
+    dvhost_update(chart);
+    for (const auto copy : {DVcopypngtohglobal, DVcopyjpegtohglobal}) {
+        DVHGLOBAL block = 0;
+        copy(chart, &kSize, &block);
+        dvhost_free(block);
+    }
+    for (const auto copy : {DVcopybitmaptoclipboard, DVcopymetatoclipboard, DVcopyoletoclipboard})
+        copy(chart, &kSize);
+    DVHGLOBAL state = 0;
+    std::uint32_t size = 0;
+    DVstore(chart, &state, &size);
+    DVload(chart, &state);
+    dvhost_free(state);
+}
+
+TEST(LongUse, LeavesMemoryWhereItWas)
+{
+    const int32_t window = dvhost_window(0, 400, 300, 0, nullptr, nullptr);
+    const DVH chart = DVcreate(DVOT_PIECHART, WS_CHILD | WS_VISIBLE, &kPlace, window, 1);
+    constexpr int kWarmUp = 60; // every style, every size, every font
+    for (int round = 0; round < kWarmUp && kRounds > kWarmUp; ++round)
+        useOnce(chart, round);
+    const long before = pagesInUse();
+    for (int round = 0; round < kRounds; ++round)
+        useOnce(chart, round);
+    const long more = pagesInUse() - before;
+#ifndef __SANITIZE_ADDRESS__
+    EXPECT_LT(more * ::sysconf(_SC_PAGESIZE), 1'000'000);
+#endif
+    RecordProperty("pages", static_cast<int>(more));
+    DVdestroy(chart);
+    dvhost_destroy(window);
+}
+
+} // namespace
