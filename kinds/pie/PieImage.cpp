@@ -127,7 +127,7 @@ void PieChart::layoutAround(int level)
             rcGraphArea.top += m_nLegendHeight[0];
             break;
         case 1:
-            rcGraphArea.bottom -= m_nLegendHeight[0];
+            rcGraphArea.bottom -= m_nLegendHeight[0] + legendGap();
             break;
         case 2:
             rcGraphArea.left += m_nLegendWidth;

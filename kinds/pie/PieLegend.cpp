@@ -147,7 +147,7 @@ int PieChart::legendBaseline(int baseline, int lineHeight) const
     if (nLegendLocation == 0)
         return rcGraphArea.top;
     if (nLegendLocation == 1)
-        return rcGraphArea.bottom + nLegendTextHeight / 8 + nShadowOffsetY + lineHeight * m_nLegendRows[0];
+        return rcGraphArea.bottom + legendGap() + nShadowOffsetY + lineHeight * m_nLegendRows[0];
     return baseline;
 }
 

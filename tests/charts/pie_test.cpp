@@ -88,6 +88,46 @@ TEST(Pie, LabelsNeverCoverEachOtherNorLeaveThePicture)
         }
 }
 
+TEST(Pie, TextsFitTheirPlaceFromSmallWindowsToPaper)
+{
+    const SIZE sizes[] = {{300, 200}, {400, 300}, {1600, 1000}, {4960, 7016}, {7016, 4960}};
+    for (const SIZE size : sizes)
+        for (int legend = 0; legend < 8; ++legend) {
+            const auto chart = pieOf({38, 27, 18, 11, 6, 3, 2});
+            chart->szMainTitle =
+                "A title that is longer than the picture is wide, at least where the window is small";
+            chart->szaBottomLines.Add("Left|A line below the chart|Right");
+            for (const char* name :
+                {"Wind", "Sun", "Water", "Biomass", "Nuclear power", "Natural gas", "Coal"})
+                chart->szaPointLabels.Add(name);
+            chart->nPieLegendShown = 1;
+            chart->nLegendLocation = legend / 2;
+            chart->nLegendStyle = legend % 2;
+            for (int* spots : {&chart->nTitleHotSpots, &chart->nBottomLineHotSpots,
+                     &chart->nSubsetLabelHotSpots, &chart->nPointLabelHotSpots})
+                *spots = 1;
+            ASSERT_EQ(chart->Reinitialize(), 1);
+            ASSERT_EQ(chart->ResetImage(0, size.cx, size.cy), 1);
+            EXPECT_EQ(chart->hsTitles.GetSize(), 5);
+            EXPECT_EQ(chart->hsLegend.GetSize(), 7);
+            EXPECT_EQ(chart->hsShapes.GetSize(), 7);
+            std::vector<RECT> texts;
+            for (const CHotSpotArray* spots : {&chart->hsTitles, &chart->hsLegend, &chart->hsShapes})
+                for (const HotSpot& spot : *spots)
+                    texts.push_back({spot.left, spot.top, spot.right, spot.bottom});
+            for (std::size_t i = 0; i < texts.size(); ++i) {
+                const RECT& text = texts[i];
+                const std::string which = "text " + std::to_string(i) + ", " + std::to_string(size.cx) +
+                                          " wide, legend " + std::to_string(legend);
+                EXPECT_TRUE(
+                    text.left >= 0 && text.top >= 0 && text.right <= size.cx && text.bottom <= size.cy)
+                    << which;
+                for (std::size_t k = 0; k < i; ++k)
+                    EXPECT_FALSE(IntersectRect(nullptr, text, texts[k])) << which << " covers " << k;
+            }
+        }
+}
+
 TEST(Pie, KeepsItsSizeBesideLongNames)
 {
     for (const int width : {300, 400, 1600}) {
