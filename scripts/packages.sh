@@ -4,7 +4,7 @@
 
 build_packages=(g++ cmake ninja-build pkg-config qt6-base-dev libpng-dev libjpeg-dev
     libgtest-dev libgmock-dev libbenchmark-dev fonts-liberation)
-test_packages=(clang-format xvfb xdotool openbox libwmf-bin fonts-urw-base35 poppler-utils)
+test_packages=(clang-format xvfb xdotool xclip openbox libwmf-bin fonts-urw-base35 poppler-utils)
 
 need_packages() {
     local name missing=()

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/SecondProcess.h"
+
 #include <csignal>
 #include <cstdlib>
 #include <gtest/gtest.h>
@@ -60,3 +62,13 @@ private:
     pid_t m_server = 0;
     std::string m_name;
 };
+
+/// Runs the test again in a process that has a display; `before` is a command that starts there first.
+inline void runOnDisplay(const std::string& before = "")
+{
+    const VirtualDisplay display;
+    ASSERT_FALSE(display.name().empty());
+    // No desktop session is there to be asked for themes or assistance.
+    runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb DBUS_SESSION_BUS_ADDRESS=disabled:",
+        before.empty() ? before : "DISPLAY=" + display.name() + ' ' + before);
+}

@@ -1,4 +1,3 @@
-#include "platform/SecondProcess.h"
 #include "platform/VirtualDisplay.h"
 
 #include "dvhost.h"
@@ -12,16 +11,6 @@
 #include <vector>
 
 namespace {
-
-/// Runs the test again in a process that has a display.
-void runOnDisplay(const std::string& before = "")
-{
-    const VirtualDisplay display;
-    ASSERT_FALSE(display.name().empty());
-    // No desktop session is there to be asked for themes or assistance.
-    runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb DBUS_SESSION_BUS_ADDRESS=disabled:",
-        before.empty() ? before : "DISPLAY=" + display.name() + ' ' + before);
-}
 
 std::vector<std::uint32_t> heard;
 
