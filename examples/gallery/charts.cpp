@@ -41,6 +41,8 @@ constexpr int NOTE_TEXTS = DVP_szaPROP3293;
 constexpr int NOTE_SYMBOLS = DVP_naPROP3246;
 constexpr int NOTE_COLORS = DVP_dwaPROP3236;
 
+constexpr const char* MONTHS = "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec";
+
 constexpr int rgb(int red, int green, int blue)
 {
     return red | green << 8 | blue << 16;
@@ -106,7 +108,7 @@ void sales(DVH chart, int method, int subsets)
     look(chart, "Sales by Shop", "in thousands");
     values(chart, subsets, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Harbour\tMarket Square\tStation\tAirport");
-    DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec");
+    DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
     DVszset(chart, X_AXIS_TITLE, "Month");
     DVszset(chart, Y_AXIS_TITLE, "Sales");
     DVnset(chart, STACKED_METHODS_LOCKED, 0);
@@ -124,6 +126,21 @@ template <int method, int subsets = 3>
 void fills(DVH chart)
 {
     sales(chart, method, subsets);
+    startAt(chart, 0);
+}
+
+/// The last subset lies in front, so the largest comes first.
+void areas(DVH chart)
+{
+    look(chart, "Visitors of the Museum", "a day, by age");
+    values(chart, 2,
+        {310, 290, 340, 420, 510, 560, 640, 690, 520, 450, 380, 400, //
+            120, 110, 130, 210, 240, 230, 390, 420, 210, 180, 150, 190});
+    DVszset(chart, DVP_szaSUBSETLABELS, "All\tChildren");
+    DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
+    DVszset(chart, X_AXIS_TITLE, "Month");
+    DVszset(chart, Y_AXIS_TITLE, "Visitors");
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_AREA);
     startAt(chart, 0);
 }
 
@@ -204,6 +221,7 @@ void histogram(DVH chart)
     DVszset(chart, X_AXIS_TITLE, "Length");
     DVszset(chart, Y_AXIS_TITLE, "Parts");
     DVszset(chart, DVP_szaSUBSETLABELS, "Parts");
+    DVnset(chart, DVP_nDATAPRECISION, 1);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
 }
 
@@ -247,11 +265,12 @@ void mixedMethods(DVH chart)
         {55, 42, 48, 39, 60, 74, 82, 79, 61, 58, 66, 63, //
             1, 2, 6, 10, 15, 18, 20, 19, 15, 10, 5, 2});
     DVszset(chart, DVP_szaSUBSETLABELS, "Rain\tTemperature");
-    DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec");
+    DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
     DVszset(chart, X_AXIS_TITLE, "Month");
     DVszset(chart, Y_AXIS_TITLE, "mm");
     DVszset(chart, RIGHT_Y_AXIS_TITLE, "degrees Celsius");
     ints(chart, SUBSET_METHODS, {DVGPM_BAR, 1000 + DVGPM_POINTSPLUSLINE});
+    startAt(chart, 0);
 }
 
 /// Three quantities over the same time, each with a scale of its own.
@@ -288,6 +307,7 @@ void pie(DVH chart)
 {
     static const float shares[] = {38, 27, 18, 11, 6};
     look(chart, "Where the Energy Comes From", "share of the year's production");
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, 0);
     DVnset(chart, DVP_nPOINTS, 5);
     DVvset(chart, DVP_faXDATA, shares, 5);
     DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
@@ -303,10 +323,10 @@ constexpr GalleryChart kCharts[] = {
     {"Points and line", DVOT_GRAPH, lines<DVGPM_POINTSPLUSLINE>},
     {"Points and spline", DVOT_GRAPH, lines<DVGPM_POINTSPLUSSPLINE>},
     {"Points and best fit line", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL>},
-    {"Points and logarithmic fit", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL2>},
+    {"Points and best fit line II", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL2>},
     {"Points and best fit curve", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC>},
-    {"Points and second curve", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC2>},
-    {"Area", DVOT_GRAPH, fills<DVGPM_AREA>},
+    {"Points and best fit curve II", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC2>},
+    {"Area", DVOT_GRAPH, areas},
     {"Area stacked", DVOT_GRAPH, fills<DVGPM_AREASTACKED>},
     {"Area in percent", DVOT_GRAPH, fills<DVGPM_AREASTACKEDPCT>},
     {"Bar", DVOT_GRAPH, fills<DVGPM_BAR>},

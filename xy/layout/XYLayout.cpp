@@ -189,7 +189,7 @@ void XYLayout::makeRoomForXAxes()
     if (m_chart.topXAxis.bUsed) {
         m_top.ticks = m_chart.nTextHeight;
         m_top.labels = m_needed.topLabels.room;
-        m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? titleHeight() : 0;
+        m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
     }
 }
 
@@ -224,7 +224,7 @@ void XYLayout::makeRoomForValueAxes()
             const int mode = yMode(FIRST_POSITION, side);
             zones.ticks = ToInt(0.6 * m_chart.nTextHeight);
             zones.labels = showsLabels(mode) ? m_chart.nTextHeight : 0;
-            zones.title = showsTitle(mode) ? titleHeight() : 0;
+            zones.title = !showsTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
 }

@@ -79,6 +79,8 @@ private:
     int headerColumnWidth() const;
     int lineHeight() const { return ScaledCell(m_chart, m_chart.fLabelTextScale).cy; }
     int titleHeight() const { return ScaledCell(m_chart, m_chart.fAxisTitleTextScale).cy; }
+    /// With a distance from the legend above it.
+    int topTitleHeight() const { return titleHeight() + m_chart.nTextHeight / 4; }
     int legendHeight(int location) const;
     bool isCategory() const { return m_chart.nObjectType != DVOT_SGRAPH; }
     const AxisScale& yScale(AxisPosition position, AxisSide side) const;
