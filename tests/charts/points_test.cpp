@@ -9,6 +9,7 @@
 
 namespace {
 
+constexpr int BUBBLE = 12;
 constexpr COLORREF PAPER = RGB(255, 255, 255);
 constexpr COLORREF RED = RGB(255, 0, 0);
 constexpr COLORREF GREEN = RGB(0, 255, 0);
@@ -121,13 +122,71 @@ TEST(Points, CanBePointedAt)
     EXPECT_EQ(found, (std::vector<std::array<int, 2>>{{0, 0}, {0, 1}, {0, 3}, {1, 0}, {1, 2}, {1, 3}}));
 }
 
+/// The same with x values of its own.
+std::unique_ptr<PlottedChart> scatterChartOf(int method, const Rows& rows, const std::vector<float>& x)
+{
+    auto chart = chartOf(method, rows);
+    chart->nObjectType = DVOT_SGRAPH;
+    chart->m_bPointXAxis = 0;
+    chart->faXData.RemoveAll();
+    for (const float value : x)
+        chart->faXData.Add(value);
+    return chart;
+}
+
+TEST(Points, ShowTheirZValuesAsBubbles)
+{
+    const struct {
+        int size;
+        int smallest, largest; ///< half widths in a picture of 1000 pixels
+    } cases[] = {{0, 3, 34}, {1, 5, 50}, {2, 7, 75}, {9, 5, 50}};
+    for (const auto& c : cases) {
+        const auto chart = scatterChartOf(BUBBLE, {{0.001f, 20, 20, 20, 40}}, {1, 2, 4, 6, 7});
+        chart->nBubbleItem = 1;
+        chart->nBubbleSize = c.size;
+        for (const float z : {0, 10, 0, 30, 0})
+            chart->faZData.Add(z);
+        const Pixels pixels = chart->draw(1000, 700);
+        EXPECT_NEAR(inkAt(*chart, pixels, 2, 20, 80).width(), 2 * c.smallest + 1, 2) << c.size;
+        EXPECT_FALSE(hasInk(*chart, pixels, 4, 20)) << c.size;
+        EXPECT_NEAR(inkAt(*chart, pixels, 6, 20, 80).width(), 2 * c.largest + 1, 3) << c.size;
+    }
+}
+
+TEST(Points, CanHaveTexts)
+{
+    const struct {
+        int method, shown, content;
+        bool hasText;
+    } cases[] = {{DVGPM_POINTS, 0, 1, false}, {DVGPM_POINTS, 1, 0, false}, {DVGPM_POINTS, 1, 1, true},
+        {DVGPM_POINTS, 1, 2, true}, {DVGPM_LINE, 1, 3, true}, {DVGPM_SPLINE, 1, 1, false}};
+    for (const auto& c : cases) {
+        const auto chart = scatterChartOf(c.method, {{20, 20, 20}}, {1, 2, 3});
+        chart->nDataLabelsShown = c.shown;
+        chart->nDataLabelContent = c.content;
+        chart->szaPointLabels.SetFromText("aaa\tbbb\tccc", 3);
+        chart->szaDataLabels.SetFromText("aaa\tbbb\tccc", 3);
+        const Pixels pixels = chart->draw(800, 600);
+        const POINT at = placeOf(*chart, 2, 20);
+        const RECT ink = pixels.ink({at.x + 6, at.y - 20, at.x + 30, at.y - 3}, PAPER);
+        EXPECT_EQ(ink.left < ink.right, c.hasText) << c.method << ' ' << c.shown << ' ' << c.content;
+    }
+}
+
+TEST(Points, AreToldApartWithoutColors)
+{
+    for (const bool haveSymbols : {true, false}) {
+        const auto chart = chartOf(DVGPM_POINTS, {{10, 10}, {20, 20}});
+        chart->nViewingStyle = 1;
+        chart->naSubsetPointTypes.SetSize(haveSymbols ? 2 : 1);
+        const Pixels pixels = chart->draw(800, 600);
+        EXPECT_EQ(chart->colorAt(pixels, 1, 10) == chart->colorAt(pixels, 1, 20), haveSymbols);
+    }
+}
+
 TEST(Points, OfOneSubsetCanBeDrawnAmongOtherMethods)
 {
-    const auto chart = chartOf(DVGPM_LINE, {{10, 20}, {20, 10},
-                                               {
-                                                   30,
-                                                   30,
-                                               }});
+    const auto chart = chartOf(DVGPM_LINE, {{10, 20}, {20, 10}, {30, 30}});
     for (const int method : {DVGPM_POINTS, DVGPM_LINE, DVGPM_POINTSPLUSLINE})
         chart->naSubsetPlottingMethods.Add(method);
     const Pixels pixels = chart->draw(400, 300);

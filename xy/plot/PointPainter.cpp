@@ -1,6 +1,7 @@
 #include "xy/plot/PointPainter.h"
 
 #include "xy/core/SymbolTip.h"
+#include "xy/plot/DataLabels.h"
 
 #include <algorithm>
 #include <array>
@@ -90,6 +91,7 @@ void PointPainter::draw()
     }
     for (const TracedSeries& traced : m_series)
         markPoints(traced.series);
+    labelPoints();
 }
 
 void PointPainter::drawShadows()
@@ -189,4 +191,17 @@ void PointPainter::markPoints(const Series& series)
         return;
     m_marker.begin(series);
     SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) { m_marker.add(point); });
+}
+
+void PointPainter::labelPoints()
+{
+    const DataLabels labels(m_chart, m_dc, m_call);
+    if (m_method.figure == PointFigure::None)
+        return;
+    const DataMatrix data(m_chart);
+    const BubbleSizes bubbles(m_chart);
+    for (const auto& [series, line] : m_series)
+        labels.draw(series, [&, subset = series.subset](const PlottedPoint& point) {
+            return m_method.figure == PointFigure::Bubble ? bubbles.of(data.z(subset, point.point)) : m_size;
+        });
 }

@@ -37,6 +37,7 @@ private:
     void drawSymbol(int symbol, POINT at, COLORREF color) const;
     void drawBubbles(const Series& series, int shift);
     void markPoints(const Series& series);
+    void labelPoints();
 
     BaseGrph& m_chart;
     const PlotCall& m_call;

@@ -1,4 +1,5 @@
 #include "xy/plot/AreaShape.h"
+#include "xy/plot/DataLabels.h"
 #include "xy/plot/SeriesLine.h"
 #include "xy/plot/SeriesMarks.h"
 
@@ -41,6 +42,13 @@ void drawOutlines(BaseGrph& chart, const AreaPainter& painter, const std::vector
     }
 }
 
+void labelPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
+{
+    const DataLabels labels(chart, chart.target(Layer::Data), call);
+    for (const Series& series : drawn)
+        labels.draw(series);
+}
+
 void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
     PointMarker marker(chart, chart.target(Layer::Data));
@@ -73,6 +81,7 @@ int plotAreas(BaseGrph& chart, const PlotCall& call)
         drawOutlines(chart, painter, edges);
     drawEdgeSigns(chart, edges);
     markPoints(chart, call, drawn);
+    labelPoints(chart, call, drawn);
     return 1;
 }
 
@@ -101,5 +110,6 @@ int plotRibbons(BaseGrph& chart, const PlotCall& call)
     }
     drawEdgeSigns(chart, edges);
     markPoints(chart, call, drawn);
+    labelPoints(chart, call, drawn);
     return 1;
 }

@@ -1,3 +1,4 @@
+#include "xy/plot/DataLabels.h"
 #include "xy/plot/LineStrokes.h"
 #include "xy/plot/SeriesMarks.h"
 
@@ -30,6 +31,9 @@ public:
             drawLine(traced);
             markPoints(traced.series);
         }
+        const DataLabels labels(m_chart, m_dc, m_call);
+        for (const TracedSeries& traced : m_lines)
+            labels.draw(traced.series);
     }
 
 private:

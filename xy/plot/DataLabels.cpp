@@ -1,0 +1,72 @@
+#include "xy/plot/DataLabels.h"
+
+#include "xy/interact/ValueText.h"
+#include "xy/plot/SeriesMarks.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double TEXT_SIZE = 0.85;
+/// Labels begin at the corner of a disc.
+constexpr double CORNER = 0.7;
+/// Where they find no room beside their point, labels are left out.
+constexpr int ONLY_WITH_ROOM = 3;
+
+AxisSide sideOf(bool isSecond)
+{
+    return isSecond ? AxisSide::Second : AxisSide::First;
+}
+
+} // namespace
+
+DataLabels::DataLabels(BaseGrph& chart, HDC dc, const PlotCall& call)
+    : m_chart(chart),
+      m_call(call),
+      m_wanted(chart.m_nDataLabelsActive && chart.nObjectType != DVOT_GRAPH),
+      m_cell{std::max(ToInt(chart.nTextWidth * TEXT_SIZE), 1),
+          std::max(ToInt(chart.nTextHeight * TEXT_SIZE), 1)},
+      m_writer(chart, dc, m_cell)
+{}
+
+void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
+{
+    if (!m_wanted)
+        return;
+    const SeriesPoints points(m_chart, m_call, series);
+    FreshPlaces fresh(m_chart, 0);
+    points.each([&](const PlottedPoint& point) {
+        if (!fresh.take(point.at))
+            return;
+        const std::string text = textOf(point, series, points.data.cell(series.subset, point.point));
+        if (text.empty())
+            return;
+        const SIZE size = m_writer.sizeOf(text);
+        const int distance = ToInt(sizeAt(point) * CORNER);
+        RECT place;
+        if (m_chart.labels.ComputeLabelRect(
+                size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ONLY_WITH_ROOM))
+            m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
+    });
+}
+
+std::string DataLabels::textOf(const PlottedPoint& point, const Series& series, int cell) const
+{
+    enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
+    switch (m_chart.nDataLabelContent) {
+    case VALUES:
+        return xText(point.x, series) + m_chart.objectIntl.sList +
+               yValueText(m_chart, series.place.axis, sideOf(series.place.rightY), point.y);
+    case POINT_LABEL:
+        return m_chart.szaPointLabels.GetLabel(point.point);
+    case CELL_TEXT:
+        return m_chart.szaDataLabels.GetLabel(cell);
+    default:
+        return "";
+    }
+}
+
+std::string DataLabels::xText(double x, const Series& series) const
+{
+    return m_chart.nXDateMode ? dateTimeText(m_chart, x) : xValueText(m_chart, sideOf(series.place.topX), x);
+}
