@@ -17,6 +17,13 @@ bool isHatched(const BaseGrph& chart)
     return !chart.naSubsetHatches.IsEmpty();
 }
 
+/// Towards the end of the points and up in value: there the faces of solid areas can be seen.
+POINT farSide(const BaseGrph& chart, int depth)
+{
+    const int distance = shadowDistance(chart) * depth;
+    return {distance, chart.bHorizontalBars ? distance : -distance};
+}
+
 } // namespace
 
 void AreaShape::add(POINT place)
@@ -83,7 +90,7 @@ AreaPainter::AreaPainter(BaseGrph& chart, HDC dc, int depth)
       m_dc(dc),
       m_fill(chart, dc),
       m_solid(depth > 0),
-      m_offset{shadowDistance(chart) * std::max(depth, 1), -shadowDistance(chart) * std::max(depth, 1)},
+      m_offset(farSide(chart, std::max(depth, 1))),
       m_fillModeBefore(SetPolyFillMode(dc, WINDING))
 {}
 

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int SHADOWS_3D = 2;
 constexpr COLORREF BLACK = 0;
 constexpr COLORREF WHITE = 0xFFFFFF;
 /// Outlines of narrower solid bars would leave nothing of their color.

@@ -10,14 +10,14 @@ namespace {
 /// How many shadows deep solid stacks are.
 constexpr int DEPTH = 4;
 
-/// A data point on its stack. Lengths are in canvas units, signed as values are.
+/// A data point on its stack.
 struct StackedPoint {
     /// Stands where its own value ends
     PlottedPoint plotted;
-    /// What the stack had reached above and below the zero line before
-    double above;
-    double below;
-    double length;
+    /// Where the stack now ends on both sides of the zero line
+    POINT above;
+    POINT below;
+    double value;
 };
 
 /// Puts subsets on top of each other, point by point: positive values above the zero line, negative ones
@@ -36,24 +36,21 @@ public:
     void add(const Series& series, Visit visit)
     {
         const SeriesPoints points(m_chart, m_call, series);
-        const PlotMapping& mapping = points.mapping;
+        const ScaleMapping& y = points.mapping.y;
+        const bool horizontal = points.mapping.horizontal;
+        const double zero = y(0);
         points.each([&](const PlottedPoint& point) {
             const auto i = static_cast<std::size_t>(point.place - m_points.first);
-            const double length = shownValue(point) * std::abs(mapping.y.dUnits);
-            StackedPoint stacked{point, m_above[i], m_below[i], length};
-            double& reached = length < 0 ? m_below[i] : m_above[i];
-            reached += length;
-            stacked.plotted.at = placeOf(mapping, point.place, reached);
+            const double value = shownValue(point);
+            (value < 0 ? m_below : m_above)[i] += value * std::abs(y.dUnits);
+            const auto endOf = [&](double length) {
+                const int up = ScaleMapping::nearest(zero + (horizontal ? length : -length));
+                return horizontal ? POINT{up, point.at.y} : POINT{point.at.x, up};
+            };
+            StackedPoint stacked{point, endOf(m_above[i]), endOf(m_below[i]), value};
+            stacked.plotted.at = value < 0 ? stacked.below : stacked.above;
             visit(stacked);
         });
-    }
-
-    /// Where the stack at a place among the points in view has that length.
-    static POINT placeOf(const PlotMapping& mapping, int place, double length)
-    {
-        const int along = mapping.x.place(place + 1.0);
-        const int up = ScaleMapping::nearest(mapping.y(0) + (mapping.horizontal ? length : -length));
-        return mapping.horizontal ? POINT{up, along} : POINT{along, up};
     }
 
 private:
@@ -69,6 +66,7 @@ private:
     const BaseGrph& m_chart;
     const PlotCall& m_call;
     const PointsInView m_points;
+    // In canvas units: subsets on the right axis have another scale.
     std::vector<double> m_above;
     std::vector<double> m_below;
 };
@@ -76,20 +74,18 @@ private:
 /// The areas of one subset on both sides of the zero line.
 class StackedArea {
 public:
-    StackedArea(const BaseGrph& chart, const PlotCall& call, const Series& series, Stack& stack)
+    StackedArea(const Series& series, const PlotMapping& mapping, Stack& stack)
         : series(series),
-          m_mapping(series.mapping(chart, call)),
-          m_above(m_mapping.y.zeroPlace(), m_mapping.horizontal),
+          m_above(mapping.y.zeroPlace(), mapping.horizontal),
           m_below(m_above),
           m_ends(m_above)
     {
         stack.add(series, [&](const StackedPoint& point) {
-            const int place = point.plotted.place;
-            m_above.add(Stack::placeOf(m_mapping, place, point.above + std::max(point.length, 0.0)));
-            m_below.add(Stack::placeOf(m_mapping, place, point.below + std::min(point.length, 0.0)));
+            m_above.add(point.above);
+            m_below.add(point.below);
             m_ends.add(point.plotted.at);
-            m_hasPositive |= point.length > 0;
-            m_hasNegative |= point.length < 0;
+            m_hasPositive |= point.value > 0;
+            m_hasNegative |= point.value < 0;
         });
         for (AreaShape* shape : {&m_above, &m_below, &m_ends})
             shape->close();
@@ -104,7 +100,6 @@ public:
     const Series series;
 
 private:
-    const PlotMapping m_mapping;
     AreaShape m_above;
     AreaShape m_below;
     AreaShape m_ends;
@@ -178,7 +173,7 @@ int plotStackedAreas(BaseGrph& chart, const PlotCall& call)
     for (const Series& series : drawn) {
         if (chart.nPlottingStopped)
             return 1;
-        areas.emplace_back(chart, call, series, stack);
+        areas.emplace_back(series, series.mapping(chart, call), stack);
     }
     const auto points = static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize());
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, points);
