@@ -142,6 +142,20 @@ TEST(Bars, NeverHideEachOther)
     }
 }
 
+TEST(Bars, OfAxesInOneBandStandSideBySide)
+{
+    BarChart chart(DVGPM_BAR, {{10, 10}, {10, 10}, {10, 10}});
+    for (const int count : {1, 2})
+        chart.naSubsetsPerAxis.Add(count);
+    chart.naAxesPerBand.Add(2);
+    chart.axes[AxisNumber{1}].nPlottingMethod = DVGPM_BARSTACKED;
+    chart.Reinitialize();
+    chart.Graph::ResetImage(0, WIDTH, HEIGHT);
+    const Pixels pixels(chart);
+    for (const COLORREF color : {RED, GREEN, BLUE})
+        EXPECT_GT(chart.areaOf(pixels, color).width(), 0);
+}
+
 TEST(Bars, StayWithinTheirAxis)
 {
     BarChart chart(DVGPM_BAR, {{30, 120}});

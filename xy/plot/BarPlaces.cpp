@@ -115,7 +115,7 @@ BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max
     // Equal widths matter more than exact ones.
     if (m_gap == Gap::Free && width() >= 1)
         m_width = m_count * ScaleMapping::nearest(width());
-    m_width = std::max(m_width, 1.0);
+    m_width = std::fmax(m_width, 1.0);
 }
 
 void BarSlots::chooseForCategories(BaseGrph& chart, double category)

@@ -98,6 +98,11 @@ void DataHotSpots::addArea(const RECT& rect, int subset, int point)
     m_last = visible;
 }
 
+int hatchOf(const BaseGrph& chart, int subset)
+{
+    return chart.naSubsetHatches.IsEmpty() ? -1 : chart.naSubsetHatches.GetAtSafe(subset);
+}
+
 SubsetFill::SubsetFill(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc)
 {
     SetBkMode(dc, chart.naSubsetHatches.IsEmpty() && chart.naCellHatches.IsEmpty() ? TRANSPARENT : OPAQUE);
@@ -106,8 +111,7 @@ SubsetFill::SubsetFill(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc)
 
 void SubsetFill::select(const Series& series)
 {
-    selectHatch(m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches.GetAtSafe(series.subset),
-        series.color);
+    selectHatch(hatchOf(m_chart, series.subset), series.color);
 }
 
 void SubsetFill::selectHatch(int hatch, COLORREF color)

@@ -130,6 +130,9 @@ private:
     RECT m_last{0, 0, 1, 1};
 };
 
+/// The hatch style of a subset; none below 0.
+int hatchOf(const BaseGrph& chart, int subset);
+
 /// Fills subsets in their color, hatched where the host asks for it. For the time of its life the context's
 /// background is what lies behind hatches.
 class SubsetFill {

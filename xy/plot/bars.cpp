@@ -32,7 +32,7 @@ public:
           m_shadow(m_solid || !chart.nActiveDataShadows
                        ? 0
                        : std::min(std::max(shadowDistance(chart) / 2, 1), m_width / 4)),
-          m_depth(std::min(2 * shadowDistance(chart), std::max(m_width, 2))),
+          m_depth(std::min(std::max(2 * shadowDistance(chart), 4), std::max(m_width, 2))),
           m_fill(chart, dc)
     {}
 
@@ -165,8 +165,7 @@ private:
         const Series& series = m_places.series()[bar.series];
         const CellColors& colors = m_colors[bar.series];
         if (!colors.areUsed())
-            return {series.color,
-                m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches.GetAtSafe(series.subset)};
+            return {series.color, hatchOf(m_chart, series.subset)};
         // Colors and hatches of bars are listed subset by subset, whatever the order of the data.
         const int cell = ToInt(static_cast<double>(series.subset) * m_chart.nPoints + bar.point);
         return {
@@ -235,7 +234,7 @@ private:
         const BarSlots slots(m_chart, m_mapping.x.dUnits, 1);
         const BarScale scale(m_chart, m_position, m_mapping);
         BarPainter painter(m_chart, m_dc, slots.width(), m_chart.m_nHistogramBins);
-        const int hatch = m_chart.naSubsetHatches.IsEmpty() ? -1 : m_chart.naSubsetHatches[series.subset];
+        const BarLook look{series.color, hatchOf(m_chart, series.subset)};
         for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin) {
             const double count = countOf(series, bin);
             Bar bar;
@@ -243,7 +242,7 @@ private:
                                   m_mapping.y(count)))
                 continue;
             painter.drawShadow(bar);
-            if (painter.draw(bar.rect, {series.color, hatch}))
+            if (painter.draw(bar.rect, look))
                 m_chart.naSubset3DBar.SetAtGrow(series.subset, 1);
         }
     }
