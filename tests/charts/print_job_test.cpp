@@ -1,0 +1,121 @@
+#include "entity/export/PrintJob.h"
+
+#include "dvhost.h"
+#include "entity/Scope.h"
+#include "kinds/pie/PieChart.h"
+#include "resources/LibraryResources.h"
+
+#include <QWidget>
+
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <iterator>
+#include <string>
+
+namespace {
+
+/// Somebody who cancels before the given page, or never.
+class Watcher : public PrintProgress {
+public:
+    static inline int cancelsAt = 0;
+    static inline int page = 0;
+
+    static std::unique_ptr<PrintProgress> make(RBaseEnt&, const std::string&)
+    {
+        page = 1;
+        return std::make_unique<Watcher>();
+    }
+    void NextPage() override { ++page; }
+    bool IsCancelled() const override { return page == cancelsAt; }
+};
+
+class PrintJob : public testing::Test {
+protected:
+    PrintJob()
+    {
+        std::filesystem::remove(file);
+        dvhost_add_pdf_printer("Office", file.c_str(), 2100, 2970, 300);
+        dialogFactory().printProgress = Watcher::make;
+        SetResources(&LibraryResources::instance());
+        chart->InitDefaults();
+        chart->nSubsets = 3;
+        chart->faXData = {1, 2, 3, 4, 4, 3, 2, 1, 1, 1, 1, 1};
+        RegisterClass("PrintedPie", 0);
+        chart->Create("PrintedPie", WS_CHILD | WS_VISIBLE, {0, 0, 400, 300}, host, 1);
+        chart->nFirstSubsetShown = 2;
+        chart->Reinitialize();
+        chart->ResetImage(0, 0, 0);
+    }
+    ~PrintJob() override
+    {
+        chart->DestroyWindow();
+        dvhost_destroy(host);
+        dialogFactory() = before;
+        std::filesystem::remove(file);
+    }
+
+    bool isEnabled() const { return static_cast<QWidget*>(dvhost_widget(chart->GetSafeHwnd()))->isEnabled(); }
+    /// Pages of the document; 0 when there is none.
+    int pages() const
+    {
+        std::ifstream in(file, std::ios::binary);
+        const std::string all{std::istreambuf_iterator<char>(in), {}};
+        int count = 0;
+        for (std::size_t at = all.find("/Type /Page\n"); at != std::string::npos;
+             at = all.find("/Type /Page\n", at + 1))
+            ++count;
+        return count;
+    }
+
+    const std::string file = testing::TempDir() + "job.pdf";
+    const DialogFactory before = dialogFactory();
+    const HWND host = dvhost_window(0, 400, 300, 0, nullptr, nullptr);
+    const std::shared_ptr<PieChart> chart = std::make_shared<PieChart>();
+};
+
+TEST_F(PrintJob, PrintsThePagesAskedForAndLeavesTheChartAsItWas)
+{
+    const struct {
+        const char* what;
+        int furtherPages, cancelsAt, pages;
+    } cases[] = {
+        {"the pie in view", 0, 0, 1},
+        {"and the next one", 1, 0, 2},
+        {"cancelled at once", 1, 1, 0},
+        {"cancelled on the way", 1, 2, 0},
+    };
+    for (const auto& c : cases) {
+        std::filesystem::remove(file);
+        Watcher::cancelsAt = c.cancelsAt;
+        EXPECT_TRUE(RunPrintJob(*chart, {.size = {},
+                                            .jobName = "Pies",
+                                            .printer = {"Office", "", ""},
+                                            .settings = {},
+                                            .furtherPages = c.furtherPages}))
+            << c.what;
+        EXPECT_EQ(pages(), c.pages) << c.what;
+        EXPECT_EQ(chart->nFirstSubsetShown, 2) << c.what;
+        EXPECT_EQ(GetScrollPos(chart->GetSafeHwnd(), ScrollBar::Vertical), 2) << c.what;
+        EXPECT_EQ(chart->nCanvasHeight, 300) << c.what;
+        EXPECT_TRUE(isEnabled()) << c.what;
+    }
+}
+
+TEST_F(PrintJob, SaysWhenThePrinterDoesNotWork)
+{
+    std::string said;
+    dvhost_on_prompt(
+        [](dvhost_prompt* prompt, void* user) -> int {
+            *static_cast<std::string*>(user) += prompt->text;
+            return DVHOST_ANSWER_OK;
+        },
+        &said);
+    EXPECT_FALSE(
+        RunPrintJob(*chart, {.size = {}, .jobName = "Pies", .printer = {"Gone", "", ""}, .settings = {}}));
+    dvhost_on_prompt(nullptr, nullptr);
+    EXPECT_EQ(said, "An error occured while attempting to initialize the printer driver.");
+    EXPECT_TRUE(isEnabled());
+}
+
+} // namespace
