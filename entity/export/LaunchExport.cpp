@@ -1,5 +1,4 @@
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
 #include "entity/export/ExportRequest.h"
 
 #include <algorithm>
@@ -13,32 +12,6 @@ constexpr float UNITS_PER_POINT = 35.27777f;
 bool isPixelFormat(ExportFormat format)
 {
     return format == ExportFormat::Bmp || format == ExportFormat::Jpeg || format == ExportFormat::Png;
-}
-
-/// Metafiles cannot carry gradients and bitmaps. Without them white texts would stand on white.
-void exportMetafile(RBaseEnt& chart, const ExportRequest& request, SIZE size)
-{
-    const auto replaced = [&chart](COLORREF color, COLORREF from, COLORREF to) {
-        return chart.nBitmapsAndGradients && color == from ? to : color;
-    };
-    constexpr COLORREF BLACK = RGB(0, 0, 0);
-    constexpr COLORREF WHITE = RGB(255, 255, 255);
-    constexpr COLORREF PAINTED = 1;
-    const COLORREF inColor = chart.nActiveViewingStyle == 0 ? BLACK : WHITE;
-
-    const Substituted deskFore{chart.dwCurDeskForeColor, replaced(chart.dwCurDeskForeColor, WHITE, inColor)};
-    const Substituted graphFore{
-        chart.dwCurGraphForeColor, replaced(chart.dwCurGraphForeColor, WHITE, inColor)};
-    const Substituted tableFore{chart.dwCurTableForeColor, replaced(chart.dwCurTableForeColor, WHITE, BLACK)};
-    const Substituted deskBack{chart.dwCurDeskBackColor, replaced(chart.dwCurDeskBackColor, PAINTED, WHITE)};
-    const Substituted graphBack{
-        chart.dwCurGraphBackColor, replaced(chart.dwCurGraphBackColor, PAINTED, WHITE)};
-    const Substituted tableBack{
-        chart.dwCurTableBackColor, replaced(chart.dwCurTableBackColor, PAINTED, WHITE)};
-    if (request.destination == ExportDestination::File)
-        chart.CopyMetaToFile(size.cx, size.cy, request.file.c_str());
-    else
-        chart.CopyMetaToClipboard(size.cx, size.cy);
 }
 
 } // namespace
@@ -90,8 +63,7 @@ void RBaseEnt::Export(const ExportRequest& request)
             LaunchPrintDialog(size.cx, size.cy, request.unit == ExportSizeUnit::None);
             return;
         }
-        exportMetafile(*this, request, size);
-        ResetImage(0, 0, 0);
+        toClipboard ? CopyMetaToClipboard(size.cx, size.cy) : CopyMetaToFile(size.cx, size.cy, file);
         InvalidateRect(m_hWnd, nullptr);
         return;
     case ExportFormat::Bmp:

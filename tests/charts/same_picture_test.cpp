@@ -9,6 +9,7 @@
 #include <QTemporaryDir>
 #include <QWidget>
 
+#include <algorithm>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <string>
@@ -123,6 +124,22 @@ TEST_P(SamePicture, IsWhatWindowFilesClipboardAndPaperShow)
         EXPECT_LT(difference(image("pdf.png"), shown), CLOSE);
     }
     EXPECT_EQ(difference(window(), shown), 0) << "exports leave the window as it was";
+}
+
+TEST_P(SamePicture, HasDarkTextsOnWhiteInMetafilesWhereAGradientIsLeftOut)
+{
+    DVnset(chart, DVP_nPROP2703, 1); // gradients and bitmaps
+    constexpr int MEDIUM_SHADOW = 53134;
+    dvhost_send(chart, WM_COMMAND, MEDIUM_SHADOW, 0);
+    const QImage shown = window();
+    EXPECT_EQ(DVcopymetatoclipboard(chart, &kPaper), 1);
+    const QImage pasted = QGuiApplication::clipboard()->image();
+    EXPECT_EQ(pasted.pixelColor(pasted.width() - 2, 2), QColor(Qt::white));
+    int darkest = 255;
+    for (int x = 0; x < pasted.width(); ++x)
+        darkest = std::min(darkest, qGray(pasted.pixel(x, pasted.height() / 40)));
+    EXPECT_LT(darkest, 50) << "the title";
+    EXPECT_EQ(difference(window(), shown), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(DataShadows, SamePicture, testing::Values(1, 2));
