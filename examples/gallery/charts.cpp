@@ -225,7 +225,7 @@ void histogram(DVH chart)
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
 }
 
-/// Three weeks of a share: its highest, lowest, closing and opening price.
+/// Three weeks of a share: its highest, lowest, opening and closing price.
 template <int variant>
 void prices(DVH chart)
 {
@@ -242,12 +242,12 @@ void prices(DVH chart)
         low.push_back(std::min(open.back(), last) - 0.5f - 0.2f * static_cast<float>(day % 4));
     }
     std::vector<float> y = high;
-    for (const auto* row : {&low, &close, &open})
+    for (const auto* row : {&low, variant == 3 ? &close : &open, &close})
         if (static_cast<int>(y.size()) < subsets * days)
             y.insert(y.end(), row->begin(), row->end());
     look(chart, "Northern Ferries", "share price of three weeks");
     values(chart, subsets, y);
-    DVszset(chart, DVP_szaSUBSETLABELS, "High\tLow\tClose\tOpen");
+    DVszset(chart, DVP_szaSUBSETLABELS, variant == 3 ? "High\tLow\tClose" : "High\tLow\tOpen\tClose");
     DVszset(chart, DVP_szaPOINTLABELS,
         "2 Mar\t3 Mar\t4 Mar\t5 Mar\t6 Mar\t9 Mar\t10 Mar\t11 Mar\t12 Mar\t13 Mar\t16 Mar\t17 Mar\t18 "
         "Mar\t19 Mar\t20 Mar");
