@@ -44,24 +44,25 @@ public:
     }
 };
 
-/// A host's window with a live chart in it, 400 x 300.
-class ChartWindow {
+/// A host's window, 400 x 300, that a chart fills.
+template <class Chart>
+class WindowWith {
 public:
-    ChartWindow()
+    WindowWith()
     {
         RegisterClass("LiveChart", 0x2008);
-        chart->Create("LiveChart", WS_CHILD | WS_VISIBLE, {0, 0, 400, 300}, host, 9);
+        constexpr std::uint32_t style = WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_HSCROLL;
+        chart->Create("LiveChart", style, {0, 0, 400, 300}, host, 9);
         dvhost_pump(0); // the window appears and becomes active
         notifications.clear();
-        chart->take();
     }
-    ~ChartWindow()
+    ~WindowWith()
     {
         chart.reset();
         dvhost_destroy(host);
     }
-    ChartWindow(const ChartWindow&) = delete;
-    ChartWindow& operator=(const ChartWindow&) = delete;
+    WindowWith(const WindowWith&) = delete;
+    WindowWith& operator=(const WindowWith&) = delete;
 
     LRESULT send(std::uint32_t message, WPARAM wParam = 0, LPARAM lParam = 0)
     {
@@ -72,17 +73,22 @@ public:
     std::vector<int> notifications;
     std::function<void(std::uint32_t message, WPARAM wParam)> react;
     HWND host = dvhost_window(0, 400, 300, 1, hear, this);
-    std::shared_ptr<LiveChart> chart = std::make_shared<LiveChart>();
+    std::shared_ptr<Chart> chart = std::make_shared<Chart>();
 
 private:
     static std::int64_t hear(
         std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
     {
-        auto& self = *static_cast<ChartWindow*>(user);
+        auto& self = *static_cast<WindowWith*>(user);
         if (message == WM_COMMAND && LOWORD(wParam) == 9)
             self.notifications.push_back(HIWORD(wParam));
         if (self.react)
             self.react(message, wParam);
         return 0;
     }
+};
+
+class ChartWindow : public WindowWith<LiveChart> {
+public:
+    ChartWindow() { chart->take(); }
 };
