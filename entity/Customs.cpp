@@ -19,18 +19,18 @@ struct Copies {
 using S = EntitySettings;
 using F = SettingsInForce;
 
-/// What the popup menu of every kind changes.
+/// What popup menus change.
 constexpr Copies<int> kMenuSettings[] = {
     {&S::nViewingStyle, &S::nUserViewingStyle, &F::nActiveViewingStyle},
     {&S::nFontSize, &S::nUserFontSize, &F::nActiveFontSize},
     {&S::nDataPrecision, &S::nUserDataPrecision, &F::nActiveDataPrecision},
     {&S::nDataShadows, &S::nUserDataShadows, &F::nActiveDataShadows},
     {&S::nShowAnnotations, &S::nUserShowAnnotations, &F::nActiveShowAnnotations},
+    {&S::nMarkDataPoints, &S::nUserMarkDataPoints, &F::nActiveMarkDataPoints},
+    {&S::nReserved3203, &S::nUserReserved3203, &F::nActiveOption3203},
 };
 
 constexpr Copies<int> kOtherSettings[] = {
-    {&S::nMarkDataPoints, &S::nUserMarkDataPoints, &F::nActiveMarkDataPoints},
-    {&S::nReserved3203, &S::nUserReserved3203, &F::nActiveOption3203},
     {&S::nMainTitleBold, &S::nUserMainTitleBold, &F::nActiveMainTitleBold},
     {&S::nMainTitleItalic, &S::nUserMainTitleItalic, &F::nActiveMainTitleItalic},
     {&S::nMainTitleUnderline, &S::nUserMainTitleUnderline, &F::nActiveMainTitleUnderline},

@@ -1,6 +1,7 @@
 #include "entity/Scope.h"
 #include "kinds/graph/Graph.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/core/StackedSums.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -24,11 +25,9 @@ public:
           m_data(data),
           m_subset(subset),
           m_listIndex(listIndex),
-          m_text(styleOf(chart, subset))
-    {
-        const SubsetRun& stacked = chart.subsetRuns[chart.m_nCurrentAxis];
-        m_percent = chart.m_nStackedPercent != 0 && stacked.isPlain(subset);
-    }
+          m_text(styleOf(chart, subset)),
+          m_percent(showsShares(chart, subset))
+    {}
 
     /// Empty for a missing value.
     std::string at(int point, int slot) const
@@ -42,9 +41,7 @@ public:
             return "";
         if (!m_percent)
             return m_text.at(value);
-        const auto p = static_cast<std::size_t>(point);
-        const double total = p < m_chart.m_pStackedTotals.size() ? m_chart.m_pStackedTotals[p] : 0;
-        return m_text.at(total == 0 ? 0 : value / total * 100) + "%";
+        return m_text.at(shareOfStack(m_chart, point, value)) + "%";
     }
 
 private:
@@ -77,7 +74,7 @@ private:
     int m_subset;
     int m_listIndex;
     LabelText m_text;
-    bool m_percent = false;
+    bool m_percent;
 };
 
 class DataTablePainter {

@@ -6,6 +6,7 @@ Graph::Graph()
 {
     nObjectType = DVOT_GRAPH;
     m_bPointXAxis = 1;
+    nMouseWheelMode = 1;
 }
 
 const CRuntimeClass* Graph::GetRuntimeClass() const

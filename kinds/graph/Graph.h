@@ -10,6 +10,13 @@ public:
     static const CRuntimeClass classGraph;
 
     int ResetImage(int level, int width, int height) override;
+    std::span<const MenuItem> MenuItems() const override;
+    std::vector<std::string> TextExportTypes() const override;
+    std::vector<std::string> TextExportValues(
+        const TextExportRequest& request, int subset, int point) const override;
+    std::string TextExportPointLabel(int point) const override;
+    void MoveCursor(int direction) override;
+    int DrawDateTimeAxisLabels(AxisPass pass, bool measuring) override;
 
     // The category axis, and the value axis of horizontal bars
     void DrawXAxisTitle();

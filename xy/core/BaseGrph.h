@@ -51,6 +51,8 @@ public:
     void DrawTable(int table, HDC dc) override;
     int GetMousePrompt(POINT pixel, std::string& text) override;
     void MoveCursor(int direction) override;
+    int LaunchPopupMenu(int x, int y) override;
+    int OnPopupMenuCommand(int command) override;
     const MessageMap* GetMessageMap() const override;
 
     // What the kinds add for logarithmic and date x axes.
@@ -100,6 +102,14 @@ public:
     ScrollBar PointScrollBar() const;
     /// Zoomed y ranges go by position, although hosts reach them through the working axis.
     AxisSettings& yZoomAt(AxisPosition position) { return axes[AxisNumber{static_cast<int>(position)}]; }
+
+    /// Shows hosts the cell at the data cursor, while it stands at one.
+    void PublishCursorCell();
+    /// Tells the host where the data cursor is now and lets it change that. False when the window is gone.
+    bool ReportCursorMove();
+
+    /// Back to the ranges and points that were shown before.
+    void LeaveZoom();
 
     // Repairs that Reinitialize and ReinitializeCustoms share.
     void RepairLegendStyle();

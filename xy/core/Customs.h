@@ -16,3 +16,6 @@ bool chooseAxesInView(BaseGrph& chart);
 
 /// Gives each axis or band in view its share of the height.
 void shareHeights(BaseGrph& chart);
+
+/// Stores what is in force, and how much of the data is shown at a time, in the copy that users customize.
+void storeCustomSettings(BaseGrph& chart);

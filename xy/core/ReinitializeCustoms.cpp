@@ -5,6 +5,7 @@
 #include "xy/core/StackedSums.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -17,15 +18,18 @@ struct CustomSetting {
 constexpr CustomSetting kSettings[] = {
     {&BaseGrph::m_nTableWhatActive, &BaseGrph::nTableWhat, &BaseGrph::nUserTableWhat},
     {&BaseGrph::m_nCurGraphAndTable, &BaseGrph::nGraphAndTable, &BaseGrph::nUserGraphAndTable},
-    {&BaseGrph::nScrollSubsetsActive, &BaseGrph::nScrollingSubsets, &BaseGrph::nUserScrollingSubsets},
-    {&BaseGrph::m_nPointsToGraphActive, &BaseGrph::nPointsToGraph, &BaseGrph::nUserPointsToGraph},
-    {&BaseGrph::m_nPointsToGraphModeActive, &BaseGrph::nPointsToGraphMode, &BaseGrph::nUserPointsToGraphMode},
     {&BaseGrph::m_nPointLabelOrientation, &BaseGrph::nPointLabelOrientation,
         &BaseGrph::nUserPointLabelOrientation},
     {&BaseGrph::m_nCurGridLineControl, &BaseGrph::nGridLineControl, &BaseGrph::nUserGridLineControl},
     {&BaseGrph::m_bCurGridInFront, &BaseGrph::nGridInFront, &BaseGrph::nUserGridInFront},
     {&BaseGrph::m_bComparisonAsNormal, &BaseGrph::nComparisonAsNormal, &BaseGrph::nUserComparisonAsNormal},
     {&BaseGrph::m_nDataLabelsActive, &BaseGrph::nDataLabelsShown, &BaseGrph::nUserDataLabelsShown},
+};
+/// In force these are cut to the data at hand, which may grow again. 0 is everything.
+constexpr CustomSetting kPageSettings[] = {
+    {&BaseGrph::nScrollSubsetsActive, &BaseGrph::nScrollingSubsets, &BaseGrph::nUserScrollingSubsets},
+    {&BaseGrph::m_nPointsToGraphActive, &BaseGrph::nPointsToGraph, &BaseGrph::nUserPointsToGraph},
+    {&BaseGrph::m_nPointsToGraphModeActive, &BaseGrph::nPointsToGraphMode, &BaseGrph::nUserPointsToGraphMode},
 };
 
 void repairManualSteps(BaseGrph& c)
@@ -79,8 +83,12 @@ void removeInvalid(NCUIntArray& list, int end, DebugMessage message)
 void putSettingsInForce(BaseGrph& c)
 {
     const bool user = c.nUserSetActive != 0;
-    for (const CustomSetting& setting : kSettings)
-        c.*setting.inForce = c.*(user ? setting.user : setting.host);
+    const auto take = [&](const auto& settings) {
+        for (const CustomSetting& setting : settings)
+            c.*setting.inForce = c.*(user ? setting.user : setting.host);
+    };
+    take(kSettings);
+    take(kPageSettings);
     for (int i = 0; i < MAX_AXES; ++i) {
         const AxisNumber a{i};
         const AxisSettings& axis = c.axes[a];
@@ -118,18 +126,6 @@ void chooseSubsetsAndPoints(BaseGrph& c)
     c.m_pVisiblePoints = c.bPointScrolling ? &c.m_naPointWindow : &c.naPointOrder;
 }
 
-/// Nothing of the zoomed view is left to show: back to the whole chart.
-void undoZoom(BaseGrph& c)
-{
-    c.nZoomed = 0;
-    if (c.nZoomDirections == 1 || c.nZoomDirections == 3) {
-        c.nFirstPointShown = c.m_nSavedPointScrollPos;
-        c.nPointsToGraph = c.m_nSavedPointsToGraph;
-        c.nUserPointsToGraph = c.m_nSavedUserPointsToGraph;
-    }
-    c.Notify(DVN_ZOOMOUT);
-}
-
 /// Another method may need the heights of stacks that nobody has asked for until now.
 void findMissingStacks(BaseGrph& c)
 {
@@ -151,6 +147,37 @@ void applyCustomSettings(BaseGrph& c)
 
 } // namespace
 
+void storeCustomSettings(BaseGrph& c)
+{
+    const bool toUser = !c.nCustomizePrimary;
+    const bool fromUser = c.nUserSetActive != 0;
+    for (const CustomSetting& setting : kSettings)
+        c.*(toUser ? setting.user : setting.host) = c.*setting.inForce;
+    for (const CustomSetting& setting : kPageSettings)
+        c.*(toUser ? setting.user : setting.host) = c.*(fromUser ? setting.user : setting.host);
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        AxisSettings& axis = c.axes[a];
+        (toUser ? axis.nUserPlottingMethod : axis.nPlottingMethod) = c.m_nAxisMethod[a];
+        (toUser ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod) =
+            c.m_nComparisonMethod[a];
+    }
+    if (toUser && !fromUser) {
+        c.naUserRandomSubsetsToGraph = c.naRandomSubsetsToGraph;
+        c.naUserRandomPointsToGraph = c.naRandomPointsToGraph;
+    }
+}
+
+void BaseGrph::LeaveZoom()
+{
+    const bool narrowedPoints = m_bPointXAxis && (nZoomDirections == 1 || nZoomDirections == 3);
+    if (std::exchange(nZoomed, 0) == 0 || !narrowedPoints)
+        return;
+    nFirstPointShown = m_nSavedPointScrollPos;
+    nPointsToGraph = m_nSavedPointsToGraph;
+    nUserPointsToGraph = m_nSavedUserPointsToGraph;
+}
+
 int BaseGrph::ReinitializeCustoms()
 {
     const auto apply = [this] {
@@ -166,8 +193,10 @@ int BaseGrph::ReinitializeCustoms()
         const Raised working{bSizeSuspended};
         RBaseEnt::ReinitializeCustoms();
         applyCustomSettings(*this);
+        // Nothing of the zoomed view is left to show.
         if (!chooseAxesInView(*this)) {
-            undoZoom(*this);
+            LeaveZoom();
+            Notify(DVN_ZOOMOUT);
             applyCustomSettings(*this);
             chooseAxesInView(*this);
         }

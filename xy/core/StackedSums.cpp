@@ -51,6 +51,18 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
     return false;
 }
 
+bool showsShares(const BaseGrph& c, int subset)
+{
+    return c.m_nStackedPercent != 0 && c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);
+}
+
+double shareOfStack(const BaseGrph& c, int point, double value)
+{
+    const auto p = static_cast<std::size_t>(point);
+    const double total = p < c.m_pStackedTotals.size() ? c.m_pStackedTotals[p] : 0;
+    return total == 0 ? 0 : value / total * 100;
+}
+
 StackedSums::StackedSums(BaseGrph& c)
 {
     if (!findStackedAxis(c, axis)) {

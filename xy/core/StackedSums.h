@@ -12,6 +12,11 @@ constexpr bool isStackedMethod(int method)
 /// The axis whose subsets are stacked. False when none is, or the chart has x values of its own.
 bool findStackedAxis(const BaseGrph& chart, AxisNumber& axis);
 
+/// The subset is drawn as its share of the whole, in percent.
+bool showsShares(const BaseGrph& chart, int subset);
+/// What a value is of the stack at its point, in percent.
+double shareOfStack(const BaseGrph& chart, int point, double value);
+
 /// How high the stacks of a chart are, positive and negative values apart. Fills m_pStackedTotals with the
 /// sums of the magnitudes; it stays empty for a chart without stacks.
 struct StackedSums {

@@ -277,6 +277,13 @@ struct XYInteraction {
     int m_nSavedPointsToGraph = 0;
     int m_nSavedUserPointsToGraph = 0;
     int m_inCursorNotify = 0;
+    /// The data cursor on the window: client rectangles that are inverted, and back when inverted again
+    std::vector<RECT> rcCursorMarks;
+    /// The cell that the host knows the cursor to be at
+    int nToldCursorSubset = 0;
+    int nToldCursorPoint = 0;
+    /// Of the values that stand in the corner of the window
+    int nReadoutWidth = 0;
     int ScrollRedirect = 0;
     int ScrollRedrawBusy = 0;
 

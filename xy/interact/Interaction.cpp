@@ -20,10 +20,6 @@ int BaseGrph::GetMousePrompt(POINT, std::string&)
     return 0;
 }
 
-void BaseGrph::DrawCursor(HDC, int) {}
-
-void BaseGrph::MoveCursor(int) {}
-
 std::string BaseGrph::FormatDateTimeText(int, const DVDATE&, bool)
 {
     return {};

@@ -1,0 +1,40 @@
+#include "kinds/graph/Graph.h"
+#include "platform/app.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/core/StackedSums.h"
+#include "xy/interact/ExportedValue.h"
+#include "xy/interact/ValueText.h"
+
+namespace {
+
+enum DataType { Values, PointsAndValues };
+
+} // namespace
+
+std::vector<std::string> Graph::TextExportTypes() const
+{
+    return {LoadString(62051), LoadString(62052)};
+}
+
+std::vector<std::string> Graph::TextExportValues(
+    const TextExportRequest& request, int subset, int point) const
+{
+    const DataMatrix data(*this);
+    const double value = data.y(subset, point);
+    std::vector<std::string> cells;
+    if (request.dataType == PointsAndValues)
+        cells.push_back(FormatInt(point + 1));
+    if (!showsShares(*this, subset))
+        cells.push_back(exportedValue(*this, request, value));
+    else
+        cells.push_back(exportedValue(*this, request,
+                            data.isMissingY(value) ? value : shareOfStack(*this, point, value)) +
+                        "%");
+    return cells;
+}
+
+std::string Graph::TextExportPointLabel(int point) const
+{
+    return nXDateMode ? dateTimeText(*this, DataMatrix(*this).storedX(0, point))
+                      : BaseGrph::TextExportPointLabel(point);
+}

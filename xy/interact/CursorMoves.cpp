@@ -1,0 +1,181 @@
+#include "entity/Scope.h"
+#include "xy/core/BaseGrph.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/core/IndexSet.h"
+
+#include <algorithm>
+
+namespace {
+
+// Modes of the data cursor: up to here it stands at a cell, then at a point with the mouse beside it, and
+// from then on at the mouse.
+constexpr int LAST_AT_CELL = 3;
+constexpr int LAST_AT_POINT = 4;
+constexpr int LINE_AT_POINT = 1;
+constexpr int CROSS_AT_MOUSE = 5;
+
+/// The directions 0 to 5 lead along the points, 6 to 11 in the same order along the subsets.
+constexpr struct CursorMove {
+    enum From { First, Last, Here } from;
+    int steps;
+    int pages;
+    /// Where to go on while there are no data
+    int search;
+} kMoves[] = {
+    {CursorMove::First, 0, 0, 1},
+    {CursorMove::Last, 0, 0, -1},
+    {CursorMove::Here, 1, 0, 1},
+    {CursorMove::Here, 0, 1, 1},
+    {CursorMove::Here, -1, 0, -1},
+    {CursorMove::Here, 0, -1, -1},
+};
+constexpr int DIRECTIONS = 6;
+constexpr int SUBSETS_PER_PAGE = 5;
+
+int target(const CursorMove& move, int here, int last, int page)
+{
+    const int from = move.from == CursorMove::First ? 0 : move.from == CursorMove::Last ? last : here;
+    return from + move.steps + move.pages * page;
+}
+
+/// Category graphs count all points, the others those in view.
+int pointAtCursor(const BaseGrph& chart)
+{
+    return chart.m_bPointXAxis || !chart.m_pVisiblePoints
+               ? chart.nCursorPointPos
+               : chart.m_pVisiblePoints->GetAtSafe(chart.nCursorPointPos);
+}
+
+/// Steps the cursor through the cells that have data.
+class CursorWalk {
+public:
+    explicit CursorWalk(BaseGrph& chart)
+        : m_chart(chart),
+          m_data(chart),
+          m_pointsInView(*chart.m_pVisiblePoints, chart.nPoints),
+          m_lastPoint((chart.m_bPointXAxis ? chart.nPoints : chart.m_pVisiblePoints->GetSize()) - 1),
+          m_lastSubset(chart.m_pVisibleSubsets->GetSize() - 1)
+    {}
+
+    void go(int direction)
+    {
+        const int pointBefore = m_chart.nCursorPointPos;
+        const int subsetBefore = m_chart.nCursorSubsetPos;
+        const bool moves = direction >= 0 && direction < 2 * DIRECTIONS;
+        // The points of horizontal bars run downward.
+        const bool alongPoints = (direction < DIRECTIONS) != (m_chart.bHorizontalBars != 0);
+        int search = 0;
+        if (moves) {
+            const CursorMove& move = kMoves[direction % DIRECTIONS];
+            search = move.search;
+            if (alongPoints)
+                m_chart.nCursorPointPos = target(move, pointBefore, m_lastPoint, pointsPerPage());
+            else
+                m_chart.nCursorSubsetPos = target(move, subsetBefore, m_lastSubset, SUBSETS_PER_PAGE);
+        }
+        m_chart.nCursorPointPos = std::clamp(m_chart.nCursorPointPos, 0, std::max(m_lastPoint, 0));
+        wrapSubset();
+        if (search != 0 && !(alongPoints ? findPoint(search) : findSubset(search))) {
+            m_chart.nCursorPointPos = pointBefore;
+            m_chart.nCursorSubsetPos = subsetBefore;
+        }
+    }
+
+private:
+    int pointsPerPage() const
+    {
+        return m_chart.m_bPointXAxis && m_chart.m_nPointsToGraphActive ? m_chart.m_nPointsToGraphActive
+                                                                       : m_chart.nCursorPageStep;
+    }
+
+    void wrapSubset()
+    {
+        int& position = m_chart.nCursorSubsetPos;
+        if (position < 0)
+            position = std::max(m_lastSubset, 0);
+        else if (position > m_lastSubset)
+            position = 0;
+    }
+
+    bool findPoint(int step)
+    {
+        while (isEmpty()) {
+            m_chart.nCursorPointPos += step;
+            if (m_chart.nCursorPointPos < 0 || m_chart.nCursorPointPos > m_lastPoint)
+                return false;
+        }
+        return true;
+    }
+
+    bool findSubset(int step)
+    {
+        for (int tried = 0; tried <= m_lastSubset; ++tried) {
+            if (!isEmpty())
+                return true;
+            m_chart.nCursorSubsetPos += step;
+            wrapSubset();
+        }
+        return false;
+    }
+
+    /// A line through a point belongs to the first subset that has data there.
+    bool isEmpty()
+    {
+        const int mode = m_chart.nCursorMode;
+        const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
+        if (mode > LAST_AT_POINT)
+            return false;
+        const int point = pointAtCursor(m_chart);
+        // While points scroll those out of view can be reached, too.
+        if (m_chart.m_nPointsToGraphModeActive && !m_pointsInView.holds(point))
+            return true;
+        if (mode != LINE_AT_POINT && mode != LAST_AT_POINT)
+            return m_data.isMissing(subsets.GetAtSafe(m_chart.nCursorSubsetPos), point);
+        for (int i = 0; i < subsets.GetSize(); ++i)
+            if (!m_data.isMissing(subsets[i], point)) {
+                m_chart.nCursorSubsetPos = i;
+                return false;
+            }
+        return true;
+    }
+
+    BaseGrph& m_chart;
+    DataMatrix m_data;
+    IndexSet m_pointsInView;
+    int m_lastPoint;
+    int m_lastSubset;
+};
+
+} // namespace
+
+void BaseGrph::PublishCursorCell()
+{
+    if (nCursorMode == 0 || nCursorMode > LAST_AT_POINT)
+        return;
+    nCursorPoint = pointAtCursor(*this);
+    if (nCursorMode <= LAST_AT_CELL && m_pVisibleSubsets)
+        nCursorSubset = m_pVisibleSubsets->GetAtSafe(nCursorSubsetPos);
+}
+
+void BaseGrph::MoveCursor(int direction)
+{
+    if (m_pVisibleSubsets && m_pVisiblePoints)
+        CursorWalk(*this).go(direction);
+}
+
+bool BaseGrph::ReportCursorMove()
+{
+    PublishCursorCell();
+    if (nMouseMovesCursor && nCursorMode > LAST_AT_CELL)
+        nCursorSubset = ptMouse.y;
+    if (nMouseMovesCursor && nCursorMode == CROSS_AT_MOUSE)
+        nCursorPoint = ptMouse.x;
+    {
+        // What the host sets now must not start another move.
+        const Raised telling(m_inCursorNotify);
+        if (!Notify(DVN_CURSORMOVE))
+            return false;
+    }
+    PublishCursorCell();
+    return true;
+}

@@ -1,0 +1,190 @@
+#include "xy/core/DataMatrix.h"
+#include "xy/core/PlotMapping.h"
+#include "xy/interact/Readout.h"
+#include "xy/interact/ValueText.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int TABLE_ONLY = 1;
+
+/// What each mode of the data cursor shows.
+enum CursorMode { None, PointLine, Crosshair, Box, PointAndMouse, MouseCross, MouseX, MouseY };
+/// Why the cursor is drawn.
+enum Occasion { Repainted, Moved, Erased };
+
+/// The context of a host, or that of the window for as long as it is drawn on.
+class CursorContext {
+public:
+    CursorContext(HDC given, HWND window)
+        : m_window(window), m_own(given ? 0 : GetDC(window)), m_dc(given ? given : m_own)
+    {}
+    ~CursorContext()
+    {
+        if (m_own)
+            ReleaseDC(m_window, m_own);
+    }
+    CursorContext(const CursorContext&) = delete;
+    CursorContext& operator=(const CursorContext&) = delete;
+    operator HDC() const { return m_dc; }
+
+private:
+    HWND m_window;
+    HDC m_own;
+    HDC m_dc;
+};
+
+/// Finds the cursor's place in the window.
+class CursorPlace {
+public:
+    CursorPlace(const BaseGrph& chart, SIZE client)
+        : m_chart(chart), m_client(client), m_area(inWindow(chart.rcGraphArea))
+    {}
+
+    std::vector<RECT> marks() const
+    {
+        const POINT mouse = {std::clamp(m_chart.nCursorPoint, m_area.left, m_area.right),
+            std::clamp(m_chart.nCursorSubset, m_area.top, m_area.bottom)};
+        switch (m_chart.nCursorMode) {
+        case MouseCross:
+            return {upright(mouse.x), level(mouse.y)};
+        case MouseX:
+            return {upright(mouse.x)};
+        case MouseY:
+            return {level(mouse.y)};
+        default:
+            return marksAtData(mouse);
+        }
+    }
+
+private:
+    RECT inWindow(const RECT& canvas) const
+    {
+        const POINT first = inWindow(POINT{canvas.left, canvas.top});
+        const POINT last = inWindow(POINT{canvas.right, canvas.bottom});
+        return {first.x, first.y, last.x, last.y};
+    }
+    POINT inWindow(POINT canvas) const
+    {
+        return {ToInt(static_cast<double>(canvas.x) * m_client.cx / m_chart.nCanvasWidth),
+            ToInt(static_cast<double>(canvas.y) * m_client.cy / m_chart.nCanvasHeight)};
+    }
+    RECT upright(int x) const { return {x, m_area.top, x + 1, m_area.bottom}; }
+    RECT level(int y) const { return {m_area.left, y, m_area.right, y + 1}; }
+
+    std::vector<RECT> marksAtData(POINT mouse) const
+    {
+        const int mode = m_chart.nCursorMode;
+        const int subset = mode == PointAndMouse ? 0 : m_chart.nCursorSubset;
+        const SubsetPlace place = m_chart.placeOf(subset);
+        const AxisPosition position = m_chart.positionOf(place.axis);
+        if (position == NO_POSITION)
+            return {};
+        const PlotMapping map(m_chart, position, place.rightY ? AxisSide::Second : AxisSide::First,
+            place.topX ? AxisSide::Second : AxisSide::First);
+        const DataMatrix data(m_chart);
+        const double x = m_chart.m_bPointXAxis ? numberInView() : data.x(subset, m_chart.nCursorPoint);
+        const double y = data.y(subset, m_chart.nCursorPoint);
+        const bool needsValue = mode == Crosshair || mode == Box;
+        if (!map.x.shows(x) || (needsValue && !map.y.shows(y)))
+            return {};
+        const POINT at = inWindow(map.at(x, needsValue ? y : map.y.dMin));
+        // Where the points stand below one another their line runs across.
+        const RECT pointLine = map.horizontal ? level(at.y) : upright(at.x);
+        switch (mode) {
+        case PointLine:
+            return {pointLine};
+        case Crosshair:
+            return {upright(at.x), level(at.y)};
+        case Box:
+            return {{at.x - 5, at.y - 5, at.x + 6, at.y + 6}};
+        default:
+            return {pointLine, level(mouse.y)};
+        }
+    }
+
+    /// Points are numbered as they stand side by side; 0 for those out of view.
+    int numberInView() const
+    {
+        const NCUIntArray& points = *m_chart.m_pVisiblePoints;
+        for (int i = 0; i < points.GetSize(); ++i)
+            if (points[i] == m_chart.nCursorPoint)
+                return i + 1;
+        return 0;
+    }
+
+    const BaseGrph& m_chart;
+    SIZE m_client;
+    RECT m_area;
+};
+
+/// The values of the cell at the cursor.
+std::string valuesAtCursor(const BaseGrph& chart)
+{
+    enum { X = 1, Y = 2, Both = 3 };
+    const int content = chart.nPromptContent;
+    const int subset = chart.nCursorSubset;
+    const int point = chart.nCursorPoint;
+    const SubsetPlace place = chart.placeOf(subset);
+    const DataMatrix data(chart);
+    std::string text;
+    if (content == X || content == Both) {
+        if (chart.nXDateMode && !place.topX)
+            text = dateTimeText(chart, data.storedX(subset, point));
+        else if (data.pointNumbers)
+            text = FormatInt(point + 1);
+        else
+            text = xValueText(
+                chart, place.topX ? AxisSide::Second : AxisSide::First, data.storedX(subset, point));
+    }
+    if (content == Both)
+        text += chart.objectIntl.sList + " ";
+    if (content == Y || content == Both)
+        text += yValueText(
+            chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point));
+    return text;
+}
+
+void invert(HDC dc, const std::vector<RECT>& marks)
+{
+    for (const RECT& mark : marks)
+        InvertRect(dc, mark);
+}
+
+/// Whether there is a picture that data have a place in.
+bool showsData(const BaseGrph& chart)
+{
+    return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != TABLE_ONLY &&
+           chart.m_pVisibleSubsets && chart.m_pVisiblePoints && chart.nObjectType != DVOT_PGRAPH;
+}
+
+} // namespace
+
+void BaseGrph::DrawCursor(HDC given, int occasion)
+{
+    const HWND window = DrawWindow();
+    const RECT client = GetClientRect(window);
+    if (!window || client.width() <= 0 || client.height() <= 0)
+        return;
+    PublishCursorCell();
+    {
+        const CursorContext dc(given, window);
+        if (occasion != Repainted)
+            invert(dc, rcCursorMarks);
+        rcCursorMarks.clear();
+        if (bZoomDrag || nCursorMode == None || occasion == Erased)
+            return;
+        if (showsData(*this)) {
+            rcCursorMarks = CursorPlace(*this, {client.width(), client.height()}).marks();
+            if (!rcCursorMarks.empty() && nCursorMode <= Box && nPromptContent != 0)
+                drawReadout(*this, dc, valuesAtCursor(*this));
+            invert(dc, rcCursorMarks);
+        }
+    }
+    if (occasion != Moved || (nCursorSubset == nToldCursorSubset && nCursorPoint == nToldCursorPoint))
+        return;
+    nToldCursorSubset = nCursorSubset;
+    nToldCursorPoint = nCursorPoint;
+    Notify(DVN_CURSORCELL);
+}
