@@ -203,11 +203,11 @@ void Graph::drawValueScales(AxisPass pass)
 void Graph::drawPointScale(AxisPass pass)
 {
     constexpr int LABELS_HIDDEN = 4;
-    if (nXDateMode) {
+    if (bHorizontalBars) {
+        DrawVerticalCategoryAxis(pass);
+    } else if (nXDateMode) {
         if (nXDisplayMode < LABELS_HIDDEN)
             DrawDateTimeAxisLabels(pass, false);
-    } else if (bHorizontalBars) {
-        DrawVerticalCategoryAxis(pass);
     } else {
         DrawXAxis(pass, AxisSide::First, 0, 0, 0);
     }

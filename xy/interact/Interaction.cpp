@@ -19,13 +19,3 @@ int BaseGrph::GetMousePrompt(POINT, std::string&)
 {
     return 0;
 }
-
-std::string BaseGrph::FormatDateTimeText(int, const DVDATE&, bool)
-{
-    return {};
-}
-
-bool BaseGrph::IsDateInEdgePeriod(const DVDATE&, DVDATE&) const
-{
-    return false;
-}

@@ -46,11 +46,11 @@ int LabelRoom::ofXAxis(AxisSide side) const
     if (!scale.bUsed || !showsLabels(mode))
         return 0;
     if (isBottom && m_chart.nXDateMode)
-        return m_chart.nPointLabelOrientation ? m_chart.DrawDateTimeAxisLabels(AxisPass::Labels, true)
-                                              : m_cell.cy + XLabelSpacing(m_chart);
+        return m_chart.m_nPointLabelOrientation ? m_chart.DrawDateTimeAxisLabels(AxisPass::Labels, true)
+                                                : m_cell.cy + XLabelSpacing(m_chart);
     if (scale.bLog)
         return m_chart.MeasureLogXAxisLabels(side) + XLabelSpacing(m_chart);
-    if (!m_chart.nPointLabelOrientation)
+    if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + XLabelSpacing(m_chart);
     const int longest = m_chart.m_bPointXAxis ? 0 : linear(LabelText::ForXAxis(m_chart, side), scale);
     return longest + XLabelSpacing(m_chart);
@@ -75,7 +75,7 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
         for (const AxisSide side : {AxisSide::First, AxisSide::Second})
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, side),
                 (side == AxisSide::First ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION], length);
-    } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.nPointLabelOrientation == 0) {
+    } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.m_nPointLabelOrientation == 0) {
         if (showsLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
         if (showsLabels(m_chart.nTopXDisplayMode))

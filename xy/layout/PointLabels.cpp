@@ -91,6 +91,13 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
     return numbers;
 }
 
+bool HasDateContext(const BaseGrph& chart)
+{
+    const bool hasLabels = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
+    return chart.nObjectType == DVOT_GRAPH && chart.nXDateMode && chart.nXDateLabelLayout == 0 && hasLabels &&
+           !chart.bHorizontalBars && chart.m_nCurGraphAndTable == 0;
+}
+
 bool IsTableRow(const BaseGrph& chart, int subset)
 {
     return !chart.m_naConstantSubsets.Contains(subset) &&

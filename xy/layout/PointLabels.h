@@ -10,6 +10,9 @@ void ChoosePointLabels(BaseGrph& chart);
 /// stand there.
 std::vector<int> LabeledPoints(const BaseGrph& chart);
 
+/// Labels of a date axis leave the month or the year open, which then stands in a line below them.
+bool HasDateContext(const BaseGrph& chart);
+
 /// The data table leaves out what is drawn as a single line over a histogram.
 bool IsTableRow(const BaseGrph& chart, int subset);
 

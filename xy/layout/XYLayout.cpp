@@ -184,7 +184,9 @@ void XYLayout::makeRoomForXAxes()
     if (m_chart.xAxis.bUsed) {
         m_bottom.ticks = m_chart.nTextHeight;
         m_bottom.labels = isCategory() ? pointLabelHeight() : m_needed.bottomLabels.room;
-        m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
+        m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
+                         : HasDateContext(m_chart)         ? lineHeight()
+                                                           : 0;
     }
     if (m_chart.topXAxis.bUsed) {
         m_top.ticks = m_chart.nTextHeight;

@@ -1,0 +1,262 @@
+#include "kinds/graph/DateMarks.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+namespace {
+
+constexpr int MINUTES_PER_DAY = 1440;
+constexpr int A_DAY = -1;
+constexpr int A_WEEK = -2;
+constexpr int A_MONTH = -3;
+constexpr int FIRST_WEEK = 7;
+
+/// Length of each unit in days on which business is done.
+constexpr double kDays[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 2.0 / 24, 1.0 / 24,
+    1.0 / 48, 1.0 / 96, 1.0 / 288, 1.0 / 1440};
+
+/// The minutes of the day that get a label.
+constexpr struct {
+    DateUnit unit;
+    int every;
+    int first;
+} kTimes[] = {
+    {HalfDay, 720, 0},
+    {SixHours, 360, 0},
+    {ThreeHours, 180, 120},
+    {OneHour, 60, 0},
+    {HalfHour, 30, 0},
+    {QuarterHour, 15, 0},
+    {FiveMinutes, 5, 0},
+    {OneMinute, 1, 0},
+};
+
+int minuteOf(const DVDATE& date)
+{
+    return date.hour * 60 + date.minute;
+}
+
+int monthOf(const DVDATE& date)
+{
+    return date.year * 12 + date.month;
+}
+
+/// The day on which its week begins.
+int weekOf(double serial, const DVDATE& date)
+{
+    return ToInt(std::floor(serial)) - date.weekday;
+}
+
+bool isSameDay(const DVDATE& a, const DVDATE& b)
+{
+    return a.year == b.year && a.yearday == b.yearday;
+}
+
+/// The interval that the host gave its dates, or that of the first two.
+int intervalOf(const BaseGrph& chart, const DataMatrix& data)
+{
+    if (chart.nXDateInterval >= A_MONTH && chart.nXDateInterval != 0)
+        return chart.nXDateInterval;
+    const double days = data.storedX(0, 1) - data.storedX(0, 0);
+    if (days > 0 && days < 1)
+        return std::max(1, ToInt(days * MINUTES_PER_DAY + 0.5));
+    return days < 7 ? A_DAY : days < 28 ? A_WEEK : A_MONTH;
+}
+
+} // namespace
+
+DateSteps::DateSteps(const BaseGrph& chart, SIZE character, bool upright)
+    : m_chart(chart),
+      m_character(character),
+      m_upright(upright),
+      m_interval(intervalOf(chart, DataMatrix(chart))),
+      m_valuesPerDay(chart.nXDateValuesPerDay > 0 ? chart.nXDateValuesPerDay
+                                                  : std::max(1, MINUTES_PER_DAY / std::max(m_interval, 1))),
+      m_unit(finestWithRoom())
+{}
+
+double DateSteps::pointsPer(DateUnit unit) const
+{
+    const double days = kDays[unit];
+    if (m_interval == A_WEEK)
+        return days / kDays[Week];
+    if (m_interval == A_MONTH)
+        return days / kDays[Month];
+    if (m_interval < 0)
+        return days;
+    return days >= 1 ? days * m_valuesPerDay
+                     : std::min<double>(days * MINUTES_PER_DAY / m_interval, m_valuesPerDay);
+}
+
+int DateSteps::roomFor(DateUnit unit) const
+{
+    const auto characters = [&] {
+        if (unit <= OneYear)
+            return 6;
+        if (m_chart.nXDateLabelLayout == 2)
+            return unit > OneHour || unit < Week ? 6 : 3;
+        if ((unit == Quarter || unit == Month) && m_chart.nXMonthLabelForm == 1)
+            return 3;
+        if ((unit == Week || unit == Day) && m_chart.nXWeekdayLabelForm != 0)
+            return m_chart.nXWeekdayLabelForm == 1 ? 5 : 3;
+        return unit > Day && m_chart.nXHourLabelForm > 0 ? 6 : 8;
+    };
+    return room(characters());
+}
+
+DateUnit DateSteps::finestWithRoom() const
+{
+    const double distance = m_chart.xAxis.dPixelsPerUnit;
+    int unit = m_interval < 0 ? Day : OneMinute;
+    // When every point has room for a label the points themselves are the unit.
+    const bool allHaveRoom = distance >= room(6);
+    if (allHaveRoom && m_interval < 0)
+        return m_interval == A_DAY ? Day : m_interval == A_WEEK ? Week : Month;
+    while (!allHaveRoom && unit > 0 && distance * pointsPer(DateUnit(unit)) < roomFor(DateUnit(unit)) + 1)
+        --unit;
+    // Captions name the days, so that few hours among them would tell little.
+    const bool fewHours = unit > Day && unit < OneHour;
+    return m_chart.nXDateLabelLayout == 2 && fewHours ? Day : DateUnit(unit);
+}
+
+bool DateSteps::hasRoomAfter(int minutes) const
+{
+    const bool shortHours =
+        m_unit == OneHour && (m_chart.nXDateLabelLayout == 2 || m_chart.nXHourLabelForm != 0);
+    const int needed = room(shortHours ? 3 : 6);
+    const double points = static_cast<double>(minutes) / std::max(m_interval, 1);
+    const double distance = m_chart.xAxis.dPixelsPerUnit;
+    return distance * points > needed && distance * (m_valuesPerDay - points) > needed;
+}
+
+DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
+    : m_steps(steps),
+      m_withCaptions(chart.nXDateLabelLayout == 2),
+      m_dayStart(ToInt((chart.dXStartTime - std::floor(chart.dXStartTime)) * MINUTES_PER_DAY + 0.5))
+{
+    const DataMatrix data(chart);
+    const NCUIntArray& points = *chart.m_pVisiblePoints;
+    DVDATE date{1, 1, 0, 0, 0, 0, 1, 1};
+    const auto read = [&](int point) {
+        const double serial = data.storedX(0, point);
+        DVdecipherserialdate(&serial, &date, chart.nXDateMode);
+        return serial;
+    };
+    const auto remember = [&](double serial) {
+        m_before = date;
+        m_week = weekOf(serial, date);
+    };
+    if (!points.IsEmpty() && points[0] > 0) {
+        remember(read(points[0] - 1));
+        m_month = monthOf(date);
+    }
+    for (int i = 0; i < points.GetSize(); ++i) {
+        DateMark next;
+        next.number = i + 1;
+        next.serial = read(points[i]);
+        next.date = date;
+        if (next.serial >= 1 && !m_first)
+            m_first = date;
+        mark(next);
+        if (next.label || next.caption)
+            m_marks.push_back(next);
+        remember(next.serial);
+    }
+}
+
+/// Where the first value of a day is missing, the next one stands for it.
+bool DateMarks::beginsDay(const DVDATE& date) const
+{
+    const int minute = minuteOf(date);
+    return m_steps.interval() < 0 || minute == m_dayStart ||
+           (minute > m_dayStart && (!m_before || !isSameDay(*m_before, date)));
+}
+
+void DateMarks::mark(DateMark& mark)
+{
+    const DateUnit unit = m_steps.unit();
+    const bool newDay = beginsDay(mark.date);
+    const bool newMonth = newDay && monthOf(mark.date) != m_month;
+    if (unit > Day)
+        markTime(mark, newMonth, newDay);
+    else if (!newDay)
+        return;
+    else if (unit <= OneYear)
+        markYear(mark, newMonth);
+    else if (unit <= Month)
+        markMonth(mark, newMonth);
+    else if (unit == Week)
+        markWeek(mark, newMonth);
+    else
+        markDay(mark, newMonth);
+    // A month that begins within a week is told at the next one.
+    if (newDay && (unit != Week || mark.label || mark.caption || !m_before))
+        m_month = monthOf(mark.date);
+}
+
+void DateMarks::name(DateMark& mark, DateUnit larger) const
+{
+    if (m_withCaptions)
+        mark.caption = larger;
+    else
+        mark.label = larger;
+    mark.hasLine = true;
+}
+
+void DateMarks::markYear(DateMark& mark, bool newMonth)
+{
+    constexpr int years[] = {20, 10, 5, 2, 1};
+    if (newMonth && mark.date.month == 1 && m_januaries++ % years[m_steps.unit()] == 0)
+        mark.label = m_steps.unit();
+}
+
+void DateMarks::markMonth(DateMark& mark, bool newMonth) const
+{
+    const bool fromStart = m_before || mark.date.day <= FIRST_WEEK || m_steps.interval() == A_MONTH;
+    if (!newMonth || !fromStart || (m_steps.unit() == Quarter && mark.date.month % 3 != 1))
+        return;
+    mark.label = m_steps.unit();
+    if (mark.date.month == 1)
+        name(mark, OneYear);
+}
+
+void DateMarks::markWeek(DateMark& mark, bool newMonth) const
+{
+    const bool everyPoint = m_steps.interval() == A_WEEK || m_steps.interval() == A_MONTH;
+    const bool newWeek =
+        everyPoint || (m_before ? weekOf(mark.serial, mark.date) != m_week : mark.date.weekday <= 1);
+    if (newWeek) {
+        mark.label = Week;
+        mark.hasLine = false;
+    }
+    const bool monthBegins = newMonth && (m_before || mark.date.day <= FIRST_WEEK);
+    if (monthBegins && (newWeek || m_withCaptions))
+        name(mark, Month);
+}
+
+void DateMarks::markDay(DateMark& mark, bool newMonth) const
+{
+    mark.label = Day;
+    if (newMonth && m_before)
+        name(mark, Month);
+}
+
+void DateMarks::markTime(DateMark& mark, bool newMonth, bool newDay) const
+{
+    const DateUnit unit = m_steps.unit();
+    const int minute = minuteOf(mark.date);
+    if (newDay) {
+        // Hours are written without their minutes.
+        if (unit != OneHour || mark.date.minute == 0)
+            mark.label = unit;
+        name(mark, Day);
+        mark.beginsMonth = newMonth && m_before.has_value();
+        return;
+    }
+    const auto& times = *std::find_if(
+        std::begin(kTimes), std::end(kTimes), [unit](const auto& row) { return row.unit == unit; });
+    const int sinceStart = (minute - m_dayStart + MINUTES_PER_DAY) % MINUTES_PER_DAY;
+    if (minute % times.every == times.first && mark.date.second == 0 && m_steps.hasRoomAfter(sinceStart))
+        mark.label = unit;
+}

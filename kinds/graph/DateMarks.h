@@ -1,0 +1,81 @@
+#pragma once
+
+#include "xy/core/DataMatrix.h"
+#include "xy/core/DateUnits.h"
+
+#include <optional>
+#include <vector>
+
+/// A point of a date axis at which something begins.
+struct DateMark {
+    int number = 0; ///< among the points in view, from 1
+    double serial = 0;
+    DVDATE date{};
+    /// What the label names; none for a line alone
+    std::optional<DateUnit> label{};
+    /// Without a grid line there is only a tick.
+    bool hasLine = true;
+    /// The larger unit that begins here and is named in a caption of its own
+    std::optional<DateUnit> caption{};
+    bool beginsMonth = false;
+};
+
+/// How far the points of a date axis are apart, and the finest unit whose labels have room on it.
+class DateSteps {
+public:
+    /// The size of a character in the labels. Upright labels stand as close as lines of text.
+    DateSteps(const BaseGrph& chart, SIZE character, bool upright);
+
+    DateUnit unit() const { return m_unit; }
+    /// Above 0 minutes, -1 a day, -2 a week, -3 a month
+    int interval() const { return m_interval; }
+    /// A time of day stands far enough from the labels of its day and of the next.
+    bool hasRoomAfter(int minutesSinceDayStart) const;
+
+private:
+    double pointsPer(DateUnit unit) const;
+    int roomFor(DateUnit unit) const;
+    /// That labels of so many characters take along the axis
+    int room(int characters) const { return m_upright ? m_character.cy : characters * m_character.cx; }
+    DateUnit finestWithRoom() const;
+
+    const BaseGrph& m_chart;
+    const SIZE m_character;
+    const bool m_upright;
+    int m_interval;
+    int m_valuesPerDay;
+    DateUnit m_unit;
+};
+
+/// Goes through the points in view and marks those that begin something.
+class DateMarks {
+public:
+    DateMarks(const BaseGrph& chart, const DateSteps& steps);
+
+    auto begin() const { return m_marks.begin(); }
+    auto end() const { return m_marks.end(); }
+    /// Of the first point in view that has one.
+    const std::optional<DVDATE>& firstDate() const { return m_first; }
+
+private:
+    bool beginsDay(const DVDATE& date) const;
+    void mark(DateMark& mark);
+    void markYear(DateMark& mark, bool newMonth);
+    void markMonth(DateMark& mark, bool newMonth) const;
+    void markWeek(DateMark& mark, bool newMonth) const;
+    void markDay(DateMark& mark, bool newMonth) const;
+    void markTime(DateMark& mark, bool newMonth, bool newDay) const;
+    void name(DateMark& mark, DateUnit larger) const;
+
+    const DateSteps& m_steps;
+    const bool m_withCaptions;
+    /// Minute of the day at which its values begin
+    const int m_dayStart;
+    std::vector<DateMark> m_marks;
+    std::optional<DVDATE> m_first;
+
+    std::optional<DVDATE> m_before; ///< the point before the one being marked
+    int m_week = 0;
+    int m_month = 0; ///< the last one that was told
+    int m_januaries = 0;
+};
