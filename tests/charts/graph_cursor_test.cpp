@@ -139,7 +139,7 @@ TEST(DataCursor, MarksItsCell)
         return chart.rcCursorMarks;
     };
     ASSERT_EQ(marks(1).size(), 1U);
-    EXPECT_NEAR(chart.rcCursorMarks[0].left, second, 1);
+    EXPECT_NEAR(chart.rcCursorMarks[0].left + 1, second, 1);
     EXPECT_EQ(chart.rcCursorMarks[0].height(), area.height());
     EXPECT_EQ(marks(2).size(), 2U);
     ASSERT_EQ(marks(3).size(), 1U);

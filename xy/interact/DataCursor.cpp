@@ -70,8 +70,9 @@ private:
         return {ToInt(static_cast<double>(canvas.x) * m_client.cx / m_chart.nCanvasWidth),
             ToInt(static_cast<double>(canvas.y) * m_client.cy / m_chart.nCanvasHeight)};
     }
-    RECT upright(int x) const { return {x, m_area.top, x + 1, m_area.bottom}; }
-    RECT level(int y) const { return {m_area.left, y, m_area.right, y + 1}; }
+    // Points often lie on grid lines: a single inverted one would look as if it were missing.
+    RECT upright(int x) const { return {x - 1, m_area.top, x + 2, m_area.bottom}; }
+    RECT level(int y) const { return {m_area.left, y - 1, m_area.right, y + 2}; }
 
     std::vector<RECT> marksAtData(POINT mouse) const
     {
@@ -139,7 +140,7 @@ std::string valuesAtCursor(const BaseGrph& chart)
                 chart, place.topX ? AxisSide::Second : AxisSide::First, data.storedX(subset, point));
     }
     if (content == Both)
-        text += chart.objectIntl.sList + " ";
+        text += chart.objectIntl.sList;
     if (content == Y || content == Both)
         text += yValueText(
             chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point));
