@@ -122,6 +122,20 @@ TEST(Points, CanBePointedAt)
     EXPECT_EQ(found, (std::vector<std::array<int, 2>>{{0, 0}, {0, 1}, {0, 3}, {1, 0}, {1, 2}, {1, 3}}));
 }
 
+TEST(Points, WithThousandsOfThemLoseNoPeak)
+{
+    std::vector<float> values(100000, 10);
+    values[33333] = 90;
+    values[66666] = -90;
+    for (const int method : {DVGPM_POINTS, DVGPM_SPLINE}) {
+        const auto chart = chartOf(method, {values});
+        const Pixels pixels = chart->draw(400, 300);
+        EXPECT_TRUE(hasInk(*chart, pixels, 33334, 89)) << method;
+        EXPECT_TRUE(hasInk(*chart, pixels, 66667, -89)) << method;
+        EXPECT_FALSE(hasInk(*chart, pixels, 33334, -40)) << method;
+    }
+}
+
 /// The same with x values of its own.
 std::unique_ptr<PlottedChart> scatterChartOf(int method, const Rows& rows, const std::vector<float>& x)
 {
