@@ -93,7 +93,7 @@ public:
         const HBITMAP bitmap = CreateCompatibleBitmap(window, 200, 150);
         SelectObject(memory, bitmap);
         BitBlt(memory, 0, 0, 200, 150, window, 0, 0);
-        const Pixels result(bitmap);
+        Pixels result(bitmap);
         DeleteDC(memory);
         DeleteObject(bitmap);
         ReleaseDC(GetSafeHwnd(), window);

@@ -13,7 +13,7 @@ namespace {
 
 std::string take(DVHGLOBAL block)
 {
-    const std::string bytes(static_cast<const char*>(dvhost_lock(block)), dvhost_size(block));
+    std::string bytes(static_cast<const char*>(dvhost_lock(block)), dvhost_size(block));
     dvhost_free(block);
     return bytes;
 }

@@ -58,7 +58,7 @@ QImage shownInWindow(HMETAFILE picture)
     };
     const HWND window = dvhost_window(0, kWidth, kHeight, 1, paint, &picture);
     dvhost_update(window);
-    const QImage image = static_cast<QWidget*>(dvhost_widget(window))->grab().toImage();
+    QImage image = static_cast<QWidget*>(dvhost_widget(window))->grab().toImage();
     dvhost_destroy(window);
     return image;
 }
