@@ -5,6 +5,6 @@ set -euo pipefail
 cd "$(dirname "$0")"
 source scripts/packages.sh
 need_packages "${build_packages[@]}"
-cmake --preset release -DBUILD_TESTING=OFF >/dev/null
+cmake --preset release > /dev/null
 cmake --build --preset release --target gallery
 exec build/release/examples/gallery "$@"

@@ -35,8 +35,8 @@ run_tests() { # preset
     fi
 
     rm -f "$folder/tests.xml"
-    ctest --test-dir "$folder" --parallel "$(nproc)" --output-on-failure --output-junit tests.xml \
-        > "$folder/tests.log" 2>&1
+    ctest --test-dir "$folder" --parallel "$(nproc)" --no-tests=error --output-on-failure \
+        --output-junit tests.xml > "$folder/tests.log" 2>&1
     local status=$?
     [ $status -eq 0 ] || grep -v ' Passed ' "$folder/tests.log" | tail -n 300
 
