@@ -34,6 +34,13 @@ constexpr int UPRIGHT_LINE_VALUES = DVP_daPROP3218;
 constexpr int UPRIGHT_LINE_TEXTS = DVP_szaPROP3219;
 constexpr int UPRIGHT_LINE_TYPES = DVP_naPROP3221;
 constexpr int UPRIGHT_LINE_COLORS = DVP_dwaPROP3222;
+constexpr int ZOOM_DIRECTIONS = DVP_nPROP3282;
+constexpr int DATE_MODE = DVP_nPROP3018;
+constexpr int FIRST_DATE = DVP_dPROP3098;
+constexpr int DATE_INTERVAL = DVP_nPROP3096;
+constexpr int PROMPT_CONTENT = DVP_nPROP2620;
+constexpr int PROMPT_SHOWN = DVP_nPROP2621;
+constexpr int CURSOR_FOLLOWS_MOUSE = DVP_nPROP2622;
 constexpr int NOTES_AVOID_LINES = DVP_naPROP2323;
 constexpr int NOTE_X = DVP_daPROP3291;
 constexpr int NOTE_Y = DVP_daPROP3292;
@@ -81,7 +88,7 @@ void values(DVH chart, int subsets, const std::vector<float>& y)
     DVvset(chart, DVP_faYDATA, y.data(), count);
 }
 
-/// The look of the whole gallery: quiet grids, clear colors.
+/// The look of the whole gallery: quiet grids, clear colors. A box drawn with the mouse zooms.
 void look(DVH chart, const char* title, const char* subtitle)
 {
     DVszset(chart, DVP_szMAINTITLE, title);
@@ -90,6 +97,7 @@ void look(DVH chart, const char* title, const char* subtitle)
     DVnset(chart, GRID_LINE_STYLE, 4);
     DVnset(chart, DVP_nBORDERSTYLE, 1);
     DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVnset(chart, ZOOM_DIRECTIONS, 3);
     ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED, VIOLET});
     ints(chart, SUBSET_LINE_TYPES, {9, 9, 9, 9});
     ints(chart, POINT_LABEL_STEPS, {1, 2, 5, 10, 20, 50, 100, 200, 500});
@@ -169,6 +177,48 @@ void annotations(DVH chart)
     DVvset(chart, NOTE_TEXTS, "Road works\tBest month", 2);
     ints(chart, NOTE_SYMBOLS, {4, 10});
     ints(chart, NOTE_COLORS, {BLUE, BLUE});
+}
+
+/// A year of days, labeled as dates.
+void dates(DVH chart)
+{
+    std::vector<float> y;
+    for (int day = 0; day < 365; ++day) {
+        const auto d = static_cast<float>(day);
+        y.push_back(10 - 9 * std::cos(d * 0.0172f) + 2 * std::sin(d * 0.9f) + std::sin(d * 2.3f));
+    }
+    look(chart, "Outside Temperature", "daily average in degrees Celsius");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Temperature");
+    DVszset(chart, X_AXIS_TITLE, "");
+    DVszset(chart, Y_AXIS_TITLE, "Temperature");
+    DVnset(chart, DATE_MODE, 1);
+    DVnset(chart, DATE_INTERVAL, -1);
+    const double firstOfJanuary2026 = 46023;
+    DVvset(chart, FIRST_DATE, &firstOfJanuary2026, 1);
+}
+
+/// A long recording, under lines that follow the mouse.
+void millionPoints(DVH chart)
+{
+    std::vector<float> y(1'000'000);
+    unsigned random = 1;
+    float level = 0;
+    for (float& value : y) {
+        random = random * 1664525 + 1013904223;
+        level = level * 0.99999f + static_cast<float>(random >> 16) / 65536 - 0.5f;
+        value = level;
+    }
+    look(chart, "A Million Measurements", "");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Signal");
+    DVszset(chart, X_AXIS_TITLE, "Sample");
+    DVszset(chart, Y_AXIS_TITLE, "Signal");
+    ints(chart, POINT_LABEL_STEPS, {100'000});
+    DVnset(chart, PROMPT_SHOWN, 1);
+    DVnset(chart, PROMPT_CONTENT, 3);
+    DVnset(chart, DVP_nCURSORMODE, 4);
+    DVnset(chart, CURSOR_FOLLOWS_MOUSE, 1);
 }
 
 /// Growth over several powers of ten.
@@ -346,6 +396,8 @@ constexpr GalleryChart kCharts[] = {
     {"Solid bars", DVOT_GRAPH, solidBars},
     {"Annotations", DVOT_GRAPH, annotations},
     {"Logarithmic axis", DVOT_GRAPH, logarithmic},
+    {"Dates", DVOT_GRAPH, dates},
+    {"A million points", DVOT_GRAPH, millionPoints},
 };
 
 } // namespace

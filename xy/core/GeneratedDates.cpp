@@ -1,6 +1,7 @@
 #include "xy/core/BaseGrph.h"
 #include "xy/core/Customs.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -13,7 +14,8 @@ public:
           m_perDay(chart.nXDateValuesPerDay),
           m_mode(chart.nXDateMode),
           m_skipWeekends(chart.nXDateWeekendsSkipped != 0),
-          m_day(std::floor(chart.dXStartTime)),
+          m_first(std::floor(chart.dXStartTime)),
+          m_day(m_first),
           m_time(m_interval < 0 ? 0 : chart.dXStartTime - m_day),
           m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
                           static_cast<double>(m_interval) * m_perDay == MINUTES_PER_DAY)
@@ -28,7 +30,7 @@ public:
         if (m_interval > 0)
             return advanceMinutes();
         if (m_interval == -3)
-            m_day = aMonthLater(m_day);
+            m_day = monthsLater(m_first, ++m_step);
         else if (m_interval == -2)
             m_day += 7;
         else
@@ -66,14 +68,24 @@ private:
         m_day += date.weekday == Friday ? 3 : date.weekday == Saturday ? 2 : 1;
     }
 
-    double aMonthLater(double day) const
+    /// The same day of a later month, or its last one where the month is shorter.
+    double monthsLater(double first, int months) const
     {
         DVDATE date{};
-        DVdecipherserialdate(&day, &date, m_mode);
-        if (++date.month > 12) {
-            date.month = 1;
-            ++date.year;
-        }
+        DVdecipherserialdate(&first, &date, m_mode);
+        const int month = date.month - 1 + months;
+        const double begin = firstDayOf(date.year + month / 12, month % 12 + 1);
+        const double next = firstDayOf(date.year + (month + 1) / 12, (month + 1) % 12 + 1);
+        return std::min(begin + date.day - 1, next - 1);
+    }
+
+    double firstDayOf(int year, int month) const
+    {
+        DVDATE date{};
+        date.year = year;
+        date.month = month;
+        date.day = 1;
+        double day = 0;
         DVcreateserialdate(&day, &date, m_mode);
         return std::floor(day);
     }
@@ -82,6 +94,7 @@ private:
     const int m_perDay;
     const int m_mode;
     const bool m_skipWeekends;
+    const double m_first;
     double m_day;
     double m_time;
     int m_step = 0;
