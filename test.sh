@@ -38,7 +38,7 @@ run_tests() { # preset
     ctest --test-dir "$folder" --parallel "$(nproc)" --no-tests=error --output-on-failure \
         --output-junit tests.xml > "$folder/tests.log" 2>&1
     local status=$?
-    [ $status -eq 0 ] || grep -v ' Passed ' "$folder/tests.log" | tail -n 300
+    [ $status -eq 0 ] || grep -vE ' Passed | Start +[0-9]+:' "$folder/tests.log" | tail -n 300
 
     local tests failures skipped
     tests=$(count tests "$folder") failures=$(count failures "$folder")
