@@ -46,6 +46,15 @@ bool isDark(COLORREF color)
     return GetRValue(color) <= 140 && GetGValue(color) <= 140 && GetBValue(color) <= 140;
 }
 
+/// 1, 10, 100 ...: the lowest number with as many digits.
+int firstOfItsLength(int number)
+{
+    int first = 1;
+    while (number / first >= 10)
+        first *= 10;
+    return first;
+}
+
 } // namespace
 
 int RBaseEnt::MeasureText(const MeasureRequest& request) const
@@ -171,8 +180,15 @@ int RBaseEnt::FindWidestPointLabel(bool wantIndex)
         return wantIndex ? std::max(known, 0) : GetTextExtent(pReferenceDC, szPointLabelSample + ' ').cx;
     if (known < 0) {
         Widest widest;
-        for (int point = 0; point < nPoints; ++point)
-            widest.take(point, widthOf(szaPointLabels.GetLabel(point)));
+        const auto measure = [&](int point) { widest.take(point, widthOf(szaPointLabels.GetLabel(point))); };
+        const int given = std::min(szaPointLabels.GetSize(), nPoints);
+        // Long lists hold many empty labels.
+        for (int point = 0; point < given; ++point)
+            if (point == 0 || szaPointLabels.GetLabelCopy(point) != szaPointLabels.GetLabelCopy(point - 1))
+                measure(point);
+        // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
+        if (given < nPoints)
+            measure(std::max(given, firstOfItsLength(nPoints) - 1));
         known = widest.index;
     }
     const int width = widthOf(szaPointLabels.GetLabel(known));

@@ -118,6 +118,8 @@ QString Decode(std::string_view text, int charset)
 
 std::string Encode(const QString& text, int charset)
 {
+    if (std::ranges::all_of(text, [](QChar letter) { return letter.unicode() < 0x80; }))
+        return text.toStdString();
     QStringEncoder codePage(codePageOf(charset));
     if (!codePage.isValid())
         return {};

@@ -18,9 +18,10 @@ constexpr std::size_t kMostPoints = 32000;
 constexpr std::size_t kMostSlots = 256;
 constexpr int kTechnologyMetafile = 5;
 
-int saturated(int value)
+/// As records hold numbers; those out of reach become the nearest.
+char16_t word(int value)
 {
-    return std::clamp(value, -32768, 32767);
+    return char16_t(std::uint16_t(std::clamp(value, -32768, 32767)));
 }
 
 /// Bytes that the letter at `i` takes in the encoded text.
@@ -83,7 +84,7 @@ void Recorder::begin(MetaFunction function)
 
 void Recorder::add(int value)
 {
-    m_words.push_back(char16_t(std::uint16_t(saturated(value))));
+    m_words.push_back(word(value));
 }
 
 void Recorder::addColor(COLORREF color)
@@ -281,7 +282,6 @@ void Recorder::useFont()
     if (m_font == state.font)
         return;
     const FontRequest& font = state.font->request;
-    const auto word = [](int value) { return char16_t(std::uint16_t(saturated(value))); };
     const auto bytes = [](int low, int high) { return char16_t((low & 255) | (high & 255) << 8); };
     MetaWords record = {0, 0, char16_t(MetaFunction::Font), word(font.height), word(font.width),
         word(font.escapement), word(font.escapement), word(font.weight), bytes(font.italic, font.underline),
@@ -320,11 +320,12 @@ void Recorder::useShape()
 void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
 {
     begin(function);
-    m_words.reserve(m_words.size() + 1 + 2 * points.size());
     add(int(points.size()));
+    std::size_t i = m_words.size();
+    m_words.resize(i + 2 * points.size());
     for (const POINT& point : points) {
-        add(point.x);
-        add(point.y);
+        m_words[i++] = word(point.x);
+        m_words[i++] = word(point.y);
     }
     end();
 }
