@@ -182,10 +182,8 @@ int RBaseEnt::FindWidestPointLabel(bool wantIndex)
         Widest widest;
         const auto measure = [&](int point) { widest.take(point, widthOf(szaPointLabels.GetLabel(point))); };
         const int given = std::min(szaPointLabels.GetSize(), nPoints);
-        // Long lists hold many empty labels.
         for (int point = 0; point < given; ++point)
-            if (point == 0 || szaPointLabels.GetLabelCopy(point) != szaPointLabels.GetLabelCopy(point - 1))
-                measure(point);
+            measure(point);
         // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
         if (given < nPoints)
             measure(std::max(given, firstOfItsLength(nPoints) - 1));

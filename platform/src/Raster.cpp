@@ -40,24 +40,34 @@ bool isStraight(PointF a, PointF b)
 }
 
 /// Long series go up and down many times within a pixel column: of points in one column or row only the
-/// first, the outermost and the last can be seen.
+/// first, the outermost and the last can be seen. Broad lines reach beyond places where they turn, but not
+/// beyond those on their way.
 void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
 {
     kept.clear();
     for (std::size_t i = 0; i < points.size();) {
         const auto run = [&](std::int32_t POINT::*same, std::int32_t POINT::*other) {
-            std::size_t end = i + 1, low = i, high = i;
-            for (; end < points.size() && points[end].*same == points[i].*same; ++end) {
-                if (points[end].*other < points[low].*other)
-                    low = end;
-                if (points[end].*other > points[high].*other)
-                    high = end;
-            }
+            std::size_t end = i + 1;
+            while (end < points.size() && points[end].*same == points[i].*same)
+                ++end;
             if (end - i < 5)
                 return false;
-            const std::size_t last = end - 1;
-            for (std::size_t k : {i, std::min(low, high), std::max(low, high), last})
-                kept.push_back(points[k]);
+            std::size_t low = i, high = i;
+            for (std::size_t k = i + 1; k + 1 < end; ++k) {
+                const int before = points[k - 1].*other, at = points[k].*other, next = points[k + 1].*other;
+                if ((before < at && at < next) || (before > at && at > next))
+                    continue;
+                if (low == i || at < points[low].*other)
+                    low = k;
+                if (high == i || at > points[high].*other)
+                    high = k;
+            }
+            kept.push_back(points[i]);
+            if (low != i)
+                kept.push_back(points[std::min(low, high)]);
+            if (low != high)
+                kept.push_back(points[std::max(low, high)]);
+            kept.push_back(points[end - 1]);
             i = end;
             return true;
         };
@@ -361,7 +371,13 @@ RECT Raster::straightBox(std::span<const PointF> points, std::size_t i, int widt
         const auto square = [&](bool atStart) {
             const std::size_t beside = atStart ? (i > 0 ? i - 1 : last) : (i < last ? i + 1 : 0);
             const bool isFree = path != Path::Closed && (atStart ? i == 0 : i == last);
-            return isFree || isStraight(points[beside], points[beside + 1]);
+            if (isFree || !isStraight(points[beside], points[beside + 1]))
+                return isFree;
+            const PointF way{to.x - from.x, to.y - from.y};
+            const bool goesOn = way.x * (points[beside + 1].x - points[beside].x) +
+                                    way.y * (points[beside + 1].y - points[beside].y) >
+                                0;
+            return !goesOn;
         };
         if (square(start <= end))
             low -= width / 2;

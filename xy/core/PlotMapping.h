@@ -34,8 +34,9 @@ struct ScaleMapping {
     int lowerEnd() const { return nearest(dOrigin); }
     static int nearest(double place)
     {
-        constexpr double FAR = 30000;
-        return ToInt(std::floor(std::fmin(std::fmax(place, -FAR), FAR) + 0.5));
+        // Millions of values come through here: no calls, and no negative numbers to round down.
+        constexpr int FAR = 30000;
+        return place > -FAR ? place < FAR ? static_cast<int>(place + (FAR + 0.5)) - FAR : FAR : -FAR;
     }
 };
 

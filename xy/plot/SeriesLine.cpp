@@ -28,14 +28,15 @@ public:
             finishColumn();
             m_along = along;
             m_first = up;
-        } else if (m_count > 1) {
-            between(m_last, m_last);
+        } else if ((m_last > m_beforeLast) == (m_last > up) && m_count > 1) {
+            turn(m_last, m_last);
         }
+        m_beforeLast = m_last;
         m_last = up;
         ++m_count;
     }
-    /// What lies between the first and the last place of the column that was begun.
-    void between(int low, int high)
+    /// The lowest and the highest place where the line turns within the column that was begun.
+    void turn(int low, int high)
     {
         m_low = std::min(m_low, low);
         m_high = std::max(m_high, high);
@@ -55,7 +56,8 @@ private:
         if (m_count == 0)
             return;
         put(m_first);
-        // Broad pens reach further at places where a line turns: so it has to turn at both ends.
+        // Broad pens reach further at places where a line turns: so it has to turn at both ends, but not on
+        // its way.
         if (m_low <= m_high) {
             put(m_high);
             put(m_low);
@@ -80,7 +82,7 @@ private:
     std::size_t m_start = 0;
     int m_count = 0;
     int m_along = 0;
-    int m_first = 0, m_last = 0;
+    int m_first = 0, m_beforeLast = 0, m_last = 0;
     int m_low = INT_MAX, m_high = INT_MIN;
 };
 
@@ -134,22 +136,33 @@ private:
         while (end > first && data.isMissingY(row[end - 1 + shift]))
             --end;
         if (end - first < 3)
-            return walkColumn(first, end);
+            return walkColumn(row, first, end, shift);
         const Extremes between = extremesOf(row, first + 1 + shift, end - 1 + shift, data.yNull);
         const double firstValue = row[first + shift];
         const double lastValue = row[end - 1 + shift];
         if (!between.any() || !y.hasPlaceFor(std::min({between.min, firstValue, lastValue})))
-            return walkColumn(first, end);
+            return walkColumn(row, first, end, shift);
         const int column = m_points.mapping.x.place(first + 1.0);
-        m_columns.add(column, y.place(firstValue));
+        const int start = y.place(firstValue);
+        const int last = y.place(lastValue);
         const auto [low, high] = std::minmax(y.place(between.min), y.place(between.max));
-        m_columns.between(low, high);
-        m_columns.add(column, y.place(lastValue));
+        // Elsewhere the line may turn, or only come by.
+        if (low >= std::min(start, last) || high <= std::max(start, last))
+            return walkColumn(row, first, end, shift);
+        m_columns.add(column, start);
+        m_columns.turn(low, high);
+        m_columns.add(column, last);
     }
 
-    void walkColumn(int first, int end)
+    template <class Row>
+    void walkColumn(const Row& row, int first, int end, int shift)
     {
-        m_points.each(first, end, [this](const PlottedPoint& point) { add(point); });
+        const ScaleMapping& y = m_points.mapping.y;
+        const int column = m_points.mapping.x.place(first + 1.0);
+        for (int place = first; place < end; ++place)
+            if (const double value = row[place + shift];
+                !m_points.data.isMissingY(value) && y.hasPlaceFor(value))
+                m_columns.add(column, y.place(value));
     }
 
     const SeriesPoints& m_points;
