@@ -1,10 +1,12 @@
 #include "dvhost.h"
+#include "dvmsg.h"
 #include "talvordl.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cmath>
 #include <cstddef>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -88,6 +90,49 @@ void picture(benchmark::State& state, Case shown)
         chart.buildPicture();
 }
 
+/// A chart in a window that new values come in for, one point at a time.
+template <class Show>
+void followLiveData(benchmark::State& state, const Case& shown, Show show)
+{
+    setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    const DVRECT place = {0, 0, kWidth, kHeight};
+    const int32_t window = dvhost_window(0, kWidth, kHeight, 1, nullptr, nullptr);
+    const DVH chart = DVcreate(DVOT_GRAPH, WS_CHILD | WS_VISIBLE, &place, window, 1);
+    const int last = shown.points - 1;
+    DVnset(chart, DVP_nSUBSETS, shown.subsets);
+    DVnset(chart, DVP_nPOINTS, shown.points);
+    for (int s = 0; s < shown.subsets; ++s)
+        for (int p = 0; p <= last; ++p) {
+            const float value = waveAt(s, p);
+            DVvsetcellEx(chart, DVP_faYDATA, s, p, &value);
+        }
+    DVreinitialize(chart);
+    DVresetimage(chart, 0, 0);
+    dvhost_update(chart);
+    float change = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        const float value = waveAt(0, last) + (change = 1 - change);
+        DVvsetcellEx(chart, DVP_faYDATA, 0, last, &value);
+        show(chart, last);
+        dvhost_invalidate(chart, nullptr);
+        dvhost_update(chart);
+    }
+    dvhost_destroy(window);
+}
+
+void livePoint(benchmark::State& state, Case shown)
+{
+    followLiveData(state, shown, [](DVH chart, int point) { DVpartialresetimage(chart, point, 1); });
+}
+
+void liveWhole(benchmark::State& state, Case shown)
+{
+    followLiveData(state, shown, [](DVH chart, int) {
+        DVreinitialize(chart);
+        DVresetimage(chart, 0, 0);
+    });
+}
+
 constexpr Case kFewPoints = {4, 100, DVGPM_LINE};
 
 } // namespace
@@ -101,3 +146,5 @@ CHART_BENCHMARK(pixels, "line-1x100k", Case{1, 100'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "line-1x1M", Case{1, 1'000'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "bars-4x50", Case{4, 50, DVGPM_BAR});
 CHART_BENCHMARK(picture, "picture-4x100", kFewPoints);
+CHART_BENCHMARK(livePoint, "live-point-4x1000", Case{4, 1000, DVGPM_LINE});
+CHART_BENCHMARK(liveWhole, "live-whole-4x1000", Case{4, 1000, DVGPM_LINE});

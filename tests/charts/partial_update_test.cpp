@@ -96,11 +96,16 @@ TEST(PartialUpdate, ShowsNewPointsAsAWholePictureDoes)
     const struct {
         const char* name;
         int method;
-        /// Smooth edges are mixed twice where a line goes on.
+        /// Smooth edges are mixed twice where a line goes on, and around its last mark.
         int mixedTwice;
     } cases[] = {
         {"line", DVGPM_LINE, 10},
         {"steps", DVGPM_STEP, 0},
+        {"bars", DVGPM_BAR, 0},
+        {"points", DVGPM_POINTS, 0},
+        {"ribbons", DVGPM_RIBBON, 0},
+        {"points and lines", DVGPM_POINTSPLUSLINE, 25},
+        {"ranges", DVGPM_HIGHLOW, 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);

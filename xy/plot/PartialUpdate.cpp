@@ -35,6 +35,13 @@ void forEachPiece(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t e
     }
 }
 
+bool haveHotSpots(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t endPoint)
+{
+    return std::any_of(chart.hsData.begin(), chart.hsData.end(), [&](const HotSpot& spot) {
+        return spot.kind == DATA_POINT_SPOT && spot.value2 >= firstPoint && spot.value2 < endPoint;
+    });
+}
+
 } // namespace
 
 int BaseGrph::PartialResetImage(int first, int count)
@@ -44,6 +51,7 @@ int BaseGrph::PartialResetImage(int first, int count)
         imageResetPending = RESET_PICTURE;
         return 1;
     }
+    const std::int64_t end = std::int64_t{first} + count;
     BITMAPINFO shown;
     GetBitmapInfo(nCachedBitmap, shown);
     const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
@@ -51,8 +59,10 @@ int BaseGrph::PartialResetImage(int first, int count)
     {
         const Substituted layer{hLayerDC[Layer::Data], nCachedBitmapDC};
         const Substituted reference{pReferenceDC, nCachedBitmapDC};
-        forEachPiece(*this, first, std::int64_t{first} + count,
-            [this](int from, int end) { plotPointsAgain(*this, from, end); });
+        // The old place of a changed point is still to be seen, and the list must not grow with each change.
+        const Substituted hotSpots{
+            m_pointHotSpotsOn, haveHotSpots(*this, first, end) ? 0 : m_pointHotSpotsOn};
+        forEachPiece(*this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to); });
     }
     nPlottingStopped = 0;
     reinitPending = 0;
