@@ -48,6 +48,12 @@ constexpr int NOTE_TEXTS = DVP_szaPROP3293;
 constexpr int NOTE_SYMBOLS = DVP_naPROP3246;
 constexpr int NOTE_COLORS = DVP_dwaPROP3236;
 
+constexpr int POLAR_MODE = DVP_nPROP3800;
+constexpr int ANGLE_COLOR = DVP_nPROP3038;
+constexpr int RADIUS_COLOR = DVP_nPROP3036;
+constexpr int MISSING_X = DVP_dPROP3656;
+constexpr int MISSING_Y = DVP_dPROP3268;
+
 constexpr const char* MONTHS = "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec";
 
 constexpr int rgb(int red, int green, int blue)
@@ -363,6 +369,55 @@ void pie(DVH chart)
     DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
 }
 
+/// Dark texts around a quiet grid, and zeros that count as values.
+void lookOfPolar(DVH chart, const char* title, const char* subtitle)
+{
+    look(chart, title, subtitle);
+    DVnset(chart, ANGLE_COLOR, rgb(70, 70, 70));
+    DVnset(chart, RADIUS_COLOR, rgb(70, 70, 70));
+    const double missing = -1e30;
+    DVvset(chart, MISSING_X, &missing, 1);
+    DVvset(chart, MISSING_Y, &missing, 1);
+}
+
+/// Two antennas: how strongly they send in each direction.
+void polar(DVH chart)
+{
+    constexpr int POINTS = 181;
+    std::vector<float> angles;
+    std::vector<float> strengths;
+    for (int antenna = 0; antenna < 2; ++antenna)
+        for (int p = 0; p < POINTS; ++p) {
+            const float angle = static_cast<float>(p) * 3.14159265f / 90;
+            angles.push_back(static_cast<float>(2 * p));
+            strengths.push_back(
+                antenna == 0 ? 50 * (1 + std::cos(angle)) : 80 * std::abs(std::cos(2 * angle)) + 2);
+        }
+    lookOfPolar(chart, "Two Antennas", "field strength by direction");
+    values(chart, 2, strengths);
+    DVvset(chart, DVP_faXDATA, angles.data(), static_cast<int>(angles.size()));
+    DVszset(chart, DVP_szaSUBSETLABELS, "Dipole with reflector\tCrossed dipoles");
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_LINE);
+}
+
+/// The impedance of an antenna from 100 to 200 MHz, in shares of its cable's.
+void smith(DVH chart)
+{
+    constexpr int POINTS = 21;
+    std::vector<float> resistances;
+    std::vector<float> reactances;
+    for (int p = 0; p < POINTS; ++p) {
+        const float detuning = static_cast<float>(p - 10) / 10;
+        resistances.push_back(0.8f + 0.5f * detuning * detuning + 0.2f * detuning);
+        reactances.push_back(1.8f * detuning + 0.3f);
+    }
+    lookOfPolar(chart, "An Antenna's Impedance", "100 to 200 MHz");
+    DVnset(chart, POLAR_MODE, 1);
+    values(chart, 1, reactances);
+    DVvset(chart, DVP_faXDATA, resistances.data(), POINTS);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
+}
+
 constexpr GalleryChart kCharts[] = {
     {"Pie", DVOT_PIECHART, pie},
     {"Line", DVOT_GRAPH, lines<DVGPM_LINE>},
@@ -398,6 +453,8 @@ constexpr GalleryChart kCharts[] = {
     {"Logarithmic axis", DVOT_GRAPH, logarithmic},
     {"Dates", DVOT_GRAPH, dates},
     {"A million points", DVOT_GRAPH, millionPoints},
+    {"Polar", DVOT_PGRAPH, polar},
+    {"Smith chart", DVOT_PGRAPH, smith},
 };
 
 } // namespace

@@ -6,9 +6,30 @@ const CRuntimeClass PGraph::classPGraph = {
 PGraph::PGraph()
 {
     nObjectType = DVOT_PGRAPH;
+    nMouseWheelMode = 0;
+    nPlotUnclipped = 1;
+    nSmithArcsShortened = 1;
+    nSmithDiameters = 1;
+    // For polar graphs the switch that labels the radii
+    nGridInFront = nUserGridInFront = 1;
+    nDataShadows = nUserDataShadows = 0;
+    // Methods without a meaning around a circle are not offered.
+    nBarItem = nAreaItem = nSplineItem = nStickItem = 0;
+    nPointsPlusBestFitLineItem = nPointsPlusBestFitLine2Item = 0;
+    nPointsPlusBestFitCurveItem = nPointsPlusBestFitCurve2Item = nPointsPlusSplineItem = 0;
 }
 
 const CRuntimeClass* PGraph::GetRuntimeClass() const
 {
     return &classPGraph;
+}
+
+int PGraph::Reinitialize()
+{
+    enum ScaleType { Automatic, Linear };
+    if (nXScaleType == Automatic)
+        nXScaleType = Linear;
+    if (axes[FIRST_AXIS].nYScaleType == Automatic)
+        axes[FIRST_AXIS].nYScaleType = Linear;
+    return BaseGrph::Reinitialize();
 }

@@ -132,7 +132,7 @@ void BaseGrph::AutoScaleYAxis(AxisPosition position, AxisSide side)
                    a.nRightYFractionLabels == 1};
     AxisScaler(*this, (left ? yAxis : rightYAxis)[position], settings, [&] {
         return LabelText::ForYAxis(*this, position, side);
-    }).run(bHorizontalBars || nYLabelsVertical);
+    }).run(bHorizontalBars || nYLabelsVertical || (left && nObjectType == DVOT_PGRAPH));
 }
 
 void BaseGrph::AutoScaleExtraXAxis(int extraIndex, AxisSide side)

@@ -36,6 +36,13 @@ int tickTypeOf(int style)
 
 } // namespace
 
+void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine)
+{
+    const int style = major || !chart.nTickLineStyle ? chart.nGridLineStyle : chart.nTickLineStyle;
+    const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
+    chart.gdi.SelectCachedPen(dc, gridLine ? lineTypeOf(style) : tickTypeOf(style), 0, color);
+}
+
 std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
 {
     std::vector<AxisMark> marks;
@@ -105,15 +112,7 @@ bool AxisPainter::isAtEnd(const AxisMark& mark) const
 
 void AxisPainter::selectPen(const AxisMark& mark, bool gridLine)
 {
-    const int gridStyle = m_chart.nGridLineStyle;
-    if (mark.bMajor) {
-        m_chart.gdi.SelectCachedPen(
-            m_dc, gridLine ? lineTypeOf(gridStyle) : tickTypeOf(gridStyle), 0, m_chart.dwCurGraphForeColor);
-        return;
-    }
-    const int style = m_chart.nTickLineStyle ? m_chart.nTickLineStyle : gridStyle;
-    m_chart.gdi.SelectCachedPen(m_dc, gridLine ? lineTypeOf(style) : tickTypeOf(style), 0,
-        m_chart.nTickColor == 1 ? m_chart.dwCurGraphForeColor : m_chart.nTickColor);
+    selectGridPen(m_chart, m_dc, mark.bMajor, gridLine);
 }
 
 void AxisPainter::stroke(int along, int from, int to)

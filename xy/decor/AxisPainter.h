@@ -24,6 +24,9 @@ std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale);
 /// The labeled points of an axis that counts points.
 std::vector<AxisMark> pointMarks(const BaseGrph& chart);
 
+/// Selects what the lines of the grid are drawn with, or its ticks, which are too short for a pattern.
+void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine);
+
 /// What settings and layout ask of one axis.
 struct AxisLook {
     Edge edge = Edge::Bottom;

@@ -84,7 +84,7 @@ public:
                 const double x = data.pointNumbers ? place + 1.0 : data.storedX(m_subset, point);
                 const double y = row[point];
                 if (data.isMissingY(y) || (!data.pointNumbers && data.isMissingX(x)) ||
-                    !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y))
+                    !mapping.hasPlaceFor(x, y))
                     continue;
                 visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
             }

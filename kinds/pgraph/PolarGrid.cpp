@@ -1,0 +1,278 @@
+#include "kinds/pgraph/PolarGrid.h"
+
+#include "xy/decor/AxisPainter.h"
+#include "xy/layout/LabelFont.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Lines of the grid: 0 spokes and rings, 1 spokes, 2 rings, 3 none.
+bool hasSpokes(const BaseGrph& chart)
+{
+    return chart.m_nCurGridLineControl < 2;
+}
+bool hasRings(const BaseGrph& chart)
+{
+    return chart.m_nCurGridLineControl % 2 == 0;
+}
+
+bool isMultiple(double value, double step)
+{
+    const double quotient = value / step;
+    return std::abs(quotient - std::round(quotient)) < 1e-6;
+}
+
+constexpr int ANGLES_HIDDEN = 4;
+constexpr int RADII_HIDDEN = 4;
+constexpr int NO_MINOR_TICKS = 2;
+
+class PolarGrid {
+public:
+    explicit PolarGrid(BaseGrph& chart)
+        : m_chart(chart),
+          m_dc(chart.target(Layer::Data)),
+          m_circle(chart.m_rcPolarArea),
+          m_angles(chart, chart.yAxis[FIRST_POSITION]),
+          m_steps(chart)
+    {
+        SetBkMode(m_dc, TRANSPARENT);
+    }
+
+    void drawCircle() const
+    {
+        selectGridPen(m_chart, m_dc, true, false);
+        m_chart.gdi.SelectCachedBrush(
+            m_dc, m_chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : m_chart.dwCurGraphBackColor);
+        drawRing(m_circle.radius);
+    }
+
+    void drawRimTicks() const
+    {
+        const bool spokesInstead = m_chart.nXTicksExtended && hasSpokes(m_chart);
+        if (spokesInstead || m_chart.nXDisplayMode >= ANGLES_HIDDEN ||
+            m_chart.nBottomEdgeTicks == NO_MINOR_TICKS)
+            return;
+        constexpr double LENGTH = 0.02;
+        for (double angle = 0; angle < 360; angle += m_steps.tick) {
+            selectGridPen(m_chart, m_dc, isMultiple(angle, m_steps.label), false);
+            stroke(angle, m_circle.radius * (1 - LENGTH));
+        }
+    }
+
+    void drawSpokes() const
+    {
+        if (!hasSpokes(m_chart) || m_chart.nXDisplayMode >= ANGLES_HIDDEN)
+            return;
+        const double step = m_chart.nXTicksExtended ? m_steps.tick : m_steps.label;
+        for (double angle = 0; angle < 360; angle += step) {
+            const bool major = isMultiple(angle, m_steps.label);
+            selectGridPen(m_chart, m_dc, major, true);
+            stroke(angle, startOfSpoke(angle, major));
+        }
+    }
+
+    /// The scale of the first axis runs to the right, that of the second one down.
+    void drawRadii(AxisSide side) const
+    {
+        const bool left = side == AxisSide::First;
+        const AxisScale& scale = (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION];
+        const AxisSettings& settings = m_chart.axes[FIRST_AXIS];
+        if (!scale.bUsed || (left ? settings.nYDisplayMode : settings.nRightYDisplayMode) >= RADII_HIDDEN)
+            return;
+        const bool minorTicks = (left ? settings.nLeftEdgeTicks : settings.nRightEdgeTicks) != NO_MINOR_TICKS;
+        const bool ownsRings = left || !m_chart.yAxis[FIRST_POSITION].bUsed;
+        m_chart.gdi.SelectCachedBrush(m_dc, -1);
+        const std::vector<AxisMark> marks = visibleMarks(scale);
+        for (const AxisMark& mark : marks) {
+            const bool ring =
+                ownsRings && hasRings(m_chart) && (mark.bMajor || (left && settings.nYTicksExtended));
+            if (!mark.bMajor && !minorTicks && !ring)
+                continue;
+            selectGridPen(m_chart, m_dc, mark.bMajor, ring);
+            if (ring)
+                drawRing(mark.dDistance);
+            else
+                drawTick(side, mark);
+        }
+        if (m_chart.m_bCurGridInFront)
+            drawRadiusLabels(side, marks);
+    }
+
+private:
+    void drawRing(double radius) const
+    {
+        const double x = m_circle.center.x;
+        const double y = m_circle.center.y;
+        Ellipse(m_dc, ScaleMapping::nearest(x - radius), ScaleMapping::nearest(y - radius),
+            ScaleMapping::nearest(x + radius) + 1, ScaleMapping::nearest(y + radius) + 1);
+    }
+
+    /// From there to the rim.
+    void stroke(double angle, double distance) const
+    {
+        const double direction = m_angles.directionOf(angle);
+        const ExactPlace from = m_circle.at(direction, distance);
+        const ExactPlace to = m_circle.at(direction, m_circle.radius);
+        MoveTo(m_dc, ScaleMapping::nearest(from.x), ScaleMapping::nearest(from.y));
+        LineTo(m_dc, ScaleMapping::nearest(to.x), ScaleMapping::nearest(to.y));
+    }
+
+    /// Hosts can keep the middle free, where many spokes would run together.
+    double startOfSpoke(double angle, bool major) const
+    {
+        if (isMultiple(angle, 90))
+            return 0;
+        const bool third = m_chart.dThirtyDegreeSpokeStart != 0 && isMultiple(angle, 30);
+        const bool minor = m_chart.nXTicksExtended && !major && !third && m_chart.dTickSpokeStart != 0;
+        const double start = minor   ? m_chart.dTickSpokeStart
+                             : third ? m_chart.dThirtyDegreeSpokeStart
+                                     : m_chart.dSpokeStart;
+        const AxisSettings& axis = m_chart.axes[FIRST_AXIS];
+        const double share = start / (axis.dYManualMax - axis.dYManualMin);
+        return std::isfinite(share) ? std::clamp(share, 0.0, 1.0) * m_circle.radius : 0;
+    }
+
+    /// Those at the center and the rim would only thicken them.
+    std::vector<AxisMark> visibleMarks(const AxisScale& scale) const
+    {
+        constexpr double NEAR = 4;
+        std::vector<AxisMark> marks = marksOf(m_chart, scale);
+        std::erase_if(marks, [this](const AxisMark& mark) {
+            return mark.dDistance < 1 || mark.dDistance > m_circle.radius - NEAR;
+        });
+        return marks;
+    }
+
+    void drawTick(AxisSide side, const AxisMark& mark) const
+    {
+        const int half = std::max(1, m_chart.nTextHeight / (mark.bMajor ? 5 : 8));
+        const int x = ScaleMapping::nearest(m_circle.center.x);
+        const int y = ScaleMapping::nearest(m_circle.center.y);
+        if (side == AxisSide::First) {
+            const int at = ScaleMapping::nearest(m_circle.center.x + mark.dDistance);
+            MoveTo(m_dc, at, y - half);
+            LineTo(m_dc, at, y + half + 1);
+        } else {
+            const int at = ScaleMapping::nearest(m_circle.center.y + mark.dDistance);
+            MoveTo(m_dc, x - half, at);
+            LineTo(m_dc, x + half + 1, at);
+        }
+    }
+
+    void drawRadiusLabels(AxisSide side, const std::vector<AxisMark>& marks) const
+    {
+        const bool left = side == AxisSide::First;
+        const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side);
+        const LabelSource labels =
+            labelsFrom(texts, (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION]);
+        const SIZE cell = polarLabelCell(m_chart);
+        const LabelWriter writer(m_chart, m_dc, cell, Reading::Level);
+        const COLORREF own = m_chart.axes[FIRST_AXIS].nYLabelColor;
+        const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
+        // A label interrupts the ring that it names.
+        SetBkColor(m_dc, m_chart.dwCurGraphBackColor);
+        SetBkMode(m_dc, m_chart.dwCurGraphBackColor == PAINTED_AREA ? TRANSPARENT : OPAQUE);
+        const int gap = std::max(2, cell.cy / 6);
+        for (const AxisMark& mark : marks) {
+            if (!mark.bLabeled)
+                continue;
+            const PowerLabel label = labels(mark);
+            const SIZE size = writer.sizeOf(label);
+            POINT corner;
+            if (left) {
+                if (mark.dDistance + size.cx / 2.0 > m_circle.radius - gap)
+                    continue;
+                corner = {ScaleMapping::nearest(m_circle.center.x + mark.dDistance - size.cx / 2.0),
+                    ScaleMapping::nearest(m_circle.center.y) + gap};
+            } else {
+                if (mark.dDistance + size.cy / 2.0 > m_circle.radius - gap)
+                    continue;
+                corner = {ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
+                    ScaleMapping::nearest(m_circle.center.y + mark.dDistance - size.cy / 2.0)};
+            }
+            writer.write(label, corner, color);
+        }
+        SetBkMode(m_dc, TRANSPARENT);
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const PolarCircle m_circle;
+    const PolarMapping m_angles;
+    const AngleSteps m_steps;
+};
+
+/// All of them, or every so many that they keep apart and still go evenly around the circle.
+std::vector<RimLabel> thinnedOut(
+    const RimLabels& places, const PolarCircle& circle, const std::vector<RimLabel>& labels)
+{
+    const std::size_t count = labels.size();
+    const bool hasQuarters = count % 4 == 0;
+    std::vector<RimLabel> kept;
+    for (std::size_t every = 1; every <= count; ++every) {
+        if (count % every != 0 || (hasQuarters && count / every % 4 != 0 && every < count / 2))
+            continue;
+        kept.clear();
+        for (std::size_t i = 0; i < count; i += every)
+            kept.push_back(labels[i]);
+        if (places.areApart(circle, kept))
+            break;
+    }
+    return kept;
+}
+
+} // namespace
+
+AngleSteps::AngleSteps(const BaseGrph& chart)
+{
+    if (!chart.nXManualSteps)
+        return;
+    const auto usable = [](double step) { return std::isfinite(step) && step > 0 ? std::max(step, 0.1) : 1; };
+    tick = usable(chart.dXManualTickStep);
+    label = usable(chart.dXManualLabelStep);
+}
+
+SIZE polarLabelCell(const BaseGrph& chart)
+{
+    return ScaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
+}
+
+std::vector<RimLabel> angleLabels(BaseGrph& chart)
+{
+    std::vector<RimLabel> labels;
+    if (chart.nXDisplayMode >= ANGLES_HIDDEN || chart.nXDisplayMode % 2 != 0)
+        return labels;
+    const PolarMapping angles(chart, chart.yAxis[FIRST_POSITION]);
+    const double step = AngleSteps(chart).label;
+    for (int i = 0; i * step < 360; ++i) {
+        const double angle = i * step;
+        if (!chart.szaPointLabels.IsEmpty()) {
+            // They follow each other counterclockwise whichever way the angles run.
+            labels.push_back({chart.nStartAngle + angle, chart.szaPointLabels.GetLabel(i)});
+            continue;
+        }
+        std::string text = FormatGeneral(angle, 6);
+        if (chart.nXLabelsOffered)
+            chart.OfferLabel(2, 0, angle, text);
+        labels.push_back({angles.directionOf(angle), std::move(text)});
+    }
+    return labels;
+}
+
+void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
+{
+    const GdiStep step(chart.gdi);
+    const PolarGrid grid(chart);
+    grid.drawCircle();
+    grid.drawRimTicks();
+    grid.drawSpokes();
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+        grid.drawRadii(side);
+
+    const HDC dc = chart.target(Layer::Data);
+    const PolarCircle circle(chart.m_rcPolarArea);
+    const RimLabels places(chart, dc, polarLabelCell(chart));
+    chart.SetTextColorTracked(dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
+    places.draw(circle, thinnedOut(places, circle, rimLabels));
+}

@@ -1,0 +1,197 @@
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+#include "kinds/pgraph/PGraph.h"
+#include "kinds/pgraph/PolarGrid.h"
+#include "xy/image/BandAreas.h"
+#include "xy/image/Survey.h"
+#include "xy/plot/PlottingMethods.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace {
+
+constexpr int SMALLEST_FIXED_FONT = 3;
+constexpr int PLOT_AREA_SPOT = 3;
+
+std::int64_t cellsInView(const BaseGrph& chart)
+{
+    return static_cast<std::int64_t>(chart.m_pVisibleSubsets->GetSize()) * chart.m_pVisiblePoints->GetSize();
+}
+
+} // namespace
+
+int PGraph::ResetImage(int level, int width, int height)
+{
+    if (m_imageBusy)
+        return 0;
+    const Raised busy{m_imageBusy};
+    if (reinitPending && nAutomaticUpdate) {
+        debugMessage(DebugMessage::ForcingReinitializeSGraph);
+        Reinitialize();
+    }
+    imageResetPending = 0;
+    if (!readyToDraw) {
+        nCachedBitmapOutdated = 1;
+        ReleaseImages();
+        return 0;
+    }
+    std::optional<WaitCursor> wait;
+    if (cellsInView(*this) > nWaitCursorCellLimit)
+        wait.emplace();
+    try {
+        BeginImage(level, width, height);
+        const Substituted unclipped{metafileExport, m_hWnd ? metafileExport : 1};
+        DrawImage(level);
+        EndImage();
+        return 1;
+    } catch (const CException&) {
+        ReleaseImages();
+        return 0;
+    }
+}
+
+void PGraph::DrawImage(int level)
+{
+    if (level < 2 && bSubsetScrolling)
+        BuildVisibleSubsetLists();
+    if (level == 0)
+        hsTitles.RemoveAll();
+    hsAxisLabels.RemoveAll();
+    m_pointHotSpotsOn = cellsInView(*this) <= nHotSpotCellLimit;
+    if (m_pointHotSpotsOn)
+        hsData.RemoveAll();
+
+    surveyScales(*this);
+    nActiveFixedFonts = nFixedFonts;
+    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    if (level != 0)
+        BuildLegendItems();
+    else if (!layOut())
+        return;
+
+    if (nPlotAreaHotSpots)
+        hsData.Add(
+            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
+    labels.SetOutsideClipRects();
+    nColorCycle = 0;
+    BandAreas(*this).DrawBackgrounds();
+    drawPolarGrid(*this, m_rimLabels);
+    if (!nAnnotationsInFront)
+        drawAnnotations(*this);
+    plotSubsets(*this);
+    if (nAnnotationsInFront)
+        drawAnnotations(*this);
+    FillDeskAroundGraph(rcGraphArea, nullptr);
+    BandAreas(*this).DrawFrames(target(Layer::Data));
+    drawAroundGraph(level);
+}
+
+void PGraph::drawAroundGraph(int level)
+{
+    if (level == 0) {
+        DrawTitles();
+        DrawTableAnnotations(TableGroup::Outside);
+    }
+    if (level >= 2)
+        return;
+    const GdiStep step(gdi);
+    if (nLegendStyle == 1 && nLegendLocation < 2)
+        DrawLegendStyled(0);
+    else
+        DrawLegend(0);
+}
+
+bool PGraph::layOut()
+{
+    constexpr int MOST_ATTEMPTS = 4;
+    const auto hasNoSpan = [](const AxisExtents& extents) { return !(extents.dMax > extents.dMin); };
+    if (hasNoSpan(xExtents) || (yAxis[FIRST_POSITION].bUsed && hasNoSpan(yExtents[FIRST_AXIS]))) {
+        debugMessage(DebugMessage::InvalidData);
+        return false;
+    }
+    m_rimLabels = angleLabels(*this);
+    for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
+        ComputeMetrics();
+        ReserveTitleSpace();
+        LayoutTableAnnotations(true, 0);
+        rcGraphArea.right -= nShadowOffsetX;
+        rcGraphArea.bottom -= nShadowOffsetY;
+        reserveLegend();
+        if (placeCircle()) {
+            scaleRadii();
+            return true;
+        }
+        if (!nActiveFixedFonts || nActiveFontSize < SMALLEST_FIXED_FONT - 1)
+            ++nActiveFontSize;
+        else
+            nActiveFixedFonts = 0;
+    }
+    return false;
+}
+
+void PGraph::reserveLegend()
+{
+    const RECT whole = rcGraphArea;
+    constexpr int MOST_CHANGES = 5;
+    int height = 0;
+    for (int i = 0; i < MOST_CHANGES; ++i) {
+        CalcLegend(rcGraphArea.width());
+        if (nLegendLocation == 2)
+            rcGraphArea.left += m_nLegendWidth;
+        if (nLegendLocation == 3)
+            rcGraphArea.right -= m_nLegendWidth;
+        if (nLegendLocation > 1 || m_nLegendHeight[0] == height)
+            return;
+        height = m_nLegendHeight[0];
+        const int room = height + nTextHeight / 6;
+        rcGraphArea = whole;
+        if (nLegendLocation == 0)
+            rcGraphArea.top += room;
+        else
+            rcGraphArea.bottom -= room;
+    }
+}
+
+bool PGraph::placeCircle()
+{
+    constexpr double LEAST_SHARE = 0.2;
+    const int margin = nTextHeight / 4;
+    const RECT area = {rcGraphArea.left + margin, rcGraphArea.top + margin, rcGraphArea.right - margin,
+        rcGraphArea.bottom - margin};
+    const RimLabels places(*this, pReferenceDC, polarLabelCell(*this));
+    const int radius = ToInt(places.radiusWithin(area, m_rimLabels));
+    if (2 * radius < LEAST_SHARE * std::min(nCanvasWidth, nCanvasHeight))
+        return false;
+    const POINT center = {(area.left + area.right) / 2, (area.top + area.bottom) / 2};
+    m_rcPolarArea = {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
+    m_rcAxisBand[FIRST_POSITION] = m_rcAxisBandFull[FIRST_POSITION] = rcGraphArea;
+    m_nXAxisPixels = m_nYAxisPixels[FIRST_POSITION] = radius;
+    return true;
+}
+
+void PGraph::scaleRadii()
+{
+    const double radius = m_rcPolarArea.width() / 2.0;
+    const AxisSettings& settings = axes[FIRST_AXIS];
+    const auto show = [&](AxisScale& scale, const AxisExtents& extents, int manualLimits, double manualMin) {
+        scale.bLog = extents.bLog;
+        scale.dMax = extents.dMax;
+        // Radii count from the center, not from the smallest value.
+        scale.dMin = extents.bLog ? extents.dMin : manualLimits % 2 == 1 ? manualMin : 0;
+        if (scale.dMin >= scale.dMax)
+            scale.dMin = extents.dMin;
+        scale.dSpan = scale.dMax - scale.dMin;
+        scale.dPixelsPerUnit = scale.dSpan > 0 ? radius / scale.dSpan : 0;
+        scale.bApplyExponent = 1;
+    };
+    AxisScale& left = yAxis[FIRST_POSITION];
+    AxisScale& right = rightYAxis[FIRST_POSITION];
+    show(left, yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
+    show(right, rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
+    // Readers of the picture measure its height along the x axes.
+    xAxis.dPixelsPerUnit = left.dPixelsPerUnit;
+    topXAxis.dPixelsPerUnit = right.dPixelsPerUnit;
+    AutoScaleYAxis(FIRST_POSITION, AxisSide::First);
+    AutoScaleYAxis(FIRST_POSITION, AxisSide::Second);
+}

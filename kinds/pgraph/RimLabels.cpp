@@ -1,0 +1,84 @@
+#include "kinds/pgraph/RimLabels.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Where a text lies beside the point that it belongs to: it moves around that point as the direction turns,
+/// and touches it with a corner at the diagonals.
+struct Side {
+    explicit Side(double degrees)
+        : cosine(std::cos(degrees * std::numbers::pi / 180)),
+          sine(std::sin(degrees * std::numbers::pi / 180)),
+          right(std::clamp(cosine * std::numbers::sqrt2, -1.0, 1.0)),
+          up(std::clamp(sine * std::numbers::sqrt2, -1.0, 1.0))
+    {}
+
+    double cosine, sine;
+    double right, up;
+};
+
+/// How far the circle may reach when that much of the text lies beyond it.
+double reach(double room, double size, double beyond, double slope)
+{
+    constexpr double LEVEL = 0.01;
+    return std::abs(slope) < LEVEL ? room : (room - size / 2 * (1 + std::abs(beyond))) / std::abs(slope);
+}
+
+bool meetsAny(const RECT& box, const std::vector<RECT>& others)
+{
+    return std::any_of(
+        others.begin(), others.end(), [&](const RECT& other) { return IntersectRect(nullptr, other, box); });
+}
+
+} // namespace
+
+RimLabels::RimLabels(BaseGrph& chart, HDC dc, SIZE cell)
+    : m_writer(chart, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
+{}
+
+double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const
+{
+    double radius = std::min(area.width(), area.height()) / 2.0;
+    for (const RimLabel& label : labels) {
+        const Side side(label.direction);
+        const SIZE size = m_writer.sizeOf(label.text);
+        radius = std::min({radius, reach(area.width() / 2.0, size.cx, side.right, side.cosine) - m_distance,
+            reach(area.height() / 2.0, size.cy, side.up, side.sine) - m_distance});
+    }
+    return radius;
+}
+
+RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
+{
+    const Side side(label.direction);
+    const SIZE size = m_writer.sizeOf(label.text);
+    const ExactPlace point = circle.at(label.direction, circle.radius + m_distance);
+    const int left = ScaleMapping::nearest(point.x + (side.right - 1) * size.cx / 2);
+    const int top = ScaleMapping::nearest(point.y - (side.up + 1) * size.cy / 2);
+    return {left, top, left + size.cx, top + size.cy};
+}
+
+bool RimLabels::areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+{
+    std::vector<RECT> taken;
+    for (const RimLabel& label : labels) {
+        const RECT box = boxOf(circle, label);
+        if (meetsAny(box, taken))
+            return false;
+        taken.push_back(box);
+    }
+    return true;
+}
+
+void RimLabels::draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+{
+    std::vector<RECT> taken;
+    for (const RimLabel& label : labels) {
+        const RECT box = boxOf(circle, label);
+        if (meetsAny(box, taken))
+            continue;
+        taken.push_back(box);
+        m_writer.write(label.text, {box.left, box.top});
+    }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "xy/core/PolarMapping.h"
+#include "xy/decor/TextWriter.h"
+
+#include <string>
+#include <vector>
+
+/// A text outside the circle of a polar graph.
+struct RimLabel {
+    double direction = 0; ///< in degrees, counterclockwise from the right
+    std::string text;
+};
+
+/// Places texts around the circle, one size of letters for all.
+class RimLabels {
+public:
+    RimLabels(BaseGrph& chart, HDC dc, SIZE cell);
+
+    /// Radius of the largest circle in the middle of the area that leaves room for all labels.
+    double radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const;
+    bool areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
+    /// Leaves out those that would lie on an earlier one.
+    void draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
+
+private:
+    RECT boxOf(const PolarCircle& circle, const RimLabel& label) const;
+
+    TextWriter m_writer;
+    /// Between the circle and its labels
+    double m_distance;
+};
