@@ -1,5 +1,6 @@
 #include "interface/Library.h"
 
+#include "dialogs/LibraryDialogs.h"
 #include "interface/Debug.h"
 #include "resources/LibraryResources.h"
 
@@ -66,6 +67,7 @@ bool Library::InitInstance()
     for (const char* name : kWindowClasses)
         if (!RegisterClass(name, kWindowClassStyle))
             return false;
+    dialogFactory() = libraryDialogs();
     intl = readIntlSettings();
     return true;
 }

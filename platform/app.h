@@ -13,7 +13,6 @@
 namespace dvp {
 
 struct MSG;
-struct DialogTemplate;
 
 /// The library's application object: what runs once before the first chart and once at unload.
 class DVPLATFORM_API CWinApp {
@@ -44,7 +43,6 @@ class DVPLATFORM_API Resources {
 public:
     virtual ~Resources();
     virtual const char* text(int id) const = 0;
-    virtual const DialogTemplate* dialog(int id) const = 0;
     /// A complete BMP file, or empty.
     virtual std::span<const std::uint8_t> bitmap(int id) const = 0;
     /// A 32 x 32 cursor as text rows: '#' black, '.' white, ' ' clear; the hot spot follows.

@@ -3,9 +3,13 @@
 #include "platform/api.h"
 #include "platform/handles.h"
 #include "platform/numbers.h"
+#include "platform/window.h"
 
 #include <cstdint>
+#include <map>
+#include <span>
 #include <string>
+#include <vector>
 
 namespace dvp {
 
@@ -22,6 +26,101 @@ DVPLATFORM_API int MessageBox(
 DVPLATFORM_API bool ChooseColor(HWND owner, COLORREF& color);
 /// The filter is "Name|*.ext|"; asks before it overwrites.
 DVPLATFORM_API bool ChooseSaveFile(HWND owner, const char* filter, const char* extension, std::string& path);
+
+// Dialogs
+
+/// What a row of a dialog's table makes.
+enum class ItemKind : std::uint8_t {
+    // These hold the rows up to their End, in as many columns as the row's size says.
+    Panel,
+    Group,   ///< framed and named; its radio buttons belong together
+    Buttons, ///< the row of buttons below everything else, in the desktop's order
+    End,
+    // Controls
+    Label, ///< also names the control after it
+    Push,
+    DefaultPush,
+    HelpPush,
+    Radio,
+    Check,
+    Edit,
+    Field,  ///< a text that only the program changes; a click on it is reported
+    Number, ///< a whole number within a range
+    List,   ///< any number of lines can be selected
+    DropDown,
+    Tabs, ///< see AddPage
+};
+
+struct DialogItem {
+    ItemKind kind = ItemKind::Label;
+    int id = 0;
+    const char* text = "";
+    /// Columns of what holds others; the least characters of an edit, and lines of a list
+    int size = 0;
+};
+constexpr int IN_ONE_ROW = 0xFFFF;
+
+/// The controls of a dialog, or of a page in it, by their ids. An id that is not there is no error: it has no
+/// text, is not checked, and takes what it is told.
+class DVPLATFORM_API Controls {
+public:
+    virtual ~Controls() = default;
+
+    HWND Item(int id) const;
+    const std::map<int, HWND>& Items() const { return m_items; }
+
+    std::string Text(int id) const;
+    void SetText(int id, const std::string& text);
+    bool IsChecked(int id) const;
+    void Check(int id, bool check);
+    void Enable(int id, bool enable);
+    /// What is hidden keeps its place.
+    void Show(int id, bool show);
+
+    /// Lines of a list or drop-down; the selection starts empty.
+    void SetLines(int id, const std::vector<std::string>& lines);
+    std::vector<int> Selection(int id) const;
+    void Select(int id, const std::vector<int>& lines);
+
+    void SetRange(int id, int low, int high);
+    /// Of a number or, as their position, tabs.
+    int Value(int id) const;
+    void SetValue(int id, int value);
+
+    /// Puts a page behind the last tab. The page must live as long as the dialog's window.
+    void AddPage(int tabs, const std::string& title, Controls& page, std::span<const DialogItem> items);
+
+protected:
+    /// The user has clicked, chosen or typed. What the program changes is not reported.
+    virtual void OnItem(int id) = 0;
+
+private:
+    friend class DialogLayout;
+    std::map<int, HWND> m_items;
+};
+
+/// A window with controls, laid out from a table so that all texts fit. It comes up in the middle of the
+/// screen, a third of the free height from the top, and is never larger than that.
+class DVPLATFORM_API CDialog : public CWnd, public Controls {
+public:
+    /// Makes the window, which does not show yet; false where there is no display. The owner may be 0.
+    bool Create(HWND owner, const std::string& caption, std::span<const DialogItem> items);
+    /// Shows it and keeps the user from all other windows until EndDialog. Answers the result given there, or
+    /// -1 when the dialog could not come up.
+    int DoModal();
+    /// Opens it beside the other windows; false when it could not come up.
+    bool ShowModeless(bool topmost);
+    /// Shows it again and gives it the focus; false once it has been closed.
+    bool BringForward();
+    /// Closes the window.
+    void EndDialog(int result);
+
+    /// Closing the window is IDCANCEL for OnItem.
+    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override;
+
+private:
+    int m_result = IDCANCEL;
+};
 
 } // namespace dvp
 

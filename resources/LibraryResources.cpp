@@ -16,11 +16,6 @@ const char* LibraryResources::text(int id) const
     return findText(id);
 }
 
-const DialogTemplate* LibraryResources::dialog(int) const
-{
-    return nullptr;
-}
-
 std::span<const std::uint8_t> LibraryResources::bitmap(int id) const
 {
     return tileFile(id);

@@ -8,7 +8,6 @@ public:
     static const LibraryResources& instance();
 
     const char* text(int id) const override;
-    const DialogTemplate* dialog(int id) const override;
     std::span<const std::uint8_t> bitmap(int id) const override;
     const Cursor* cursor(int id) const override;
 

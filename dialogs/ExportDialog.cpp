@@ -1,0 +1,328 @@
+#include "dialogs/ExportDialog.h"
+
+#include "platform/app.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+using enum ItemKind;
+using Format = ExportFormat;
+using Destination = ExportDestination;
+using Unit = ExportSizeUnit;
+using Choices = ExportChoices;
+
+enum : int { WIDTH = 1037, HEIGHT = 1038, FILE_NAME = 1027, BROWSE = 1030 };
+
+// What the choices allow
+
+bool isPixels(const Choices& c)
+{
+    return c.format == Format::Bmp || c.format == Format::Jpeg || c.format == Format::Png;
+}
+bool hasSize(const Choices& c)
+{
+    return c.format != Format::Text;
+}
+bool isFullPage(const Choices& c)
+{
+    return c.destination == Destination::Printer && c.unit == Unit::None;
+}
+bool hasMeasures(const Choices& c)
+{
+    return hasSize(c) && !isFullPage(c);
+}
+bool takesUnits(const Choices& c)
+{
+    return !isPixels(c);
+}
+bool canGoToFile(const Choices& c)
+{
+    return c.format != Format::EmbeddedObject;
+}
+bool canBePrinted(const Choices& c)
+{
+    return c.format == Format::Metafile;
+}
+bool goesToFile(const Choices& c)
+{
+    return c.destination == Destination::File;
+}
+bool offersText(const Choices& c)
+{
+    return c.offersText;
+}
+
+// What the controls say
+
+std::string acceptText(const Choices& c)
+{
+    constexpr int PRINT = 62109, EXPORT_ON = 62110, EXPORT = 62111;
+    return LoadString(c.destination == Destination::Printer ? PRINT : hasSize(c) ? EXPORT : EXPORT_ON);
+}
+std::string plainSizeText(const Choices& c)
+{
+    constexpr int PIXELS = 62112, FULL_PAGE = 62113, NO_SIZE = 62114;
+    return LoadString(isPixels(c) ? PIXELS : c.destination == Destination::Printer ? FULL_PAGE : NO_SIZE);
+}
+std::string unitText(const Choices& c)
+{
+    constexpr int PIXELS = 62112, UNITS = 62115; // the units' names follow
+    return LoadString(isPixels(c) ? PIXELS : UNITS + static_cast<int>(c.unit));
+}
+
+// clang-format off
+constexpr DialogRow<Choices> kRows[] = {
+    {Panel, 0, "", {}, {}, IN_ONE_ROW},
+        {Group, 1720, "Export"},
+            {Radio, 1500, "&MetaFile", choice<&Choices::format, Format::Metafile>},
+            {Radio, 1501, "&BMP", choice<&Choices::format, Format::Bmp>},
+            {Radio, 1502, "&JPG", choice<&Choices::format, Format::Jpeg>},
+            {Radio, 1503, "&PNG", choice<&Choices::format, Format::Png>},
+            {Radio, 1505, "&Text / Data Only", choice<&Choices::format, Format::Text>, {.offered = offersText}},
+        {End},
+        {Group, 1721, "Export Destination"},
+            {Radio, 1024, "&ClipBoard", choice<&Choices::destination, Destination::Clipboard>},
+            {Radio, 1025, "&File", choice<&Choices::destination, Destination::File>, {.enabled = canGoToFile}},
+            {Radio, 1026, "P&rinter", choice<&Choices::destination, Destination::Printer>, {.enabled = canBePrinted}},
+            {Panel, 0, "", {}, {}, IN_ONE_ROW},
+                {Field, FILE_NAME, "", text<&Choices::file>, {.enabled = goesToFile}, 24},
+                {Push, BROWSE, "Br&owse", {}, {.enabled = goesToFile}},
+            {End},
+        {End},
+    {End},
+    {Group, 1556, "Object Size", {}, {.shown = hasSize}},
+        {Panel, 0, "", {}, {}, IN_ONE_ROW},
+            {Radio, 1055, "", choice<&Choices::unit, Unit::None>, {.shown = hasSize, .text = plainSizeText}},
+            {Radio, 1056, "Mi&llimeters", choice<&Choices::unit, Unit::Millimeters>, {.enabled = takesUnits, .shown = hasSize}},
+            {Radio, 1057, "&Inches", choice<&Choices::unit, Unit::Inches>, {.enabled = takesUnits, .shown = hasSize}},
+            {Radio, 1058, "Poi&nts", choice<&Choices::unit, Unit::Points>, {.enabled = takesUnits, .shown = hasSize}},
+        {End},
+        {Panel, 0, "", {}, {}, IN_ONE_ROW},
+            {Label, 1041, "&Width:", {}, {.shown = hasMeasures}},
+            {Edit, WIDTH, "", text<&Choices::widthText>, {.shown = hasMeasures}, 9},
+            {Label, 1042, "/ H&eight:", {}, {.shown = hasMeasures}},
+            {Edit, HEIGHT, "", text<&Choices::heightText>, {.shown = hasMeasures}, 9},
+            {Label, 1043, "", {}, {.shown = hasMeasures, .text = unitText}},
+        {End},
+    {End},
+    {Buttons},
+        {DefaultPush, IDOK, "Export", {}, {.text = acceptText}},
+        {Push, IDCANCEL, "Cancel"},
+        {HelpPush, 9, "&Help"},
+    {End},
+};
+// clang-format on
+
+/// The chart's width and height as the screen has them.
+ExportMeasures sizeInInches(RBaseEnt& chart)
+{
+    chart.ResetScaleBase();
+    const HDC dc = GetDC(chart.GetSafeHwnd());
+    chart.ComputeDeviceScale(dc);
+    ReleaseDC(chart.GetSafeHwnd(), dc);
+    return {chart.fBaseInchesX, chart.fBaseInchesY};
+}
+
+ExportMeasures plainSize(const RBaseEnt& chart)
+{
+    constexpr int WIDTH_OFFERED = 1000;
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    if (client.width() <= 0 || client.height() <= 0)
+        return {WIDTH_OFFERED, WIDTH_OFFERED};
+    return {WIDTH_OFFERED, static_cast<float>(ToInt(1.0 * WIDTH_OFFERED * client.height() / client.width()))};
+}
+
+/// NaN, which no rule lets pass, when the text is no number.
+float numberIn(std::string text)
+{
+    std::replace(text.begin(), text.end(), ',', '.');
+    bool isNumber = false;
+    const double value = ParseNumber(text, &isNumber);
+    return isNumber ? static_cast<float>(value) : std::numeric_limits<float>::quiet_NaN();
+}
+
+float unitsPerInch(Unit unit)
+{
+    return unit == Unit::Millimeters ? 25.4f : unit == Unit::Points ? 72.f : 1.f;
+}
+
+/// The size in the edits is the one for the unit in force.
+void keepMeasures(Choices& c)
+{
+    c.width = numberIn(c.widthText);
+    c.height = numberIn(c.heightText);
+    if (c.unit == Unit::None)
+        c.plain = {c.width, c.height};
+    else
+        c.inches = {c.width / unitsPerInch(c.unit), c.height / unitsPerInch(c.unit)};
+}
+
+void showMeasures(Choices& c)
+{
+    const float factor = unitsPerInch(c.unit);
+    const ExportMeasures& shown = c.unit == Unit::None ? c.plain : c.inches;
+    c.width = shown.width * factor;
+    c.height = shown.height * factor;
+    c.widthText = FormatGeneral(c.width, 7);
+    c.heightText = FormatGeneral(c.height, 7);
+}
+
+/// No choice rules out another one that is in force.
+void bringInLine(Choices& c)
+{
+    if (!canGoToFile(c))
+        c.destination = Destination::Clipboard;
+    else if (c.destination == Destination::Printer && !canBePrinted(c))
+        c.destination = Destination::File;
+    if (isPixels(c))
+        c.unit = Unit::None;
+}
+
+Choices firstChoices(RBaseEnt& chart, const ExportRequest& request)
+{
+    Choices c{request};
+    c.offersText = !chart.TextExportTypes().empty();
+    c.format = static_cast<Format>(std::clamp(chart.nExportFormat, 0, 5));
+    if (c.format == Format::Text && !c.offersText)
+        c.format = Format::Metafile;
+    c.destination = static_cast<Destination>(std::clamp(chart.nExportDestination, 0, 2));
+    c.unit = static_cast<Unit>(std::clamp(chart.nExportSizeUnit, 0, 3));
+    c.file = chart.szExportFileName;
+    bringInLine(c);
+
+    c.plain = plainSize(chart);
+    c.inches = sizeInInches(chart);
+    showMeasures(c);
+    if (!chart.szExportWidth.empty())
+        c.widthText = chart.szExportWidth;
+    if (!chart.szExportHeight.empty())
+        c.heightText = chart.szExportHeight;
+    keepMeasures(c);
+    return c;
+}
+
+// What cannot be exported
+
+constexpr struct {
+    bool (*applies)(const Choices&);
+    float least, most;
+    int message;
+} kSizeLimits[] = {
+    {isPixels, 32, 2000, 61741},
+    {[](const Choices& c) { return c.unit == Unit::None; }, 1, 32000, 61742},
+    {[](const Choices& c) { return c.unit == Unit::Inches; }, 1, 17, 61743},
+    {[](const Choices& c) { return c.unit == Unit::Millimeters; }, 25, 432, 61744},
+    {[](const Choices& c) { return c.unit == Unit::Points; }, 72, 1224, 61745},
+};
+
+/// The message that tells what is wrong with the size, 0 for nothing.
+int wrongSize(const Choices& c)
+{
+    constexpr int TOO_WIDE = 61746, TOO_HIGH = 61747;
+    if (!hasMeasures(c))
+        return 0;
+    for (const auto& [applies, least, most, message] : kSizeLimits) {
+        const auto fits = [=](float side) { return side >= least && side <= most; };
+        if (applies(c) && !(fits(c.width) && fits(c.height)))
+            return message;
+    }
+    const float ratio = c.width / c.height;
+    return ratio > 10 ? TOO_WIDE : ratio < 0.1f ? TOO_HIGH : 0;
+}
+
+struct FileType {
+    const char* extension;
+    int filter;
+};
+
+FileType fileType(Format format)
+{
+    switch (format) {
+    case Format::Metafile:
+        return {"wmf", 61749};
+    case Format::Bmp:
+        return {"bmp", 61750};
+    case Format::Jpeg:
+        return {"jpg", 62140};
+    case Format::Png:
+        return {"png", 62242};
+    default:
+        return {"dat", 61751};
+    }
+}
+
+/// "Name (*.ext)|" for each type; the patterns stand in the brackets only.
+std::string fileFilter(int textId)
+{
+    std::string filter;
+    const std::string all = LoadString(textId);
+    for (std::size_t start = 0; start < all.size();) {
+        const std::size_t end = std::min(all.find('|', start), all.size());
+        const std::string name = all.substr(start, end - start);
+        const std::size_t open = name.rfind('('), close = name.rfind(')');
+        if (open != std::string::npos && close != std::string::npos && open < close)
+            filter += name + '|' + name.substr(open + 1, close - open - 1) + '|';
+        start = end + 1;
+    }
+    return filter;
+}
+
+} // namespace
+
+std::unique_ptr<ChartDialog> ExportDialog::make(
+    HWND owner, RBaseEnt& chart, std::shared_ptr<ExportRequest> request)
+{
+    return std::make_unique<ExportDialog>(owner, chart, std::move(request));
+}
+
+ExportDialog::ExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<ExportRequest> request)
+    : FormDialog(chart, 300, kRows, firstChoices(chart, *request)), m_request(std::move(request))
+{
+    constexpr int EXPORTING = 62108;
+    Create(owner, LoadString(EXPORTING) + shortTitle(chart));
+}
+
+void ExportDialog::OnChange(const ExportChoices& before)
+{
+    bringInLine(m_choices);
+    if (m_choices.unit == before.unit)
+        keepMeasures(m_choices);
+    else
+        showMeasures(m_choices);
+}
+
+void ExportDialog::OnItem(int id)
+{
+    FormDialog::OnItem(id);
+    if (id == BROWSE || id == FILE_NAME)
+        Browse();
+    else if (id == IDOK)
+        Accept();
+}
+
+void ExportDialog::Browse()
+{
+    const FileType type = fileType(m_choices.format);
+    std::string path = m_choices.file.empty() ? std::string("*.") + type.extension : m_choices.file;
+    if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(type.filter).c_str(), type.extension, path))
+        return;
+    m_choices.file = path;
+    ShowChoices();
+}
+
+void ExportDialog::Accept()
+{
+    constexpr int NEEDS_FILE_NAME = 61748;
+    const int wrong = wrongSize(m_choices);
+    const bool needsName = goesToFile(m_choices) && m_choices.file.empty();
+    if (wrong || needsName) {
+        MessageBox(
+            GetSafeHwnd(), LoadString(wrong ? wrong : NEEDS_FILE_NAME), "Error", Buttons::Ok, Icon::Warning);
+        SetFocus(Item(wrong ? WIDTH : BROWSE));
+        return;
+    }
+    *m_request = m_choices;
+    Finish([request = m_request](RBaseEnt& target) { target.Export(*request); });
+}

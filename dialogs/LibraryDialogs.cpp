@@ -1,0 +1,10 @@
+#include "dialogs/LibraryDialogs.h"
+
+#include "dialogs/ExportDialog.h"
+
+DialogFactory libraryDialogs()
+{
+    DialogFactory factory;
+    factory.exportPicture = ExportDialog::make;
+    return factory;
+}

@@ -1,0 +1,225 @@
+#include "platform/src/DialogLayout.h"
+
+#include "platform/src/EventQueue.h"
+#include "platform/src/Fonts.h"
+#include "platform/src/WindowObject.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QGroupBox>
+#include <QLineEdit>
+#include <QListView>
+#include <QPushButton>
+#include <QRadioButton>
+#include <QSpinBox>
+#include <QStringListModel>
+#include <QTabWidget>
+
+#include <algorithm>
+#include <functional>
+
+namespace dvp {
+
+namespace {
+
+DialogItem take(std::span<const DialogItem>& rows)
+{
+    const DialogItem first = rows.front();
+    rows = rows.subspan(1);
+    return first;
+}
+
+QDialogButtonBox::ButtonRole roleOf(const DialogItem& item)
+{
+    if (item.kind == ItemKind::HelpPush)
+        return QDialogButtonBox::HelpRole;
+    if (item.kind == ItemKind::DefaultPush)
+        return QDialogButtonBox::AcceptRole;
+    return item.id == IDCANCEL ? QDialogButtonBox::RejectRole : QDialogButtonBox::ActionRole;
+}
+
+QSize textRoom(const QWidget& widget, int characters, int lines)
+{
+    const QFontMetrics metrics = widget.fontMetrics();
+    return {metrics.averageCharWidth() * characters, metrics.lineSpacing() * lines};
+}
+
+QListView* makeList(QWidget& parent, int lines)
+{
+    auto* list = new QListView(&parent);
+    list->setModel(new QStringListModel(list));
+    list->setUniformItemSizes(true); // charts have points by the million
+    list->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    list->setEditTriggers(QAbstractItemView::NoEditTriggers);
+    list->setMinimumSize(textRoom(*list, 18, std::max(lines, 3)));
+    return list;
+}
+
+/// Keys pass it by: what fills it has a button of its own.
+class Field final : public QLineEdit {
+public:
+    Field(QWidget& parent, std::function<void()> clicked) : QLineEdit(&parent), m_clicked(std::move(clicked))
+    {
+        setReadOnly(true);
+        setFocusPolicy(Qt::NoFocus);
+    }
+
+protected:
+    void mouseReleaseEvent(QMouseEvent*) override { m_clicked(); }
+
+private:
+    std::function<void()> m_clicked;
+};
+
+QLineEdit* makeEdit(QWidget& parent, int characters)
+{
+    auto* edit = new QLineEdit(&parent);
+    if (characters)
+        edit->setMinimumWidth(textRoom(*edit, characters + 2, 1).width());
+    return edit;
+}
+
+} // namespace
+
+auto DialogLayout::report(int id) const
+{
+    return [&controls = m_controls, window = m_window, id](auto&&...) {
+        const EventGuard guard;
+        if (IsWindow(window))
+            controls.OnItem(id);
+    };
+}
+
+QDialogButtonBox* DialogLayout::build(QWidget& inside, std::span<const DialogItem> items)
+{
+    inside.setLayout(fill(inside, items, 1));
+    return m_buttons;
+}
+
+QGridLayout* DialogLayout::fill(QWidget& parent, Rows& rows, int columns)
+{
+    auto* grid = new QGridLayout;
+    int place = 0;
+    while (!rows.empty() && rows.front().kind != ItemKind::End) {
+        const bool laidOut = rows.front().kind != ItemKind::Buttons;
+        addTo(*grid, parent, rows, place, std::max(columns, 1));
+        place += laidOut;
+    }
+    if (!rows.empty())
+        take(rows);
+    // What does not grow stays together at the top left.
+    if (!(grid->expandingDirections() & Qt::Vertical))
+        grid->setRowStretch(grid->rowCount(), 1);
+    if (!(grid->expandingDirections() & Qt::Horizontal) && columns == IN_ONE_ROW)
+        grid->setColumnStretch(grid->columnCount(), 1);
+    return grid;
+}
+
+void DialogLayout::addTo(QGridLayout& grid, QWidget& parent, Rows& rows, int place, int columns)
+{
+    const DialogItem item = take(rows);
+    const int row = place / columns;
+    const int column = place % columns;
+    if (item.kind == ItemKind::Buttons) {
+        m_buttons = new QDialogButtonBox(parent.window());
+        addButtons(*m_buttons, rows);
+    } else if (item.kind == ItemKind::Panel) {
+        grid.addLayout(fill(parent, rows, item.size), row, column);
+    } else if (item.kind == ItemKind::Group) {
+        auto* group = new QGroupBox(Decode(item.text, 0), &parent);
+        enter(*group, item);
+        group->setLayout(fill(*group, rows, item.size));
+        grid.addWidget(group, row, column);
+    } else {
+        QWidget* control = makeControl(parent, item);
+        enter(*control, item);
+        grid.addWidget(control, row, column);
+    }
+}
+
+void DialogLayout::addButtons(QDialogButtonBox& box, Rows& rows)
+{
+    while (!rows.empty()) {
+        const DialogItem item = take(rows);
+        if (item.kind == ItemKind::End)
+            return;
+        auto* button = static_cast<QPushButton*>(makeControl(box, item));
+        enter(*button, item);
+        box.addButton(button, roleOf(item));
+    }
+}
+
+QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
+{
+    const QString text = Decode(item.text, 0);
+    const auto told = report(item.id);
+    const auto clickable = [&](QAbstractButton* button) {
+        QObject::connect(button, &QAbstractButton::clicked, told);
+        return button;
+    };
+    switch (item.kind) {
+    case ItemKind::Push:
+    case ItemKind::HelpPush:
+        return clickable(new QPushButton(text, &parent));
+    case ItemKind::DefaultPush: {
+        auto* button = new QPushButton(text, &parent);
+        button->setDefault(true);
+        return clickable(button);
+    }
+    case ItemKind::Radio:
+        return clickable(new QRadioButton(text, &parent));
+    case ItemKind::Check:
+        return clickable(new QCheckBox(text, &parent));
+    case ItemKind::Edit: {
+        auto* edit = makeEdit(parent, item.size);
+        QObject::connect(edit, &QLineEdit::textEdited, told);
+        return edit;
+    }
+    case ItemKind::Field:
+        return new Field(parent, told);
+    case ItemKind::Number: {
+        auto* number = new QSpinBox(&parent);
+        QObject::connect(number, &QSpinBox::valueChanged, told);
+        return number;
+    }
+    case ItemKind::List: {
+        auto* list = makeList(parent, item.size);
+        QObject::connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, told);
+        return list;
+    }
+    case ItemKind::DropDown: {
+        auto* dropDown = new QComboBox(&parent);
+        QObject::connect(dropDown, &QComboBox::activated, told);
+        return dropDown;
+    }
+    case ItemKind::Tabs: {
+        auto* tabs = new QTabWidget(&parent);
+        QObject::connect(tabs, &QTabWidget::currentChanged, told);
+        return tabs;
+    }
+    default:
+        break;
+    }
+    auto* label = new QLabel(text, &parent);
+    label->setTextFormat(Qt::PlainText);
+    return label;
+}
+
+void DialogLayout::enter(QWidget& widget, const DialogItem& item)
+{
+    // Texts and states change while the dialog is open: the others stay where they are.
+    QSizePolicy policy = widget.sizePolicy();
+    policy.setRetainSizeWhenHidden(true);
+    widget.setSizePolicy(policy);
+
+    if (auto* label = qobject_cast<QLabel*>(&widget))
+        m_name = label;
+    else if (m_name && widget.focusPolicy() != Qt::NoFocus)
+        std::exchange(m_name, nullptr)->setBuddy(&widget);
+
+    if (item.id)
+        m_controls.m_items[item.id] = AttachWindow(
+            std::make_shared<WindowObject>(widget, WindowObject::Owner::Host, m_window, item.id));
+}
+
+} // namespace dvp

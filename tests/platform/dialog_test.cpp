@@ -1,0 +1,161 @@
+#include "platform/dialog.h"
+
+#include "dvhost.h"
+#include "platform/SecondProcess.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QDialog>
+#include <QKeyEvent>
+#include <QLineEdit>
+#include <QListView>
+#include <QScreen>
+#include <QTimer>
+
+#include <functional>
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+namespace {
+
+using enum ItemKind;
+
+constexpr DialogItem kItems[] = {
+    {Group, 10, "&Format"},
+    {Radio, 11, "&One"},
+    {Radio, 12, "&Two"},
+    {End},
+    {Label, 20, "&Name:"},
+    {Edit, 21},
+    {List, 22},
+    {DropDown, 23},
+    {Number, 24},
+    {Buttons},
+    {DefaultPush, IDOK, "OK"},
+    {Push, IDCANCEL, "Cancel"},
+    {End},
+};
+
+class TestDialog final : public CDialog {
+public:
+    explicit TestDialog(HWND owner = 0, std::span<const DialogItem> items = kItems)
+    {
+        Create(owner, "Test", items);
+    }
+
+    QWidget* widget(int id) const { return static_cast<QWidget*>(dvhost_widget(Item(id))); }
+    std::vector<int> heard;
+    std::function<void()> react;
+
+private:
+    void OnItem(int id) override
+    {
+        heard.push_back(id);
+        if (react)
+            return react();
+        if (id == IDOK || id == IDCANCEL)
+            EndDialog(id);
+    }
+};
+
+void press(Qt::Key key)
+{
+    QWidget* dialog = QApplication::activeModalWidget();
+    ASSERT_NE(dialog, nullptr);
+    QWidget* focus = dialog->focusWidget();
+    QKeyEvent event(QEvent::KeyPress, key, {});
+    QCoreApplication::sendEvent(focus ? focus : dialog, &event);
+}
+
+int runAnd(TestDialog& dialog, std::function<void()> act)
+{
+    QTimer::singleShot(20, qApp, std::move(act));
+    return dialog.DoModal();
+}
+
+TEST(Dialog, EndsAsTheUserWants)
+{
+    const HWND owner = dvhost_window(0, 100, 100, 1, nullptr, nullptr);
+    const struct {
+        const char* how;
+        std::function<void()> act;
+        int result;
+    } cases[] = {
+        {"default button by key", [] { press(Qt::Key_Return); }, IDOK},
+        {"escape", [] { press(Qt::Key_Escape); }, IDCANCEL},
+        {"title bar", [] { QApplication::activeModalWidget()->close(); }, IDCANCEL},
+        {"owner destroyed", [=] { dvhost_destroy(owner); }, IDCANCEL},
+    };
+    for (const auto& c : cases) {
+        TestDialog dialog(owner);
+        EXPECT_EQ(runAnd(dialog, c.act), c.result) << c.how;
+        EXPECT_FALSE(IsWindow(dialog.GetSafeHwnd())) << c.how;
+        EXPECT_FALSE(dialog.BringForward()) << c.how;
+    }
+}
+
+TEST(Dialog, TellsWhatTheUserChangesAndNotWhatTheProgramDoes)
+{
+    TestDialog dialog;
+    dialog.Check(11, true);
+    dialog.SetText(21, "Größe");
+    dialog.SetLines(22, {"a", "b", "c"});
+    dialog.Select(22, {0, 2});
+    dialog.SetLines(23, {"x", "y"});
+    dialog.Select(23, {1});
+    dialog.SetRange(24, 1, 9);
+    dialog.SetValue(24, 12);
+    EXPECT_EQ(dialog.heard, std::vector<int>());
+    EXPECT_EQ(dialog.Text(21), "Größe");
+    EXPECT_EQ(dialog.Selection(22), std::vector({0, 2}));
+    EXPECT_EQ(dialog.Selection(23), std::vector({1}));
+    EXPECT_EQ(dialog.Value(24), 9);
+    EXPECT_EQ(GetDlgCtrlID(dialog.Item(24)), 24);
+
+    static_cast<QAbstractButton*>(dialog.widget(12))->click();
+    static_cast<QLineEdit*>(dialog.widget(21))->insert("!");
+    static_cast<QListView*>(dialog.widget(22))->clearSelection();
+    EXPECT_EQ(dialog.heard, std::vector({12, 21, 22}));
+    EXPECT_FALSE(dialog.IsChecked(11));
+    dialog.Check(12, false);
+    EXPECT_FALSE(dialog.IsChecked(12)) << "a group without a choice";
+
+    EXPECT_EQ(dialog.Text(99), "");
+    dialog.SetText(99, "nothing there");
+}
+
+TEST(Dialog, MayBeDeletedByWhatItTells)
+{
+    auto dialog = std::make_unique<TestDialog>();
+    ASSERT_TRUE(dialog->ShowModeless(false));
+    dialog->react = [&] {
+        dialog.reset();
+        dvhost_pump(0);
+    };
+    static_cast<QAbstractButton*>(dialog->widget(IDOK))->click();
+    EXPECT_EQ(dialog, nullptr);
+}
+
+TEST(Dialog, FitsOnTheScreen)
+{
+    std::vector<DialogItem> items(200, {Check, 0, "One of very many"});
+    items.insert(items.end(), std::end(kItems) - 4, std::end(kItems));
+    TestDialog dialog(0, items);
+    ASSERT_TRUE(dialog.ShowModeless(false));
+    const auto* window = static_cast<QWidget*>(dvhost_widget(dialog.GetSafeHwnd()));
+    EXPECT_TRUE(window->screen()->geometry().contains(window->geometry()));
+    EXPECT_TRUE(window->rect().contains(
+        QRect(dialog.widget(IDOK)->mapTo(window, QPoint()), dialog.widget(IDOK)->size())));
+}
+
+TEST(Dialog, DoesNotComeUpWithoutADisplay)
+{
+    if (!isSecondProcess())
+        return runAgain("-u DISPLAY -u WAYLAND_DISPLAY QT_QPA_PLATFORM=");
+    TestDialog dialog;
+    EXPECT_EQ(dialog.DoModal(), -1);
+    EXPECT_FALSE(dialog.ShowModeless(false));
+}
+
+} // namespace
