@@ -39,14 +39,6 @@ public:
         SetBkMode(m_dc, TRANSPARENT);
     }
 
-    void drawCircle() const
-    {
-        selectGridPen(m_chart, m_dc, true, false);
-        m_chart.gdi.SelectCachedBrush(
-            m_dc, m_chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : m_chart.dwCurGraphBackColor);
-        drawRing(m_circle.radius);
-    }
-
     void drawRimTicks() const
     {
         const bool spokesInstead = m_chart.nXTicksExtended && hasSpokes(m_chart);
@@ -91,7 +83,7 @@ public:
                 continue;
             selectGridPen(m_chart, m_dc, mark.bMajor, ring);
             if (ring)
-                drawRing(mark.dDistance);
+                drawCircle(m_dc, m_circle.center, mark.dDistance);
             else
                 drawTick(side, mark);
         }
@@ -100,14 +92,6 @@ public:
     }
 
 private:
-    void drawRing(double radius) const
-    {
-        const double x = m_circle.center.x;
-        const double y = m_circle.center.y;
-        Ellipse(m_dc, ScaleMapping::nearest(x - radius), ScaleMapping::nearest(y - radius),
-            ScaleMapping::nearest(x + radius) + 1, ScaleMapping::nearest(y + radius) + 1);
-    }
-
     /// From there to the rim.
     void stroke(double angle, double distance) const
     {
@@ -170,9 +154,7 @@ private:
         const LabelWriter writer(m_chart, m_dc, cell, Reading::Level);
         const COLORREF own = m_chart.axes[FIRST_AXIS].nYLabelColor;
         const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
-        // A label interrupts the ring that it names.
-        SetBkColor(m_dc, m_chart.dwCurGraphBackColor);
-        SetBkMode(m_dc, m_chart.dwCurGraphBackColor == PAINTED_AREA ? TRANSPARENT : OPAQUE);
+        const OpaqueTexts opaque(m_chart, m_dc);
         const int gap = std::max(2, cell.cy / 6);
         for (const AxisMark& mark : marks) {
             if (!mark.bLabeled)
@@ -193,7 +175,6 @@ private:
             }
             writer.write(label, corner, color);
         }
-        SetBkMode(m_dc, TRANSPARENT);
     }
 
     BaseGrph& m_chart;
@@ -238,6 +219,27 @@ SIZE polarLabelCell(const BaseGrph& chart)
     return ScaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
 }
 
+void drawCircle(HDC dc, ExactPlace center, double radius)
+{
+    Ellipse(dc, ScaleMapping::nearest(center.x - radius), ScaleMapping::nearest(center.y - radius),
+        ScaleMapping::nearest(center.x + radius) + 1, ScaleMapping::nearest(center.y + radius) + 1);
+}
+
+void drawRim(BaseGrph& chart, HDC dc)
+{
+    const PolarCircle circle(chart.m_rcPolarArea);
+    selectGridPen(chart, dc, true, false);
+    chart.gdi.SelectCachedBrush(
+        dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
+    drawCircle(dc, circle.center, circle.radius);
+}
+
+OpaqueTexts::OpaqueTexts(const BaseGrph& chart, HDC dc) : m_dc(dc)
+{
+    SetBkColor(dc, chart.dwCurGraphBackColor);
+    SetBkMode(dc, chart.dwCurGraphBackColor == PAINTED_AREA ? TRANSPARENT : OPAQUE);
+}
+
 std::vector<RimLabel> angleLabels(BaseGrph& chart)
 {
     std::vector<RimLabel> labels;
@@ -263,8 +265,8 @@ std::vector<RimLabel> angleLabels(BaseGrph& chart)
 void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
 {
     const GdiStep step(chart.gdi);
+    drawRim(chart, chart.target(Layer::Data));
     const PolarGrid grid(chart);
-    grid.drawCircle();
     grid.drawRimTicks();
     grid.drawSpokes();
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})

@@ -12,8 +12,28 @@ struct AngleSteps {
 /// The labels of the angles around the circle, as the host may have replaced them.
 std::vector<RimLabel> angleLabels(BaseGrph& chart);
 
-/// Draws the circle of a polar chart, its spokes and rings with their labels.
+/// The same for the reactances of a Smith chart.
+std::vector<RimLabel> reactanceLabels(BaseGrph& chart);
+
+// Draw the circle with the lines and labels of its grid.
 void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
+void drawSmithGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
 
 /// Cell of the labels in and around the circle.
 SIZE polarLabelCell(const BaseGrph& chart);
+
+void drawCircle(HDC dc, ExactPlace center, double radius);
+/// The circle that the grid lies in, filled.
+void drawRim(BaseGrph& chart, HDC dc);
+
+/// Texts written in its life interrupt the lines that they stand on.
+class OpaqueTexts {
+public:
+    OpaqueTexts(const BaseGrph& chart, HDC dc);
+    ~OpaqueTexts() { SetBkMode(m_dc, TRANSPARENT); }
+    OpaqueTexts(const OpaqueTexts&) = delete;
+    OpaqueTexts& operator=(const OpaqueTexts&) = delete;
+
+private:
+    HDC m_dc;
+};

@@ -76,7 +76,7 @@ void PGraph::DrawImage(int level)
     labels.SetOutsideClipRects();
     nColorCycle = 0;
     BandAreas(*this).DrawBackgrounds();
-    drawPolarGrid(*this, m_rimLabels);
+    (isSmithChart(*this) ? drawSmithGrid : drawPolarGrid)(*this, m_rimLabels);
     if (!nAnnotationsInFront)
         drawAnnotations(*this);
     plotSubsets(*this);
@@ -110,7 +110,7 @@ bool PGraph::layOut()
         debugMessage(DebugMessage::InvalidData);
         return false;
     }
-    m_rimLabels = angleLabels(*this);
+    m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this) : angleLabels(*this);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         ComputeMetrics();
         ReserveTitleSpace();
@@ -187,6 +187,15 @@ void PGraph::scaleRadii()
     };
     AxisScale& left = yAxis[FIRST_POSITION];
     AxisScale& right = rightYAxis[FIRST_POSITION];
+    if (isSmithChart(*this)) {
+        for (AxisScale* scale : {&left, &right, &xAxis, &topXAxis}) {
+            scale->dMin = 0;
+            scale->dMax = scale->dSpan = 1;
+            scale->bLog = 0;
+            scale->dPixelsPerUnit = radius;
+        }
+        return;
+    }
     show(left, yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
     show(right, rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
     // Readers of the picture measure its height along the x axes.

@@ -60,22 +60,23 @@ public:
 
     ExactPlace at(double x, double y) const
     {
-        return m_smith ? atImpedance(x, y) : m_circle.at(directionOf(x), radii(y));
+        if (!m_smith)
+            return m_circle.at(directionOf(x), radii(y));
+        const std::complex impedance{x, y};
+        return atReflection((impedance - 1.0) / (impedance + 1.0));
+    }
+    /// A Smith chart shows reflection coefficients: the circle is where they are 1.
+    ExactPlace atReflection(std::complex<double> reflection) const
+    {
+        const double radius = m_mirrored ? -m_circle.radius : m_circle.radius;
+        return {
+            m_circle.center.x + reflection.real() * radius, m_circle.center.y - reflection.imag() * radius};
     }
 
     /// Distances from the center
     const ScaleMapping radii;
 
 private:
-    ExactPlace atImpedance(double resistance, double reactance) const
-    {
-        const std::complex impedance{resistance, reactance};
-        const std::complex reflection = (impedance - 1.0) / (impedance + 1.0);
-        const double radius = m_mirrored ? -m_circle.radius : m_circle.radius;
-        return {
-            m_circle.center.x + reflection.real() * radius, m_circle.center.y - reflection.imag() * radius};
-    }
-
     PolarCircle m_circle;
     bool m_smith;
     bool m_mirrored;

@@ -1,0 +1,171 @@
+#include "kinds/pgraph/PolarGrid.h"
+#include "xy/decor/AxisPainter.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Grid lines: 0 all, 1 the circles of resistances, 2 the arcs of reactances, 3 none.
+bool hasCircles(const BaseGrph& chart)
+{
+    return chart.m_nCurGridLineControl < 2;
+}
+bool hasArcs(const BaseGrph& chart)
+{
+    return chart.m_nCurGridLineControl % 2 == 0;
+}
+
+/// The host's list ends with its first 0.
+std::vector<double> gridValues(const BaseGrph& chart)
+{
+    std::vector<double> values;
+    for (const float value : chart.faZData) {
+        if (value == 0)
+            break;
+        if (value > 0 && std::isfinite(value))
+            values.push_back(static_cast<double>(value));
+    }
+    return values;
+}
+
+std::string textOf(const BaseGrph& chart, double value)
+{
+    constexpr int DIGITS = 4;
+    std::string text = FormatGeneral(value, DIGITS);
+    chart.ApplyDecimalSeparator(text);
+    return text;
+}
+
+/// Where an arc of a reactance ends: the small ones would crowd at the tangent point.
+double lastResistance(const BaseGrph& chart, double reactance)
+{
+    constexpr double NEARLY_ALL = 10000;
+    if (!chart.nSmithArcsShortened)
+        return NEARLY_ALL;
+    return reactance < 1 ? 3 : reactance < 2 ? 5 : reactance < 5 ? 10 : NEARLY_ALL;
+}
+
+class SmithGrid {
+public:
+    explicit SmithGrid(BaseGrph& chart)
+        : m_chart(chart),
+          m_dc(chart.target(Layer::Data)),
+          m_circle(chart.m_rcPolarArea),
+          m_mapping(chart, chart.yAxis[FIRST_POSITION])
+    {
+        SetBkMode(m_dc, TRANSPARENT);
+    }
+
+    void drawLines() const
+    {
+        drawRim(m_chart, m_dc);
+        selectGridPen(m_chart, m_dc, true, true);
+        m_chart.gdi.SelectCachedBrush(m_dc, -1);
+        const std::vector<double> values = gridValues(m_chart);
+        if (hasArcs(m_chart)) {
+            if (m_chart.nSmithDiameters > 0)
+                drawLine(m_mapping.atReflection(-1), m_mapping.atReflection(1));
+            if (m_chart.nSmithDiameters > 1)
+                drawLine(m_mapping.atReflection({0, -1}), m_mapping.atReflection({0, 1}));
+            for (const double value : values) {
+                drawArc(value);
+                drawArc(-value);
+            }
+        }
+        if (hasCircles(m_chart))
+            for (const double value : values)
+                drawCircle(m_dc, m_mapping.atReflection(value / (value + 1)), m_circle.radius / (value + 1));
+    }
+
+    /// On the diameter, where the circles cross it.
+    void drawResistances() const
+    {
+        if (!hasCircles(m_chart) || !m_chart.m_bCurGridInFront)
+            return;
+        const SIZE cell = polarLabelCell(m_chart);
+        const TextWriter writer(m_chart, m_dc, cell);
+        const COLORREF own = m_chart.nXLabelColor;
+        const OpaqueTexts opaque(m_chart, m_dc);
+        std::vector<RECT> taken;
+        for (const double value : gridValues(m_chart)) {
+            std::string text = textOf(m_chart, value);
+            const SIZE size = writer.sizeOf(text);
+            const ExactPlace at = m_mapping.at(value, 0);
+            const int left = ScaleMapping::nearest(at.x - size.cx / 2.0);
+            const int top = ScaleMapping::nearest(at.y - size.cy / 2.0);
+            const RECT box = {left - cell.cx / 2, top, left + size.cx + cell.cx / 2, top + size.cy};
+            if (std::abs(at.x - m_circle.center.x) + size.cx > m_circle.radius ||
+                std::any_of(taken.begin(), taken.end(),
+                    [&](const RECT& other) { return IntersectRect(nullptr, other, box); }))
+                continue;
+            taken.push_back(box);
+            if (m_chart.axes[FIRST_AXIS].nYLabelsOffered)
+                m_chart.OfferLabel(0, 0, value, text);
+            writer.write(text, {left, top}, own == 1 ? m_chart.dwCurGraphForeColor : own);
+        }
+    }
+
+private:
+    static POINT rounded(ExactPlace place)
+    {
+        return {ScaleMapping::nearest(place.x), ScaleMapping::nearest(place.y)};
+    }
+
+    void drawLine(ExactPlace from, ExactPlace to) const
+    {
+        const POINT start = rounded(from);
+        const POINT end = rounded(to);
+        MoveTo(m_dc, start.x, start.y);
+        LineTo(m_dc, end.x, end.y);
+    }
+
+    void drawArc(double reactance) const
+    {
+        constexpr double NEARLY_STRAIGHT = 15000;
+        const double radius = m_circle.radius / std::abs(reactance);
+        if (radius > NEARLY_STRAIGHT)
+            return;
+        const ExactPlace center = m_mapping.atReflection({1, 1 / reactance});
+        const POINT rim = rounded(m_mapping.at(0, reactance));
+        const POINT end = rounded(m_mapping.at(lastResistance(m_chart, std::abs(reactance)), reactance));
+        const POINT first = rounded({center.x - radius, center.y - radius});
+        const POINT last = rounded({center.x + radius, center.y + radius});
+        const bool fromRim = reactance > 0;
+        Arc(m_dc, first.x, first.y, last.x + 1, last.y + 1, fromRim ? rim : end, fromRim ? end : rim);
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const PolarCircle m_circle;
+    const PolarMapping m_mapping;
+};
+
+} // namespace
+
+std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
+{
+    std::vector<RimLabel> labels;
+    const double turn = chart.nPolarMode == MIRRORED_SMITH_CHART ? 180 : 0;
+    for (const int sign : {1, -1})
+        for (const double value : gridValues(chart)) {
+            std::string text = textOf(chart, sign * value);
+            if (chart.nXLabelsOffered)
+                chart.OfferLabel(2, 0, value, text);
+            const double direction = 2 * std::atan2(1, sign * value) * 180 / std::numbers::pi;
+            labels.push_back({direction + turn, std::move(text)});
+        }
+    return labels;
+}
+
+void drawSmithGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
+{
+    const GdiStep step(chart.gdi);
+    const SmithGrid grid(chart);
+    grid.drawLines();
+    grid.drawResistances();
+
+    const HDC dc = chart.target(Layer::Data);
+    const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
+    chart.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
+    RimLabels(chart, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), rimLabels);
+}
