@@ -758,6 +758,14 @@ bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double
     const std::vector<std::uint8_t> coverage(std::size_t(visible.width()), std::uint8_t(opacity * 255 + 0.5));
     for (int y = visible.top; y < visible.bottom; ++y) {
         const auto* row = reinterpret_cast<const std::uint32_t*>(pixels.constScanLine(y - part.top));
+        // Windows copy their whole picture at each paint.
+        if (opacity == 1 && m_clipMask.empty()) {
+            std::copy(row + (visible.left - part.left), row + (visible.right - part.left),
+                m_surface->row(y) + visible.left);
+            if (std::uint8_t* const inversion = m_surface->inversionRow(y))
+                std::fill(inversion + visible.left, inversion + visible.right, std::uint8_t(0));
+            continue;
+        }
         for (int x = visible.left; x < visible.right; ++x)
             blendRow(y, x, std::span(coverage).first(1), row[x - part.left]);
     }
