@@ -1,5 +1,6 @@
 #include "kinds/pgraph/PolarGrid.h"
 
+#include "kinds/pgraph/StackedPolar.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
 
@@ -87,7 +88,8 @@ public:
             else
                 drawTick(side, mark);
         }
-        if (m_chart.m_bCurGridInFront)
+        // Stacked bars would cover them; there the outer scale has the labels.
+        if (m_chart.m_bCurGridInFront && !isStackedPolarChart(m_chart))
             drawRadiusLabels(side, marks);
     }
 
@@ -122,8 +124,10 @@ private:
     {
         constexpr double NEAR = 4;
         std::vector<AxisMark> marks = marksOf(m_chart, scale);
-        std::erase_if(marks, [this](const AxisMark& mark) {
-            return mark.dDistance < 1 || mark.dDistance > m_circle.radius - NEAR;
+        // A stacked chart has a hub there, up to the value 0.
+        const double first = isStackedPolarChart(m_chart) ? m_angles.radii(0) + 1 : 1;
+        std::erase_if(marks, [&](const AxisMark& mark) {
+            return mark.dDistance < first || mark.dDistance > m_circle.radius - NEAR;
         });
         return marks;
     }
@@ -271,6 +275,10 @@ void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
     grid.drawSpokes();
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         grid.drawRadii(side);
+    if (isStackedPolarChart(chart)) {
+        drawHub(chart);
+        drawOuterScale(chart);
+    }
 
     const HDC dc = chart.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);

@@ -2,6 +2,7 @@
 #include "interface/Debug.h"
 #include "kinds/pgraph/PGraph.h"
 #include "kinds/pgraph/PolarGrid.h"
+#include "kinds/pgraph/StackedPolar.h"
 #include "xy/image/BandAreas.h"
 #include "xy/image/Survey.h"
 #include "xy/plot/PlottingMethods.h"
@@ -79,7 +80,10 @@ void PGraph::DrawImage(int level)
     (isSmithChart(*this) ? drawSmithGrid : drawPolarGrid)(*this, m_rimLabels);
     if (!nAnnotationsInFront)
         drawAnnotations(*this);
-    plotSubsets(*this);
+    if (isStackedPolarChart(*this))
+        drawStackedBars(*this);
+    else
+        plotSubsets(*this);
     if (nAnnotationsInFront)
         drawAnnotations(*this);
     FillDeskAroundGraph(rcGraphArea, nullptr);
@@ -157,8 +161,13 @@ bool PGraph::placeCircle()
 {
     constexpr double LEAST_SHARE = 0.2;
     const int margin = nTextHeight / 4;
-    const RECT area = {rcGraphArea.left + margin, rcGraphArea.top + margin, rcGraphArea.right - margin,
+    RECT area = {rcGraphArea.left + margin, rcGraphArea.top + margin, rcGraphArea.right - margin,
         rcGraphArea.bottom - margin};
+    if (isStackedPolarChart(*this)) {
+        const StackedRoom room(*this);
+        area.right -= room.right;
+        area.bottom -= room.below;
+    }
     const RimLabels places(*this, pReferenceDC, polarLabelCell(*this));
     const int radius = ToInt(places.radiusWithin(area, m_rimLabels));
     if (2 * radius < LEAST_SHARE * std::min(nCanvasWidth, nCanvasHeight))
@@ -198,6 +207,14 @@ void PGraph::scaleRadii()
     }
     show(left, yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
     show(right, rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
+    if (isStackedPolarChart(*this)) {
+        const AxisRange radii = stackedRadii(*this);
+        left.bLog = 0;
+        left.dMin = radii.dMin;
+        left.dMax = radii.dMax;
+        left.dSpan = radii.dMax - radii.dMin;
+        left.dPixelsPerUnit = left.dSpan > 0 ? radius / left.dSpan : 0;
+    }
     // Readers of the picture measure its height along the x axes.
     xAxis.dPixelsPerUnit = left.dPixelsPerUnit;
     topXAxis.dPixelsPerUnit = right.dPixelsPerUnit;

@@ -18,6 +18,11 @@ inline bool isSmithChart(const BaseGrph& chart)
            (chart.nPolarMode == SMITH_CHART || chart.nPolarMode == MIRRORED_SMITH_CHART);
 }
 
+inline bool isStackedPolarChart(const BaseGrph& chart)
+{
+    return chart.nObjectType == DVOT_PGRAPH && chart.nPolarMode == STACKED_POLAR_CHART;
+}
+
 /// A place on the canvas before it is rounded.
 struct ExactPlace {
     double x = 0;

@@ -1,3 +1,4 @@
+#include "xy/core/PolarMapping.h"
 #include "xy/layout/ContourBands.h"
 
 #include <algorithm>
@@ -191,7 +192,7 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const int shown = methodOf(subset);
+        const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : methodOf(subset);
         const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown);
         const bool hasPoint = holds(kPointMethods, shown);
         m_item.nSymbol = hasLine ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))

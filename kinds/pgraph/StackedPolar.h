@@ -1,0 +1,21 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+// Stacked polar charts: each point is a bar that the subsets lengthen one after the other, from the hub
+// outward. Later subsets are broader, and a key beside or below the circle shows how broad each one is.
+
+/// The radii from the center to the rim; empty without values. The hub, where 0 lies, takes a tenth.
+AxisRange stackedRadii(const BaseGrph& chart);
+
+/// Room that the scale below the circle and the key need around its labels.
+struct StackedRoom {
+    explicit StackedRoom(BaseGrph& chart);
+    int right = 0;
+    int below = 0;
+};
+
+/// The hub with its caption, and the scale below the circle.
+void drawHub(BaseGrph& chart);
+void drawOuterScale(BaseGrph& chart);
+void drawStackedBars(BaseGrph& chart);
