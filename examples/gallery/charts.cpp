@@ -11,11 +11,9 @@ namespace {
 constexpr int SUBSET_COLORS = DVP_dwaPROP2190;
 constexpr int SUBSET_LINE_TYPES = DVP_naPROP3271;
 constexpr int GRID_LINE_STYLE = DVP_nPROP3032;
-constexpr int TICK_COLOR = DVP_nPROP3159;
 constexpr int X_AXIS_TITLE = DVP_szPROP3000;
 constexpr int Y_AXIS_TITLE = DVP_szPROP3005;
 constexpr int RIGHT_Y_AXIS_TITLE = DVP_szPROP3255;
-constexpr int RIGHT_Y_SUBSETS = DVP_nPROP3225;
 constexpr int SUBSETS_PER_AXIS = DVP_naPROP3001;
 constexpr int SUBSET_METHODS = DVP_naPROP3103;
 constexpr int HIGH_LOW_VARIANT = DVP_nPROP3021;

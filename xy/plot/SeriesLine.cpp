@@ -145,7 +145,7 @@ private:
         const int column = m_points.mapping.x.place(first + 1.0);
         const int start = y.place(firstValue);
         const int last = y.place(lastValue);
-        const auto [low, high] = std::minmax(y.place(between.min), y.place(between.max));
+        const auto [low, high] = std::minmax({y.place(between.min), y.place(between.max)});
         // Elsewhere the line may turn, or only come by.
         if (low >= std::min(start, last) || high <= std::max(start, last))
             return walkColumn(row, first, end, shift);
