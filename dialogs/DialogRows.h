@@ -92,7 +92,7 @@ struct Count {
 template <auto member>
 constexpr Count<member> count;
 
-/// The selected lines of a list. They are taken over only: a list keeps its selection by itself.
+/// The selected lines of a list or drop-down. They are taken over only: it keeps its selection by itself.
 template <auto member>
 struct Selection {
     template <class Choices>
@@ -129,6 +129,8 @@ template <class Choices>
 void showChoices(std::span<const DialogRow<Choices>> rows, Controls& controls, const Choices& choices)
 {
     for (const DialogRow<Choices>& row : rows) {
+        if (!controls.Item(row.id))
+            continue;
         if (row.rule.text)
             controls.SetText(row.id, row.rule.text(choices));
         if (row.rule.enabled)

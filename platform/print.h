@@ -27,6 +27,9 @@ struct PrinterChoice {
 DVPLATFORM_API std::vector<PrinterChoice> PrinterPapers(const std::string& printer);
 DVPLATFORM_API std::vector<PrinterChoice> PrinterSources(const std::string& printer);
 DVPLATFORM_API bool PrinterHasLandscape(const std::string& printer);
+/// What the printer itself is set to; all 0 when there is no such printer.
+DVPLATFORM_API PrinterSettings GetPrinterSettings(const std::string& printer);
+DVPLATFORM_API bool HasPrinterDialog(const std::string& printer);
 /// The printer's own settings dialog; false when cancelled or when there is none.
 DVPLATFORM_API bool EditPrinterSettings(HWND owner, const std::string& printer, PrinterSettings& settings);
 

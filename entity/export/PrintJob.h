@@ -3,6 +3,9 @@
 #include "entity/RBaseEnt.h"
 #include "platform/print.h"
 
+#include <memory>
+#include <string>
+
 /// What is to be printed, and what the user chose in the print dialog.
 struct PrintRequest {
     /// In hundredths of a millimeter; 0, 0 is the full page
@@ -15,6 +18,8 @@ struct PrintRequest {
     PrinterSettings settings;
     /// How many of them are printed too
     int furtherPages = 0;
+    /// Puts back what the dialog has changed in the chart for this job, when the job and the request are over
+    std::shared_ptr<void> preview;
 };
 
 /// Prints the chart, and the pages of subsets after it. The chart is then as it was. False when the printer

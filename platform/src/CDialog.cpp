@@ -19,6 +19,20 @@ namespace dvp {
 
 namespace {
 
+QRect roomFor(const QDialog& dialog)
+{
+    const QWidget* owner = dialog.parentWidget();
+    return (owner ? owner->screen() : dialog.screen())->availableGeometry();
+}
+
+/// In the middle, and a third of the free height from the top.
+QPoint centered(const QDialog& dialog)
+{
+    const QRect room = roomFor(dialog);
+    return {room.left() + (room.width() - dialog.width()) / 2,
+        room.top() + (room.height() - dialog.height()) / 3};
+}
+
 class DialogWidget final : public QDialog {
 public:
     using QDialog::QDialog;
@@ -39,6 +53,16 @@ protected:
     {
         QDialog::resizeEvent(event);
         SendMessage(handle, WM_SIZE, 0, MakeLong(width(), height()));
+    }
+
+    void showEvent(QShowEvent* event) override
+    {
+        // A place given earlier counts as the user's, and some window managers then leave the window black.
+        QDialog::showEvent(event);
+        if (event->spontaneous())
+            return;
+        move(centered(*this));
+        setAttribute(Qt::WA_Moved, false);
     }
 
     bool event(QEvent* event) override
@@ -62,31 +86,32 @@ private:
     }
 };
 
-/// In the middle, and a third of the free height from the top.
-void place(QDialog& dialog)
-{
-    const QWidget* owner = dialog.parentWidget();
-    const QScreen* screen = owner ? owner->screen() : dialog.screen();
-    const QRect free = screen->availableGeometry();
-    const QSize size = dialog.sizeHint().boundedTo(free.size());
-    dialog.resize(size);
-    dialog.move(
-        free.left() + (free.width() - size.width()) / 2, free.top() + (free.height() - size.height()) / 3);
-}
-
 /// Controls that do not fit on the screen can be scrolled to; the buttons always show.
-QWidget* scrolledIfTooLarge(QWidget* content, const QScreen& screen)
+void scrollWhatIsTooLarge(QDialog& dialog, QSize room)
 {
-    constexpr QSize frameAndButtons(20, 100);
-    const QSize least = content->minimumSizeHint() + frameAndButtons;
-    const QSize free = screen.availableSize();
-    if (least.width() <= free.width() && least.height() <= free.height())
-        return content;
+    constexpr int kFrameAndCaption = 40;
+    QLayout& whole = *dialog.layout();
+    const QSize least = whole.totalMinimumSize();
+    QWidget* content = whole.itemAt(0)->widget();
+    if (qobject_cast<QScrollArea*>(content) ||
+        (least.width() <= room.width() && least.height() + kFrameAndCaption <= room.height()))
+        return;
     auto* scroll = new QScrollArea;
     scroll->setFrameShape(QFrame::NoFrame);
     scroll->setWidgetResizable(true);
+    delete whole.replaceWidget(content, scroll);
     scroll->setWidget(content);
-    return scroll;
+}
+
+/// The size that its texts want, and the screen has.
+void fit(QDialog& dialog)
+{
+    const QSize room = roomFor(dialog).size();
+    // Hidden controls do not tell their layouts of new texts.
+    for (QLayout* layout : dialog.findChildren<QLayout*>())
+        layout->invalidate();
+    scrollWhatIsTooLarge(dialog, room);
+    dialog.resize(dialog.sizeHint().boundedTo(room));
 }
 
 } // namespace
@@ -108,7 +133,7 @@ bool CDialog::Create(HWND owner, const std::string& caption, std::span<const Dia
     QDialogButtonBox* buttons = DialogLayout(*this, widget->handle).build(*content, items);
     content->layout()->setContentsMargins({});
     auto* whole = new QVBoxLayout(widget);
-    whole->addWidget(scrolledIfTooLarge(content, *widget->screen()), 1);
+    whole->addWidget(content, 1);
     if (buttons)
         whole->addWidget(buttons);
     return true;
@@ -120,7 +145,7 @@ int CDialog::DoModal()
     if (!widget)
         return -1;
     ReleaseCapture();
-    place(*widget);
+    fit(*widget);
     widget->exec();
     DestroyWindow();
     return m_result;
@@ -132,7 +157,7 @@ bool CDialog::ShowModeless(bool topmost)
     if (!widget)
         return false;
     widget->setWindowFlag(Qt::WindowStaysOnTopHint, topmost);
-    place(*widget);
+    fit(*widget);
     widget->show();
     return true;
 }

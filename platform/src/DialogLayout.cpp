@@ -189,6 +189,8 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
     }
     case ItemKind::DropDown: {
         auto* dropDown = new QComboBox(&parent);
+        dropDown->setSizeAdjustPolicy(QComboBox::AdjustToContents);
+        dropDown->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
         QObject::connect(dropDown, &QComboBox::activated, told);
         return dropDown;
     }

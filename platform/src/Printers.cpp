@@ -64,6 +64,17 @@ bool hasPrintSystem()
     return !QStandardPaths::findExecutable(QStringLiteral("lp")).isEmpty();
 }
 
+PrinterSettings settingsOf(const Printer& printer, const QPageLayout& layout)
+{
+    const auto& papers = printer.papers;
+    const auto chosen = std::find(papers.begin(), papers.end(), layout.pageSize());
+    PrinterSettings settings;
+    settings.paper = chosen == papers.end() ? 0 : static_cast<int>(chosen - papers.begin()) + 1;
+    settings.source = 1;
+    settings.orientation = layout.orientation() == QPageLayout::Landscape ? 2 : 1;
+    return settings;
+}
+
 } // namespace
 
 QPageLayout Printer::layoutFor(const PrinterSettings& settings) const
@@ -150,6 +161,18 @@ bool PrinterHasLandscape(const std::string& name)
     return FindPrinter(name).has_value();
 }
 
+PrinterSettings GetPrinterSettings(const std::string& name)
+{
+    const auto printer = FindPrinter(name);
+    return printer ? settingsOf(*printer, printer->layout) : PrinterSettings{};
+}
+
+bool HasPrinterDialog(const std::string& name)
+{
+    const auto printer = FindPrinter(name);
+    return printer && printer->file.empty();
+}
+
 bool EditPrinterSettings(HWND owner, const std::string& name, PrinterSettings& settings)
 {
     const auto known = FindPrinter(name);
@@ -162,10 +185,7 @@ bool EditPrinterSettings(HWND owner, const std::string& name, PrinterSettings& s
     delete dialog;
     if (!accepted)
         return false;
-    const auto& papers = known->papers;
-    const auto chosen = std::find(papers.begin(), papers.end(), printer.pageLayout().pageSize());
-    settings.paper = chosen == papers.end() ? 0 : static_cast<int>(chosen - papers.begin()) + 1;
-    settings.orientation = printer.pageLayout().orientation() == QPageLayout::Landscape ? 2 : 1;
+    settings = settingsOf(*known, printer.pageLayout());
     return true;
 }
 
