@@ -1,7 +1,9 @@
 #include "dialogs/LibraryDialogs.h"
 
 #include "dialogs/ExportDialog.h"
+#include "dialogs/MaximizeDialog.h"
 #include "dialogs/PrintDialog.h"
+#include "dialogs/PrintProgressBox.h"
 #include "dialogs/TextExportDialog.h"
 
 DialogFactory libraryDialogs()
@@ -10,5 +12,7 @@ DialogFactory libraryDialogs()
     factory.exportPicture = ExportDialog::make;
     factory.exportText = TextExportDialog::make;
     factory.print = PrintDialog::make;
+    factory.printProgress = PrintProgressBox::make;
+    factory.maximize = MaximizeDialog::make;
     return factory;
 }

@@ -55,7 +55,7 @@ struct DialogItem {
     ItemKind kind = ItemKind::Label;
     int id = 0;
     const char* text = "";
-    /// Columns of what holds others; the least characters of an edit, and lines of a list
+    /// Columns of what holds others; the least characters of an edit or label, and lines of a list
     int size = 0;
 };
 constexpr int IN_ONE_ROW = 0xFFFF;
@@ -105,6 +105,8 @@ class DVPLATFORM_API CDialog : public CWnd, public Controls {
 public:
     /// Makes the window, which does not show yet; false where there is no display. The owner may be 0.
     bool Create(HWND owner, const std::string& caption, std::span<const DialogItem> items);
+    /// A window inside the dialog takes all the screen that the controls leave; there is no frame.
+    void FillScreenWith(HWND window);
     /// Shows it and keeps the user from all other windows until EndDialog. Answers the result given there, or
     /// -1 when the dialog could not come up.
     int DoModal();

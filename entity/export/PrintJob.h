@@ -19,7 +19,7 @@ struct PrintRequest {
     /// How many of them are printed too
     int furtherPages = 0;
     /// Puts back what the dialog has changed in the chart for this job, when the job and the request are over
-    std::shared_ptr<void> preview;
+    std::shared_ptr<void> preview = {};
 };
 
 /// Prints the chart, and the pages of subsets after it. The chart is then as it was. False when the printer

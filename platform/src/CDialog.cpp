@@ -59,7 +59,7 @@ protected:
     {
         // A place given earlier counts as the user's, and some window managers then leave the window black.
         QDialog::showEvent(event);
-        if (event->spontaneous())
+        if (event->spontaneous() || isFullScreen())
             return;
         move(centered(*this));
         setAttribute(Qt::WA_Moved, false);
@@ -111,7 +111,10 @@ void fit(QDialog& dialog)
     for (QLayout* layout : dialog.findChildren<QLayout*>())
         layout->invalidate();
     scrollWhatIsTooLarge(dialog, room);
-    dialog.resize(dialog.sizeHint().boundedTo(room));
+    if (dialog.isFullScreen())
+        dialog.resize(dialog.screen()->size()); // where no window manager does it
+    else
+        dialog.resize(dialog.sizeHint().boundedTo(room));
 }
 
 } // namespace
@@ -137,6 +140,21 @@ bool CDialog::Create(HWND owner, const std::string& caption, std::span<const Dia
     if (buttons)
         whole->addWidget(buttons);
     return true;
+}
+
+void CDialog::FillScreenWith(HWND window)
+{
+    auto* dialog = qobject_cast<QDialog*>(WidgetOf(m_hWnd));
+    QWidget* inside = WidgetOf(window);
+    if (!dialog || !inside)
+        return;
+    dialog->setWindowFlag(Qt::FramelessWindowHint);
+    dialog->setWindowState(Qt::WindowFullScreen);
+    auto& whole = static_cast<QVBoxLayout&>(*dialog->layout());
+    whole.setContentsMargins({});
+    whole.setSpacing(0);
+    whole.setStretch(0, 0);
+    whole.addWidget(inside, 1);
 }
 
 int CDialog::DoModal()

@@ -204,6 +204,8 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
     }
     auto* label = new QLabel(text, &parent);
     label->setTextFormat(Qt::PlainText);
+    if (item.size)
+        label->setMinimumWidth(textRoom(*label, item.size, 1).width());
     return label;
 }
 
@@ -219,6 +221,7 @@ void DialogLayout::enter(QWidget& widget, const DialogItem& item)
     else if (m_name && widget.focusPolicy() != Qt::NoFocus)
         std::exchange(m_name, nullptr)->setBuddy(&widget);
 
+    widget.setObjectName(QString::number(item.id)); // for style sheets, and programs that drive the dialog
     if (item.id)
         m_controls.m_items[item.id] = AttachWindow(
             std::make_shared<WindowObject>(widget, WindowObject::Owner::Host, m_window, item.id));

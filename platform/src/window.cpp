@@ -174,8 +174,13 @@ bool EnableWindow(HWND window, bool enable)
     const bool wasDisabled = !widget->isEnabled();
     if (!enable)
         ReleaseInput(window);
-    if (QWidget* still = WidgetOf(window))
+    if (QWidget* still = WidgetOf(window)) {
         still->setEnabled(enable);
+        // Dialogs of a disabled window go on.
+        for (QWidget* child : still->findChildren<QWidget*>())
+            if (child->isWindow())
+                child->setEnabled(true);
+    }
     return wasDisabled;
 }
 

@@ -1,0 +1,112 @@
+#include "dialogs/MaximizeDialog.h"
+
+#include "interface/State.h"
+#include "talvordl.h"
+
+#include <utility>
+
+namespace {
+
+using enum ItemKind;
+
+constexpr DialogItem kItems[] = {
+    {Push, IDCANCEL, "单击此处或按\"ESC\"键返回"},
+};
+
+enum Kinds : unsigned { GRAPH = 1, SGRAPH = 2, PGRAPH = 4, PIE = 8, SURFACE = 16, ALL = 31 };
+
+Kinds kindOf(int chartType)
+{
+    switch (chartType) {
+    case DVOT_GRAPH:
+        return GRAPH;
+    case DVOT_SGRAPH:
+        return SGRAPH;
+    case DVOT_PGRAPH:
+        return PGRAPH;
+    case DVOT_PIECHART:
+        return PIE;
+    default:
+        return SURFACE;
+    }
+}
+
+/// The host does not know the copy: what would ask it, or open another copy, is off there.
+constexpr struct {
+    std::uint32_t property;
+    unsigned kinds;
+} kSwitchedOff[] = {
+    {DVP_nPROP2175, ALL},
+    {DVP_nPROP2600, ALL},
+    {DVP_nPROP2605, GRAPH | PIE},
+    {DVP_nPROP3065, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nPROP3205, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nPROP3229, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nPROP3231, GRAPH | SGRAPH},
+    {DVP_nPROP3232, GRAPH | SGRAPH},
+    {DVP_nPROP3233, GRAPH | SGRAPH},
+    {DVP_nPROP3234, GRAPH | SGRAPH},
+    {DVP_nPROP3400, GRAPH},
+};
+
+void adapt(DVH copy, Kinds kind)
+{
+    constexpr int SMALL_FONT = 2;
+    DVnset(copy, DVP_nPROP2704, 1);
+    for (const auto& [property, kinds] : kSwitchedOff)
+        if (kinds & kind)
+            DVnset(copy, property, 0);
+    // Hot spots of the data stay where a double click shows the values.
+    if ((kind & (GRAPH | SGRAPH | PGRAPH)) && !DVnget(copy, DVP_nPROP3200))
+        DVnset(copy, DVP_nPROP3210, 0);
+    if (!DVnget(copy, DVP_nFIXEDFONTS)) {
+        DVnset(copy, DVP_nFONTSIZE, SMALL_FONT);
+        DVnset(copy, DVP_nUSERFONTSIZE, SMALL_FONT);
+    }
+}
+
+} // namespace
+
+std::unique_ptr<ChartDialog> MaximizeDialog::make(HWND owner, RBaseEnt& chart, std::vector<std::byte> state)
+{
+    return std::make_unique<MaximizeDialog>(owner, chart.nObjectType, state);
+}
+
+MaximizeDialog::MaximizeDialog(HWND owner, int chartType, std::span<const std::byte> state)
+{
+    if (Create(owner, "", kItems) && !MakeCopy(chartType, state))
+        DestroyWindow();
+}
+
+MaximizeDialog::~MaximizeDialog()
+{
+    DestroyWindow(); // while this still hears of it
+}
+
+bool MaximizeDialog::MakeCopy(int chartType, std::span<const std::byte> state)
+{
+    constexpr DVRECT place = {0, 0, 400, 400};
+    constexpr int COPY = 10000;
+    m_copy = DVcreate(chartType, WS_CHILD | WS_VISIBLE, &place, GetSafeHwnd(), COPY);
+    auto* chart = dynamic_cast<RBaseEnt*>(CWnd::FromHandle(m_copy));
+    if (!chart || !loadState(*chart, false, state))
+        return false;
+    adapt(m_copy, kindOf(chartType));
+    DVreinitialize(m_copy);
+    DVresetimage(m_copy, 0, 0);
+    FillScreenWith(m_copy);
+    SetFocus(m_copy);
+    return true;
+}
+
+LRESULT MaximizeDialog::WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam)
+{
+    if (const DVH copy = message == WM_DESTROY ? std::exchange(m_copy, 0) : 0)
+        DVdestroy(copy);
+    return CDialog::WindowProc(message, wParam, lParam);
+}
+
+void MaximizeDialog::OnItem(int)
+{
+    EndDialog(IDCANCEL);
+}

@@ -1,0 +1,330 @@
+#include "dvhost.h"
+#include "dvmsg.h"
+#include "talvordl.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QClipboard>
+#include <QDialog>
+#include <QImage>
+#include <QKeyEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QListView>
+#include <QSpinBox>
+#include <QTemporaryDir>
+#include <QTimer>
+
+#include <functional>
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+namespace {
+
+/// The dialog that is open, as a user finds it.
+class OpenDialog {
+public:
+    OpenDialog()
+    {
+        for (QWidget* window : QApplication::topLevelWidgets())
+            if (window->isVisible() && qobject_cast<QDialog*>(window))
+                m_window = window;
+    }
+    explicit operator bool() const { return m_window; }
+    QWidget* window() const { return m_window; }
+
+    template <class Widget = QAbstractButton>
+    Widget* item(int id) const
+    {
+        return m_window ? m_window->findChild<Widget*>(QString::number(id)) : nullptr;
+    }
+    void click(int id) const
+    {
+        ASSERT_NE(item(id), nullptr) << id;
+        item(id)->click();
+    }
+    void type(int id, const char* text) const
+    {
+        item<QLineEdit>(id)->selectAll();
+        item<QLineEdit>(id)->insert(text);
+    }
+    std::string text(int id) const
+    {
+        if (const auto* edit = item<QLineEdit>(id))
+            return edit->text().toStdString();
+        if (const auto* label = item<QLabel>(id))
+            return label->text().toStdString();
+        return item(id) ? item(id)->text().toStdString() : "none";
+    }
+    /// Checked, greyed and hidden buttons of a list.
+    std::string states(std::initializer_list<int> ids) const
+    {
+        std::string all;
+        for (const int id : ids)
+            all += !item(id)                ? '-'
+                   : !item(id)->isVisible() ? 'h'
+                   : !item(id)->isEnabled() ? 'g'
+                   : item(id)->isChecked()  ? 'X'
+                                            : 'o';
+        return all;
+    }
+
+private:
+    QWidget* m_window = nullptr;
+};
+
+class LibraryDialogs : public testing::Test {
+protected:
+    LibraryDialogs()
+    {
+        create(DVOT_GRAPH);
+        dvhost_on_prompt([](dvhost_prompt* prompt,
+                             void* self) { return static_cast<LibraryDialogs*>(self)->answer(*prompt); },
+            this);
+    }
+    ~LibraryDialogs() override
+    {
+        DVdestroy(chart);
+        dvhost_destroy(host);
+        dvhost_on_prompt(nullptr, nullptr);
+        dvhost_pump(0);
+    }
+
+    void create(int type)
+    {
+        DVdestroy(chart);
+        constexpr DVRECT place = {0, 0, 400, 300};
+        chart = DVcreate(type, WS_CHILD | WS_VISIBLE, &place, host, 9);
+        DVszset(chart, DVP_szMAINTITLE, "Öl und Gas");
+        DVresetimage(chart, 0, 0);
+    }
+    int answer(dvhost_prompt& prompt)
+    {
+        if (prompt.kind == DVHOST_PROMPT_FILE)
+            std::snprintf(prompt.path, prompt.path_size, "%s", file.c_str());
+        said += prompt.kind == DVHOST_PROMPT_HELP ? std::to_string(prompt.context) : prompt.text;
+        return DVHOST_ANSWER_OK;
+    }
+    std::string take() { return std::exchange(said, {}); }
+
+    const int32_t host = dvhost_window(0, 400, 300, 1, nullptr, nullptr);
+    DVH chart = 0;
+    QTemporaryDir folder;
+    std::string file = folder.filePath("chart").toStdString();
+    std::string said;
+};
+
+/// Runs the dialog before all other windows, and acts in it.
+template <class Launch>
+auto runModal(DVH chart, Launch launch, std::function<void(const OpenDialog&)> act)
+{
+    DVnset(chart, DVP_nMODALDIALOGS, 1);
+    QTimer::singleShot(20, qApp, [=] { act(OpenDialog()); });
+    return launch(chart);
+}
+
+TEST_F(LibraryDialogs, ExportOffersWhatCanBeDone)
+{
+    const std::initializer_list<int> formats = {1500, 1501, 1502, 1503, 1504, 1505};
+    const std::initializer_list<int> destinations = {1024, 1025, 1026, 1030};
+    const std::initializer_list<int> units = {1055, 1056, 1057, 1058};
+    const struct {
+        int format, destination, unit; ///< that the host sets
+        std::vector<int> clicks;
+        std::string formats, destinations, units, plain, width;
+    } cases[] = {
+        {0, 0, 0, {}, "Xooo-o", "Xoog", "Xooo", "No Specific Size", "1000"},
+        {0, 0, 0, {1026, 1503}, "oooX-o", "oXgo", "Xggg", "Pixels", "1000"},
+        {0, 0, 0, {1026}, "Xooo-o", "ooXg", "Xooo", "Full Page", "1000"},
+        {0, 0, 0, {1505}, "oooo-X", "Xogg", "hhhh", "No Specific Size", "1000"},
+        {1, 2, 3, {}, "oXoo-o", "oXgo", "Xggg", "Pixels", "1000"},
+        {0, 0, 2, {}, "Xooo-o", "Xoog", "ooXo", "No Specific Size", "4.166667"},
+        {0, 0, 0, {1058}, "Xooo-o", "Xoog", "oooX", "No Specific Size", "300"},
+        {0, 0, 1, {1501}, "oXoo-o", "Xogg", "Xggg", "Pixels", "1000"},
+    };
+    for (const auto& c : cases) {
+        DVnset(chart, DVP_nPROP2108, c.format);
+        DVnset(chart, DVP_nPROP2109, c.destination);
+        DVnset(chart, DVP_nPROP2112, c.unit);
+        ASSERT_EQ(DVlaunchexport(chart), 1);
+        const OpenDialog dialog;
+        ASSERT_TRUE(dialog);
+        EXPECT_EQ(dialog.window()->windowTitle().toStdString(), "Exporting Öl und Gas");
+        for (const int id : c.clicks)
+            dialog.click(id);
+        EXPECT_EQ(dialog.states(formats), c.formats);
+        EXPECT_EQ(dialog.states(destinations), c.destinations) << c.formats;
+        EXPECT_EQ(dialog.states(units), c.units) << c.formats;
+        EXPECT_EQ(dialog.text(1055), c.plain) << c.formats;
+        EXPECT_EQ(dialog.text(1037), c.width) << c.formats;
+        dialog.click(9);
+        EXPECT_EQ(take(), "300");
+        dialog.click(2);
+        EXPECT_FALSE(OpenDialog());
+    }
+}
+
+TEST_F(LibraryDialogs, ExportRefusesSizesThatGiveNoPicture)
+{
+    DVlaunchexport(chart);
+    const OpenDialog dialog;
+    const struct {
+        int format, unit;
+        const char *width, *height;
+        std::string message;
+    } cases[] = {
+        {1503, 1055, "31", "100", "Bitmap width"},
+        {1503, 1055, "2000", "150", "The current width to height ratio is greater"},
+        {1500, 1055, "0", "100", "Image width and height dimensions must be between 1 and 10000"},
+        {1500, 1057, "18", "5", "Image width and height dimensions must be between 1 and 17 inches"},
+        {1500, 1056, "24,5", "50", "Image width and height dimensions must be between 25"},
+        {1500, 1058, "nonsense", "100", "Image width and height dimensions must be between 72"},
+        {1500, 1055, "10", "101", "The current width to height ratio is less"},
+    };
+    for (const auto& c : cases) {
+        dialog.click(c.format);
+        dialog.click(c.unit);
+        dialog.type(1037, c.width);
+        dialog.type(1038, c.height);
+        dialog.click(1);
+        EXPECT_EQ(take().substr(0, c.message.size()), c.message);
+        ASSERT_TRUE(OpenDialog());
+    }
+    dialog.click(1505);
+    dialog.click(1025);
+    dialog.click(1);
+    EXPECT_EQ(take(), "A filename is required.") << "the size does not matter to texts";
+}
+
+TEST_F(LibraryDialogs, ExportWritesWhatWasChosen)
+{
+    const auto fill = [this](const OpenDialog& dialog) {
+        dialog.click(1503);
+        dialog.click(1025);
+        dialog.click(1030);
+        EXPECT_EQ(take(), "PNG (*.png)|*.png|All Files (*.*)|*.*|");
+        EXPECT_EQ(dialog.text(1027), file);
+        dialog.type(1037, "320");
+        dialog.type(1038, "200");
+        dialog.click(1);
+    };
+    EXPECT_EQ(runModal(chart, DVlaunchexport, fill), 1);
+    EXPECT_EQ(DVnget(chart, DVP_nDIALOGRESULT), DVDR_OK);
+    EXPECT_EQ(QImage(file.c_str()).size(), QSize(320, 200));
+
+    file += "2";
+    DVnset(chart, DVP_nMODALDIALOGS, 0);
+    DVlaunchexport(chart);
+    fill(OpenDialog());
+    EXPECT_EQ(QImage(file.c_str()).size(), QSize(320, 200));
+    EXPECT_FALSE(OpenDialog());
+}
+
+TEST_F(LibraryDialogs, OneOfAKindThatEndsWithItsChart)
+{
+    DVlaunchexport(chart);
+    const QWidget* first = OpenDialog().window();
+    DVlaunchexport(chart);
+    EXPECT_EQ(OpenDialog().window(), first);
+    DVdestroy(chart);
+    dvhost_pump(0);
+    EXPECT_FALSE(OpenDialog());
+
+    create(DVOT_PIECHART);
+    EXPECT_EQ(runModal(chart, DVlaunchexport, [this](const OpenDialog&) { DVdestroy(chart); }), 1);
+    EXPECT_FALSE(OpenDialog());
+}
+
+TEST_F(LibraryDialogs, TextsAreExportedAsChosen)
+{
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVreinitialize(chart);
+    const struct {
+        std::vector<int> clicks;
+        std::vector<int> points;
+        const char* text;
+    } cases[] = {
+        {{1510}, {}, "100\r\n150\r\n75\r\n175\r\n"},
+        {{1509, 1559}, {1, 3}, "Subset 1,2,150\r\nSubset 1,4,175\r\n"},
+        {{1516, 1510}, {}, "100\t150\t75\t175\r\n"},
+        {{1516, 1520, 1509}, {2}, " \tSubset 1\r\n3\t75\r\n"},
+        {{1509, 1508, 1510}, {0}, "100\r\n150\r\n75\r\n175\r\n"},
+    };
+    for (const auto& c : cases) {
+        runModal(
+            chart, [](DVH target) { return DVlaunchtextexport(target, 0, nullptr); },
+            [&](const OpenDialog& dialog) {
+                for (const int id : c.clicks)
+                    dialog.click(id);
+                auto* points = dialog.item<QListView>(1507);
+                for (const int line : c.points)
+                    points->selectionModel()->select(
+                        points->model()->index(line, 0), QItemSelectionModel::Select);
+                dialog.click(1);
+            });
+        EXPECT_EQ(QApplication::clipboard()->text().toStdString(), c.text);
+    }
+}
+
+TEST_F(LibraryDialogs, PrintShowsTheStyleUntilItIsPrinted)
+{
+    constexpr int MONOCHROME = 1716;
+    dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
+    dvhost_set_profile("windows", "device", "Office, upstairs,PDF,x");
+    const auto print = [](DVH target) { return DVlaunchprintdialog(target, 1, nullptr); };
+    const auto style = [this] { return DVnget(chart, DVP_nVIEWINGSTYLE); };
+
+    EXPECT_EQ(runModal(chart, print,
+                  [&](const OpenDialog& dialog) {
+                      EXPECT_EQ(dialog.text(1080), "A4");
+                      dialog.click(MONOCHROME);
+                      EXPECT_EQ(style(), 1);
+                      dialog.click(1);
+                  }),
+        1);
+    EXPECT_TRUE(QFile::exists(file.c_str()));
+    EXPECT_EQ(style(), 0);
+
+    DVnset(chart, DVP_nPROP2705, 2); // starts with monochrome
+    DVnset(chart, DVP_nMODALDIALOGS, 0);
+    print(chart);
+    EXPECT_EQ(style(), 1);
+    OpenDialog().click(2);
+    EXPECT_EQ(style(), 0);
+
+    print(chart);
+    QTimer::singleShot(0, qApp, [] { OpenDialog().click(2); }); // in the box beside the running job
+    QFile::remove(file.c_str());
+    OpenDialog().click(1);
+    EXPECT_FALSE(QFile::exists(file.c_str())) << "cancelled";
+    EXPECT_EQ(style(), 0);
+    dvhost_set_profile("windows", "device", nullptr);
+}
+
+TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
+{
+    for (const int type : {DVOT_GRAPH, DVOT_PIECHART}) {
+        create(type);
+        for (const bool byKey : {true, false}) {
+            ASSERT_EQ(DVlaunchmaximize(chart), 1);
+            dvhost_pump(0);
+            const OpenDialog view;
+            ASSERT_TRUE(view);
+            EXPECT_EQ(view.window()->size(), view.window()->screen()->size());
+            QWidget* copy = view.window()->focusWidget();
+            ASSERT_NE(copy, nullptr);
+            EXPECT_EQ(copy->width(), view.window()->width());
+            QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, {});
+            if (byKey)
+                QCoreApplication::sendEvent(copy, &escape);
+            else
+                view.click(2);
+            dvhost_pump(0);
+            EXPECT_FALSE(OpenDialog());
+        }
+        EXPECT_EQ(DVnget(chart, DVP_nPROP2175), 1);
+    }
+}
+
+} // namespace
