@@ -51,6 +51,14 @@ constexpr int ANGLE_COLOR = DVP_nPROP3038;
 constexpr int RADIUS_COLOR = DVP_nPROP3036;
 constexpr int MISSING_X = DVP_dPROP3656;
 constexpr int MISSING_Y = DVP_dPROP3268;
+constexpr int X_SCALE_TYPE = DVP_nPROP3610;
+constexpr int CONTOUR_LINES_OFFERED = DVP_nPROP3680;
+constexpr int CONTOUR_COLORS_OFFERED = DVP_nPROP3681;
+constexpr int COLOR_BAR = DVP_nPROP3690;
+constexpr int DATA_LABELS = DVP_nPROP3630;
+constexpr int LINE_COLOR = DVP_nPROP3116;
+constexpr int STICKS = 4;
+constexpr int CONTOUR_LINES = 23;
 
 constexpr const char* MONTHS = "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec";
 
@@ -416,6 +424,128 @@ void smith(DVH chart)
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
 }
 
+/// The same number of points in each subset, every one with its own x.
+void pairs(DVH chart, int subsets, const std::vector<double>& x, const std::vector<double>& y)
+{
+    const int count = static_cast<int>(x.size());
+    DVnset(chart, DVP_nSUBSETS, subsets);
+    DVnset(chart, DVP_nPOINTS, count / subsets);
+    DVnset(chart, DVP_nXDATADOUBLE, 1);
+    DVnset(chart, DVP_nYDATADOUBLE, 1);
+    DVvset(chart, DVP_daXDATA, x.data(), count);
+    DVvset(chart, DVP_daYDATA, y.data(), count);
+}
+
+/// Two sorts of plants, measured one by one.
+void scatter(DVH chart)
+{
+    std::vector<double> x, y;
+    for (int sort = 0; sort < 2; ++sort)
+        for (int plant = 0; plant < 60; ++plant) {
+            const double size = std::fmod(plant * 0.618, 1) + std::fmod(plant * 0.755, 1);
+            const double other = std::fmod(plant * 0.57, 1) + std::fmod(plant * 0.891, 1) - 1;
+            x.push_back(2.4 + 2.2 * sort + 1.4 * size);
+            y.push_back(1.1 + 1.3 * sort + 0.8 * size + 0.5 * other);
+        }
+    look(chart, "Leaves of Two Sorts", "one point for each plant");
+    pairs(chart, 2, x, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Early\tLate");
+    DVszset(chart, X_AXIS_TITLE, "Length in cm");
+    DVszset(chart, Y_AXIS_TITLE, "Width in cm");
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTS);
+}
+
+/// What a filter lets through, over four powers of ten.
+void frequencies(DVH chart)
+{
+    std::vector<double> x, y;
+    for (const double edge : {800.0, 6000.0})
+        for (int step = 0; step <= 80; ++step) {
+            const double frequency = std::pow(10, 1 + step / 20.0);
+            x.push_back(frequency);
+            const double ratio = std::pow(frequency / edge, 2);
+            y.push_back(-10 * std::log10(std::pow(1 - ratio, 2) + 0.4 * ratio));
+        }
+    look(chart, "Two Low-Pass Filters", "gain by frequency");
+    pairs(chart, 2, x, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "800 Hz\t6 kHz");
+    DVszset(chart, X_AXIS_TITLE, "Frequency in Hz");
+    DVszset(chart, Y_AXIS_TITLE, "Gain in dB");
+    DVnset(chart, X_SCALE_TYPE, 2);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_LINE);
+}
+
+/// A level that is read whenever somebody passes by.
+void reservoir(DVH chart)
+{
+    constexpr double FIRST_OF_MARCH = 45352; // 2024
+    std::vector<double> x, y;
+    for (double day = 0; day < 240; day += 1.5 + 3 * std::fmod(day * 0.618, 1)) {
+        x.push_back(FIRST_OF_MARCH + day);
+        y.push_back(212 + 40 * std::exp(-std::pow((day - 70) / 25, 2)) + 9 * std::sin(day / 9));
+    }
+    look(chart, "Level of the Reservoir", "read by hand");
+    pairs(chart, 1, x, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Level");
+    DVszset(chart, X_AXIS_TITLE, "Date");
+    DVszset(chart, Y_AXIS_TITLE, "Metres above the sea");
+    DVnset(chart, DATE_MODE, 1);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
+}
+
+/// Lines of an element, as sticks of their strength.
+void spectrum(DVH chart)
+{
+    look(chart, "Lines of Neon", "relative strength");
+    pairs(chart, 1,
+        {585.2, 588.2, 594.5, 597.6, 603.0, 607.4, 609.6, 614.3, 616.4, 621.7, 626.6, 633.4, 638.3, 640.2,
+            650.7, 653.3, 659.9, 667.8, 671.7, 692.9, 703.2},
+        {20, 10, 5, 5.5, 10, 1, 3, 10, 10, 3, 10, 1, 10, 20, 15, 10, 1, 5, 7, 10, 8});
+    DVszset(chart, DVP_szaSUBSETLABELS, "Neon");
+    DVszset(chart, X_AXIS_TITLE, "Wavelength in nm");
+    DVszset(chart, Y_AXIS_TITLE, "Strength");
+    startAt(chart, 0);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, STICKS);
+}
+
+/// Heights over a map: subsets are its rows.
+template <int method>
+void hills(DVH chart)
+{
+    constexpr int rows = 41;
+    constexpr int columns = 61;
+    std::vector<double> x, y;
+    std::vector<float> z;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            const double east = column / 10.0;
+            const double north = row / 10.0;
+            const double height = 420 * std::exp(-std::pow(east - 2, 2) - std::pow((north - 2.6) / 0.8, 2)) +
+                                  300 * std::exp(-std::pow((east - 4.4) / 0.9, 2) - std::pow(north - 1.2, 2));
+            x.push_back(east);
+            y.push_back(north);
+            z.push_back(static_cast<float>(120 + height + 12 * east));
+        }
+    look(chart, "Two Hills", "height in metres");
+    constexpr double NONE_MISSING = -1e6;
+    DVvset(chart, MISSING_X, &NONE_MISSING, 1);
+    DVvset(chart, MISSING_Y, &NONE_MISSING, 1);
+    pairs(chart, rows, x, y);
+    DVvset(chart, DVP_faZDATA, z.data(), rows * columns);
+    DVnset(chart, CONTOUR_LINES_OFFERED, 1);
+    DVnset(chart, CONTOUR_COLORS_OFFERED, 1);
+    DVnset(chart, COLOR_BAR, 1);
+    DVnset(chart, DATA_LABELS, 1);
+    DVnset(chart, LINE_COLOR, BLUE);
+    DVszset(chart, X_AXIS_TITLE, "East in km");
+    DVszset(chart, Y_AXIS_TITLE, "North in km");
+    ints(chart, SUBSET_COLORS,
+        {rgb(68, 116, 78), rgb(96, 143, 84), rgb(133, 168, 92), rgb(178, 191, 108), rgb(214, 204, 124),
+            rgb(217, 182, 110), rgb(200, 148, 92), rgb(176, 116, 80), rgb(150, 92, 72), rgb(214, 200, 190),
+            rgb(240, 236, 232)});
+    DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+}
+
 constexpr GalleryChart kCharts[] = {
     {"Pie", DVOT_PIECHART, pie},
     {"Line", DVOT_GRAPH, lines<DVGPM_LINE>},
@@ -453,6 +583,12 @@ constexpr GalleryChart kCharts[] = {
     {"A million points", DVOT_GRAPH, millionPoints},
     {"Polar", DVOT_PGRAPH, polar},
     {"Smith chart", DVOT_PGRAPH, smith},
+    {"Scatter", DVOT_SGRAPH, scatter},
+    {"Frequencies", DVOT_SGRAPH, frequencies},
+    {"Dated readings", DVOT_SGRAPH, reservoir},
+    {"Sticks", DVOT_SGRAPH, spectrum},
+    {"Contour lines", DVOT_SGRAPH, hills<CONTOUR_LINES>},
+    {"Contour colors", DVOT_SGRAPH, hills<DVGPM_CONTOURCOLORS>},
 };
 
 } // namespace

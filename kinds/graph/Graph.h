@@ -1,15 +1,14 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/image/XYGraph.h"
 
 /// The category graph: points stand side by side, each with its label.
-class Graph : public BaseGrph {
+class Graph : public XYGraph {
 public:
     Graph();
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classGraph;
 
-    int ResetImage(int level, int width, int height) override;
     std::span<const MenuItem> MenuItems() const override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(
@@ -26,19 +25,9 @@ public:
     void DrawDataTable(bool withRowLabels);
 
 private:
-    void drawImage(int level);
-    bool layOut();
-    void keepLabelsOffBands();
-    void drawGraphArea(int level);
-    void findLabelOverlap();
-    void drawScales(AxisPass pass);
-    void drawValueScales(AxisPass pass);
-    void drawPointScale(AxisPass pass);
-    void drawGridFrame(int level);
-    void drawAroundGraph(int level);
-    void drawTableArea(int level);
-    /// Tables at the bands, by the hundreds of their locations.
-    void drawBandTables(int firstLocation, bool headersOnly = false);
-
-    int m_imageBusy = 0;
+    void chooseView(int level) override;
+    void drawXScales(AxisPass pass) override;
+    void drawYScale(AxisPosition position, AxisPass pass, AxisSide side) override;
+    void drawBelowAxis(int level) override;
+    void drawTableArea(int level) override;
 };

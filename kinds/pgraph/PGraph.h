@@ -11,10 +11,9 @@ public:
     static const CRuntimeClass classPGraph;
 
     int Reinitialize() override;
-    int ResetImage(int level, int width, int height) override;
 
 private:
-    void DrawImage(int level);
+    void DrawImage(int level) override;
     bool layOut();
     void reserveLegend();
     bool placeCircle();
@@ -24,5 +23,4 @@ private:
     void drawAroundGraph(int level);
 
     std::vector<RimLabel> m_rimLabels;
-    int m_imageBusy = 0;
 };

@@ -8,49 +8,13 @@
 #include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace {
 
 constexpr int SMALLEST_FIXED_FONT = 3;
 constexpr int PLOT_AREA_SPOT = 3;
 
-std::int64_t cellsInView(const BaseGrph& chart)
-{
-    return static_cast<std::int64_t>(chart.m_pVisibleSubsets->GetSize()) * chart.m_pVisiblePoints->GetSize();
-}
-
 } // namespace
-
-int PGraph::ResetImage(int level, int width, int height)
-{
-    if (m_imageBusy)
-        return 0;
-    const Raised busy{m_imageBusy};
-    if (reinitPending && nAutomaticUpdate) {
-        debugMessage(DebugMessage::ForcingReinitializeSGraph);
-        Reinitialize();
-    }
-    imageResetPending = 0;
-    if (!readyToDraw) {
-        nCachedBitmapOutdated = 1;
-        ReleaseImages();
-        return 0;
-    }
-    std::optional<WaitCursor> wait;
-    if (cellsInView(*this) > nWaitCursorCellLimit)
-        wait.emplace();
-    try {
-        BeginImage(level, width, height);
-        const Substituted unclipped{metafileExport, m_hWnd ? metafileExport : 1};
-        DrawImage(level);
-        EndImage();
-        return 1;
-    } catch (const CException&) {
-        ReleaseImages();
-        return 0;
-    }
-}
 
 void PGraph::DrawImage(int level)
 {
@@ -59,7 +23,7 @@ void PGraph::DrawImage(int level)
     if (level == 0)
         hsTitles.RemoveAll();
     hsAxisLabels.RemoveAll();
-    m_pointHotSpotsOn = cellsInView(*this) <= nHotSpotCellLimit;
+    m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
     if (m_pointHotSpotsOn)
         hsData.RemoveAll();
 

@@ -1,11 +1,15 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/image/XYGraph.h"
 
 /// The scientific graph: numeric x values on linear, logarithmic or date axes.
-class SGraph : public BaseGrph {
+class SGraph : public XYGraph {
 public:
     SGraph();
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classSGraph;
+
+private:
+    void drawXScales(AxisPass pass) override;
+    void drawDetachedScales() override;
 };

@@ -38,6 +38,7 @@ public:
 
     void DrawCursor(HDC dc, int kind) override;
     int HitTest(int x, int y) override;
+    int ResetImage(int level, int width, int height) override;
     int PartialResetImage(int first, int count) override;
     int GetCustomizePageIndex(int page) override;
     int InitDefaults() override;
@@ -55,15 +56,10 @@ public:
     int OnPopupMenuCommand(int command) override;
     const MessageMap* GetMessageMap() const override;
 
-    // What the kinds add for logarithmic and date x axes.
-    virtual int MeasureLogXAxisLabels(AxisSide) { return 0; }
-    virtual void DrawLogXAxis(AxisPass, AxisSide, int, int, int) {}
-    virtual void AddTimeToDate(DVDATE&, int, int) {}
-    virtual std::string FormatDateTimeText(int unit, const DVDATE& date, bool full);
-    virtual void AlignDateToTickUnit(DVDATE&, int) {}
+    /// What a date axis writes at the beginning of a unit.
+    std::string FormatDateTimeText(int unit, const DVDATE& date, bool full);
     /// Draws the labels of a date axis, or only measures them and answers the length of the longest.
     virtual int DrawDateTimeAxisLabels(AxisPass, bool) { return 0; }
-    virtual void AdvanceDateByTickUnit(DVDATE&, int) {}
 
     // Data and ranges
     /// False (with the debug message) when nothing can be drawn.
@@ -139,4 +135,13 @@ public:
 
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);
+
+protected:
+    /// Draws the layers of a picture that has begun.
+    virtual void DrawImage(int) {}
+    /// How many values are in view.
+    std::int64_t cellsInView() const;
+
+private:
+    int m_imageBusy = 0;
 };

@@ -78,6 +78,11 @@ public:
             m_circle.center.x + reflection.real() * radius, m_circle.center.y - reflection.imag() * radius};
     }
 
+    POINT center() const
+    {
+        return {ScaleMapping::nearest(m_circle.center.x), ScaleMapping::nearest(m_circle.center.y)};
+    }
+
     /// Distances from the center
     const ScaleMapping radii;
 

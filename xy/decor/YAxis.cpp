@@ -149,11 +149,7 @@ void drawBandSeparator(BaseGrph& chart, AxisPosition position)
     LineTo(dc, area.right, y);
     if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)
         return;
-    const AxisSide side = chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second;
-    if ((side == AxisSide::First ? chart.xAxis : chart.topXAxis).bLog)
-        chart.DrawLogXAxis(AxisPass::All, side, y, 0, 0);
-    else
-        chart.DrawXAxis(AxisPass::All, side, y, 0, 0);
+    chart.DrawXAxis(AxisPass::All, chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y, 0, 0);
 }
 
 } // namespace

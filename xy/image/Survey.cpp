@@ -10,7 +10,8 @@ constexpr int AROUND_DATA_TABLE = 300;
 
 bool isHistogram(const BaseGrph& chart)
 {
-    return chart.naSubsetPlottingMethods.IsEmpty() && chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
+    return chart.m_bPointXAxis && chart.naSubsetPlottingMethods.IsEmpty() &&
+           chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
 }
 
 /// Calls `visit` with the methods that are drawn on the graphed axes.
@@ -20,10 +21,10 @@ void forEachMethod(const BaseGrph& chart, Visitor visit)
     for (int i = 0; i < chart.graphedAxisCount(); ++i) {
         const AxisPosition position{i};
         if (chart.naSubsetPlottingMethods.IsEmpty())
-            visit(plottingMethod(chart.m_nAxisMethod[chart.numberAt(position)]));
+            visit(plottingMethod(chart, chart.m_nAxisMethod[chart.numberAt(position)]));
         else
             for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
-                visit(plottingMethod(chart.naSubsetPlottingMethods.GetAtSafe(subset)));
+                visit(plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)));
     }
 }
 
@@ -67,8 +68,8 @@ void stack(BaseGrph& chart, Stacking stacking, bool onRightAxis)
 
 void surveyScales(BaseGrph& chart)
 {
-    chart.xAxis.bUsed = 1;
-    chart.topXAxis.bUsed = 0;
+    chart.xAxis.bUsed = chart.m_bPointXAxis;
+    chart.topXAxis.bUsed = !chart.m_bPointXAxis && chart.nTopXAxisAlwaysShown;
     for (int i = 0; i < MAX_AXES; ++i) {
         const AxisPosition position{i};
         chart.yAxis[position].bUsed = chart.rightYAxis[position].bUsed = 0;
@@ -80,7 +81,7 @@ void surveyScales(BaseGrph& chart)
         for (const int subset : chart.m_naVisibleSubsetsOfAxis[position]) {
             const SubsetPlace place = chart.placeOf(subset);
             (place.rightY ? chart.rightYAxis : chart.yAxis)[position].bUsed = 1;
-            chart.topXAxis.bUsed |= place.topX;
+            (place.topX ? chart.topXAxis : chart.xAxis).bUsed = 1;
             const bool compared = place.method < 0 && chart.m_naAxisSubsets[axis].Contains(subset);
             ++(compared ? chart.m_comparisonCount : chart.m_nNormalSubsetsInView)[position];
         }
@@ -115,7 +116,7 @@ void chooseStacking(BaseGrph& chart)
     chart.m_nStacked = 0;
     chart.m_nStackedPercent = 0;
     if (chart.naSubsetPlottingMethods.IsEmpty()) {
-        const Stacking stacking = plottingMethod(chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking;
+        const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking;
         if (stacking != Stacking::None)
             stackAllWhenOnlyComparisons(chart);
         return stack(chart, stacking, false);
@@ -124,6 +125,6 @@ void chooseStacking(BaseGrph& chart)
     if (position == NO_POSITION)
         return;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
-        stack(chart, plottingMethod(chart.naSubsetPlottingMethods.GetAtSafe(subset)).stacking,
+        stack(chart, plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)).stacking,
             chart.placeOf(subset).rightY);
 }

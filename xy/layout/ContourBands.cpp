@@ -4,7 +4,20 @@
 
 namespace {
 
-constexpr std::size_t MOST_BANDS = 1025;
+constexpr int MOST_BANDS = 1025;
+
+double firstLevel(const BaseGrph& chart)
+{
+    const double interval = chart.zAxis.dLabelStep / 100;
+    const double low = chart.zExtents.dMin;
+    if (chart.nStepsFromMinimum || !(interval > 0))
+        return low;
+    const double steps = low / interval;
+    const bool isWhole = std::abs(steps - std::round(steps)) < 1e-9;
+    const double level = isWhole ? std::round(steps) : std::floor(steps);
+    // Below a negative minimum lies a whole band, whatever its place in the interval.
+    return interval * (low < 0 && isWhole ? level - 1 : level);
+}
 
 } // namespace
 
@@ -19,17 +32,19 @@ bool ShowsContourColorBar(const BaseGrph& chart)
     return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS && chart.nContourColorBarShown;
 }
 
-double FirstContourLevel(const BaseGrph& chart)
+std::vector<double> ContourLevels(const BaseGrph& chart)
 {
+    std::vector<double> levels;
     const double interval = chart.zAxis.dLabelStep / 100;
-    const double low = chart.zExtents.dMin;
-    if (chart.nStepsFromMinimum || !(interval > 0))
-        return low;
-    const double steps = low / interval;
-    const bool isWhole = std::abs(steps - std::round(steps)) < 1e-9;
-    const double level = isWhole ? std::round(steps) : std::floor(steps);
-    // Below a negative minimum lies a whole band, whatever its place in the interval.
-    return interval * (low < 0 && isWhole ? level - 1 : level);
+    const double first = firstLevel(chart);
+    for (int band = 0; band < MOST_BANDS; ++band) {
+        const double level = first + band * interval;
+        // Steps may be too small to make a difference.
+        if (!(level <= chart.zExtents.dMax) || !(level + interval > level))
+            break;
+        levels.push_back(level);
+    }
+    return levels;
 }
 
 void FindContourBands(BaseGrph& chart)
@@ -38,15 +53,9 @@ void FindContourBands(BaseGrph& chart)
     if (!ShowsContourBands(chart) || chart.naLegendSubsets.GetAtSafe(0) < 0)
         return;
     const double interval = chart.zAxis.dLabelStep / 100;
-    double low = FirstContourLevel(chart);
-    while (low <= chart.zExtents.dMax && chart.contourBands.size() < MOST_BANDS) {
-        const double high = low + interval;
-        if (!(high > low))
-            return;
-        chart.contourBands.push_back(
-            {FormatNumber(chart.zAxis.szLabelFormat, low), FormatNumber(chart.zAxis.szLabelFormat, high)});
-        low = high;
-    }
+    for (const double level : ContourLevels(chart))
+        chart.contourBands.push_back({FormatNumber(chart.zAxis.szLabelFormat, level),
+            FormatNumber(chart.zAxis.szLabelFormat, level + interval)});
 }
 
 COLORREF ContourBandColor(const BaseGrph& chart, int band)

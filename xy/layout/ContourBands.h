@@ -6,8 +6,8 @@
 bool ShowsContourBands(const BaseGrph& chart);
 /// The legend is a strip of the bands' colors.
 bool ShowsContourColorBar(const BaseGrph& chart);
-/// The lowest contour level: the colors of the data count from here.
-double FirstContourLevel(const BaseGrph& chart);
+/// All levels up to the highest value, in ascending order: the lower bounds of the bands.
+std::vector<double> ContourLevels(const BaseGrph& chart);
 /// Divides the z range at the steps of the z scale.
 void FindContourBands(BaseGrph& chart);
 COLORREF ContourBandColor(const BaseGrph& chart, int band);

@@ -48,12 +48,12 @@ int LabelRoom::ofXAxis(AxisSide side) const
     if (isBottom && m_chart.nXDateMode)
         return m_chart.m_nPointLabelOrientation ? m_chart.DrawDateTimeAxisLabels(AxisPass::Labels, true)
                                                 : m_cell.cy + XLabelSpacing(m_chart);
-    if (scale.bLog)
-        return m_chart.MeasureLogXAxisLabels(side) + XLabelSpacing(m_chart);
     if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + XLabelSpacing(m_chart);
-    const int longest = m_chart.m_bPointXAxis ? 0 : linear(LabelText::ForXAxis(m_chart, side), scale);
-    return longest + XLabelSpacing(m_chart);
+    if (m_chart.m_bPointXAxis)
+        return XLabelSpacing(m_chart);
+    const LabelText texts = LabelText::ForXAxis(m_chart, side);
+    return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + XLabelSpacing(m_chart);
 }
 
 int LabelRoom::ofHistogram() const

@@ -1,5 +1,6 @@
 #include "xy/core/PolarMapping.h"
 #include "xy/layout/ContourBands.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 
@@ -253,7 +254,10 @@ void BaseGrph::BuildLegendItems()
 {
     pLegendItems.clear();
     nColorCycle = 0;
-    if (nLegendShown)
+    // The rows of a grid have nothing to tell apart.
+    const bool hasLinesOnly =
+        naSubsetPlottingMethods.IsEmpty() && m_nAxisMethod[FIRST_AXIS] == METHOD_CONTOUR_LINES;
+    if (nLegendShown && !hasLinesOnly)
         LegendBuilder(*this).run();
 }
 

@@ -20,10 +20,10 @@ int codeAt(const BaseGrph& chart, const PlotCall& call, int entry)
 }
 
 /// Bars of one method belong together, stacks only against the same scale.
-bool standTogether(int code, int otherCode)
+bool standTogether(const BaseGrph& chart, int code, int otherCode)
 {
-    return plottingMethod(code).stacking == Stacking::None ? methodOf(code) == methodOf(otherCode)
-                                                           : code == otherCode;
+    return plottingMethod(chart, code).stacking == Stacking::None ? methodOf(code) == methodOf(otherCode)
+                                                                  : code == otherCode;
 }
 
 PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
@@ -33,7 +33,7 @@ PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
     const int entries = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
     const int code = codeAt(chart, call, call.entry);
     while (call.entry + call.entryCount < entries &&
-           standTogether(code, codeAt(chart, call, call.entry + call.entryCount)))
+           standTogether(chart, code, codeAt(chart, call, call.entry + call.entryCount)))
         ++call.entryCount;
     return call;
 }
@@ -55,9 +55,9 @@ int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
     int slots = 0;
     for (int entry = 0; entry < end; ++entry) {
         const int code = codeAt(chart, call, entry);
-        const PlottingMethod& method = plottingMethod(code);
+        const PlottingMethod& method = plottingMethod(chart, code);
         const bool continuesStack = method.stacking != Stacking::None && entry > 0 &&
-                                    standTogether(code, codeAt(chart, call, entry - 1));
+                                    standTogether(chart, code, codeAt(chart, call, entry - 1));
         slots += method.draw == plotBars && !continuesStack;
     }
     return slots;
@@ -70,7 +70,7 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     if (!chart.naSubsetPlottingMethods.IsEmpty())
         return slotsBefore(chart, {.position = position}, subsets.GetSize());
     const AxisNumber axis = chart.numberAt(position);
-    const PlottingMethod& method = plottingMethod(chart.m_nAxisMethod[axis]);
+    const PlottingMethod& method = plottingMethod(chart, chart.m_nAxisMethod[axis]);
     if (method.draw != plotBars)
         return 0;
     if (method.stacking != Stacking::None)
@@ -182,7 +182,7 @@ bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
 BarPlaces::BarPlaces(BaseGrph& chart, const PlotCall& call)
     : m_chart(chart),
       m_call(withNeighbors(chart, call)),
-      m_stacking(plottingMethod(call.method).stacking),
+      m_stacking(plottingMethod(chart, call.method).stacking),
       m_data(chart),
       m_points(chart, call),
       m_series(barSeriesOf(chart, m_call, m_stacking)),

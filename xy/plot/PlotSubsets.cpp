@@ -36,7 +36,7 @@ private:
         NCUIntArray& subsets = m_chart.m_naVisibleSubsetsOfAxis[position];
         if (!m_chart.nSubsetOrderKept)
             std::stable_sort(subsets.values().begin(), subsets.values().end(), [&](int a, int b) {
-                return plottingMethod(codeOf(a)).rank > plottingMethod(codeOf(b)).rank;
+                return plottingMethod(m_chart, codeOf(a)).rank > plottingMethod(m_chart, codeOf(b)).rank;
             });
         for (int entry = 0; entry < subsets.GetSize() && !m_chart.nPlottingStopped;)
             entry += draw({position, entry, methodOf(codeOf(subsets[entry]))});
@@ -56,7 +56,7 @@ private:
     /// Answers how many list entries it used up.
     int draw(PlotCall call)
     {
-        const PlottingMethod& method = plottingMethod(call.method);
+        const PlottingMethod& method = plottingMethod(m_chart, call.method);
         const bool isLocked = method.stacking != Stacking::None && m_chart.nStackedMethodsLocked;
         if (!method.draw || isLocked || (call.comparison && !method.forComparison) ||
             (m_updates && method.updates == Updates::None))

@@ -32,6 +32,11 @@ using Plotter = int (*)(BaseGrph& chart, const PlotCall& call);
 // lines.cpp
 int plotLines(BaseGrph& chart, const PlotCall& call);
 int plotSteps(BaseGrph& chart, const PlotCall& call);
+// sticks.cpp
+int plotSticks(BaseGrph& chart, const PlotCall& call);
+// contours.cpp
+int plotContourLines(BaseGrph& chart, const PlotCall& call);
+int plotContourColors(BaseGrph& chart, const PlotCall& call);
 // areas.cpp
 int plotAreas(BaseGrph& chart, const PlotCall& call);
 int plotRibbons(BaseGrph& chart, const PlotCall& call);

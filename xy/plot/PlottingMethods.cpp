@@ -5,6 +5,9 @@
 
 namespace {
 
+constexpr auto ANY = PlacedBy::Any;
+constexpr auto NUMBER = PlacedBy::Number;
+constexpr auto VALUE = PlacedBy::Value;
 constexpr auto POINTS = EndRoom::Points;
 constexpr auto AREAS = EndRoom::Areas;
 constexpr auto BARS = EndRoom::Bars;
@@ -17,41 +20,43 @@ constexpr auto WITH_WAY = Updates::WayToPoints;
 
 // clang-format off
 constexpr PlottingMethod kMethods[] = {
-    // number                 draw                  rank  room    stacking  compares  partial update
-    {DVGPM_LINE,              plotLines,               1, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_BAR,               plotBars,               10, BARS,   SINGLE,   false,    ITSELF},
-    {DVGPM_POINTS,            plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
-    {DVGPM_AREA,              plotAreas,              20, AREAS,  SINGLE,   false,    NOTHING},
-    {DVGPM_AREASTACKED,       plotStackedAreas,       15, AREAS,  SUM,      false,    NOTHING},
-    {DVGPM_AREASTACKEDPCT,    plotStackedAreas,       15, AREAS,  PERCENT,  false,    NOTHING},
-    {DVGPM_BARSTACKED,        plotBars,               12, BARS,   SUM,      false,    ITSELF},
-    {DVGPM_BARSTACKEDPCT,     plotBars,               12, BARS,   PERCENT,  false,    ITSELF},
-    {DVGPM_POINTSPLUSBFL,     plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSBFL2,    plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_HISTOGRAM,         plotHistogram,          10, POINTS, SINGLE,   false,    NOTHING},
-    {DVGPM_HIGHLOW,           plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {DVGPM_POINTSPLUSBFC,     plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSBFC2,    plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSSPLINE,  plotPointsAndSplines,    7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_SPLINE,            plotSplines,             1, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSLINE,    plotPointsAndLines,      7, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_HORZBAR,           plotBars,               10, BARS,   SINGLE,   false,    NOTHING},
-    {DVGPM_HORZBARSTACKED,    plotBars,               12, BARS,   SUM,      false,    NOTHING},
-    {DVGPM_HORZBARSTACKEDPCT, plotBars,               12, BARS,   PERCENT,  false,    NOTHING},
-    {DVGPM_STEP,              plotSteps,               1, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_RIBBON,            plotRibbons,            19, POINTS, SINGLE,   true,     WITH_WAY},
-    // Bubbles of scientific graphs
-    {12,                      plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
+    // number                 points  draw                  rank  room    stacking  compares  partial update
+    {DVGPM_LINE,              ANY,    plotLines,               1, POINTS, SINGLE,   true,     WITH_WAY},
+    {DVGPM_BAR,               ANY,    plotBars,               10, BARS,   SINGLE,   false,    ITSELF},
+    {DVGPM_POINTS,            ANY,    plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
+    {DVGPM_AREA,              ANY,    plotAreas,              20, AREAS,  SINGLE,   false,    NOTHING},
+    {DVGPM_AREASTACKED,       NUMBER, plotStackedAreas,       15, AREAS,  SUM,      false,    NOTHING},
+    {DVGPM_AREASTACKEDPCT,    NUMBER, plotStackedAreas,       15, AREAS,  PERCENT,  false,    NOTHING},
+    {DVGPM_BARSTACKED,        NUMBER, plotBars,               12, BARS,   SUM,      false,    ITSELF},
+    {DVGPM_BARSTACKEDPCT,     NUMBER, plotBars,               12, BARS,   PERCENT,  false,    ITSELF},
+    {DVGPM_POINTSPLUSBFL,     ANY,    plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_POINTSPLUSBFL2,    NUMBER, plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_HISTOGRAM,         NUMBER, plotHistogram,          10, POINTS, SINGLE,   false,    NOTHING},
+    {DVGPM_HIGHLOW,           ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {DVGPM_POINTSPLUSBFC,     ANY,    plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_POINTSPLUSBFC2,    NUMBER, plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_POINTSPLUSSPLINE,  ANY,    plotPointsAndSplines,    7, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_SPLINE,            ANY,    plotSplines,             1, POINTS, SINGLE,   true,     NOTHING},
+    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,      7, POINTS, SINGLE,   true,     WITH_WAY},
+    {DVGPM_HORZBAR,           NUMBER, plotBars,               10, BARS,   SINGLE,   false,    NOTHING},
+    {DVGPM_HORZBARSTACKED,    NUMBER, plotBars,               12, BARS,   SUM,      false,    NOTHING},
+    {DVGPM_HORZBARSTACKEDPCT, NUMBER, plotBars,               12, BARS,   PERCENT,  false,    NOTHING},
+    {DVGPM_STEP,              ANY,    plotSteps,               1, POINTS, SINGLE,   true,     WITH_WAY},
+    {DVGPM_RIBBON,            ANY,    plotRibbons,            19, POINTS, SINGLE,   true,     WITH_WAY},
+    {METHOD_BUBBLES,          VALUE,  plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
+    {METHOD_STICKS,           VALUE,  plotSticks,             15, POINTS, SINGLE,   false,    ITSELF},
+    {METHOD_CONTOUR_LINES,    VALUE,  plotContourLines,        2, POINTS, SINGLE,   false,    NOTHING},
+    {DVGPM_CONTOURCOLORS,     VALUE,  plotContourColors,       2, POINTS, SINGLE,   false,    NOTHING},
     // High/low items of two, three or four subsets that follow each other
-    {25,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {26,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {27,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {28,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {29,                      plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {25,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {26,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {27,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {28,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    {29,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
 };
 // clang-format on
 
-constexpr PlottingMethod kNoMethod = {-1, nullptr, 2, POINTS, SINGLE, false, NOTHING};
+constexpr PlottingMethod kNoMethod = {-1, ANY, nullptr, 2, POINTS, SINGLE, false, NOTHING};
 
 } // namespace
 
@@ -60,9 +65,11 @@ int methodOf(int code)
     return code - std::clamp(code / 1000, 0, 3) * 1000;
 }
 
-const PlottingMethod& plottingMethod(int code)
+const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
 {
+    const int number = methodOf(code);
+    const PlacedBy other = chart.m_bPointXAxis ? PlacedBy::Value : PlacedBy::Number;
     const auto found = std::find_if(std::begin(kMethods), std::end(kMethods),
-        [method = methodOf(code)](const PlottingMethod& m) { return m.number == method; });
+        [&](const PlottingMethod& method) { return method.number == number && method.points != other; });
     return found == std::end(kMethods) ? kNoMethod : *found;
 }

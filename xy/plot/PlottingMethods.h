@@ -2,17 +2,26 @@
 
 #include "xy/plot/Plotters.h"
 
+// Methods of scientific graphs that hosts know by their numbers.
+constexpr int METHOD_STICKS = 4;
+constexpr int METHOD_BUBBLES = 12;
+constexpr int METHOD_CONTOUR_LINES = 23;
+
 /// Room that a point axis leaves at both ends.
 enum class EndRoom { Points, Areas, Bars };
 
 /// How a stacked method adds up.
 enum class Stacking { None, Sum, Percent };
 
+/// Points of category graphs stand side by side, others at their x values.
+enum class PlacedBy { Any, Number, Value };
+
 /// What a partial update can draw over the old picture: single points, or these with the way to them.
 enum class Updates { None, Points, WayToPoints };
 
 struct PlottingMethod {
     int number;
+    PlacedBy points;
     /// Null draws nothing.
     Plotter draw;
     /// Methods of a higher rank are drawn first: areas lie under bars, and lines on top.
@@ -26,7 +35,7 @@ struct PlottingMethod {
 
 /// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
 /// method draws nothing.
-const PlottingMethod& plottingMethod(int code);
+const PlottingMethod& plottingMethod(const BaseGrph& chart, int code);
 /// The method in the code of a single subset.
 int methodOf(int code);
 

@@ -52,6 +52,12 @@ std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction 
     return drawn;
 }
 
+int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping)
+{
+    const bool fromZero = chart.axes[chart.numberAt(call.position)].nZeroBaseline != 0;
+    return fromZero ? mapping.y.zeroPlace() : mapping.y.lowerEnd();
+}
+
 int pointMarkSize(BaseGrph& chart)
 {
     const int size = chart.nPointMarkSize = std::clamp(chart.nPointMarkSize, 0, 2);

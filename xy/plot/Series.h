@@ -99,6 +99,8 @@ private:
     const int m_subset;
 };
 
+/// Where areas and sticks of an axis begin: at the zero line, or at the edge when the host wants it.
+int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping);
 /// Half the size of the marks and hot spots of data points. Puts a size class outside 0 to 2 right.
 int pointMarkSize(BaseGrph& chart);
 /// Half the size of the symbols that stand along lines and areas.

@@ -21,8 +21,7 @@ bool fewEnoughFor3D(const BaseGrph& chart, const PlotCall& call)
 AreaShape shapeOf(const BaseGrph& chart, const PlotCall& call, const Series& series)
 {
     const PlotMapping mapping = series.mapping(chart, call);
-    const bool fromZero = chart.axes[chart.numberAt(call.position)].nZeroBaseline != 0;
-    AreaShape shape(fromZero ? mapping.y.zeroPlace() : mapping.y.lowerEnd(), mapping.horizontal);
+    AreaShape shape(baseLine(chart, call, mapping), mapping.horizontal);
     const SeriesLine line(chart, call, series);
     for (int i = 0; i < line.pieceCount(); ++i)
         for (const POINT place : line.piece(i))

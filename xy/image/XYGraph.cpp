@@ -1,0 +1,235 @@
+#include "xy/image/XYGraph.h"
+
+#include "entity/Scope.h"
+#include "xy/image/BandAreas.h"
+#include "xy/image/Survey.h"
+#include "xy/layout/ContourBands.h"
+#include "xy/plot/PlottingMethods.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int TABLE_ONLY = 1;
+constexpr int GRAPH_AND_TABLE = 2;
+constexpr int SMALLEST_FIXED_FONT = 3;
+constexpr int LOWEST_BAND = 10;
+constexpr int PLOT_AREA_SPOT = 3;
+
+// Locations of table annotations: the axis number is added to them.
+constexpr int BEHIND_BAND = 100;
+constexpr int OVER_BAND = 200;
+constexpr int BELOW_BAND = 400;
+
+} // namespace
+
+void XYGraph::DrawImage(int level)
+{
+    if (level < 2 && bSubsetScrolling)
+        BuildVisibleSubsetLists();
+    if (level == 0) {
+        hsTitles.RemoveAll();
+        dGridLabelValues.clear();
+    }
+    if (level == 0 || !m_bCurGridInFront)
+        hsAxisLabels.RemoveAll();
+    m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
+    if (m_pointHotSpotsOn)
+        hsData.RemoveAll();
+
+    surveyScales(*this);
+    chooseView(level);
+    nActiveFixedFonts = nFixedFonts;
+    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    if (level != 0)
+        BuildLegendItems();
+    else if (!layOut())
+        return;
+
+    const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
+    if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
+        hsData.Add(
+            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
+    labels.SetOutsideClipRects();
+    keepLabelsOffBands();
+    nColorCycle = 0;
+
+    if (hasGraph) {
+        CalcAxisBands();
+        if (level < 3)
+            drawGraphArea();
+    }
+    if (nAnnotationsInFront && !m_bHistogram)
+        drawAnnotations(*this);
+    const RECT& table = m_rcDataTable;
+    FillDeskAroundGraph(
+        hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
+    if (hasGraph)
+        drawGridFrame();
+    if (level == 0) {
+        DrawTitles();
+        DrawTableAnnotations(TableGroup::Outside);
+    }
+    if (hasGraph)
+        drawAroundGraph(level);
+    if (m_nCurGraphAndTable != 0)
+        drawTableArea(level);
+}
+
+bool XYGraph::layOut()
+{
+    constexpr int MOST_ATTEMPTS = 4;
+    for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
+        ComputeMetrics();
+        ReserveTitleSpace();
+        LayoutTableAnnotations(true, 0);
+        chooseStacking(*this);
+        if (!SetupAxisRanges())
+            return false;
+        LayoutResult result = CalcLayout();
+        if (result == LayoutResult::NoScale)
+            return false;
+        if (std::any_of(m_nYAxisPixels.begin(), m_nYAxisPixels.end(),
+                [](int height) { return height < LOWEST_BAND; })) {
+            result = LayoutResult::SmallerFonts;
+            ++nActiveFontSize;
+        }
+        if (result == LayoutResult::Done || (result == LayoutResult::NoFit && nActiveFixedFonts))
+            return true;
+        if (nActiveFontSize >= SMALLEST_FIXED_FONT)
+            nActiveFixedFonts = 0;
+    }
+    return false;
+}
+
+void XYGraph::keepLabelsOffBands()
+{
+    for (int i = 0; i < graphedAxisCount(); ++i) {
+        const RECT& band = m_rcAxisBand[AxisPosition{i}];
+        const RECT& whole = m_rcAxisBandFull[AxisPosition{i}];
+        const int above = whole.top == band.top ? band.top - nTextHeight : whole.top;
+        const int below = whole.bottom == band.bottom ? band.bottom + nTextHeight : whole.bottom;
+        labels.Add({band.left, above, band.right, band.top});
+        labels.Add({band.left, band.bottom, band.right, below});
+    }
+}
+
+void XYGraph::drawGraphArea()
+{
+    BandAreas(*this).DrawBackgrounds();
+    if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
+        DrawLimitZones();
+    findLabelOverlap();
+    if (!m_bCurGridInFront)
+        drawScales(AxisPass::Grid);
+    DrawTableAnnotations(TableGroup::Inside);
+    drawBandTables(BEHIND_BAND);
+    drawBandTables(BELOW_BAND);
+    if (!nAnnotationsInFront && !m_bHistogram)
+        drawAnnotations(*this);
+    plotSubsets(*this);
+}
+
+void XYGraph::findLabelOverlap()
+{
+    m_bYLabelOverlap = 0;
+    m_aYLabelRects.clear();
+    if (nAxesSeparated || nYLabelsVertical)
+        return;
+    for (int i = 0; i < graphedAxisCount() && !m_bYLabelOverlap; ++i)
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
+            if ((side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
+                CheckYAxisLabelOverlap(AxisPosition{i}, side);
+        }
+}
+
+void XYGraph::drawScales(AxisPass pass)
+{
+    drawYScales(pass);
+    drawXScales(pass);
+}
+
+void XYGraph::drawYScales(AxisPass pass)
+{
+    for (int i = 0; i < graphedAxisCount(); ++i)
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+            if ((side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
+                drawYScale(AxisPosition{i}, pass, side);
+}
+
+void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
+{
+    DrawYAxis(position, pass, side);
+}
+
+void XYGraph::drawGridFrame()
+{
+    if (!m_bCurGridInFront) {
+        if (nAxesSeparated) {
+            FillAxisBandGaps(false);
+            drawBandTables(OVER_BAND);
+        }
+        BandAreas(*this).DrawFrames(target(Layer::Data));
+        drawScales(AxisPass::Labels);
+        drawDetachedScales();
+    }
+    if (!m_bHistogram)
+        drawLineAnnotations(*this, 1);
+}
+
+void XYGraph::drawAroundGraph(int level)
+{
+    if (level == 0) {
+        m_nRotatedTitleHeight = ToInt(nTextHeight * static_cast<double>(fAxisTitleTextScale));
+        m_nRotatedTitleWidth = ToInt(nTextWidth * static_cast<double>(fAxisTitleTextScale));
+        DrawAxisTitles(3);
+        DrawAxisTitles(0);
+        if (m_bCurGridInFront)
+            drawFrontScales();
+    }
+    drawBelowAxis(level);
+    if (level == 0)
+        for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
+            drawBandTables(location, true);
+    if (level < 2)
+        drawLegendInStyle();
+    if (level < 3)
+        BandAreas(*this).DrawOutlines(target(m_bCurGridInFront ? Layer::Front : Layer::Data));
+}
+
+void XYGraph::drawFrontScales()
+{
+    drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
+    if (nAxesSeparated) {
+        FillAxisBandGaps(true);
+        drawBandTables(OVER_BAND);
+    }
+    BandAreas(*this).DrawFrames(target(Layer::Front));
+    if (nAxesSeparated)
+        drawXScales(AxisPass::Labels);
+    drawDetachedScales();
+    drawYScales(AxisPass::All);
+}
+
+void XYGraph::drawLegendInStyle()
+{
+    const GdiStep step(gdi);
+    if (ShowsContourColorBar(*this))
+        DrawContourLegend();
+    else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
+        DrawLegendStyled(0);
+    else
+        DrawLegend(0);
+}
+
+void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
+{
+    for (int t = 0; t < MAX_TABLES; ++t) {
+        const TableAnnotation& table = tables[static_cast<std::size_t>(t)];
+        const int band = table.nTableLocation - firstLocation;
+        if (!table.nTableShown || band < 0 || band >= MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
+            continue;
+        if (bandOf(AxisNumber{band}) >= 0)
+            DrawTableAnnotations(TableGroup::One, t);
+    }
+}

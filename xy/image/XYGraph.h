@@ -1,0 +1,35 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+/// What category and scientific graphs show alike: bands with y axes, and the data between them. The kinds
+/// draw their x axes, and add what only they have.
+class XYGraph : public BaseGrph {
+protected:
+    void DrawImage(int level) override;
+
+    /// Chooses what is in view, before the layout.
+    virtual void chooseView(int) {}
+    virtual void drawXScales(AxisPass pass) = 0;
+    virtual void drawYScale(AxisPosition position, AxisPass pass, AxisSide side);
+    /// Axes that stand apart from the plotting area.
+    virtual void drawDetachedScales() {}
+    /// What stands between the x axis and the legend.
+    virtual void drawBelowAxis(int) {}
+    virtual void drawTableArea(int) {}
+
+    /// Tables at the bands, by the hundreds of their locations.
+    void drawBandTables(int firstLocation, bool headersOnly = false);
+
+private:
+    bool layOut();
+    void keepLabelsOffBands();
+    void drawGraphArea();
+    void findLabelOverlap();
+    void drawScales(AxisPass pass);
+    void drawYScales(AxisPass pass);
+    void drawGridFrame();
+    void drawAroundGraph(int level);
+    void drawFrontScales();
+    void drawLegendInStyle();
+};

@@ -1,0 +1,120 @@
+#include "xy/decor/TextWriter.h"
+#include "xy/layout/ContourBands.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/plot/ContourGrid.h"
+#include "xy/plot/Plotters.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double LABEL_SIZE = 0.75;
+
+/// The values of contour lines, written on them.
+class ContourLabels {
+public:
+    ContourLabels(BaseGrph& chart, HDC dc)
+        : m_chart(chart),
+          m_dc(dc),
+          m_cell(ScaledCell(chart, chart.fLabelTextScale * LABEL_SIZE)),
+          m_writer(chart, dc, m_cell)
+    {
+        constexpr int DENSEST = 9;
+        const int density = chart.nContourLabelDensity = std::clamp(chart.nContourLabelDensity, 0, DENSEST);
+        m_distance = (chart.nCanvasWidth + chart.nCanvasHeight) / (1.5 + density);
+    }
+
+    /// Finds room along a line: in its middle, or now and then on a long one.
+    void place(const std::vector<POINT>& line, const std::string& text)
+    {
+        const SIZE size = m_writer.sizeOf(text);
+        const double length = lengthOf(line);
+        // On short lines there would be more text than line.
+        if (length < 3 * size.cx)
+            return;
+        double next = std::min(length, m_distance) / 2;
+        double passed = 0;
+        for (std::size_t i = 1; i < line.size(); ++i) {
+            passed += distance(line[i - 1], line[i]);
+            if (passed < next)
+                continue;
+            const POINT corner{line[i].x - size.cx / 2, line[i].y - size.cy / 2};
+            RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
+            if (!m_chart.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
+                continue;
+            m_labels.push_back({text, rect});
+            next = passed + m_distance;
+        }
+    }
+
+    void draw() const
+    {
+        const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
+        for (const auto& [text, rect] : m_labels) {
+            if (m_chart.dwCurGraphBackColor != 1)
+                FillRect(m_dc, rect, paper);
+            m_writer.write(text, {rect.left, rect.top}, m_chart.dwCurGraphForeColor);
+        }
+        DeleteObject(paper);
+    }
+
+private:
+    static constexpr int ONLY_IF_FREE = 2;
+    struct Label {
+        std::string text;
+        RECT rect;
+    };
+
+    static double distance(POINT a, POINT b) { return std::hypot(a.x - b.x, a.y - b.y); }
+    static double lengthOf(const std::vector<POINT>& line)
+    {
+        double length = 0;
+        for (std::size_t i = 1; i < line.size(); ++i)
+            length += distance(line[i - 1], line[i]);
+        return length;
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    const SIZE m_cell;
+    const TextWriter m_writer;
+    double m_distance = 0;
+    std::vector<Label> m_labels;
+};
+
+} // namespace
+
+int plotContourLines(BaseGrph& chart, const PlotCall& call)
+{
+    const HDC dc = chart.target(Layer::Data);
+    const std::vector<double> levels = ContourLevels(chart);
+    const ContourGrid grid(chart, call.position, levels);
+    const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
+    ContourLabels labels(chart, dc);
+    for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
+        const std::string text = FormatNumber(chart.zAxis.szLabelFormat, levels[level]);
+        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        for (const std::vector<POINT>& line : grid.lines(static_cast<int>(level))) {
+            Polyline(dc, line);
+            if (chart.m_nDataLabelsActive)
+                labels.place(line, text);
+        }
+    }
+    labels.draw();
+    return 1;
+}
+
+int plotContourColors(BaseGrph& chart, const PlotCall& call)
+{
+    const HDC dc = chart.target(Layer::Data);
+    const std::vector<double> levels = ContourLevels(chart);
+    const ContourGrid grid(chart, call.position, levels);
+    for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
+        const COLORREF color = ContourBandColor(chart, level);
+        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        chart.gdi.SelectCachedBrush(dc, color);
+        grid.eachArea(level, [dc](std::span<const POINT> outline) { Polygon(dc, outline); });
+    }
+    return 1;
+}
