@@ -19,20 +19,6 @@ namespace dvp {
 
 namespace {
 
-QRect roomFor(const QDialog& dialog)
-{
-    const QWidget* owner = dialog.parentWidget();
-    return (owner ? owner->screen() : dialog.screen())->availableGeometry();
-}
-
-/// In the middle, and a third of the free height from the top.
-QPoint centered(const QDialog& dialog)
-{
-    const QRect room = roomFor(dialog);
-    return {room.left() + (room.width() - dialog.width()) / 2,
-        room.top() + (room.height() - dialog.height()) / 3};
-}
-
 class DialogWidget final : public QDialog {
 public:
     using QDialog::QDialog;
@@ -55,16 +41,6 @@ protected:
         SendMessage(handle, WM_SIZE, 0, MakeLong(width(), height()));
     }
 
-    void showEvent(QShowEvent* event) override
-    {
-        // A place given earlier counts as the user's, and some window managers then leave the window black.
-        QDialog::showEvent(event);
-        if (event->spontaneous() || isFullScreen())
-            return;
-        move(centered(*this));
-        setAttribute(Qt::WA_Moved, false);
-    }
-
     bool event(QEvent* event) override
     {
         const EventGuard guard;
@@ -78,23 +54,24 @@ private:
     /// True while the user is in a box that this dialog has opened.
     bool isWorkingFor() const
     {
-        for (const QWidget* active = QApplication::activeWindow(); active; active = active->parentWidget())
-            if (active == this)
-                return true;
-        const QWidget* modal = QApplication::activeModalWidget();
-        return modal && modal != this && isAncestorOf(modal);
+        return isAbove(QApplication::activeWindow()) || isAbove(QApplication::activeModalWidget());
+    }
+    bool isAbove(const QWidget* widget) const
+    {
+        while (widget && widget != this)
+            widget = widget->parentWidget();
+        return widget;
     }
 };
 
 /// Controls that do not fit on the screen can be scrolled to; the buttons always show.
 void scrollWhatIsTooLarge(QDialog& dialog, QSize room)
 {
-    constexpr int kFrameAndCaption = 40;
     QLayout& whole = *dialog.layout();
     const QSize least = whole.totalMinimumSize();
     QWidget* content = whole.itemAt(0)->widget();
     if (qobject_cast<QScrollArea*>(content) ||
-        (least.width() <= room.width() && least.height() + kFrameAndCaption <= room.height()))
+        (least.width() <= room.width() && least.height() <= room.height()))
         return;
     auto* scroll = new QScrollArea;
     scroll->setFrameShape(QFrame::NoFrame);
@@ -103,18 +80,24 @@ void scrollWhatIsTooLarge(QDialog& dialog, QSize room)
     scroll->setWidget(content);
 }
 
-/// The size that its texts want, and the screen has.
-void fit(QDialog& dialog)
+/// As large as its texts want, in the middle, and a third of the free height from the top.
+void place(QDialog& dialog)
 {
-    const QSize room = roomFor(dialog).size();
+    const QWidget* owner = dialog.parentWidget();
+    const QScreen& screen = owner ? *owner->screen() : *dialog.screen();
+    if (dialog.isFullScreen())
+        return dialog.setGeometry(screen.geometry()); // where no window manager does it
+    const QRect room = screen.availableGeometry();
     // Hidden controls do not tell their layouts of new texts.
     for (QLayout* layout : dialog.findChildren<QLayout*>())
         layout->invalidate();
-    scrollWhatIsTooLarge(dialog, room);
-    if (dialog.isFullScreen())
-        dialog.resize(dialog.screen()->size()); // where no window manager does it
-    else
-        dialog.resize(dialog.sizeHint().boundedTo(room));
+    constexpr QSize kFrameAndCaption(10, 40);
+    const QSize most = room.size() - kFrameAndCaption;
+    scrollWhatIsTooLarge(dialog, most);
+    const QSize size = dialog.sizeHint().boundedTo(most);
+    dialog.resize(size);
+    dialog.move(
+        room.left() + (room.width() - size.width()) / 2, room.top() + (room.height() - size.height()) / 3);
 }
 
 } // namespace
@@ -163,7 +146,7 @@ int CDialog::DoModal()
     if (!widget)
         return -1;
     ReleaseCapture();
-    fit(*widget);
+    place(*widget);
     widget->exec();
     DestroyWindow();
     return m_result;
@@ -175,7 +158,7 @@ bool CDialog::ShowModeless(bool topmost)
     if (!widget)
         return false;
     widget->setWindowFlag(Qt::WindowStaysOnTopHint, topmost);
-    fit(*widget);
+    place(*widget);
     widget->show();
     return true;
 }

@@ -157,9 +157,7 @@ int Controls::Value(int id) const
 void Controls::SetValue(int id, int value)
 {
     change(as<QSpinBox>(*this, id), [=](QSpinBox& number) { number.setValue(value); });
-    // Blocked tabs would not change their page.
-    if (auto* tabs = as<QTabWidget>(*this, id))
-        tabs->setCurrentIndex(value);
+    change(as<QTabWidget>(*this, id), [=](QTabWidget& tabs) { tabs.setCurrentIndex(value); });
 }
 
 void Controls::AddPage(int tabs, const std::string& title, Controls& page, std::span<const DialogItem> items)

@@ -236,6 +236,34 @@ TEST_F(LibraryDialogs, OneOfAKindThatEndsWithItsChart)
     EXPECT_FALSE(OpenDialog());
 }
 
+TEST_F(LibraryDialogs, CloseWhenTheUserTurnsAwayButNotFromTheirOwnBoxes)
+{
+    QEvent turnAway(QEvent::WindowDeactivate);
+    DVnset(chart, DVP_nCLOSEONDEACTIVATE, 1);
+    dvhost_on_prompt(nullptr, nullptr);
+    DVlaunchexport(chart);
+    const OpenDialog dialog;
+    QTimer::singleShot(20, qApp, [&] {
+        QWidget* box = QApplication::activeModalWidget();
+        ASSERT_NE(box, nullptr);
+        QCoreApplication::sendEvent(dialog.window(), &turnAway);
+        dvhost_pump(0);
+        EXPECT_TRUE(dialog.window()->isVisible());
+        box->close();
+    });
+    dialog.type(1037, "0");
+    dialog.click(1);
+    ASSERT_TRUE(OpenDialog());
+
+    dialog.window()->activateWindow();
+    dvhost_pump(20);
+    QWidget other;
+    other.show();
+    other.activateWindow();
+    dvhost_pump(20);
+    EXPECT_FALSE(OpenDialog());
+}
+
 TEST_F(LibraryDialogs, TextsAreExportedAsChosen)
 {
     DVnset(chart, DVP_nDATAPRECISION, 0);

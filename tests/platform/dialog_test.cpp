@@ -125,6 +125,37 @@ TEST(Dialog, TellsWhatTheUserChangesAndNotWhatTheProgramDoes)
     dialog.SetText(99, "nothing there");
 }
 
+/// A page of a dialog with tabs; its ids are its own.
+class TestPage final : public Controls {
+public:
+    std::vector<int> heard;
+
+private:
+    void OnItem(int id) override { heard.push_back(id); }
+};
+
+TEST(Dialog, HasPagesBehindTabs)
+{
+    constexpr DialogItem tabs[] = {{Tabs, 5}, {Buttons}, {DefaultPush, 11, "OK"}, {End}};
+    TestPage first, second;
+    TestDialog dialog(0, tabs);
+    dialog.AddPage(5, "First", first, kItems);
+    dialog.AddPage(5, "Second", second, kItems);
+    ASSERT_TRUE(dialog.ShowModeless(false));
+    first.Check(12, true);
+    EXPECT_FALSE(second.IsChecked(12));
+    EXPECT_EQ(dialog.Text(11), "OK");
+    EXPECT_TRUE(IsWindowVisible(first.Item(12)));
+
+    dialog.SetValue(5, 1);
+    EXPECT_EQ(dialog.Value(5), 1);
+    EXPECT_TRUE(IsWindowVisible(second.Item(12)));
+    static_cast<QAbstractButton*>(dvhost_widget(second.Item(11)))->click();
+    EXPECT_EQ(second.heard, std::vector({11}));
+    EXPECT_EQ(first.heard, std::vector<int>());
+    EXPECT_EQ(dialog.heard, std::vector<int>());
+}
+
 TEST(Dialog, MayBeDeletedByWhatItTells)
 {
     auto dialog = std::make_unique<TestDialog>();
