@@ -128,6 +128,25 @@ HBITMAP Backgrounds::areaBitmap(AxisNumber axis)
     return m_axes[axis].get(settings.nGraphBitmapHandle, settings.szGraphBitmap);
 }
 
+bool Backgrounds::AddGraphArea(AxisNumber axis, const RECT& rect, bool outline)
+{
+    const AxisSettings& settings = m_chart.axes[axis];
+    if (settings.nGraphGradientDirection)
+        Add({.kind = BackgroundArea::Kind::Gradient,
+            .rect = rect,
+            .startColor = settings.nGraphGradientStartColor,
+            .endColor = settings.nGraphGradientEndColor,
+            .direction = settings.nGraphGradientDirection,
+            .outline = outline});
+    if (settings.nGraphBitmapPlacement)
+        Add({.kind = BackgroundArea::Kind::Bitmap,
+            .rect = rect,
+            .bitmap = areaBitmap(axis),
+            .placement = settings.nGraphBitmapPlacement,
+            .outline = outline});
+    return settings.nGraphGradientDirection || settings.nGraphBitmapPlacement;
+}
+
 HBITMAP Backgrounds::tableBitmap()
 {
     return m_table.get(m_chart.nTableBitmapHandle, m_chart.szTableBitmap);

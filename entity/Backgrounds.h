@@ -47,6 +47,8 @@ public:
     explicit Backgrounds(const RBaseEnt& chart) : m_chart(chart) {}
 
     void Add(const BackgroundArea& area) { m_areas.push_back(area); }
+    /// The gradient and the bitmap that an axis has behind its plotting area; false when it has none.
+    bool AddGraphArea(AxisNumber axis, const RECT& rect, bool outline);
     void RemoveAll() { m_areas.clear(); }
     const std::vector<BackgroundArea>& areas() const { return m_areas; }
 

@@ -2,6 +2,7 @@
 #include "entity/Scope.h"
 
 #include <algorithm>
+#include <cstring>
 #include <string>
 
 namespace {
@@ -231,4 +232,17 @@ bool RBaseEnt::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::s
     }
     SetTextColor(dc, color);
     return true;
+}
+
+void RBaseEnt::OfferLabel(int kind, int axis, double value, std::string& text)
+{
+    constexpr std::size_t longestAnswer = 45;
+    if (m_hWnd == 0)
+        return;
+    stLabelExchange = {kind, axis, value, {}};
+    text.copy(stLabelExchange.text, sizeof stLabelExchange.text - 1);
+    Notify(DVN_CUSTOMLABEL);
+    const std::size_t length = strnlen(stLabelExchange.text, sizeof stLabelExchange.text);
+    if (length <= longestAnswer)
+        text.assign(stLabelExchange.text, length);
 }

@@ -1,14 +1,118 @@
 #include "kinds/graph3d/SGraph3D.h"
 
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+
+#include <algorithm>
+#include <cmath>
+#include <new>
+
 const CRuntimeClass SGraph3D::classSGraph3D = {
     "SGraph3D", 1, []() -> CObject* { return new SGraph3D; }, &classRBaseEnt};
 
 SGraph3D::SGraph3D()
 {
     nObjectType = DVOT_SGRAPH3D;
+    nMouseWheelMode = 1;
+    fLegendTextScale = 0.8f;
 }
+
+SGraph3D::~SGraph3D() = default;
 
 const CRuntimeClass* SGraph3D::GetRuntimeClass() const
 {
     return &classSGraph3D;
+}
+
+int SGraph3D::InitDefaults()
+{
+    if (!RBaseEnt::InitDefaults())
+        return 0;
+    nSubsets = nPoints = 10;
+    faXData.RemoveAll();
+    faYData.RemoveAll();
+    faZData.RemoveAll();
+    for (int subset = 0; subset < nSubsets; ++subset)
+        for (int point = 0; point < nPoints; ++point) {
+            faXData.Add(static_cast<float>(point * 100 + 500));
+            faYData.Add(static_cast<float>(500 * std::cos(0.94 * point) + 500 * std::sin(0.8 * subset)));
+            faZData.Add(static_cast<float>(5 * subset + 500));
+        }
+    return 1;
+}
+
+int SGraph3D::Reinitialize()
+{
+    if (nPolyMode > static_cast<int>(PolyMode::Surface))
+        nShowContour = 0;
+    if (!RBaseEnt::Reinitialize())
+        return 0;
+    try {
+        if (const int cells = nSubsets * nPoints; faXData.GetSize() != cells)
+            faXData.SetSize(cells);
+        comparisonSubsets.RemoveAll();
+        if (nComparisonSubsets > 0 && nComparisonSubsets <= nSubsets)
+            for (int subset = nSubsets - nComparisonSubsets; subset < nSubsets; ++subset)
+                comparisonSubsets.Add(subset);
+        if (polyMode() == PolyMode::New)
+            nPolyMode = static_cast<int>(PolyMode::Surface);
+        scaleSpaceAxes(*this);
+        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)
+            buildMesh(*this);
+        else
+            readMeshCells(*this);
+    } catch (const CMemoryException&) {
+        readyToDraw = 0;
+    } catch (const std::bad_alloc&) {
+        readyToDraw = 0;
+    }
+    if (!readyToDraw) {
+        debugMessage(DebugMessage::InvalidData);
+        return 0;
+    }
+    // Outlines of points would show nothing.
+    if (polyMode() == PolyMode::Points && nRotationDetail == 0)
+        nRotationDetail = 1;
+    return ReinitializeCustoms();
+}
+
+int SGraph3D::ReinitializeCustoms()
+{
+    {
+        const Raised busy{bSizeSuspended};
+        RBaseEnt::ReinitializeCustoms();
+        const bool user = nUserSetActive != 0;
+        ActivePlottingMethod = user ? nUserPlottingMethod : nPlottingMethod;
+        ActiveComparisonMethod = user ? nUserComparisonPlottingMethod : nComparisonPlottingMethod;
+        ActiveDataLabels = user ? nUserDataLabelsShown : nDataLabelsShown;
+        ActiveGridLineControl = user ? nUserGridLineControl : nGridLineControl;
+    }
+    Notify(DVN_CUSTOMSAPPLIED);
+    return 1;
+}
+
+double SGraph3D::valueAt(SpaceDirection direction, int cell) const
+{
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    return this->*fields.useDoubles ? (this->*fields.doubles).GetAtSafe(cell)
+                                    : (this->*fields.floats).GetAtSafe(cell);
+}
+
+bool SGraph3D::isMissing(int cell) const
+{
+    const auto missing = [&](SpaceDirection direction) {
+        return valueAt(direction, cell) == this->*fieldsOf(direction).nullValue;
+    };
+    if (polyMode() == PolyMode::Bars)
+        return missing(SpaceDirection::Y);
+    return polyMode() == PolyMode::Points && std::ranges::any_of(SPACE_DIRECTIONS, missing);
+}
+
+Place SGraph3D::placeOf(int cell) const
+{
+    const auto place = [&](SpaceDirection direction) {
+        const double at = spaceAxes[direction].at(valueAt(direction, cell));
+        return std::isfinite(at) ? at : 0;
+    };
+    return {place(SpaceDirection::X), place(SpaceDirection::Y), place(SpaceDirection::Z)};
 }

@@ -1,20 +1,70 @@
 #pragma once
 
 #include "entity/RBaseEnt.h"
+#include "kinds/graph3d/Mesh.h"
 #include "kinds/graph3d/PolygonList.h"
+#include "kinds/graph3d/SpaceAxis.h"
 #include "kinds/graph3d/SurfaceSettings.h"
+#include "kinds/graph3d/View.h"
 
-/// The 3-D graph: surfaces, bars and points in space.
+/// What the data are drawn as.
+enum class PolyMode { New = 0, Surface = 1, Bars = 2, HostPolygons = 3, Points = 4 };
+
+/// The 3-D graph: surfaces, bars and points in a cube that the user can turn.
 class SGraph3D : public RBaseEnt, public SurfaceSettings {
 public:
     SGraph3D();
+    ~SGraph3D() override;
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classSGraph3D;
 
+    int ResetImage(int level, int width, int height) override;
+    int InitDefaults() override;
+    int Reinitialize() override;
+    int ReinitializeCustoms() override;
+
+    PolyMode polyMode() const { return static_cast<PolyMode>(nPolyMode); }
+    /// Index of a data cell
+    int cellOf(int subset, int point) const
+    {
+        return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
+    }
+    double valueAt(SpaceDirection direction, int cell) const;
+    /// Some of its coordinates are missing. Surfaces have no holes: there every number counts.
+    bool isMissing(int cell) const;
+    /// Where a data cell lies in the cube.
+    Place placeOf(int cell) const;
+    /// The view turns at this moment, and this picture need not be perfect.
+    bool isTurning() const { return (AnimationRunning || InMotion) && !bExportPass; }
+    /// While the view turns, outlines may do.
+    bool isSketched() const { return isTurning() && nRotationDetail == 0; }
+
     /// The surface or the bars, or what the host brought in their place
     PolygonList MeshList;
+    /// Which data the polygons of MeshList show
+    std::vector<MeshCell> meshCells;
     // Cells 32000 to 32002 of the subset colors; -1 is the first subset color.
     COLORREF dw3DColorA = -1; ///< lines and pixels
     COLORREF dw3DColorB = -1; ///< filled surfaces
     COLORREF dw3DColorC = -1;
+
+    PerDirection<SpaceAxis> spaceAxes;
+    View view;
+
+    // In force
+    int ActivePlottingMethod = 0;
+    int ActiveComparisonMethod = 0;
+    int ActiveDataLabels = 0;
+    int ActiveGridLineControl = 0;
+
+    int AnimationRunning = 0;
+    int InMotion = 0;
+
+    /// Subsets with the comparison method
+    NCUIntArray comparisonSubsets;
+
+private:
+    void drawImage(int level);
+    void layoutAround(int level);
+    void drawScene(HDC dc);
 };

@@ -70,8 +70,6 @@ private:
     void drawImage(int level);
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround(int level);
-    /// True when a gradient or bitmap paints the area.
-    bool addBackground();
     void layoutLegend();
     void layoutLegendRows();
     void layoutLegendColumns();

@@ -81,7 +81,7 @@ void PieChart::drawImage(int level)
         picture.emplace(*this, dc);
     } while (slices.total > 0 && !picture->Fit() && stepFontsDown(*this));
 
-    const bool painted = addBackground();
+    const bool painted = backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
     DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     if (slices.total > 0)
         picture->Draw();
@@ -139,23 +139,4 @@ void PieChart::layoutAround(int level)
             break;
         }
     } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(*this));
-}
-
-bool PieChart::addBackground()
-{
-    const AxisSettings& area = axes[FIRST_AXIS];
-    if (area.nGraphGradientDirection)
-        backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
-            .rect = rcGraphArea,
-            .startColor = area.nGraphGradientStartColor,
-            .endColor = area.nGraphGradientEndColor,
-            .direction = area.nGraphGradientDirection,
-            .outline = true});
-    if (area.nGraphBitmapPlacement)
-        backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
-            .rect = rcGraphArea,
-            .bitmap = backgrounds.areaBitmap(FIRST_AXIS),
-            .placement = area.nGraphBitmapPlacement,
-            .outline = true});
-    return area.nGraphGradientDirection || area.nGraphBitmapPlacement;
 }

@@ -133,9 +133,6 @@ public:
     void DrawHorzLineAnnotations(int pass);
     void DrawVertLineAnnotations(int pass);
 
-    /// Asks the host to replace an axis label; kind as in DVLABEL.
-    void OfferLabel(int kind, int axis, double value, std::string& text);
-
 protected:
     /// Draws the layers of a picture that has begun.
     virtual void DrawImage(int) {}

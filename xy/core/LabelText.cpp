@@ -264,16 +264,3 @@ void LabelText::offer(double value, std::string& text) const
     if (m_host)
         m_host->OfferLabel(m_kind, m_axis, value, text);
 }
-
-void BaseGrph::OfferLabel(int kind, int axis, double value, std::string& text)
-{
-    constexpr std::size_t longestAnswer = 45;
-    if (m_hWnd == 0)
-        return;
-    stLabelExchange = {kind, axis, value, {}};
-    text.copy(stLabelExchange.text, sizeof stLabelExchange.text - 1);
-    Notify(DVN_CUSTOMLABEL);
-    const std::size_t length = strnlen(stLabelExchange.text, sizeof stLabelExchange.text);
-    if (length <= longestAnswer)
-        text.assign(stLabelExchange.text, length);
-}

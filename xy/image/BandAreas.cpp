@@ -32,29 +32,11 @@ bool BandAreas::isPainted(const Area& area) const
     return settings.nGraphGradientDirection || settings.nGraphBitmapPlacement;
 }
 
-void BandAreas::addBackground(const Area& area, bool alone)
-{
-    const AxisSettings& settings = m_chart.axes[area.settings];
-    if (settings.nGraphGradientDirection)
-        m_chart.backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
-            .rect = area.rect,
-            .startColor = settings.nGraphGradientStartColor,
-            .endColor = settings.nGraphGradientEndColor,
-            .direction = settings.nGraphGradientDirection,
-            .outline = alone});
-    if (settings.nGraphBitmapPlacement)
-        m_chart.backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
-            .rect = area.rect,
-            .bitmap = m_chart.backgrounds.areaBitmap(area.settings),
-            .placement = settings.nGraphBitmapPlacement,
-            .outline = alone});
-}
-
 void BandAreas::DrawBackgrounds()
 {
     const bool alone = m_chart.nAxesSeparated == 1 || m_bands.size() == 1;
     for (const Area& band : m_bands)
-        addBackground(band, alone);
+        m_chart.backgrounds.AddGraphArea(band.settings, band.rect, alone);
     drawPanels(FILLED, m_chart.target(Layer::Data));
 }
 

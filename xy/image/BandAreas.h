@@ -26,7 +26,6 @@ private:
         AxisNumber settings; ///< whose background it has
     };
     bool isPainted(const Area& area) const;
-    void addBackground(const Area& area, bool alone);
     void drawPanels(int type, HDC dc);
 
     BaseGrph& m_chart;

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "kinds/graph3d/View.h"
+#include "platform/numbers.h"
+
+#include <vector>
+
+class SGraph3D;
+
+/// The heights at which the colors of a contour change. There is one at least, and 1026 at most.
+class ContourLevels {
+public:
+    explicit ContourLevels(const SGraph3D& chart);
+
+    int count() const { return m_count; }
+    double operator[](int band) const { return m_first + band * m_step; }
+    /// Of the heights from that level on; the last ones of many may be black.
+    COLORREF color(int band) const;
+    /// The highest level that is not above; -1 below the first one.
+    int bandOf(double height) const;
+
+private:
+    const SGraph3D& m_chart;
+    double m_first = 0;
+    double m_step = 1;
+    int m_count = 1;
+};
+
+/// A corner of an area, with the height that colors it.
+struct ContourCorner {
+    Place place;
+    double height;
+};
+using ContourArea = std::vector<ContourCorner>;
+
+/// The part of an area that is not below the level.
+ContourArea areaAbove(const ContourArea& area, double level);

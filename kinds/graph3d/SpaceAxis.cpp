@@ -1,0 +1,225 @@
+#include "kinds/graph3d/SpaceAxis.h"
+
+#include "kinds/graph3d/SGraph3D.h"
+#include "xy/core/AxisSteps.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+namespace {
+
+using S = SurfaceSettings;
+using E = EntitySettings;
+
+template <auto Field>
+int wholeSteps(const RBaseEnt& chart)
+{
+    return chart.*Field;
+}
+int wholeYSteps(const RBaseEnt& chart)
+{
+    return chart.axes[FIRST_AXIS].nYWholeSteps;
+}
+
+// clang-format off
+constexpr SpaceAxisFields kFields[] = {
+    {&E::faXData, &S::daXData, &S::nXDataDouble, &S::dXNullValue,
+     &S::nXManualLimits, &S::dXManualMin, &S::dXManualMax,
+     &S::nXManualSteps, &S::dXManualTickStep, &S::dXManualLabelStep, wholeSteps<&E::nXWholeSteps>,
+     &S::nXExponentPreset, &S::nXExponent, &S::nXAxisNegated, &S::nXDisplayMode, &S::nXTicksExtended,
+     &S::nXLabelColor, &S::nXLabelsOffered, &S::nXLabelHotSpots, &S::szXAxisTitle,
+     &S::nVerticalLinesAlwaysShown, &S::daVerticalLineValues, &S::naVerticalLineTypes,
+     &S::dwaVerticalLineColors, &S::szaVerticalLineTexts},
+    {&E::faYData, &S::daYData, &S::nYDataDouble, &S::dYNullValue,
+     &S::nYManualLimits, &S::dYManualMin, &S::dYManualMax,
+     &S::nYManualSteps, &S::dYManualTickStep, &S::dYManualLabelStep, wholeYSteps,
+     &S::nYExponentPreset, &S::nYExponent, &S::nYAxisNegated, &S::nYDisplayMode, &S::nYTicksExtended,
+     &S::nYLabelColor, &S::nYLabelsOffered, &S::nYLabelHotSpots, &S::szYAxisTitle,
+     &S::nHorizontalLinesAlwaysShown, &S::daHorizontalLineValues, &S::naHorizontalLineTypes,
+     &S::dwaHorizontalLineColors, &S::szaHorizontalLineTexts},
+    {&E::faZData, &S::daZData, &S::nZDataDouble, &S::dZNullValue,
+     &S::nZManualLimits, &S::dZManualMin, &S::dZManualMax,
+     &S::nZManualSteps, &S::dZManualTickStep, &S::dZManualLabelStep, wholeSteps<&E::nZWholeSteps>,
+     &S::nZExponentPreset, &S::nZExponent, &S::nZAxisNegated, &S::nZDisplayMode, &S::nZTicksExtended,
+     &S::nZLabelColor, &S::nZLabelsOffered, &S::nZLabelHotSpots, &S::szZAxisTitle,
+     &S::nZLinesAlwaysShown, &S::daZLineValues, &S::naZLineTypes,
+     &S::dwaZLineColors, &S::szaZLineTexts},
+};
+// clang-format on
+
+constexpr int MOST_INTERVALS = 7;
+/// Spans beyond these get a power of ten for their labels.
+constexpr double LARGE_SPAN = 99000;
+constexpr double SMALL_SPAN = 0.1;
+
+struct AxisRequest {
+    SGraph3D& chart;
+    SpaceDirection direction;
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    SpaceAxis& axis = chart.spaceAxes[direction];
+    int& exponent = chart.*fields.exponent;
+};
+
+/// Limits in the wrong order are turned around, equal ones parted.
+void repairLimits(double& low, double& high)
+{
+    if (low > high)
+        std::swap(low, high);
+    if (low == high) {
+        low -= 0.1;
+        high += 0.1;
+    }
+}
+
+bool countsCells(const AxisRequest& r)
+{
+    return r.chart.polyMode() == PolyMode::Bars && r.direction != SpaceDirection::Y;
+}
+
+AxisRange rangeOfData(const AxisRequest& r)
+{
+    const SGraph3D& chart = r.chart;
+    if (countsCells(r))
+        return {1, static_cast<double>(r.direction == SpaceDirection::X ? chart.nPoints : chart.nSubsets)};
+    constexpr double far = std::numeric_limits<double>::infinity();
+    AxisRange range = {far, -far};
+    const int cells = chart.nSubsets * chart.nPoints;
+    for (int cell = 0; cell < cells; ++cell) {
+        const double value = chart.valueAt(r.direction, cell);
+        if (!std::isfinite(value) || chart.isMissing(cell))
+            continue;
+        range = {std::min(range.dMin, value), std::max(range.dMax, value)};
+    }
+    if (range.dMin > range.dMax)
+        return {0, 100};
+    if (range.dMin == range.dMax) {
+        const double margin = range.dMax != 0 ? std::abs(range.dMax * 0.1) : 1;
+        return {range.dMin - margin, range.dMax + margin};
+    }
+    return range;
+}
+
+/// A multiple of 3: labels get the letter of that power.
+int exponentFor(double span)
+{
+    if (span > LARGE_SPAN)
+        return ToInt(std::floor(std::log10(span) / 3)) * 3;
+    if (span < SMALL_SPAN)
+        return -ToInt(std::ceil(std::log10(1 / span) / 3)) * 3;
+    return 0;
+}
+
+template <class Array>
+void multiply(Array& values, double factor, double nullValue)
+{
+    for (auto& value : values.values())
+        if (static_cast<double>(value) != nullValue)
+            value = static_cast<std::remove_reference_t<decltype(value)>>(value * factor);
+}
+
+void chooseExponent(const AxisRequest& r)
+{
+    SGraph3D& chart = r.chart;
+    r.exponent = chart.*r.fields.exponentPreset + r.axis.nDataExponent;
+    if (!chart.nAutoExponents || countsCells(r))
+        return;
+    const bool rescales = chart.nExponentsRescaleData != 0;
+    if (rescales && chart.*r.fields.manualLimits != 0)
+        return;
+    const int found = exponentFor(r.axis.data.dMax - r.axis.data.dMin);
+    const double factor = std::pow(10.0, -found);
+    if (found == 0 || !std::isnormal(factor))
+        return;
+    if (!rescales) {
+        r.exponent = found;
+        return;
+    }
+    const double nullValue = chart.*r.fields.nullValue;
+    if (chart.*r.fields.useDoubles)
+        multiply(chart.*r.fields.doubles, factor, nullValue);
+    else
+        multiply(chart.*r.fields.floats, factor, nullValue);
+    r.axis.data = {r.axis.data.dMin * factor, r.axis.data.dMax * factor};
+    r.axis.nDataExponent += found;
+    r.exponent += found;
+}
+
+/// Room beyond the data; an axis does not cross zero for it.
+void addMargins(const AxisRequest& r)
+{
+    const auto [low, high] = r.axis.data;
+    const double margin = (high - low) * r.chart.nRangeMarginPercent / 100;
+    r.axis.dMax = high < 0 ? std::min(high + margin, 0.0) : high + margin;
+    r.axis.dMin = low > 0 ? std::max(low - margin, 0.0) : low < 0 ? low - margin : 0;
+}
+
+void chooseRange(const AxisRequest& r)
+{
+    SpaceAxis& axis = r.axis;
+    if (countsCells(r)) {
+        axis.dMin = axis.data.dMin - 0.5;
+        axis.dMax = axis.data.dMax + 0.5;
+        return;
+    }
+    addMargins(r);
+    double& low = r.chart.*r.fields.manualMin;
+    double& high = r.chart.*r.fields.manualMax;
+    const int limits = r.chart.*r.fields.manualLimits;
+    if (limits == 1 || limits == 3)
+        axis.dMin = low;
+    if (limits == 2 || limits == 3)
+        axis.dMax = high;
+    repairLimits(axis.dMin, axis.dMax);
+    if (limits == 0) {
+        low = axis.dMin;
+        high = axis.dMax;
+    }
+}
+
+void chooseSteps(const AxisRequest& r)
+{
+    SpaceAxis& axis = r.axis;
+    if (countsCells(r)) {
+        axis.dLabelStep = axis.dTickStep = 1;
+        return;
+    }
+    const double span = axis.dMax - axis.dMin;
+    const double label = r.chart.*r.fields.manualLabelStep;
+    const double tick = r.chart.*r.fields.manualTickStep;
+    if (r.chart.*r.fields.manualSteps && label > 0 && span / label < MOST_SPACE_STEPS) {
+        axis.dLabelStep = label;
+        axis.dTickStep = tick > 0 && span / tick < MOST_SPACE_STEPS ? tick : label;
+        return;
+    }
+    AxisStepsRequest request;
+    request.range = {axis.dMin, axis.dMax};
+    request.nMaxIntervals = MOST_INTERVALS;
+    request.bWhole = r.fields.wholeSteps(r.chart) != 0;
+    const AxisSteps steps(request);
+    axis.dLabelStep = steps.labelStep() > 0 ? steps.labelStep() : span;
+    axis.dTickStep = steps.tickStep() > 0 ? steps.tickStep() : span;
+}
+
+} // namespace
+
+const SpaceAxisFields& fieldsOf(SpaceDirection direction)
+{
+    return kFields[static_cast<std::size_t>(direction)];
+}
+
+void scaleSpaceAxes(SGraph3D& chart)
+{
+    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
+        const AxisRequest request{chart, direction};
+        request.axis.bNegated = chart.*request.fields.negated != 0;
+        request.axis.bCounts = countsCells(request);
+        if (const int limits = chart.*request.fields.manualLimits; limits == 3)
+            repairLimits(chart.*request.fields.manualMin, chart.*request.fields.manualMax);
+        request.axis.data = rangeOfData(request);
+        chooseExponent(request);
+        chooseRange(request);
+        chooseSteps(request);
+    }
+}

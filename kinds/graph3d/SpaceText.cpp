@@ -1,0 +1,44 @@
+#include "kinds/graph3d/SpaceText.h"
+
+#include "entity/Scope.h"
+#include "kinds/graph3d/SGraph3D.h"
+
+#include <cmath>
+
+SpaceText::SpaceText(SGraph3D& chart, HDC dc, SIZE cell, double angle)
+    : m_chart(chart),
+      m_dc(dc),
+      m_cell(cell),
+      m_angle(angle * 0.017453292519943295),
+      m_font(chart.CreateLabelFont(cell.cy, cell.cx, ToInt(std::round(angle * 10))))
+{}
+
+SpaceText::~SpaceText()
+{
+    DeleteObject(m_font);
+}
+
+SIZE SpaceText::sizeOf(std::string_view text) const
+{
+    const Borrowed font(m_chart.pReferenceDC, m_font);
+    return {GetTextExtent(m_chart.pReferenceDC, text).cx, m_cell.cy};
+}
+
+void SpaceText::write(std::string_view text, const PicturePoint& middle, COLORREF color) const
+{
+    if (text.empty() || m_cell.cy < 1)
+        return;
+    const SIZE size = sizeOf(text);
+    const double along = size.cx / 2.0;
+    const double up = size.cy / 2.0;
+    // The font turns around the upper left corner of the first letter.
+    const PicturePoint corner = {middle.x - std::cos(m_angle) * along - std::sin(m_angle) * up,
+        middle.y + std::sin(m_angle) * along - std::cos(m_angle) * up};
+    const Borrowed font(m_dc, m_font);
+    const POINT at = corner.whole();
+    m_chart.SetTextColorTracked(m_dc, color);
+    SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+        m_chart.TextOutShadowed(m_dc, at.x, at.y, text);
+    TextOut(m_dc, at.x, at.y, text);
+}

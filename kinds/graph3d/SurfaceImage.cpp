@@ -1,0 +1,142 @@
+#include "entity/Scope.h"
+#include "interface/Debug.h"
+#include "kinds/graph3d/CubePainter.h"
+#include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceText.h"
+#include "kinds/graph3d/SurfacePainter.h"
+
+#include <algorithm>
+
+namespace {
+
+/// For the time of a scope nothing is drawn beyond the plotting area.
+class AreaClip {
+public:
+    AreaClip(const SGraph3D& chart, HDC dc) : m_dc(dc)
+    {
+        if (chart.metafileExport || chart.nPlotUnclipped)
+            return;
+        const RECT& area = chart.rcGraphArea;
+        m_region = CreateRectRgn({area.left, area.top, area.right + 1, area.bottom + 1});
+        SelectClipRgn(m_dc, m_region);
+    }
+    ~AreaClip()
+    {
+        if (!m_region)
+            return;
+        SelectClipRgn(m_dc, 0);
+        DeleteObject(m_region);
+    }
+    AreaClip(const AreaClip&) = delete;
+    AreaClip& operator=(const AreaClip&) = delete;
+
+private:
+    HDC m_dc;
+    HRGN m_region = 0;
+};
+
+void drawAzimuth(SGraph3D& chart, HDC dc)
+{
+    const SIZE cell = {ToInt(chart.nTextWidth * static_cast<double>(chart.fLabelTextScale)),
+        ToInt(chart.nTextHeight * static_cast<double>(chart.fLabelTextScale))};
+    const SpaceText text(chart, dc, cell);
+    const std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
+    const double half = text.sizeOf(shown).cx / 2.0;
+    text.write(shown,
+        {chart.rcGraphArea.left + chart.nTextWidth + half, chart.rcGraphArea.top + cell.cy * 0.8},
+        chart.dwCurGraphForeColor);
+}
+
+} // namespace
+
+int SGraph3D::ResetImage(int level, int width, int height)
+{
+    if (nElevation < -50 || nElevation > 50)
+        nElevation = 0;
+    if (nDegreeOfRotation < 0 || nDegreeOfRotation >= 360)
+        nDegreeOfRotation = 0;
+    if (reinitPending) {
+        debugMessage(DebugMessage::ForcingReinitializePieChart);
+        Reinitialize();
+    }
+    imageResetPending = 0;
+    if (!readyToDraw) {
+        nCachedBitmapOutdated = 1;
+        ReleaseImages();
+        return 0;
+    }
+    try {
+        BeginImage(level, width, height);
+        drawImage(level);
+        EndImage();
+        return 1;
+    } catch (const CException&) {
+        ReleaseImages();
+        return 0;
+    }
+}
+
+void SGraph3D::drawImage(int level)
+{
+    if (level == 0) {
+        hsTitles.RemoveAll();
+        nActiveFixedFonts = nFixedFonts;
+        nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    }
+    hsLegend.RemoveAll();
+    hsShapes.RemoveAll();
+    dGridLabelValues.clear();
+    layoutAround(level);
+
+    const HDC dc = target(Layer::Data);
+    const bool painted = backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
+    DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    drawScene(dc);
+    FillDeskAroundGraph(rcGraphArea, nullptr);
+    if (level == 0) {
+        DrawTitles();
+        DrawTableAnnotations(TableGroup::Outside);
+    }
+    DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+}
+
+void SGraph3D::layoutAround(int level)
+{
+    if (level == 0) {
+        ComputeMetrics();
+        ReserveTitleSpace();
+        LayoutTableAnnotations(true, 0);
+        rcGraphArea.right -= nShadowOffsetX;
+        rcGraphArea.bottom -= nShadowOffsetY;
+    }
+    view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
+    const RECT room = roomAroundCube(*this);
+    view.Fit({rcGraphArea.left + room.left, rcGraphArea.top + room.top, rcGraphArea.right - room.right,
+        rcGraphArea.bottom - room.bottom});
+}
+
+void SGraph3D::drawScene(HDC dc)
+{
+    const AreaClip clip(*this, dc);
+    const GdiStep step(gdi);
+    if (nAzimuthShown)
+        drawAzimuth(*this, dc);
+    CubePainter cube(*this, dc);
+    if (!isTurning() || nRotationDetail == 2)
+        cube.drawWalls();
+    const bool edges = nShowBoundingBox == 1 || (nShowBoundingBox == 0 && isTurning());
+    if (edges)
+        cube.drawEdges(false);
+    const bool hasMap = nShowContour >= 1 && nShowContour <= 4 && polyMode() == PolyMode::Surface;
+    const bool mapOnTop = nShowContour == 1 || nShowContour == 3;
+    const bool mapInFront = mapOnTop ? view.isTopSeen() : !view.isFloorSeen();
+    SurfacePainter surface(*this, dc);
+    if (hasMap && !mapInFront)
+        surface.drawMap(mapOnTop);
+    if (polyMode() != PolyMode::Points)
+        surface.draw();
+    if (edges)
+        cube.drawEdges(true);
+    if (hasMap && mapInFront)
+        surface.drawMap(mapOnTop);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kinds/graph3d/ContourLevels.h"
+#include "kinds/graph3d/SGraph3D.h"
+
+#include <array>
+#include <vector>
+
+/// Draws the polygons of the chart in its plotting method, the farthest first.
+class SurfacePainter {
+public:
+    SurfacePainter(SGraph3D& chart, HDC dc);
+
+    void draw();
+    /// The contour map on the floor or the top of the cube.
+    void drawMap(bool onTop);
+
+private:
+    /// Polygons in the order in which they are drawn
+    std::vector<std::size_t> order() const;
+    bool standsOnGrid() const;
+    std::array<Place, 4> cornersOf(std::size_t index) const;
+    std::size_t cornerCount(std::size_t index) const;
+    std::vector<POINT> outlineOf(std::size_t index) const;
+    ContourArea contourAreaOf(std::size_t index) const;
+
+    void drawOutlines();
+    void drawGridLines();
+    void drawPixels();
+    void drawFilled();
+    void drawBands(const ContourArea& area, const ContourLevels& levels);
+    void drawMapLines(const ContourArea& area, const ContourLevels& levels);
+    void selectEdgePen();
+    COLORREF lineColor() const;
+    COLORREF fillColor(std::size_t index) const;
+    COLORREF shadedColor(std::size_t index) const;
+    void addPointSpots();
+    void addAreaSpot(std::size_t index, const std::vector<POINT>& outline);
+
+    SGraph3D& m_chart;
+    HDC m_dc;
+    const View& m_view;
+    const std::vector<DVPOLYGON>& m_polygons;
+};

@@ -1,0 +1,134 @@
+#include "kinds/graph3d/View.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+constexpr double DEGREE = 0.017453292519943295;
+/// The camera stays outside the cube.
+constexpr double LEAST_DISTANCE = 18;
+constexpr double MOST_DISTANCE = 10000;
+/// How far the camera is lifted by one step of the elevation, at the distance of 25.
+constexpr double LIFT = 1.1 / 25;
+
+/// From the side the floor shows only from close by. Higher up the camera steps back, which makes it look
+/// less through a wide angle.
+double groundDistance(int elevation, double distance)
+{
+    constexpr double high = 15;
+    const double back = 1 + std::min(std::abs(elevation) / high, 1.0);
+    return std::clamp(std::abs(distance) * back, LEAST_DISTANCE, MOST_DISTANCE);
+}
+
+Place minus(const Place& a, const Place& b)
+{
+    return {a.x - b.x, a.y - b.y, a.z - b.z};
+}
+
+Place cross(const Place& a, const Place& b)
+{
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+
+double dot(const Place& a, const Place& b)
+{
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+
+} // namespace
+
+POINT PicturePoint::whole() const
+{
+    return {ToInt(std::floor(x + 0.5)), ToInt(std::floor(y + 0.5))};
+}
+
+View::View(double azimuth, int elevation, double distance)
+    : m_sin(std::sin(azimuth * DEGREE)),
+      m_cos(std::cos(azimuth * DEGREE)),
+      m_groundDistance(groundDistance(elevation, distance)),
+      m_lift(m_groundDistance * elevation * LIFT),
+      m_distance(std::hypot(m_groundDistance, m_lift))
+{
+    m_sinPitch = m_lift / m_distance;
+    m_cosPitch = m_groundDistance / m_distance;
+    setHeight(1);
+}
+
+void View::setHeight(double height)
+{
+    m_height = height;
+    m_eye = {-m_groundDistance * m_sin, m_lift / height, m_groundDistance * m_cos};
+}
+
+View::Seen View::seen(const Place& place) const
+{
+    const double up = place.y * m_height;
+    const double forward = place.z * m_cos - place.x * m_sin;
+    return {-(place.x * m_cos + place.z * m_sin), up * m_cosPitch - forward * m_sinPitch,
+        up * m_sinPitch + forward * m_cosPitch};
+}
+
+PicturePoint View::operator()(const Place& place) const
+{
+    const Seen s = seen(place);
+    // What lies beside or behind the camera is far out.
+    const double size = m_scale * m_distance / std::max(m_distance - s.toward, 0.5);
+    return {m_centerX + s.right * size, m_centerY - s.up * size};
+}
+
+void View::Fit(const RECT& area)
+{
+    m_scale = 1;
+    m_centerX = m_centerY = 0;
+    const double width = std::max(area.width(), 1);
+    const double height = std::max(area.height(), 1);
+
+    // Corners go around on a circle: what one of them covers in a turn is what all cover in any view.
+    double best = 0;
+    View fitted = *this;
+    for (double flatness = 1; flatness > 0.55; flatness -= 0.05) {
+        View turning = *this;
+        turning.setHeight(flatness);
+        double aside = 0, top = 0, bottom = 0;
+        for (int degrees = 0; degrees < 360; degrees += 5) {
+            turning.m_sin = std::sin(degrees * DEGREE);
+            turning.m_cos = std::cos(degrees * DEGREE);
+            for (const double y : {-HALF_CUBE, HALF_CUBE}) {
+                const PicturePoint p = turning({HALF_CUBE, y, HALF_CUBE});
+                aside = std::max(aside, std::abs(p.x));
+                top = std::min(top, p.y);
+                bottom = std::max(bottom, p.y);
+            }
+        }
+        const double scale = std::min(width / (2 * aside), height / (bottom - top));
+        const double covered = scale * std::sqrt(std::sqrt(flatness));
+        if (covered <= best)
+            continue;
+        best = covered;
+        fitted.setHeight(flatness);
+        fitted.m_scale = scale;
+        fitted.m_centerX = (area.left + area.right) / 2.0;
+        fitted.m_centerY = (area.top + area.bottom) / 2.0 - scale * (top + bottom) / 2;
+    }
+    *this = fitted;
+}
+
+double View::brightness(const Place& a, const Place& b, const Place& c) const
+{
+    const Place normal = cross(minus(b, a), minus(c, a));
+    const double length = std::sqrt(dot(normal, normal));
+    if (!(length > 0))
+        return 0;
+    // From above, over the right shoulder of whoever looks
+    constexpr double right = 0.45, up = 0.65, toward = 0.61;
+    const Place light = {-right * m_cos - toward * m_sin, up, -right * m_sin + toward * m_cos};
+    const double side = dot(normal, minus(m_eye, a)) < 0 ? -1 : 1;
+    return std::max(side * dot(normal, light) / length, 0.0);
+}
+
+bool View::facesCamera(const Place& a, const Place& b, const Place& c) const
+{
+    return dot(cross(minus(b, a), minus(c, a)), minus(m_eye, a)) > 0;
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/numbers.h"
+
+/// Half the side of the cube that everything is drawn in: its axes run from -10 to 10, y upward.
+constexpr double HALF_CUBE = 10;
+
+/// A place in the cube.
+struct Place {
+    double x = 0;
+    double y = 0;
+    double z = 0;
+};
+
+/// A place in the picture, in fractions of canvas units.
+struct PicturePoint {
+    double x = 0;
+    double y = 0;
+    POINT whole() const;
+};
+
+/// The camera. It goes around the cube, is lifted by the elevation and looks at the middle.
+class View {
+public:
+    View() : View(0, 0, -25) {}
+    /// Azimuth in degrees, elevation -50 to 50, and the distance as hosts give it: negative.
+    View(double azimuth, int elevation, double distance);
+
+    /// Chooses the size of the cube: it fits into the area whichever way it is turned, so that it keeps its
+    /// size while it turns.
+    void Fit(const RECT& area);
+
+    PicturePoint operator()(const Place& place) const;
+    POINT at(const Place& place) const { return (*this)(place).whole(); }
+    /// The nearer, the larger.
+    double nearness(const Place& place) const { return seen(place).toward; }
+    /// Where the camera stands, in the measures of the cube.
+    const Place& eye() const { return m_eye; }
+
+    // The two upright walls behind the data: at x and at z.
+    double wallX() const { return m_eye.x > 0 ? -HALF_CUBE : HALF_CUBE; }
+    double wallZ() const { return m_eye.z > 0 ? -HALF_CUBE : HALF_CUBE; }
+    bool isFloorSeen() const { return m_eye.y > -HALF_CUBE; }
+    bool isTopSeen() const { return m_eye.y > HALF_CUBE; }
+
+    /// How bright a face is, 0 to 1. The light goes along with the camera; both sides of a face are lit.
+    double brightness(const Place& a, const Place& b, const Place& c) const;
+    /// True when the corners go around counterclockwise as the picture shows them.
+    bool facesCamera(const Place& a, const Place& b, const Place& c) const;
+
+private:
+    /// Places as the camera sees them: to the right, up, and toward it.
+    struct Seen {
+        double right, up, toward;
+    };
+    Seen seen(const Place& place) const;
+    void setHeight(double height);
+
+    double m_sin, m_cos; ///< of the azimuth
+    double m_sinPitch, m_cosPitch;
+    double m_groundDistance;
+    double m_lift;
+    double m_distance;
+    /// Flat cubes fill wide areas better.
+    double m_height = 1;
+    Place m_eye;
+    double m_scale = 1;
+    double m_centerX = 0;
+    double m_centerY = 0;
+};

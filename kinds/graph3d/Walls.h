@@ -1,0 +1,41 @@
+#pragma once
+
+#include "kinds/graph3d/SpaceAxis.h"
+#include "kinds/graph3d/View.h"
+
+#include <array>
+#include <vector>
+
+/// The coordinate of one axis
+double& along(Place& place, SpaceDirection direction);
+
+using SpaceLine = std::array<Place, 2>;
+
+/// The edge of the cube that has the labels of an axis.
+struct AxisEdge {
+    SpaceDirection direction;
+    Place middle;
+    /// Where its ticks point, in the picture: away from the cube and one canvas unit long
+    PicturePoint away;
+
+    Place at(double place) const;
+};
+
+/// The planes behind the data: the floor, or the top when one looks from below, and the upright walls.
+class Walls {
+public:
+    explicit Walls(const View& view);
+
+    using Corners = std::array<Place, 4>;
+    const Corners& floor() const { return m_floor; }
+    const std::vector<Corners>& uprights() const { return m_uprights; }
+    /// The lines that mark one value of an axis: across the floor, or around the walls.
+    std::vector<SpaceLine> linesAt(SpaceDirection direction, double place) const;
+    AxisEdge edgeOf(SpaceDirection direction) const;
+
+private:
+    const View& m_view;
+    double m_base;
+    Corners m_floor;
+    std::vector<Corners> m_uprights;
+};
