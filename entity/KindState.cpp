@@ -61,6 +61,13 @@ void resetTableLook(TableAnnotation& table)
     table.nTableTextSize = 100;
 }
 
+void resetMissingTables(RBaseEnt& chart, std::uint32_t version)
+{
+    const std::size_t held = version < 3018 ? 0 : version < 3024 ? 1 : MAX_TABLES;
+    for (std::size_t t = held; t < chart.tables.size(); ++t)
+        resetTableLook(chart.tables[t]);
+}
+
 void exchangeNothing(CArchive& ar)
 {
     std::int32_t unused = 0;

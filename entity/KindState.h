@@ -12,5 +12,29 @@ void exchangeSwatches(CArchive& ar, RBaseEnt& chart);
 void exchangeTable(CArchive& ar, TableAnnotation& table);
 /// Tables that an older state does not hold look as new ones do.
 void resetTableLook(TableAnnotation& table);
+void resetMissingTables(RBaseEnt& chart, std::uint32_t version);
 /// An item that nothing reads any more.
 void exchangeNothing(CArchive& ar);
+
+// The same as items of a kind's table.
+template <void (*piece)(CArchive&, RBaseEnt&), class Owner>
+void shared(CArchive& ar, Owner& chart)
+{
+    piece(ar, chart);
+}
+template <std::size_t first, std::size_t end, class Owner>
+void exchangeTables(CArchive& ar, Owner& chart)
+{
+    for (std::size_t t = first; t < end; ++t)
+        exchangeTable(ar, chart.tables[t]);
+}
+template <auto field, class Owner>
+void ofFirstAxis(CArchive& ar, Owner& chart)
+{
+    exchange(ar, chart.axes[FIRST_AXIS].*field);
+}
+template <class Owner>
+void skipHandle(CArchive& ar, Owner&)
+{
+    exchangeNothing(ar);
+}

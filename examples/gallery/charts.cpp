@@ -11,6 +11,10 @@ namespace {
 constexpr int SUBSET_COLORS = DVP_dwaPROP2190;
 constexpr int SUBSET_LINE_TYPES = DVP_naPROP3271;
 constexpr int GRID_LINE_STYLE = DVP_nPROP3032;
+constexpr int X_LABEL_COLOR = DVP_nPROP3038;
+constexpr int Y_LABEL_COLOR = DVP_nPROP3036;
+constexpr int Z_LABEL_COLOR = DVP_nPROP4017;
+constexpr int Z_AXIS_TITLE = DVP_szPROP4000;
 constexpr int X_AXIS_TITLE = DVP_szPROP3000;
 constexpr int Y_AXIS_TITLE = DVP_szPROP3005;
 constexpr int RIGHT_Y_AXIS_TITLE = DVP_szPROP3255;
@@ -546,6 +550,45 @@ void hills(DVH chart)
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
+/// Two hills over a plain.
+void valley(DVH chart, int size)
+{
+    std::vector<float> x, y, z;
+    for (int row = 0; row < size; ++row)
+        for (int column = 0; column < size; ++column) {
+            const float east = 10 * static_cast<float>(column) / static_cast<float>(size - 1);
+            const float north = 10 * static_cast<float>(row) / static_cast<float>(size - 1);
+            const auto hill = [&](float atEast, float atNorth, float height, float width) {
+                const float dx = east - atEast, dz = north - atNorth;
+                return height * std::exp(-(dx * dx + dz * dz) / width);
+            };
+            x.push_back(east);
+            y.push_back(400 + hill(3, 4, 620, 6) + hill(7, 7, 380, 5));
+            z.push_back(north);
+        }
+    look(chart, "A Valley and Its Hills", "heights in metres");
+    const int count = size * size;
+    DVnset(chart, DVP_nSUBSETS, size);
+    DVnset(chart, DVP_nPOINTS, size);
+    DVvset(chart, DVP_faXDATA, x.data(), count);
+    DVvset(chart, DVP_faYDATA, y.data(), count);
+    DVvset(chart, DVP_faZDATA, z.data(), count);
+    DVszset(chart, X_AXIS_TITLE, "East (km)");
+    DVszset(chart, Y_AXIS_TITLE, "Height (m)");
+    DVszset(chart, Z_AXIS_TITLE, "North (km)");
+    for (const int color : {X_LABEL_COLOR, Y_LABEL_COLOR, Z_LABEL_COLOR})
+        DVnset(chart, color, 0);
+    DVnset(chart, DVP_nDEGREEOFROTATION, 215);
+    DVnset(chart, DVP_nELEVATION, 14);
+}
+
+template <int method>
+void surface(DVH chart)
+{
+    valley(chart, 41);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+}
+
 constexpr GalleryChart kCharts[] = {
     {"Pie", DVOT_PIECHART, pie},
     {"Line", DVOT_GRAPH, lines<DVGPM_LINE>},
@@ -589,6 +632,9 @@ constexpr GalleryChart kCharts[] = {
     {"Sticks", DVOT_SGRAPH, spectrum},
     {"Contour lines", DVOT_SGRAPH, hills<CONTOUR_LINES>},
     {"Contour colors", DVOT_SGRAPH, hills<DVGPM_CONTOURCOLORS>},
+    {"Surface", DVOT_SGRAPH3D, surface<DVGPM_SURFACESHADING>},
+    {"Surface with contours", DVOT_SGRAPH3D, surface<DVGPM_SURFACECONTOUR>},
+    {"Wire frame", DVOT_SGRAPH3D, surface<DVGPM_WIREFRAME>},
 };
 
 } // namespace

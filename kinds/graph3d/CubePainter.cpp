@@ -304,7 +304,6 @@ RECT roomAroundCube(SGraph3D& chart)
             text.sizeOf(spaceLabel(chart, direction, axis.dMax)).cx);
     };
     const int tick = chart.nTextHeight / 2;
-    const int left = widest(SpaceDirection::Y) + titleCell.cy + 2 * tick;
-    const int right = std::max(widest(SpaceDirection::X), widest(SpaceDirection::Z)) / 2 + tick;
-    return {left, tick, right, 2 * labelCell.cy};
+    const int aside = widest(SpaceDirection::Y) + titleCell.cy + 2 * tick;
+    return {aside, tick, aside, 2 * labelCell.cy};
 }

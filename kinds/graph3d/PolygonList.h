@@ -8,4 +8,6 @@
 struct PolygonList {
     std::vector<DVPOLYGON> polygons;
     COLORREF dwPolygonColor = 0x8000;
+
+    void Serialize(CArchive& ar);
 };

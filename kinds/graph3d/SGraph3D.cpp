@@ -54,6 +54,7 @@ int SGraph3D::Reinitialize()
         if (nComparisonSubsets > 0 && nComparisonSubsets <= nSubsets)
             for (int subset = nSubsets - nComparisonSubsets; subset < nSubsets; ++subset)
                 comparisonSubsets.Add(subset);
+        bMonoSymbolsOffered = polyMode() == PolyMode::Points;
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
         scaleSpaceAxes(*this);
@@ -86,6 +87,7 @@ int SGraph3D::ReinitializeCustoms()
         ActiveComparisonMethod = user ? nUserComparisonPlottingMethod : nComparisonPlottingMethod;
         ActiveDataLabels = user ? nUserDataLabelsShown : nDataLabelsShown;
         ActiveGridLineControl = user ? nUserGridLineControl : nGridLineControl;
+        setUpScrollBars();
     }
     Notify(DVN_CUSTOMSAPPLIED);
     return 1;

@@ -22,6 +22,23 @@ public:
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
+    void Serialize(CArchive& ar, bool partial) override;
+    std::vector<std::string> TextExportTypes() const override;
+    std::vector<std::string> TextExportValues(
+        const TextExportRequest& request, int subset, int point) const override;
+    std::span<const MenuItem> MenuItems() const override;
+    int OnPopupMenuCommand(int command) override;
+    int HitTest(int x, int y) override;
+    const MessageMap* GetMessageMap() const override;
+
+    void OnHScroll(WPARAM wParam, LPARAM);
+    void OnVScroll(WPARAM wParam, LPARAM);
+    void OnMouseWheel(WPARAM wParam, LPARAM);
+    void OnTimer(WPARAM id, LPARAM);
+    void OnLButtonDown(int flags, POINT point);
+    void OnLButtonUp(int flags, POINT point);
+    void OnLButtonDblClk(int flags, POINT point);
+    void OnMouseMove(int flags, POINT point);
 
     PolyMode polyMode() const { return static_cast<PolyMode>(nPolyMode); }
     /// Index of a data cell
@@ -64,7 +81,28 @@ public:
     NCUIntArray comparisonSubsets;
 
 private:
+    struct ViewBar;
+    static const ViewBar azimuthBar;
+    static const ViewBar elevationBar;
+    void setUpScrollBars();
+    /// Tells the host of a move and lets it change or cancel it; false when cancelled.
+    bool askHostToScroll(const ViewBar& bar, int& code, int& position);
+    void scroll(const ViewBar& bar, WPARAM wParam);
+    void scrollTo(const ViewBar& bar, int code, int position);
+    void tellHost(const ViewBar& bar, int code);
+    void drag(POINT point);
+    void moveView();
+    void showView();
+    void endMotion();
+    /// Starts or stops the timer that turns the view.
+    void matchAnimation();
+
     void drawImage(int level);
     void layoutAround(int level);
     void drawScene(HDC dc);
+
+    struct {
+        int azimuth, elevation;
+    } dragFrom{};
+    bool isDragPrepared = false;
 };

@@ -65,6 +65,7 @@ int SGraph3D::ResetImage(int level, int width, int height)
         ReleaseImages();
         return 0;
     }
+    matchAnimation();
     try {
         BeginImage(level, width, height);
         drawImage(level);

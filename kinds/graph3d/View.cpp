@@ -18,7 +18,7 @@ constexpr double LIFT = 1.1 / 25;
 double groundDistance(int elevation, double distance)
 {
     constexpr double high = 15;
-    const double back = 1 + std::min(std::abs(elevation) / high, 1.0);
+    const double back = 1.3 + 0.7 * std::min(std::abs(elevation) / high, 1.0);
     return std::clamp(std::abs(distance) * back, LEAST_DISTANCE, MOST_DISTANCE);
 }
 

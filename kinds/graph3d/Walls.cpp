@@ -21,13 +21,8 @@ Walls::Walls(const View& view) : m_view(view), m_base(view.isFloorSeen() ? -HALF
     const auto upright = [&](double x1, double z1, double x2, double z2) {
         m_uprights.push_back({Place{x1, -h, z1}, Place{x2, -h, z2}, Place{x2, h, z2}, Place{x1, h, z1}});
     };
-    // From close by, one sees the inner side of three walls: they come and go edge on while the cube turns.
-    for (const double side : {-h, h}) {
-        if (view.eye().x * side < h * h)
-            upright(side, -h, side, h);
-        if (view.eye().z * side < h * h)
-            upright(-h, side, h, side);
-    }
+    upright(view.wallX(), -h, view.wallX(), h);
+    upright(-h, view.wallZ(), h, view.wallZ());
 }
 
 std::vector<SpaceLine> Walls::linesAt(SpaceDirection direction, double place) const
@@ -43,18 +38,21 @@ std::vector<SpaceLine> Walls::linesAt(SpaceDirection direction, double place) co
     return lines;
 }
 
+/// At the left end of the walls, or at the right one where the left one stands behind the floor.
+Place Walls::outerCorner() const
+{
+    const Place ends[] = {{m_view.wallX(), 0, -m_view.wallZ()}, {-m_view.wallX(), 0, m_view.wallZ()}};
+    const bool isFirstLeft = m_view(ends[0]).x < m_view(ends[1]).x;
+    const Place& left = ends[isFirstLeft ? 0 : 1];
+    const Place near = {-m_view.wallX(), 0, -m_view.wallZ()};
+    return m_view(near).x < m_view(left).x ? ends[isFirstLeft ? 1 : 0] : left;
+}
+
 AxisEdge Walls::edgeOf(SpaceDirection direction) const
 {
     AxisEdge edge{direction, {0, m_base, 0}, {-1, 0}};
     if (direction == SpaceDirection::Y) {
-        // The edge at the left of the picture
-        PicturePoint leftmost{1e30, 0};
-        for (const double x : {-HALF_CUBE, HALF_CUBE})
-            for (const double z : {-HALF_CUBE, HALF_CUBE})
-                if (const PicturePoint p = m_view({x, -HALF_CUBE, z}); p.x < leftmost.x) {
-                    leftmost = p;
-                    edge.middle = {x, 0, z};
-                }
+        edge.middle = outerCorner();
     } else if (direction == SpaceDirection::X) {
         edge.middle.z = -m_view.wallZ();
     } else {

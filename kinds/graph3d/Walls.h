@@ -34,6 +34,8 @@ public:
     AxisEdge edgeOf(SpaceDirection direction) const;
 
 private:
+    Place outerCorner() const;
+
     const View& m_view;
     double m_base;
     Corners m_floor;

@@ -1,6 +1,7 @@
 #include "kinds/pie/PieChart.h"
 
 #include "entity/Scope.h"
+#include "entity/SpotSearch.h"
 #include "interface/Debug.h"
 
 #include <algorithm>
@@ -93,13 +94,5 @@ bool PieChart::isExploded(int point) const
 
 int PieChart::HitTest(int x, int y)
 {
-    const POINT point = CanvasPoint({x, y});
-    for (const CHotSpotArray* spots : {&hsTitles, &hsData}) {
-        const int found = spots->Find(point, true);
-        if (found >= 0) {
-            stCurrentHotSpot = spots->GetAt(found);
-            return 1;
-        }
-    }
-    return RBaseEnt::HitTest(x, y);
+    return findSpot(*this, {&hsTitles, &hsData}, CanvasPoint({x, y})) || RBaseEnt::HitTest(x, y);
 }

@@ -12,30 +12,6 @@ void exchangeSliceMode(CArchive& ar, P& chart)
     chart.userSliceMode = mode == 1 || mode == 2 ? static_cast<SliceMode>(mode) : SliceMode::Default;
 }
 
-template <std::size_t first, std::size_t end>
-void exchangeTables(CArchive& ar, P& chart)
-{
-    for (std::size_t t = first; t < end; ++t)
-        exchangeTable(ar, chart.tables[t]);
-}
-
-template <class Owner, void (*piece)(CArchive&, Owner&)>
-void shared(CArchive& ar, P& chart)
-{
-    piece(ar, chart);
-}
-
-void skipHandle(CArchive& ar, P&)
-{
-    exchangeNothing(ar);
-}
-
-template <auto field>
-void ofArea(CArchive& ar, P& chart)
-{
-    exchange(ar, chart.axes[FIRST_AXIS].*field);
-}
-
 constexpr StateField<P> kFields[] = {
     {&P::nGroupPercentage},
     {&P::nUserGroupPercentage},
@@ -55,9 +31,9 @@ constexpr StateField<P> kFields[] = {
     {&P::szHelpFile, 3000},
     {&P::nCharacterSet, 3000},
     {&P::nReserved2928, 3000},
-    {shared<RBaseEnt, exchangePageSwitches>, 3000},
+    {shared<exchangePageSwitches, P>, 3000},
     {&P::nMaxDataPrecision, 3000},
-    {shared<RBaseEnt, exchangeSwatches>, 3000},
+    {shared<exchangeSwatches, P>, 3000},
     {&P::nFixedFonts, 3004},
     {&P::nHatchBackColor, 3007},
     {&P::naSubsetHatches, 3007},
@@ -66,7 +42,7 @@ constexpr StateField<P> kFields[] = {
     {&P::fTopLineTextScale, 3016},
     {&P::fBottomLineTextScale, 3016},
     {&P::nTextSeparator, 3017},
-    {exchangeTables<0, 1>, 3018},
+    {exchangeTables<0, 1, P>, 3018},
     {&P::nSymbolPositionsKept, 3019},
     {&P::nLineSamplesAsLines, 3019},
     {&P::nSymbolSamplesUnboxed, 3019},
@@ -75,7 +51,7 @@ constexpr StateField<P> kFields[] = {
     {&P::nHatchesInColor, 3022},
     {&P::nSliceLabelContent, 3022},
     {&P::nPieLegendShown, 3022},
-    {exchangeTables<1, MAX_TABLES>, 3024},
+    {exchangeTables<1, MAX_TABLES, P>, 3024},
     {&P::nFirstSliceAngle, 3024},
     {&P::nLeftMargin, 3026},
     {&P::nRightMargin, 3026},
@@ -115,18 +91,18 @@ constexpr StateField<P> kFields[] = {
     {&P::nDeskGradientEndColor, 3029},
     {&P::nDeskGradientDirection, 3029},
     {&P::nDeskBitmapPlacement, 3029},
-    {skipHandle, 3029},
-    {ofArea<&AxisSettings::nGraphGradientStartColor>, 3029},
-    {ofArea<&AxisSettings::nGraphGradientEndColor>, 3029},
-    {ofArea<&AxisSettings::nGraphGradientDirection>, 3029},
-    {ofArea<&AxisSettings::nGraphBitmapPlacement>, 3029},
-    {skipHandle, 3029},
+    {skipHandle<P>, 3029},
+    {ofFirstAxis<&AxisSettings::nGraphGradientStartColor, P>, 3029},
+    {ofFirstAxis<&AxisSettings::nGraphGradientEndColor, P>, 3029},
+    {ofFirstAxis<&AxisSettings::nGraphGradientDirection, P>, 3029},
+    {ofFirstAxis<&AxisSettings::nGraphBitmapPlacement, P>, 3029},
+    {skipHandle<P>, 3029},
     {&P::nPngTransparent, 3029},
     {&P::nPngTransparentColor, 3029},
     {&P::nPngInterlaced, 3029},
     {&P::nJpegQuality, 3029},
     {&P::szDeskBitmap, 3029},
-    {ofArea<&AxisSettings::szGraphBitmap>, 3029},
+    {ofFirstAxis<&AxisSettings::szGraphBitmap, P>, 3029},
     {&P::nBitmapsAndGradientsItem, 3030},
     {&P::nBitmapsAndGradients, 3030},
     {&P::nPrintStyleGroup, 3032},
@@ -154,9 +130,7 @@ void setDefaultsOfOldStates(P& chart, std::uint32_t version)
         chart.nCustomizePrimary = 1;
     if (version < 3017)
         chart.nTextSeparator = '|';
-    const std::size_t tablesHeld = version < 3018 ? 0 : version < 3024 ? 1 : MAX_TABLES;
-    for (std::size_t t = tablesHeld; t < chart.tables.size(); ++t)
-        resetTableLook(chart.tables[t]);
+    resetMissingTables(chart, version);
 }
 
 } // namespace

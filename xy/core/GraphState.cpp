@@ -36,19 +36,6 @@ void ofAxes(CArchive& ar, G& chart)
         (exchange(ar, axis.*fields), ...);
 }
 
-template <void (*piece)(CArchive&, RBaseEnt&)>
-void shared(CArchive& ar, G& chart)
-{
-    piece(ar, chart);
-}
-
-template <std::size_t first, std::size_t end>
-void exchangeTables(CArchive& ar, G& chart)
-{
-    for (std::size_t t = first; t < end; ++t)
-        exchangeTable(ar, chart.tables[t]);
-}
-
 /// Records that states hold as they lie in memory.
 template <class Record>
 void exchangeRecord(CArchive& ar, Record& record)
@@ -85,11 +72,6 @@ void exchangeKindSetting(CArchive& ar, G& chart)
 void exchangeSeparator(CArchive& ar, G& chart)
 {
     exchange(ar, chart.nObjectType == DVOT_PGRAPH ? chart.nStartAngle : chart.nBandSeparator);
-}
-
-void skipHandle(CArchive& ar, G&)
-{
-    exchangeNothing(ar);
 }
 
 void exchangeAreaBackgrounds(CArchive& ar, G& chart)
@@ -198,9 +180,9 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
 
     {&G::dXStartTime, 3000}, {&G::dXEndTime, 3000}, {&G::nXTradingHoursOnly, 3000},
     {&G::nLogMinorTickDecades, 3000}, {&G::naGraphAnnotationHotSpotFlags, 3000}, {&G::m_fPlotClipTop, 3000},
-    {&G::m_fPlotClipBottom, 3000}, {&G::nXDateWeekendsSkipped, 3000}, {shared<exchangePageSwitches>, 3000},
+    {&G::m_fPlotClipBottom, 3000}, {&G::nXDateWeekendsSkipped, 3000}, {shared<exchangePageSwitches, G>, 3000},
     {&G::nAnyTableItem, 3000}, {&G::nMaxDataPrecision, 3000}, {&G::nMinPointSize, 3000},
-    {shared<exchangeSwatches>, 3000},
+    {shared<exchangeSwatches, G>, 3000},
 
     {&G::naSubsetPlottingMethods, 3001}, {&G::nPointThinning, 3002}, {&G::nBottomEdgeTicks, 3002},
     {&G::nTopEdgeTicks, 3002}, {&G::m_nStateReserved, 3002}, {&G::nStacksFloating, 3002},
@@ -225,7 +207,7 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {ofAxes<&A::nYZoomPercent, &A::nYScrollPercent, &A::nRightYZoomPercent, &A::nRightYScrollPercent>, 3017},
     {&G::nTextSeparator, 3017},
 
-    {exchangeTables<0, 1>, 3018}, {&G::nSymbolPositionsKept, 3019}, {&G::nSubsetOrderKept, 3019},
+    {exchangeTables<0, 1, G>, 3018}, {&G::nSymbolPositionsKept, 3019}, {&G::nSubsetOrderKept, 3019},
     {&G::nLineSamplesAsLines, 3019}, {&G::nSymbolSamplesUnboxed, 3019}, {&G::nBarsFloating, 3019},
     {&G::nLegendStyle, 3020}, {&G::nReserved2976, 3020}, {&G::nPlotClipMargin, 3020},
     {&G::nAxesSeparated, 3020},
@@ -235,7 +217,7 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::naCellPointTypeSubsets, 3023}, {&G::naCellPointTypes, 3023}, {&G::nTickLineStyle, 3023},
     {&G::nTickColor, 3023},
 
-    {exchangeTables<1, MAX_TABLES>, 3024}, {&G::fPointsEndMargin, 3025}, {&G::fAreasEndMargin, 3025},
+    {exchangeTables<1, MAX_TABLES, G>, 3024}, {&G::fPointsEndMargin, 3025}, {&G::fAreasEndMargin, 3025},
     {&G::fBarsEndMargin, 3025}, {&G::nLeftMargin, 3026}, {&G::nRightMargin, 3026}, {&G::nTopMargin, 3026},
     {&G::nBottomMargin, 3026},
 
@@ -254,9 +236,9 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::nModalDialogs, 3027}, {&G::nTopmostDialogs, 3027}, {&G::nCloseOnDeactivate, 3027},
 
     {&G::nDeskGradientStartColor, 3029}, {&G::nDeskGradientEndColor, 3029},
-    {&G::nDeskGradientDirection, 3029}, {&G::nDeskBitmapPlacement, 3029}, {skipHandle, 3029},
+    {&G::nDeskGradientDirection, 3029}, {&G::nDeskBitmapPlacement, 3029}, {skipHandle<G>, 3029},
     {exchangeAreaBackgrounds, 3029}, {&G::nTableGradientStartColor, 3029}, {&G::nTableGradientEndColor, 3029},
-    {&G::nTableGradientDirection, 3029}, {&G::nTableBitmapPlacement, 3029}, {skipHandle, 3029},
+    {&G::nTableGradientDirection, 3029}, {&G::nTableBitmapPlacement, 3029}, {skipHandle<G>, 3029},
     {&G::nPngTransparent, 3029}, {&G::nPngTransparentColor, 3029}, {&G::nPngInterlaced, 3029},
     {&G::nJpegQuality, 3029}, {&G::szDeskBitmap, 3029}, {ofAxes<&A::szGraphBitmap>, 3029},
     {&G::szTableBitmap, 3029},
@@ -300,9 +282,7 @@ void setDefaultsOfOldStates(G& chart, std::uint32_t version)
     }
     if (missing(3017))
         chart.nTextSeparator = '|';
-    for (std::size_t t = 0; t < chart.tables.size(); ++t)
-        if (missing(t == 0 ? 3018 : 3024))
-            resetTableLook(chart.tables[t]);
+    resetMissingTables(chart, version);
     if (missing(3020))
         chart.nLegendStyle = 0;
     if (missing(3021) || chart.nAxisGapPercent < 0 || chart.nAxisGapPercent > 300)

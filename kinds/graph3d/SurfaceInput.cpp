@@ -1,0 +1,328 @@
+#include "entity/MessageRow.h"
+#include "entity/Scope.h"
+#include "entity/SpotSearch.h"
+#include "kinds/graph3d/SGraph3D.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <iterator>
+#include <optional>
+
+namespace {
+
+constexpr int WHEEL_UP = 100;
+constexpr int WHEEL_DOWN = 101;
+constexpr int PAGE = 15;
+constexpr int WHEEL_STEP = 30;
+
+constexpr int ANIMATION_TIMER = 1;
+constexpr int REST_TIMER = 101;
+/// The view rests when nobody has turned it for so long, and gets its details back.
+constexpr int REST_MILLISECONDS = 400;
+
+constexpr int kIncrements[] = {15, 10, 5, 2, 1, -1, -2, -5, -10, -15};
+constexpr std::size_t STANDARD_INCREMENT = 2;
+
+/// Pixels that the pointer has to move before a press turns the view
+constexpr int DRAG_START = 3;
+
+int turned(int azimuth, int by)
+{
+    return ((azimuth + by) % 360 + 360) % 360;
+}
+
+int signedHigh(WPARAM wParam)
+{
+    return static_cast<std::int16_t>(HIWORD(wParam));
+}
+
+} // namespace
+
+/// A scroll bar that moves the view.
+struct SGraph3D::ViewBar {
+    ScrollBar bar;
+    int notification;
+    std::uint32_t message;
+    int low, high;
+    /// Where the codes for the two ends lead
+    int top, bottom;
+    int SurfaceSettings::*setting;
+};
+
+const SGraph3D::ViewBar SGraph3D::azimuthBar = {
+    ScrollBar::Horizontal, DVN_HORZSCROLL, WM_HSCROLL, 0, 359, 0, 359, &SurfaceSettings::nDegreeOfRotation};
+const SGraph3D::ViewBar SGraph3D::elevationBar = {
+    ScrollBar::Vertical, DVN_VERTSCROLL, WM_VSCROLL, -50, 50, 50, -50, &SurfaceSettings::nElevation};
+
+const MessageMap* SGraph3D::GetMessageMap() const
+{
+    static constexpr MessageMapEntry rows[] = {
+        onMessage<&SGraph3D::OnHScroll>(WM_HSCROLL),
+        onMessage<&SGraph3D::OnVScroll>(WM_VSCROLL),
+        onMessage<&SGraph3D::OnMouseWheel>(WM_MOUSEWHEEL),
+        onMessage<&SGraph3D::OnTimer>(WM_TIMER),
+        onMessage<&SGraph3D::OnLButtonDown>(WM_LBUTTONDOWN),
+        onMessage<&SGraph3D::OnLButtonUp>(WM_LBUTTONUP),
+        onMessage<&SGraph3D::OnLButtonDblClk>(WM_LBUTTONDBLCLK),
+        onMessage<&SGraph3D::OnMouseMove>(WM_MOUSEMOVE),
+    };
+    static const MessageMap map = {RBaseEnt::GetMessageMap(), rows};
+    return &map;
+}
+
+void SGraph3D::setUpScrollBars()
+{
+    if (!m_hWnd)
+        return;
+    const auto setUp = [this](const ViewBar& bar, bool shown) {
+        SetScrollRange(m_hWnd, bar.bar, shown ? bar.low : 0, shown ? bar.high : 0, !shown);
+        if (shown)
+            SetScrollPos(m_hWnd, bar.bar, this->*bar.setting);
+    };
+    setUp(elevationBar, nShowVertScrollBar != 0);
+    setUp(azimuthBar, nShowHorzScrollBar != 0);
+}
+
+bool SGraph3D::askHostToScroll(const ViewBar& bar, int& code, int& position)
+{
+    nNotifyValue1 = code;
+    nNotifyValue2 = position;
+    if (!Notify(bar.notification))
+        return false;
+    code = nNotifyValue1;
+    position = std::clamp(nNotifyValue2, bar.low, bar.high);
+    if (code == -1)
+        return false;
+    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
+        SetFocus(m_hWnd);
+    return m_hWnd != 0;
+}
+
+void SGraph3D::scrollTo(const ViewBar& bar, int code, int position)
+{
+    SetScrollPos(m_hWnd, bar.bar, position);
+    this->*bar.setting = position;
+    moveView();
+    tellHost(bar, code);
+}
+
+void SGraph3D::tellHost(const ViewBar& bar, int code)
+{
+    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
+    if (m_hWnd && host)
+        SendMessage(
+            host, bar.message, static_cast<std::uint32_t>(MakeLong(code, this->*bar.setting)), m_hWnd);
+}
+
+void SGraph3D::scroll(const ViewBar& bar, WPARAM wParam)
+{
+    int code = LOWORD(wParam);
+    const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
+    int from = byThumb ? signedHigh(wParam) : this->*bar.setting;
+    if (!askHostToScroll(bar, code, from))
+        return;
+    const auto step = [&](int by) -> std::optional<int> {
+        if (from == (by < 0 ? bar.low : bar.high))
+            return std::nullopt;
+        return std::clamp(from + by, bar.low, bar.high);
+    };
+    std::optional<int> to;
+    switch (code) {
+    case SB_LINEUP:
+        to = step(-1);
+        break;
+    case SB_LINEDOWN:
+        to = step(1);
+        break;
+    case SB_PAGEUP:
+        to = step(-PAGE);
+        break;
+    case SB_PAGEDOWN:
+        to = step(PAGE);
+        break;
+    case SB_THUMBPOSITION:
+    case SB_THUMBTRACK:
+        to = from;
+        break;
+    case SB_TOP:
+        to = bar.top;
+        break;
+    case SB_BOTTOM:
+        to = bar.bottom;
+        break;
+    case SB_ENDSCROLL:
+        endMotion();
+        tellHost(bar, code);
+        break;
+    default:
+        break;
+    }
+    if (to)
+        scrollTo(bar, code, *to);
+}
+
+void SGraph3D::OnHScroll(WPARAM wParam, LPARAM)
+{
+    scroll(azimuthBar, wParam);
+}
+
+void SGraph3D::OnVScroll(WPARAM wParam, LPARAM)
+{
+    scroll(elevationBar, wParam);
+}
+
+void SGraph3D::OnMouseWheel(WPARAM wParam, LPARAM)
+{
+    constexpr int unused = 2;
+    if (AnimationRunning || nMouseWheelMode == unused)
+        return;
+    const bool aroundCube = nMouseWheelMode == 1;
+    const ViewBar& bar = aroundCube ? azimuthBar : elevationBar;
+    int code = signedHigh(wParam) < 0 ? WHEEL_DOWN : WHEEL_UP;
+    int from = this->*bar.setting;
+    if (!askHostToScroll(bar, code, from) || (code != WHEEL_UP && code != WHEEL_DOWN))
+        return;
+    const int sense = code == WHEEL_UP ? -1 : 1;
+    if (aroundCube)
+        return scrollTo(bar, code, turned(from, sense * WHEEL_STEP));
+    if (from != (sense < 0 ? bar.low : bar.high))
+        scrollTo(bar, code, std::clamp(from + sense * PAGE, bar.low, bar.high));
+}
+
+/// Shows the view as it is set now, with as much detail as the user wants while it moves.
+void SGraph3D::moveView()
+{
+    InMotion = 1;
+    nCustomsChanged = 1;
+    SetTimer(m_hWnd, REST_TIMER, REST_MILLISECONDS);
+    showView();
+}
+
+void SGraph3D::showView()
+{
+    ResetImage(0, 0, 0);
+    InvalidateChart();
+    if (!hDrawWindow)
+        UpdateWindow(m_hWnd);
+}
+
+void SGraph3D::endMotion()
+{
+    KillTimer(m_hWnd, REST_TIMER);
+    if (!std::exchange(InMotion, 0))
+        return;
+    ResetImage(0, 0, 0);
+    InvalidateChart();
+}
+
+void SGraph3D::matchAnimation()
+{
+    if (nRotationAnimation && !AnimationRunning && m_hWnd) {
+        constexpr int shortest = 10;
+        AnimationRunning = SetTimer(m_hWnd, ANIMATION_TIMER, std::max(nAnimationInterval, shortest)) != 0;
+    } else if (!nRotationAnimation && AnimationRunning) {
+        KillTimer(m_hWnd, ANIMATION_TIMER);
+        AnimationRunning = 0;
+    }
+}
+
+void SGraph3D::OnTimer(WPARAM id, LPARAM)
+{
+    // The pointer may rest while the button is still down.
+    if (id == REST_TIMER)
+        return bMouseCaptured ? void() : endMotion();
+    const auto chosen = static_cast<std::size_t>(nRotationIncrement);
+    nDegreeOfRotation =
+        turned(nDegreeOfRotation, kIncrements[chosen < std::size(kIncrements) ? chosen : STANDARD_INCREMENT]);
+    if (nShowHorzScrollBar)
+        SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
+    ResetImage(0, 0, 0);
+    InvalidateChart();
+}
+
+void SGraph3D::OnLButtonDown(int flags, POINT point)
+{
+    RBaseEnt::OnLButtonDown(flags, point);
+    const bool takesMouse = nInteractionMode == 1 || nInteractionMode == 2;
+    const POINT at = CanvasPoint(point);
+    if (!m_hWnd || !takesMouse || !PtInRect(rcGraphArea, at))
+        return;
+    // From here on the pointer may take hold of the cube.
+    SetCapture(m_hWnd);
+    ptDragStart = point;
+    dragFrom = {nDegreeOfRotation, nElevation};
+    isDragPrepared = true;
+}
+
+void SGraph3D::OnLButtonUp(int flags, POINT point)
+{
+    if (std::exchange(isDragPrepared, false)) {
+        ReleaseCapture();
+        if (std::exchange(bMouseCaptured, 0))
+            endMotion();
+    }
+    RBaseEnt::OnLButtonUp(flags, point);
+}
+
+void SGraph3D::drag(POINT point)
+{
+    const int across = point.x - ptDragStart.x;
+    const int down = point.y - ptDragStart.y;
+    if (!bMouseCaptured && std::max(std::abs(across), std::abs(down)) < DRAG_START)
+        return;
+    bMouseCaptured = 1;
+    SetCursorByType(nDragMouseCursor);
+    // What is under the pointer follows it: half a turn over the width of the picture.
+    const RECT client = GetClientRect(m_hWnd);
+    const int width = std::max(client.width(), 1);
+    const int azimuth = turned(dragFrom.azimuth, -across * 180 / width);
+    const int elevation = std::clamp(
+        dragFrom.elevation + down * 100 / std::max(client.height(), 1), elevationBar.low, elevationBar.high);
+    if (azimuth == nDegreeOfRotation && elevation == nElevation)
+        return;
+    nDegreeOfRotation = azimuth;
+    nElevation = elevation;
+    if (nShowHorzScrollBar)
+        SetScrollPos(m_hWnd, ScrollBar::Horizontal, azimuth);
+    if (nShowVertScrollBar)
+        SetScrollPos(m_hWnd, ScrollBar::Vertical, elevation);
+    moveView();
+}
+
+void SGraph3D::OnMouseMove(int flags, POINT point)
+{
+    if (isDragPrepared) {
+        ptMouse = point;
+        if (GetCapture() == m_hWnd)
+            return drag(point);
+        // Something else took the mouse.
+        isDragPrepared = false;
+        bMouseCaptured = 0;
+    }
+    const POINT at = CanvasPoint(point);
+    if (PtInRect(rcGraphArea, at) && hsData.Find(at) >= 0) {
+        ptMouse = point;
+        SetCursorByType(nHotSpotMouseCursor);
+        bDefaultCursorShown = 0;
+        Notify(DVN_MOUSEMOVE);
+        return;
+    }
+    RBaseEnt::OnMouseMove(flags, point);
+}
+
+void SGraph3D::OnLButtonDblClk(int flags, POINT point)
+{
+    const bool takesMouse = nInteractionMode == 1 || nInteractionMode == 2;
+    if (takesMouse && nAllowDblClkAnimation) {
+        nRotationAnimation = !nRotationAnimation;
+        ResetImage(0, 0, 0);
+        InvalidateChart();
+    }
+    RBaseEnt::OnLButtonDblClk(flags, point);
+}
+
+int SGraph3D::HitTest(int x, int y)
+{
+    return findSpot(*this, {&hsTitles, &hsData}, CanvasPoint({x, y})) || RBaseEnt::HitTest(x, y);
+}
