@@ -305,7 +305,7 @@ void ExportDialog::OnItem(int id)
 void ExportDialog::Browse()
 {
     const FileType type = fileType(m_choices.format);
-    std::string path = m_choices.file.empty() ? std::string("*.") + type.extension : m_choices.file;
+    std::string path = m_choices.file;
     if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(type.filter).c_str(), type.extension, path))
         return;
     m_choices.file = path;

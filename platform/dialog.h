@@ -48,7 +48,8 @@ enum class ItemKind : std::uint8_t {
     Number, ///< a whole number within a range
     List,   ///< any number of lines can be selected
     DropDown,
-    Tabs, ///< see AddPage
+    Swatch, ///< a color, of which one in its group is chosen
+    Tabs,   ///< see AddPage
 };
 
 struct DialogItem {
@@ -82,6 +83,11 @@ public:
     std::vector<int> Selection(int id) const;
     void Select(int id, const std::vector<int>& lines);
 
+    COLORREF SwatchColor(int id) const;
+    void SetSwatchColor(int id, COLORREF color);
+    /// Beside the lines of a drop-down, or in place of a label's text. They are copied.
+    void SetPictures(int id, const std::vector<HBITMAP>& pictures);
+
     void SetRange(int id, int low, int high);
     /// Of a number or, as their position, tabs.
     int Value(int id) const;
@@ -93,6 +99,8 @@ public:
 protected:
     /// The user has clicked, chosen or typed. What the program changes is not reported.
     virtual void OnItem(int id) = 0;
+    /// The user wants another color in a swatch.
+    virtual void OnChangeColor(int) {}
 
 private:
     friend class DialogLayout;

@@ -2,6 +2,7 @@
 
 #include "platform/src/EventQueue.h"
 #include "platform/src/Fonts.h"
+#include "platform/src/SwatchButton.h"
 #include "platform/src/WindowObject.h"
 
 #include <QCheckBox>
@@ -81,12 +82,12 @@ QLineEdit* makeEdit(QWidget& parent, int characters)
 
 } // namespace
 
-auto DialogLayout::report(int id) const
+auto DialogLayout::report(int id, void (Controls::*handler)(int)) const
 {
-    return [&controls = m_controls, window = m_window, id](auto&&...) {
+    return [&controls = m_controls, window = m_window, id, handler](auto&&...) {
         const EventGuard guard;
         if (IsWindow(window))
-            controls.OnItem(id);
+            (controls.*handler)(id);
     };
 }
 
@@ -152,7 +153,7 @@ void DialogLayout::addButtons(QDialogButtonBox& box, Rows& rows)
 QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
 {
     const QString text = Decode(item.text, 0);
-    const auto told = report(item.id);
+    const auto told = report(item.id, &Controls::OnItem);
     const auto clickable = [&](QAbstractButton* button) {
         QObject::connect(button, &QAbstractButton::clicked, told);
         return button;
@@ -194,6 +195,8 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
         QObject::connect(dropDown, &QComboBox::activated, told);
         return dropDown;
     }
+    case ItemKind::Swatch:
+        return clickable(new SwatchButton(parent, report(item.id, &Controls::OnChangeColor)));
     case ItemKind::Tabs: {
         auto* tabs = new QTabWidget(&parent);
         QObject::connect(tabs, &QTabWidget::currentChanged, told);

@@ -30,7 +30,7 @@ private:
     QWidget* makeControl(QWidget& parent, const DialogItem& item);
     void enter(QWidget& widget, const DialogItem& item);
     /// What a signal is to call.
-    auto report(int id) const;
+    auto report(int id, void (Controls::*handler)(int)) const;
 
     Controls& m_controls;
     HWND m_window;

@@ -2,6 +2,9 @@
 
 #include "platform/src/DialogLayout.h"
 #include "platform/src/Fonts.h"
+#include "platform/src/Objects.h"
+#include "platform/src/Surface.h"
+#include "platform/src/SwatchButton.h"
 #include "platform/src/WindowObject.h"
 
 #include <QAbstractButton>
@@ -139,6 +142,34 @@ void Controls::Select(int id, const std::vector<int>& lines)
     }
     change(as<QComboBox>(*this, id),
         [&](QComboBox& dropDown) { dropDown.setCurrentIndex(lines.empty() ? -1 : lines.front()); });
+}
+
+COLORREF Controls::SwatchColor(int id) const
+{
+    const auto* swatch = dynamic_cast<SwatchButton*>(WidgetOf(Item(id)));
+    return swatch ? swatch->color() : 0;
+}
+
+void Controls::SetSwatchColor(int id, COLORREF color)
+{
+    if (auto* swatch = dynamic_cast<SwatchButton*>(WidgetOf(Item(id))))
+        swatch->setColor(color);
+}
+
+void Controls::SetPictures(int id, const std::vector<HBITMAP>& pictures)
+{
+    auto* dropDown = as<QComboBox>(*this, id);
+    auto* label = as<QLabel>(*this, id);
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        const Bitmap* bitmap = Look<Bitmap>(pictures[i]);
+        const QPixmap picture = bitmap ? QPixmap::fromImage(bitmap->surface->image().copy()) : QPixmap();
+        if (dropDown) {
+            dropDown->setItemIcon(static_cast<int>(i), picture);
+            dropDown->setIconSize(picture.size());
+        } else if (label) {
+            label->setPixmap(picture);
+        }
+    }
 }
 
 void Controls::SetRange(int id, int low, int high)

@@ -2,6 +2,7 @@
 
 #include "dvhost.h"
 #include "platform/SecondProcess.h"
+#include "platform/bitmap.h"
 
 #include <QAbstractButton>
 #include <QApplication>
@@ -154,6 +155,34 @@ TEST(Dialog, HasPagesBehindTabs)
     EXPECT_EQ(second.heard, std::vector({11}));
     EXPECT_EQ(first.heard, std::vector<int>());
     EXPECT_EQ(dialog.heard, std::vector<int>());
+}
+
+TEST(Dialog, OffersColorsAndPictures)
+{
+    constexpr DialogItem items[] = {
+        {Group, 1, "Colors", 8},
+        {Swatch, 403},
+        {Swatch, 404},
+        {Swatch, 405},
+        {End},
+        {DropDown, 2},
+    };
+    TestDialog dialog(0, items);
+    dialog.SetSwatchColor(403, RGB(0, 128, 0));
+    dialog.SetSwatchColor(404, RGB(200, 0, 0));
+    dialog.Check(403, true);
+    const HBITMAP dash = CreateCompatibleBitmap(0, 40, 12);
+    dialog.SetLines(2, {"Dash"});
+    dialog.SetPictures(2, {dash});
+    DeleteObject(dash);
+    ASSERT_TRUE(dialog.ShowModeless(false));
+
+    static_cast<QAbstractButton*>(dialog.widget(404))->click();
+    EXPECT_FALSE(dialog.IsChecked(403));
+    EXPECT_EQ(dialog.heard, std::vector({404}));
+    EXPECT_EQ(dialog.SwatchColor(404), RGB(200, 0, 0));
+    const QImage shown = dialog.widget(404)->grab().toImage();
+    EXPECT_EQ(shown.pixelColor(shown.rect().center()), QColor(200, 0, 0));
 }
 
 TEST(Dialog, MayBeDeletedByWhatItTells)
