@@ -1,3 +1,4 @@
+#include "DrawnChart.h"
 #include "kinds/graph/Graph.h"
 #include "xy/core/PlotMapping.h"
 
@@ -147,4 +148,29 @@ TEST(Annotations, LinesStandAtTheirValues)
     ASSERT_EQ(upright.size(), 1U);
     EXPECT_NEAR((level[0].top + level[0].bottom) / 2, mapping.y.place(50), 1);
     EXPECT_NEAR((upright[0].left + upright[0].right) / 2, mapping.x.place(3), 1);
+}
+
+TEST(Annotations, TextsStandBesideTheirSymbols)
+{
+    constexpr COLORREF red = RGB(255, 0, 0);
+    constexpr int disc = 4;
+    constexpr int pointer = 37;
+    for (const int code : {disc, pointer})
+        for (int placement = 0; placement <= 5; ++placement) {
+            Charted chart;
+            chart.daGraphAnnotationX = {6};
+            chart.daGraphAnnotationY = {80};
+            chart.naGraphAnnotationTypes = {code};
+            chart.dwaGraphAnnotationColors = {red};
+            chart.szaGraphAnnotationTexts.Add("HHHHHHHH");
+            chart.nGraphAnnotationPlacement = placement;
+            chart.draw(800, 500);
+            const POINT at = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(6, 80);
+            const Pixels pixels(chart);
+            int beside = 0;
+            for (int y = at.y - 40; y < at.y + 40; ++y)
+                for (int x = at.x - 80; x < at.x + 80; ++x)
+                    beside += pixels.at(x, y) == red && std::max(std::abs(x - at.x), std::abs(y - at.y)) > 8;
+            EXPECT_GT(beside, 50) << code << " placed by " << placement;
+        }
 }

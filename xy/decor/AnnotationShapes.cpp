@@ -12,6 +12,7 @@ struct Codes {
     int detail = 0;
     const int* lineTypes = nullptr;
     double size = 0.005f;
+    int leastHalf = 2;
 };
 
 constexpr int kOutlines[] = {
@@ -24,7 +25,7 @@ constexpr Codes kCodes[] = {
     {1,   12,  Shape::Symbol,     0,  nullptr, 0.01f},
     {13,  24,  Shape::Symbol,     12, nullptr, 0.005f},
     {25,  36,  Shape::Symbol,     24, nullptr, 0.015f},
-    {37,  37,  Shape::Pointer,    3,  nullptr, 0.0175f / 6},
+    {37,  37,  Shape::Pointer,    3,  nullptr, 0.0175f / 6, 1},
     {38,  44,  Shape::LineStart,  0,  kOutlines},
     {45,  45,  Shape::LineOn},
     {46,  46,  Shape::CornerA},
@@ -41,7 +42,7 @@ constexpr Codes kCodes[] = {
     {85,  85,  Shape::BlockOn},
     {86,  86,  Shape::BlockEnd},
     {87,  89,  Shape::LineStart,  0,  kWideLines},
-    {92,  99,  Shape::Symbol,     92},
+    {92,  99,  Shape::Symbol,     92, nullptr, 0.005f, 3},
     {103, 103, Shape::Reserved},
 };
 // clang-format on
@@ -53,7 +54,8 @@ AnnotationShape shapeOf(int code)
     for (const Codes& row : kCodes)
         if (code >= row.first && code <= row.last) {
             const int index = code - row.first;
-            return {row.shape, row.lineTypes ? row.lineTypes[index] : row.detail + index, row.size};
+            return {row.shape, row.lineTypes ? row.lineTypes[index] : row.detail + index, row.size,
+                row.leastHalf};
         }
     return {};
 }

@@ -32,6 +32,8 @@ struct AnnotationShape {
     int detail = 0;
     /// Half the width of a symbol, as a share of the canvas
     double size = 0.005f;
+    /// Smaller ones cannot be told apart.
+    int leastHalf = 2;
 };
 
 AnnotationShape shapeOf(int code);

@@ -84,6 +84,7 @@ private:
         return reading == Reading::Level ? m_levelText : m_uprightText;
     }
 
+    int textDistance(const Annotation& annotation) const;
     void placeCoded(Annotation& annotation);
     void placeAtValues(Annotation& annotation);
     void placeFreely(Annotation& annotation);
@@ -165,11 +166,11 @@ std::optional<Annotation> GraphAnnotations::read(int index, AxisPosition positio
 
     annotation.shape = shapeOf(annotation.code);
     annotation.at = mapping.at(x, y);
-    const double scale = annotation.shape.shape == Shape::Pointer
-                             ? m_chart.nGraphAnnotationTextSize / 100.0
-                             : std::abs(m_chart.dGraphAnnotationSymbolScale);
-    annotation.half =
-        std::clamp(ToInt(m_chart.nCanvasWidth * annotation.shape.size * scale), 1, m_chart.nCanvasWidth);
+    const double textScale =
+        annotation.shape.shape == Shape::Pointer ? m_chart.nGraphAnnotationTextSize / 100.0 : 1;
+    const double scale = std::abs(m_chart.dGraphAnnotationSymbolScale) * textScale;
+    annotation.half = std::clamp(ToInt(m_chart.nCanvasWidth * annotation.shape.size * scale),
+        annotation.shape.leastHalf, std::max(m_chart.nCanvasWidth, annotation.shape.leastHalf));
     if (m_chart.nSymbolTipsOnPoint && annotation.shape.shape == Shape::Symbol) {
         const POINT shift = symbolTipShift(annotation.shape.detail);
         annotation.at.x += shift.x * annotation.half;
@@ -197,6 +198,16 @@ void GraphAnnotations::placeTexts()
             placeFreely(annotation);
 }
 
+/// From a point to the corner of its text.
+int GraphAnnotations::textDistance(const Annotation& annotation) const
+{
+    // The line to a pointer's text is to be seen.
+    if (annotation.shape.shape == Shape::Pointer)
+        return std::max(ToInt(0.75 * 6 * annotation.half), 4);
+    // Texts come a little closer to their symbol, except where they must not touch any.
+    return m_chart.nGraphAnnotationPlacement ? annotation.half : ToInt(0.75 * annotation.half);
+}
+
 void GraphAnnotations::placeCoded(Annotation& annotation)
 {
     const char code = annotation.text.size() > 1 ? annotation.text[1] : ' ';
@@ -208,9 +219,9 @@ void GraphAnnotations::placeCoded(Annotation& annotation)
     const std::string text = annotation.text.substr(std::min<std::size_t>(2, annotation.text.size()));
     const SIZE size = writer(side.reading).sizeOf(text);
 
-    // Texts at a corner come a little closer; upright ones beside a symbol begin at its middle.
+    // Upright texts beside a symbol begin at its middle.
     const bool level = side.reading == Reading::Level;
-    const int near = ToInt(0.75 * annotation.half);
+    const int near = textDistance(annotation);
     const int dx = level ? near : annotation.half;
     const int dy = side.across == 0 ? annotation.half : level ? near : 0;
     const auto start = [](int middle, int direction, int distance, int length) {
@@ -254,7 +265,7 @@ void GraphAnnotations::placeAtValues(Annotation& annotation)
 void GraphAnnotations::placeFreely(Annotation& annotation)
 {
     const SIZE size = m_levelText.sizeOf(annotation.text);
-    const int distance = ToInt(0.75 * annotation.half);
+    const int distance = textDistance(annotation);
     const int placement = m_chart.nGraphAnnotationPlacement;
     RECT box;
     const bool placed = placement == 0
