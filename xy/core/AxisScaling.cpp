@@ -124,9 +124,10 @@ void BaseGrph::AutoScaleYAxis(AxisPosition position, AxisSide side)
 {
     AxisSettings& a = axes[numberAt(position)];
     const bool left = side == AxisSide::First;
+    const bool countsPoints = m_bHistogram && position == FIRST_POSITION;
     const StepSettings settings =
-        left ? StepSettings{a.dYManualLabelStep, a.dYManualTickStep, a.nYManualSteps, a.nYWholeSteps,
-                   a.nYMaxIntervals, a.szYLabelMask, a.nYFractionLabels == 1}
+        left ? StepSettings{a.dYManualLabelStep, a.dYManualTickStep, a.nYManualSteps,
+                   a.nYWholeSteps || countsPoints, a.nYMaxIntervals, a.szYLabelMask, a.nYFractionLabels == 1}
              : StepSettings{a.dRightYManualLabelStep, a.dRightYManualTickStep, a.nRightYManualSteps,
                    a.nRightYWholeSteps, a.nRightYMaxIntervals, a.szRightYLabelMask,
                    a.nRightYFractionLabels == 1};

@@ -25,7 +25,11 @@ struct LogTicks::Multipliers {
     {
         if (std::floor(high) - std::floor(low) >= 2)
             return;
-        detail = high - low <= 0.6 ? Detail::Digits : Detail::EvenDigits;
+        if (high - low > 0.6) {
+            detail = Detail::EvenDigits;
+            return;
+        }
+        detail = Detail::Digits;
 
         const double lowPart = low - std::floor(low);
         const double highPart = high - std::floor(high);
