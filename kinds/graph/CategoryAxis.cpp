@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 
 namespace {
 
@@ -114,11 +115,24 @@ private:
     {
         const SIZE size = m_writer.sizeOf(text);
         const int lines = std::max(m_chart.nPointLabelLines, 1);
-        const POINT corner = {label.x - size.cx / 2, m_top + (label.row * lines + line) * m_cell.cy};
+        const int row = label.row * lines + line;
+        const POINT corner = {label.x - size.cx / 2, m_top + row * m_cell.cy};
+        if (m_writer.reading() == Reading::Level && !takeRow(row, corner.x, corner.x + size.cx))
+            return;
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)
             m_chart.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                 POINT_LABEL_SPOT, label.point, 0});
+    }
+
+    /// Texts of one row come from left to right, and those that would run into the last one are left out.
+    bool takeRow(int row, int left, int right)
+    {
+        const auto place = m_rowEnds.try_emplace(row, left).first;
+        if (left < place->second)
+            return false;
+        place->second = right;
+        return true;
     }
 
     /// The middle of the first letter's edge stands below the point.
@@ -149,6 +163,7 @@ private:
     SIZE m_cell;
     COLORREF m_color;
     TextWriter m_writer;
+    std::map<int, int> m_rowEnds;
 };
 
 } // namespace

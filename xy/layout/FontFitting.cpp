@@ -32,11 +32,10 @@ public:
         setCell(full);
         m_sample = sampleText();
 
-        const bool staysHorizontal = m_chart.m_nPointLabelOrientation == 2;
         const int room = m_chart.rcGraphArea.width();
         std::int64_t needed = neededWidth(full);
         if (room < needed && !m_chart.bPointLabelsSlanted) {
-            m_chart.bPointLabelsTwoRows = staysHorizontal;
+            m_chart.bPointLabelsTwoRows = staysHorizontal();
             if (room > needed / 2) {
                 m_chart.bPointLabelsTwoRows = 1;
                 return;
@@ -44,7 +43,10 @@ public:
         }
         const int rows = m_chart.bPointLabelsTwoRows ? 2 : 1;
         for (SIZE cell = full; room < needed / rows; needed = neededWidth(cell)) {
-            if (cell.cy != full.cy && !staysHorizontal && m_chart.nXDateMode == 0 && isTooSmall(cell)) {
+            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell)) {
+                // Labels that must not turn stay readable, and those without room are left out.
+                if (staysHorizontal())
+                    return;
                 m_chart.bPointLabelsVertical = 1;
                 return setCell(full);
             }
@@ -56,6 +58,7 @@ public:
     }
 
 private:
+    bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == 2; }
     void setCell(SIZE cell)
     {
         m_chart.nPointLabelWidth = cell.cx;
@@ -70,7 +73,7 @@ private:
 
     bool isTooSmall(SIZE cell) const
     {
-        const double least = m_chart.nFixedFonts ? 0.8 : 0.65;
+        const double least = m_chart.nFixedFonts || staysHorizontal() ? 0.8 : 0.65;
         return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
     }
 
