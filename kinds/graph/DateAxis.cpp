@@ -1,7 +1,7 @@
 #include "entity/Scope.h"
 #include "kinds/graph/DateMarks.h"
 #include "kinds/graph/Graph.h"
-#include "xy/decor/AxisPainter.h"
+#include "xy/decor/DateAxisLook.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 
@@ -47,9 +47,6 @@ private:
 
     std::string labelOf(const DateMark& mark) const;
     std::string captionOf(const DVDATE& date, DateUnit unit, bool first, bool withMonth) const;
-    std::string contextOf(const DateMark& mark) const;
-    std::string monthOf(const DVDATE& date) const;
-    std::string yearOf(const DVDATE& date) const;
 
     AxisLook look(AxisPass pass) const;
     int captionTop() const { return m_chart.rcGraphArea.top + m_chart.nTextHeight / 4; }
@@ -84,25 +81,11 @@ int DateAxis::longestLabel() const
 
 AxisLook DateAxis::look(AxisPass pass) const
 {
-    const RECT& area = m_chart.rcGraphArea;
-    AxisLook look;
-    look.nLine = area.bottom;
-    look.nFarEdge = area.top;
-    look.nStart = area.left;
-    look.nEnd = area.right;
-    look.bGridLines = m_chart.m_nCurGridLineControl == 0 || m_chart.m_nCurGridLineControl == 2;
-    look.nTickLength = m_chart.nTextWidth;
+    AxisLook look = DateAxisLook(m_chart, m_cell, m_chart.bPointLabelsVertical != 0);
     // Only the lines that part the captions run between them.
-    if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && showsLabels(m_chart.nXDisplayMode))
+    if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && look.bLabels)
         look.nFarEdge = captionTop() + m_cell.cy;
     look.nMinorTicks = 1;
-    look.bLabels = look.bOuterTicks = showsLabels(m_chart.nXDisplayMode);
-    look.nLabelDistance = m_chart.m_nBottomTitleHeight / 2 +
-                          LengthInPicture(m_chart, m_chart.nTextHeight * m_chart.dXLabelDistance);
-    look.labelColor = m_chart.nXLabelColor == 1 ? m_chart.dwCurDeskForeColor : m_chart.nXLabelColor;
-    look.labelCell = m_cell;
-    if (m_chart.bPointLabelsVertical)
-        look.reading = m_chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {X_AXIS_SPOT};
     if (m_chart.nPointLabelHotSpots)
@@ -152,34 +135,17 @@ void DateAxis::drawCaptionLines(HDC dc) const
     AxisPainter(m_chart, dc, lines).draw(AxisPass::Grid, marks, {});
 }
 
-std::string DateAxis::monthOf(const DVDATE& date) const
-{
-    return m_chart.nXMonthLabelForm == 2 ? "" : m_chart.FormatDateTimeText(Month, date, false);
-}
-
-std::string DateAxis::yearOf(const DVDATE& date) const
-{
-    return m_chart.nXYearLabelForm == 2 ? "" : m_chart.FormatDateTimeText(OneYear, date, false);
-}
-
-std::string join(std::initializer_list<std::string> parts)
-{
-    std::string text;
-    for (const std::string& part : parts)
-        text += (text.empty() || part.empty() ? "" : " ") + part;
-    return text;
-}
-
 /// The first caption tells the whole date, the others what is new.
 std::string DateAxis::captionOf(const DVDATE& date, DateUnit unit, bool first, bool withMonth) const
 {
     if (unit == OneYear)
         return m_chart.FormatDateTimeText(OneYear, date, true);
     const bool withYear = first || (date.month == 1 && (withMonth || unit == Month));
-    const std::string year = withYear ? yearOf(date) : "";
+    const std::string year = withYear ? YearText(m_chart, date) : "";
     if (unit == Month)
-        return join({m_chart.FormatDateTimeText(Month, date, false), year});
-    return join({m_chart.FormatDateTimeText(Day, date, true), first || withMonth ? monthOf(date) : "", year});
+        return JoinTexts({m_chart.FormatDateTimeText(Month, date, false), year});
+    return JoinTexts({m_chart.FormatDateTimeText(Day, date, true),
+        first || withMonth ? MonthText(m_chart, date) : "", year});
 }
 
 std::vector<DateAxis::Caption> DateAxis::captions() const
@@ -223,35 +189,14 @@ void DateAxis::drawCaptions(HDC dc) const
     DeleteObject(paper);
 }
 
-/// What the first label leaves open.
-std::string DateAxis::contextOf(const DateMark& mark) const
-{
-    const DateUnit told = mark.label.value_or(TwentyYears);
-    if (told <= OneYear)
-        return "";
-    return join({told > Day ? m_chart.FormatDateTimeText(Day, mark.date, true) : "",
-        told > Month ? monthOf(mark.date) : "", yearOf(mark.date)});
-}
-
 void DateAxis::drawContext(HDC dc) const
 {
     const auto first = std::find_if(
         m_marks.begin(), m_marks.end(), [](const DateMark& mark) { return mark.label.has_value(); });
-    const std::string text = first != m_marks.end()
-                                 ? contextOf(*first)
-                                 : join({monthOf(*m_marks.firstDate()), yearOf(*m_marks.firstDate())});
-    const TextWriter writer(m_chart, dc, m_cell);
-    const int top =
-        m_chart.rcGraphArea.bottom + m_chart.m_nBottomTitleHeight / 2 + m_chart.m_nBottomLabelHeight;
-    writer.write(text, {m_character.cx, std::min(top, m_chart.nCanvasHeight - m_cell.cy)},
-        m_chart.nXLabelColor == 1 ? m_chart.dwCurDeskForeColor : m_chart.nXLabelColor);
-}
-
-void lowerCase(std::string& text)
-{
-    for (char& letter : text)
-        if (letter >= 'A' && letter <= 'Z')
-            letter = static_cast<char>(letter - 'A' + 'a');
+    if (first != m_marks.end())
+        DrawDateContext(m_chart, dc, m_cell, first->date, first->label);
+    else
+        DrawDateContext(m_chart, dc, m_cell, *m_marks.firstDate(), {});
 }
 
 } // namespace
@@ -260,8 +205,7 @@ int Graph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
 {
     // Short hours leave more room for labels.
     const Substituted twelveHours{objectIntl.iTime, 0};
-    lowerCase(objectIntl.s1159);
-    lowerCase(objectIntl.s2359);
+    LowerDayHalves(*this);
     DateAxis axis(*this);
     if (measuring)
         return axis.longestLabel();

@@ -14,7 +14,6 @@ public:
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;
     std::string TextExportPointLabel(int point) const override;
-    void MoveCursor(int direction) override;
     int DrawDateTimeAxisLabels(AxisPass pass, bool measuring) override;
 
     // The category axis, and the value axis of horizontal bars
@@ -25,6 +24,7 @@ public:
     void DrawDataTable(bool withRowLabels);
 
 private:
+    int scrollPositionForCursor() const override;
     void chooseView(int level) override;
     void drawXScales(AxisPass pass) override;
     void drawYScale(AxisPosition position, AxisPass pass, AxisSide side) override;

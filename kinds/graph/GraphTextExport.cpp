@@ -21,15 +21,16 @@ std::vector<std::string> Graph::TextExportValues(
 {
     const DataMatrix data(*this);
     const double value = data.y(subset, point);
+    const auto exported = [&](double number) {
+        return exportedValue(*this, request, number, nYDataDouble != 0);
+    };
     std::vector<std::string> cells;
     if (request.dataType == PointsAndValues)
         cells.push_back(FormatInt(point + 1));
     if (!showsShares(*this, subset))
-        cells.push_back(exportedValue(*this, request, value));
+        cells.push_back(exported(value));
     else
-        cells.push_back(exportedValue(*this, request,
-                            data.isMissingY(value) ? value : shareOfStack(*this, point, value)) +
-                        "%");
+        cells.push_back(exported(data.isMissingY(value) ? value : shareOfStack(*this, point, value)) + "%");
     return cells;
 }
 

@@ -9,7 +9,14 @@ public:
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classSGraph;
 
+    std::span<const MenuItem> MenuItems() const override;
+    std::vector<std::string> TextExportTypes() const override;
+    std::vector<std::string> TextExportValues(
+        const TextExportRequest& request, int subset, int point) const override;
+    int DrawDateTimeAxisLabels(AxisPass pass, bool measuring) override;
+
 private:
+    int scrollPositionForCursor() const override;
     void drawXScales(AxisPass pass) override;
     void drawDetachedScales() override;
 };

@@ -1,5 +1,6 @@
 #include "interface/Debug.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 #include <cmath>
@@ -53,10 +54,24 @@ void showExtra(AxisScale& scale, const DVEXTRAAXIS& record)
     scale.bLog = record.log;
 }
 
+/// Bars are wider than their points.
+void makeRoomForBars(const BaseGrph& c, AxisScale& scale, const AxisExtents& extents, int fixed)
+{
+    const double half = (c.dBarWidth != 0 ? c.dBarWidth : c.m_dXHalfStep) / 2;
+    if (c.m_bPointXAxis || !drawsBars(c))
+        return;
+    if (fixed != 1 && fixed != 3)
+        scale.dMin = std::min(scale.dMin, extents.dFoundMin - half);
+    if (fixed != 2 && fixed != 3)
+        scale.dMax = std::max(scale.dMax, extents.dFoundMax + half);
+}
+
 void showXExtents(BaseGrph& c)
 {
     showExtents(c.xAxis, c.xExtents);
     showExtents(c.topXAxis, c.topXExtents);
+    makeRoomForBars(c, c.xAxis, c.xExtents, c.nXManualLimits);
+    makeRoomForBars(c, c.topXAxis, c.topXExtents, c.nTopXManualLimits);
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = c.axes[AxisNumber{i}];
         const auto extra = static_cast<std::size_t>(i);

@@ -327,18 +327,39 @@ private:
         x.mayBeLogarithmic = scientific && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
         if (!settle(x))
             return false;
-        if (scientific) {
-            const DataMatrix data(c);
-            c.m_dXHalfStep = (data.storedX(0, 1) - data.storedX(0, 0)) / 2;
-            if (!(c.m_dXHalfStep > 0))
-                c.m_dXHalfStep = 1;
-        }
+        if (scientific)
+            c.m_dXHalfStep = distanceOfPoints(x.extents.bLog != 0) / 2;
         if (c.nXTradingHoursOnly)
             leaveOutNights(x.range);
         widenX(x);
         finish(x);
         AxisInWork top{ScaledData::TopX, FIRST_AXIS, topXControls(c), c.topXExtents, m_survey.topX};
         return findSecond(top, x, m_survey.x, m_survey.usesTopX);
+    }
+
+    /// That of the first two, or of all on the average where they do not follow each other. On a logarithmic
+    /// axis in decades.
+    double distanceOfPoints(bool inDecades) const
+    {
+        const DataMatrix data(c);
+        const auto xAt = [&](int point) {
+            const double x = data.storedX(0, point);
+            return inDecades ? std::log10(x) : x;
+        };
+        double distance = data.points > 1 ? xAt(1) - xAt(0) : 0;
+        for (int p = 2; p < data.points && distance > 0; ++p)
+            if (xAt(p) < xAt(p - 1))
+                distance = 0;
+        if (!(distance > 0) && data.points > 1) {
+            double low = xAt(0);
+            double high = low;
+            for (int p = 1; p < data.points; ++p) {
+                low = std::fmin(low, xAt(p));
+                high = std::fmax(high, xAt(p));
+            }
+            distance = (high - low) / (data.points - 1);
+        }
+        return distance > 0 && std::isfinite(distance) ? distance : 2;
     }
 
     void widenX(AxisInWork& x)
@@ -351,7 +372,10 @@ private:
         const double start = x.range.dMin;
         const double end = c.nXTradingHoursOnly ? c.m_dCompressedXMax : x.range.dMax;
         const double margin = marginFor(end - start, c.nRangeMarginPercent);
+        const double last = x.range.dMax;
         widen(x.range, x.controls, c.nRangeMarginPercent);
+        if (c.nXTradingHoursOnly && !x.controls.fixesMax())
+            x.range.dMax = last + margin;
         // Points at 0 must not lie on the edge; dates begin with day 1.
         if (!x.controls.fixesMin())
             x.range.dMin = start <= 0 || start > margin ? start - margin : c.nXDateMode ? 1 : 0;

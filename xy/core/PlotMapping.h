@@ -4,6 +4,15 @@
 
 #include <optional>
 
+/// Of the bottom x axis.
+inline HiddenTime hiddenTimeOf(const BaseGrph& chart)
+{
+    if (!chart.nXTradingHoursOnly || !chart.nXDateMode || chart.m_bPointXAxis)
+        return {};
+    return {chart.m_dOffHoursFraction, chart.dXStartTime, std::trunc(chart.xExtents.dMin),
+        static_cast<double>(chart.m_nFirstWeekBreakDay)};
+}
+
 /// Where the points of one y axis stand in the plotting area. Everything that stands at data values takes its
 /// place from here: series, annotations, cursor and hit tests.
 struct PlotMapping {
@@ -16,6 +25,7 @@ struct PlotMapping {
         const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
         x = of(xScale, horizontal ? area.top : area.left, 1);
         y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
+        x.hidden = hiddenTimeOf(chart);
         if (chart.nObjectType == DVOT_PGRAPH)
             polar.emplace(chart, yScale);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/numbers.h"
+#include "xy/core/HiddenTime.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,17 +13,18 @@ struct ScaleMapping {
     double dMin = 0;
     double dMax = 1;
     bool bLog = false;
+    HiddenTime hidden{};
 
     bool hasPlaceFor(double value) const { return !bLog || value > 0; }
     /// As the axis counts: decades on a logarithmic one.
-    double onScale(double value) const { return bLog ? std::log10(value) : value; }
+    double onScale(double value) const { return bLog ? std::log10(value) : hidden.leftOut(value); }
     /// The place of a value; not finite where a logarithmic axis has none for it.
     double operator()(double value) const { return fromScale(onScale(value)); }
     double fromScale(double value) const { return dOrigin + (value - dMin) * dUnits; }
     double valueAt(double place) const
     {
         const double value = dMin + (place - dOrigin) / dUnits;
-        return bLog ? std::pow(10.0, value) : value;
+        return bLog ? std::pow(10.0, value) : hidden.putBack(value);
     }
     /// Both ends count.
     bool shows(double value) const { return onScale(value) >= dMin && onScale(value) <= dMax; }

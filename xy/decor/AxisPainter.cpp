@@ -1,6 +1,7 @@
 #include "xy/decor/AxisPainter.h"
 
 #include "xy/core/AxisTicks.h"
+#include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 
 #include <algorithm>
@@ -74,6 +75,26 @@ LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale)
     if (scale.bLog)
         return [&texts](const AxisMark& mark) { return texts.at(mark.logTick); };
     return [&texts](const AxisMark& mark) { return PowerLabel{"", texts.at(mark.dValue), "", ""}; };
+}
+
+SIZE CellForLabels(BaseGrph& chart, const std::vector<AxisMark>& marks, const LabelSource& labels)
+{
+    constexpr double SMALLEST = 0.7;
+    const SIZE cell = ScaledCell(chart, chart.fLabelTextScale);
+    int widest = 0;
+    int labeled = 0;
+    double first = 0;
+    double last = 0;
+    for (const AxisMark& mark : marks) {
+        if (!mark.bLabeled)
+            continue;
+        widest = std::max(widest, MeasureLabel(chart, cell, labels(mark).szNumber));
+        first = labeled++ ? first : mark.dDistance;
+        last = mark.dDistance;
+    }
+    const double room = labeled > 1 ? (last - first) / (labeled - 1) : 0;
+    const double needed = widest + cell.cx;
+    return labeled < 2 || needed <= room ? cell : CellOfHeight(cell.cy * std::max(SMALLEST, room / needed));
 }
 
 void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels)

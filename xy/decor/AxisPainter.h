@@ -72,6 +72,9 @@ using LabelSource = std::function<PowerLabel(const AxisMark&)>;
 /// The labels that a scale has by itself.
 LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale);
 
+/// A smaller cell for labels that stand close side by side. It stays readable: some may still have no room.
+SIZE CellForLabels(BaseGrph& chart, const std::vector<AxisMark>& marks, const LabelSource& labels);
+
 /// Draws one axis of any kind at any edge: its grid lines, ticks and labels.
 class AxisPainter {
 public:

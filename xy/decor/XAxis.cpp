@@ -9,8 +9,6 @@ namespace {
 constexpr int BOTTOM_LABEL_SPOT = 21;
 constexpr int TOP_LABEL_SPOT = 22;
 constexpr int X_AXIS_SPOT = 18;
-/// Crowded labels become no smaller than this; then some of them are left out.
-constexpr double LEAST_LABEL_SIZE = 0.7;
 
 /// Settings of the bottom or the top x axis.
 struct XAxisSettings {
@@ -33,31 +31,6 @@ XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
         return {chart.nXDisplayMode, chart.nXLabelColor, chart.nXTicksExtended != 0, tickRoom};
     return {chart.nTopXDisplayMode, chart.nTopXLabelColor, chart.nTopXTicksExtended && !chart.xAxis.bUsed,
         tickRoom};
-}
-
-/// Labels at steps that the host has fixed may be wider than the steps.
-SIZE cellThatFits(BaseGrph& chart, const std::vector<AxisMark>& marks, LabelText texts)
-{
-    const SIZE cell = ScaledCell(chart, chart.fLabelTextScale);
-    texts.keepFromHost();
-    int widest = 0;
-    int labeled = 0;
-    double first = 0;
-    double last = 0;
-    for (const AxisMark& mark : marks) {
-        if (!mark.bLabeled)
-            continue;
-        widest = std::max(widest, MeasureLabel(chart, cell, texts.at(mark.dValue)));
-        first = labeled++ ? first : mark.dDistance;
-        last = mark.dDistance;
-    }
-    if (labeled < 2)
-        return cell;
-    const double room = (last - first) / (labeled - 1);
-    const double needed = widest + cell.cx;
-    if (needed <= room)
-        return cell;
-    return CellOfHeight(cell.cy * std::max(LEAST_LABEL_SIZE, room / needed));
 }
 
 } // namespace
@@ -107,8 +80,13 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     if (m_bPointXAxis)
         return AxisPainter(*this, dc, look).draw(pass, marks, {});
     const LabelText texts = LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1);
-    look.labelCell = look.reading == Reading::Level && !scale.bLog ? cellThatFits(*this, marks, texts)
-                                                                   : ScaledCell(*this, fLabelTextScale);
+    look.labelCell = ScaledCell(*this, fLabelTextScale);
+    // Labels at steps that the host has fixed may be wider than the steps.
+    if (look.reading == Reading::Level && !scale.bLog) {
+        LabelText measured = texts;
+        measured.keepFromHost();
+        look.labelCell = CellForLabels(*this, marks, labelsFrom(measured, scale));
+    }
     if (nXLabelHotSpots)
         look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);

@@ -14,20 +14,6 @@ bool isHistogram(const BaseGrph& chart)
            chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
 }
 
-/// Calls `visit` with the methods that are drawn on the graphed axes.
-template <class Visitor>
-void forEachMethod(const BaseGrph& chart, Visitor visit)
-{
-    for (int i = 0; i < chart.graphedAxisCount(); ++i) {
-        const AxisPosition position{i};
-        if (chart.naSubsetPlottingMethods.IsEmpty())
-            visit(plottingMethod(chart, chart.m_nAxisMethod[chart.numberAt(position)]));
-        else
-            for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
-                visit(plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)));
-    }
-}
-
 /// Tables with a column for each point need half a place at both ends, as bars do.
 bool hasTableAlongPoints(const BaseGrph& chart)
 {

@@ -233,3 +233,18 @@ void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
             DrawTableAnnotations(TableGroup::One, t);
     }
 }
+
+void XYGraph::MoveCursor(int direction)
+{
+    constexpr int lastModeAtPoint = 4;
+    if (nCursorMode == 0)
+        return;
+    BaseGrph::MoveCursor(direction);
+    if (!ReportCursorMove())
+        return;
+    const int position = nCursorMode <= lastModeAtPoint ? scrollPositionForCursor() : 0;
+    if (position != 0)
+        SendMessage(m_hWnd, PointScrollBar() == ScrollBar::Horizontal ? WM_HSCROLL : WM_VSCROLL,
+            static_cast<WPARAM>(MakeLong(SB_THUMBPOSITION, position)), 0);
+    DrawCursor(0, 1);
+}

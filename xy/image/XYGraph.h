@@ -5,7 +5,14 @@
 /// What category and scientific graphs show alike: bands with y axes, and the data between them. The kinds
 /// draw their x axes, and add what only they have.
 class XYGraph : public BaseGrph {
+public:
+    void MoveCursor(int direction) override;
+
 protected:
+    /// Of the scroll bar along the x axis, to bring the cursor's point into view at the nearer end; 0 when
+    /// it is there.
+    virtual int scrollPositionForCursor() const = 0;
+
     void DrawImage(int level) override;
 
     /// Chooses what is in view, before the layout.

@@ -19,11 +19,12 @@ std::string wholeNumber(double value, bool isDouble)
 
 } // namespace
 
-std::string exportedValue(const BaseGrph& chart, const TextExportRequest& request, double value)
+std::string exportedValue(
+    const BaseGrph& chart, const TextExportRequest& request, double value, bool isDouble)
 {
     if (!request.maxPrecision)
         return plainValueText(chart, value);
-    std::string text = wholeNumber(value, chart.nYDataDouble != 0);
+    std::string text = wholeNumber(value, isDouble);
     chart.ApplyDecimalSeparator(text);
     return text;
 }

@@ -4,5 +4,7 @@
 
 #include <string>
 
-/// A data value in a text export: with the decimals that the chart shows, or all digits that the data have.
-std::string exportedValue(const BaseGrph& chart, const TextExportRequest& request, double value);
+/// A data value in a text export: with the decimals that the chart shows, or all digits that the data have in
+/// the precision that they are stored in.
+std::string exportedValue(
+    const BaseGrph& chart, const TextExportRequest& request, double value, bool isDouble);

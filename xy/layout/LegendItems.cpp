@@ -18,7 +18,7 @@ constexpr int FIRST_SPECIAL_LINE_SAMPLE = 78;
 /// Methods that a line or a point symbol stands for; the others have a box.
 constexpr int kLineMethods[] = {DVGPM_LINE, DVGPM_SPLINE, DVGPM_STEP};
 constexpr int kPointMethods[] = {DVGPM_POINTS, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFL2, DVGPM_POINTSPLUSBFC,
-    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE};
+    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE, METHOD_BUBBLES};
 constexpr int kHatchedMethods[] = {DVGPM_BAR, DVGPM_AREA, DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT,
     DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT, DVGPM_HORZBAR, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
 
@@ -194,7 +194,7 @@ private:
     {
         const int subset = m_item.nSubset;
         const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : methodOf(subset);
-        const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown);
+        const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown) || isStick(shown);
         const bool hasPoint = holds(kPointMethods, shown);
         m_item.nSymbol = hasLine ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
                          : hasPoint
@@ -234,14 +234,15 @@ private:
                !(m_chart.m_pVisibleSubsets && m_chart.m_pVisibleSubsets->GetSize() == 1);
     }
 
+    /// In category graphs the same number means stacked areas.
+    bool isStick(int method) const { return method == METHOD_STICKS && !m_chart.m_bPointXAxis; }
+
     bool isHatched(int method) const
     {
         if (m_chart.naSubsetHatches.IsEmpty())
             return false;
-        if (!hasOwnMethods())
-            return holds(kHatchedMethods, m_chart.m_nAxisMethod[axis()]);
-        return holds(kHatchedMethods, method) &&
-               !(method == DVGPM_AREASTACKED && m_chart.nObjectType == DVOT_SGRAPH);
+        const int drawn = hasOwnMethods() ? method : m_chart.m_nAxisMethod[axis()];
+        return holds(kHatchedMethods, drawn) && !isStick(drawn);
     }
 
     BaseGrph& m_chart;

@@ -105,8 +105,11 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
 bool HasDateContext(const BaseGrph& chart)
 {
     const bool hasLabels = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
-    return chart.nObjectType == DVOT_GRAPH && chart.nXDateMode && chart.nXDateLabelLayout == 0 && hasLabels &&
-           !chart.bHorizontalBars && chart.m_nCurGraphAndTable == 0;
+    // Only category graphs have captions that tell it, too.
+    const bool isWanted =
+        chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
+    return chart.nXDateMode && isWanted && hasLabels && !chart.bHorizontalBars &&
+           chart.m_nCurGraphAndTable == 0;
 }
 
 bool IsTableRow(const BaseGrph& chart, int subset)

@@ -73,3 +73,10 @@ const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
         [&](const PlottingMethod& method) { return method.number == number && method.points != other; });
     return found == std::end(kMethods) ? kNoMethod : *found;
 }
+
+bool drawsBars(const BaseGrph& chart)
+{
+    bool found = false;
+    forEachMethod(chart, [&](const PlottingMethod& method) { found |= method.room == EndRoom::Bars; });
+    return found;
+}

@@ -36,8 +36,24 @@ struct PlottingMethod {
 /// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
 /// method draws nothing.
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code);
+/// Calls `visit` with the methods that are drawn on the graphed axes.
+template <class Visitor>
+void forEachMethod(const BaseGrph& chart, Visitor visit)
+{
+    for (int i = 0; i < chart.graphedAxisCount(); ++i) {
+        const AxisPosition position{i};
+        if (chart.naSubsetPlottingMethods.IsEmpty())
+            visit(plottingMethod(chart, chart.m_nAxisMethod[chart.numberAt(position)]));
+        else
+            for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
+                visit(plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)));
+    }
+}
 /// The method in the code of a single subset.
 int methodOf(int code);
+
+/// Whether things as wide as bars stand on the graphed axes.
+bool drawsBars(const BaseGrph& chart);
 
 /// Draws the subsets in view, axis by axis.
 void plotSubsets(BaseGrph& chart);

@@ -1,0 +1,116 @@
+#include "entity/Scope.h"
+#include "kinds/sgraph/DateTicks.h"
+#include "kinds/sgraph/SGraph.h"
+#include "xy/decor/DateAxisLook.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int X_AXIS_SPOT = 18;
+constexpr int LABEL_SPOT = 21;
+constexpr int BOTTOM_X_AXIS = 2;
+
+/// The beginnings of a unit with their labels, and ticks between them.
+class DateScale {
+public:
+    explicit DateScale(BaseGrph& chart)
+        : m_chart(chart), m_units(chooseDateTickUnits(chart)), m_labeled(dateTicks(chart, m_units.labels))
+    {}
+
+    int longestLabel() const;
+    void draw(HDC dc, AxisPass pass);
+
+private:
+    DateUnit toldBy(const DateTick& tick) const;
+    std::string textOf(const DateTick& tick) const
+    {
+        return m_chart.FormatDateTimeText(toldBy(tick), tick.date, true);
+    }
+    std::vector<AxisMark> marks() const;
+    std::vector<std::string> texts(AxisPass pass) const;
+
+    BaseGrph& m_chart;
+    const DateTickUnits m_units;
+    const std::vector<DateTick> m_labeled;
+};
+
+/// Days and weeks that begin a month tell its name.
+DateUnit DateScale::toldBy(const DateTick& tick) const
+{
+    const bool beginsMonth = tick.date.day == 1 && (m_units.labels == Week || m_units.labels == Day);
+    return beginsMonth ? Month : m_units.labels;
+}
+
+int DateScale::longestLabel() const
+{
+    int longest = 0;
+    for (const DateTick& tick : m_labeled)
+        longest = std::max(
+            longest, MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fLabelTextScale), textOf(tick)));
+    return longest;
+}
+
+/// The labeled ones first.
+std::vector<AxisMark> DateScale::marks() const
+{
+    std::vector<AxisMark> marks;
+    for (const DateTick& tick : m_labeled)
+        marks.push_back({tick.distance, tick.serial, true, true});
+    for (const DateTick& tick : dateTicks(m_chart, m_units.ticks))
+        if (std::ranges::none_of(m_labeled,
+                [&](const DateTick& labeled) { return std::abs(labeled.distance - tick.distance) < 1; }))
+            marks.push_back({tick.distance, tick.serial, false, false});
+    return marks;
+}
+
+std::vector<std::string> DateScale::texts(AxisPass pass) const
+{
+    std::vector<std::string> texts;
+    for (const DateTick& tick : m_labeled) {
+        texts.push_back(textOf(tick));
+        if (m_chart.nXLabelsOffered && pass != AxisPass::Grid)
+            m_chart.OfferLabel(BOTTOM_X_AXIS, 0, tick.serial, texts.back());
+    }
+    return texts;
+}
+
+void DateScale::draw(HDC dc, AxisPass pass)
+{
+    const std::vector<AxisMark> all = marks();
+    const std::vector<std::string> written = texts(pass);
+    const auto labels = [&](const AxisMark& mark) {
+        return PowerLabel{"", written[static_cast<std::size_t>(&mark - all.data())], "", ""};
+    };
+    const bool upright = m_chart.m_nPointLabelOrientation != 0;
+    const SIZE cell = ScaledCell(m_chart, m_chart.fLabelTextScale);
+    AxisLook look = DateAxisLook(m_chart, upright ? cell : CellForLabels(m_chart, all, labels), upright);
+    look.nMinorTicks = m_chart.nBottomEdgeTicks;
+    if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
+        look.axisSpot = {X_AXIS_SPOT};
+    if (m_chart.nXLabelHotSpots)
+        look.labelSpot = {LABEL_SPOT};
+    AxisPainter(m_chart, dc, look).draw(pass, all, labels);
+    if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
+        DrawDateContext(m_chart, dc, cell, m_labeled.front().date, toldBy(m_labeled.front()));
+}
+
+} // namespace
+
+int SGraph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
+{
+    // Short hours leave more room for labels.
+    const Substituted clock{objectIntl.iTime, nXTradingHoursOnly ? 0 : objectIntl.iTime};
+    if (nXTradingHoursOnly)
+        LowerDayHalves(*this);
+    DateScale scale(*this);
+    if (measuring)
+        return scale.longestLabel();
+    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (dc == 0 || xAxis.dMin < 0)
+        return 0;
+    scale.draw(dc, pass);
+    return 1;
+}

@@ -1,0 +1,98 @@
+#include "kinds/sgraph/DateTicks.h"
+
+#include "xy/core/PlotMapping.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <iterator>
+
+namespace {
+
+constexpr double HOUR = 1.0 / 24;
+constexpr double MINUTE = HOUR / 60;
+constexpr double SECOND = MINUTE / 60;
+constexpr double ROUNDING = 1e-9;
+/// Only hidden times can take so many.
+constexpr int MOST_STEPS = 1'000'000;
+
+constexpr struct {
+    double above; ///< days
+    DateTickUnits units;
+} kSpans[] = {
+    {36500, {TwentyYears, FiveYears}},
+    {9125, {TenYears, FiveYears}},
+    {3650, {FiveYears, OneYear}},
+    {1095, {OneYear, Quarter}},
+    {365, {Quarter, Month}},
+    {96, {Month, Week}},
+    {14, {Week, Day}},
+    {3, {Day, HalfDay}},
+    {2.25, {HalfDay, ThreeHours}},
+    {6 * HOUR, {ThreeHours, OneHour}},
+    {3 * HOUR, {OneHour, HalfHour}},
+    {HOUR, {HalfHour, QuarterHour}},
+    {15 * MINUTE, {FiveMinutes, OneMinute}},
+    {MINUTE, {OneMinute, QuarterMinute}},
+    {MINUTE / 4, {FiveSeconds, OneSecond}},
+};
+
+/// Times of day outside business hours, and weekends.
+bool isHidden(const BaseGrph& chart, const DateTick& tick)
+{
+    if (!chart.nXTradingHoursOnly)
+        return false;
+    const double time = tick.date.hour * HOUR + tick.date.minute * MINUTE + tick.date.second * SECOND;
+    return time < chart.dXStartTime - SECOND / 2 || time >= chart.dXEndTime - SECOND / 2 ||
+           tick.date.weekday == 0 || tick.date.weekday == 6;
+}
+
+} // namespace
+
+DateTickUnits chooseDateTickUnits(const BaseGrph& chart)
+{
+    double span = chart.xAxis.dMax - chart.xAxis.dMin;
+    const bool business = chart.nXTradingHoursOnly && !chart.nZoomed;
+    if (business && chart.m_nFirstWeekBreakDay)
+        span -= 2;
+    const auto* const found = std::find_if(std::begin(kSpans), std::end(kSpans),
+        [span](const auto& row) { return span > row.above + ROUNDING; });
+    DateTickUnits units = found == std::end(kSpans) ? DateTickUnits{OneSecond, OneSecond} : found->units;
+    if (business && span > 1) {
+        // Days without nights have room for more.
+        units.labels = DateUnit{std::min<int>(units.labels + 2, OneSecond)};
+        units.ticks = DateUnit{std::min<int>(units.ticks + 2, OneSecond)};
+    }
+    return units;
+}
+
+std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
+{
+    const AxisScale& scale = chart.xAxis;
+    std::vector<DateTick> ticks;
+    if (!(scale.dMin >= 0) || !(scale.dMax < INT32_MAX) || !(scale.dPixelsPerUnit > 0))
+        return ticks;
+    const DateStepper stepper(chart);
+    const HiddenTime hidden = hiddenTimeOf(chart);
+    const double length = chart.rcGraphArea.width();
+    DVDATE date = stepper.dateOf(scale.dMin);
+    stepper.align(date, unit);
+    for (int step = 0; step < MOST_STEPS; ++step) {
+        DateTick tick{stepper.serialOf(date), date};
+        stepper.advance(date, unit);
+        if (tick.serial <= scale.dMin || isHidden(chart, tick))
+            continue;
+        // The clocks in use are ahead: what they show has come an hour earlier.
+        if (DVDATE shifted; chart.nDaylightSavingApplied && unit >= ThreeHours &&
+                            chart.IsDateInEdgePeriod(tick.date, shifted)) {
+            tick.serial -= HOUR;
+            tick.date = stepper.dateOf(tick.serial);
+        }
+        tick.distance = (hidden.leftOut(tick.serial) - scale.dMin) * scale.dPixelsPerUnit;
+        if (tick.distance > length + 0.5)
+            break;
+        if (tick.distance >= 0 && (ticks.empty() || tick.distance - ticks.back().distance >= 1))
+            ticks.push_back(tick);
+    }
+    return ticks;
+}

@@ -1,0 +1,20 @@
+#include "kinds/sgraph/SGraph.h"
+#include "platform/app.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/interact/ExportedValue.h"
+#include "xy/interact/ValueText.h"
+
+std::vector<std::string> SGraph::TextExportTypes() const
+{
+    return {LoadString(62051)};
+}
+
+std::vector<std::string> SGraph::TextExportValues(
+    const TextExportRequest& request, int subset, int point) const
+{
+    const DataMatrix data(*this);
+    const double x = data.x(subset, point);
+    return {nXDateMode && !data.isMissingX(x) ? dateTimeText(*this, x)
+                                              : exportedValue(*this, request, x, nXDataDouble != 0),
+        exportedValue(*this, request, data.y(subset, point), nYDataDouble != 0)};
+}

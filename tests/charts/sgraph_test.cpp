@@ -1,0 +1,245 @@
+#include "DrawnChart.h"
+#include "LiveChart.h"
+#include "kinds/sgraph/SGraph.h"
+#include "xy/core/PlotMapping.h"
+#include "xy/layout/Surroundings.h"
+#include "xy/plot/ContourGrid.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+namespace {
+
+using testing::ElementsAre;
+
+constexpr COLORREF RED = 0x0000FF;
+constexpr COLORREF BLUE = 0xFF0000;
+constexpr COLORREF WHITE = 0xFFFFFF;
+
+/// A scientific graph without a grid, and with values that may be 0.
+class PairsGraph : public SGraph {
+public:
+    PairsGraph()
+    {
+        SetResources(&LibraryResources::instance());
+        InitDefaults();
+        dXNullValue = dYNullValue = -1e30;
+        nGridLineControl = 3;
+        dwaSubsetColors = {RED, BLUE};
+        dwGraphBackColor = WHITE;
+        naSubsetLineTypes = {0, 0};
+    }
+    explicit PairsGraph(const std::vector<std::vector<std::pair<float, float>>>& subsets) : PairsGraph()
+    {
+        set(subsets);
+    }
+    void set(const std::vector<std::vector<std::pair<float, float>>>& subsets)
+    {
+        nSubsets = static_cast<int>(subsets.size());
+        nPoints = static_cast<int>(subsets.front().size());
+        faXData.RemoveAll();
+        faYData.RemoveAll();
+        for (const auto& subset : subsets)
+            for (const auto& [x, y] : subset) {
+                faXData.Add(x);
+                faYData.Add(y);
+            }
+    }
+    Pixels draw(int width = 600, int height = 400)
+    {
+        EXPECT_EQ(Reinitialize(), 1);
+        EXPECT_EQ(ResetImage(0, width, height), 1);
+        return Pixels(*this);
+    }
+    COLORREF colorAt(const Pixels& pixels, double x, double y, AxisSide xSide = AxisSide::First) const
+    {
+        const POINT at = PlotMapping(*this, FIRST_POSITION, AxisSide::First, xSide).at(x, y);
+        return pixels.at(at.x, at.y);
+    }
+};
+
+TEST(ScientificGraph, PlacesPointsByTheirX)
+{
+    const struct {
+        int scaleType;
+        float x[3];
+        double middle; ///< between the last two
+    } cases[] = {{1, {-5, 3, 9}, 6}, {2, {1, 10, 1000}, 100}, {0, {1, 2, 1e5f}, std::sqrt(2e5)}};
+    for (const auto& c : cases) {
+        PairsGraph chart({{{c.x[2], 8}, {c.x[1], 4}, {c.x[0], 0}}});
+        chart.nXScaleType = c.scaleType;
+        const Pixels pixels = chart.draw();
+        EXPECT_EQ(chart.xAxis.bLog, c.scaleType != 1);
+        EXPECT_NE(chart.colorAt(pixels, c.middle, 6), WHITE);
+        EXPECT_EQ(chart.colorAt(pixels, c.middle, 2), WHITE);
+    }
+}
+
+TEST(ScientificGraph, DrawsSticksFromTheZeroLine)
+{
+    PairsGraph chart({{{1, 6}, {3, -4}}, {{2, 3}, {3, 5}}});
+    chart.axes[FIRST_AXIS].nPlottingMethod = 4;
+    const Pixels pixels = chart.draw();
+    const struct {
+        double x, y;
+        COLORREF color;
+    } cases[] = {{1, 3, RED}, {1, -2, WHITE}, {3, -2, RED}, {3, 2, BLUE}, {2, 2, BLUE}, {2.5, 1, WHITE}};
+    for (const auto& c : cases)
+        EXPECT_EQ(chart.colorAt(pixels, c.x, c.y), c.color) << c.x << ", " << c.y;
+}
+
+TEST(ScientificGraph, KeepsBarsInsideAndApart)
+{
+    // No order, few points: their distance cannot be read from the first two.
+    PairsGraph chart({{{30, 5}, {10, 5}, {20, 5}}});
+    chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_BAR;
+    const Pixels pixels = chart.draw();
+    const auto isFilled = [&](double x) { return chart.colorAt(pixels, x, 4.9) == RED; };
+    for (const double x : {10.0, 20.0, 30.0})
+        EXPECT_TRUE(isFilled(x - 2) && isFilled(x + 2)) << x;
+    EXPECT_FALSE(isFilled(15) || isFilled(25));
+}
+
+TEST(ScientificGraph, ShowsAxesAtAllEdges)
+{
+    PairsGraph chart({{{1, 6}, {3, 4}}});
+    chart.axes[FIRST_AXIS].stExtraXAxis.location = 0;
+    chart.naSubsetPlottingMethods = {3000};
+    const Pixels pixels = chart.draw();
+    EXPECT_TRUE(chart.topXAxis.bUsed && !chart.xAxis.bUsed);
+    const RECT& area = chart.rcGraphArea;
+    const int extra = area.bottom + ExtraXAxisRoom(chart, false);
+    EXPECT_EQ(pixels.ink({area.left, extra, area.right, extra + 1}, pixels.at(2, 2)).width(), area.width())
+        << "its line";
+}
+
+TEST(ScientificGraph, TellsValuesInTextAndMenu)
+{
+    PairsGraph chart({{{1.26f, 6}, {45352.5f, 4}}});
+    chart.nDataPrecision = 1;
+    chart.draw();
+    EXPECT_THAT(chart.TextExportValues({}, 0, 0), ElementsAre("1.3", "6.0"));
+    EXPECT_THAT(chart.TextExportValues({.maxPrecision = true}, 0, 0), ElementsAre("1.26", "6"));
+    chart.nXDateMode = 1;
+    EXPECT_THAT(chart.TextExportValues({}, 0, 1), ElementsAre("3/1/2024 12:00", "4.0"));
+    chart.dXNullValue = 1.26f;
+    EXPECT_THAT(chart.TextExportValues({}, 0, 0), ElementsAre("1.3", "6.0"));
+
+    chart.RunCommand(53014);
+    EXPECT_EQ(chart.m_nAxisMethod[FIRST_AXIS], 4);
+    chart.RunCommand(53063);
+    EXPECT_EQ(chart.m_nDataLabelsActive, 1);
+}
+
+/// Notes how it scrolls.
+class ZoomedGraph : public PairsGraph {
+public:
+    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override
+    {
+        if (message != WM_HSCROLL)
+            return PairsGraph::WindowProc(message, wParam, lParam);
+        position = HIWORD(wParam);
+        return 0;
+    }
+    int position = -1;
+};
+
+TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
+{
+    const struct {
+        int point;
+        double start; ///< of the view that is asked for; 0 when the point is in view
+    } cases[] = {{1, 19}, {4, 0}, {8, 71}};
+    WindowWith<ZoomedGraph> window;
+    ZoomedGraph& chart = *window.chart;
+    std::vector<std::pair<float, float>> points;
+    for (int i = 0; i <= 10; ++i)
+        points.emplace_back(static_cast<float>(10 * i + 10), 5.0f);
+    chart.set({points});
+    chart.nXZoomScrollBarShown = 1;
+    chart.draw(400, 300);
+    chart.nZoomed = 1;
+    chart.dXZoomMin = 40;
+    chart.dXZoomMax = 60;
+    chart.ResetImage(0, 0, 0);
+    chart.nCursorMode = 2;
+    for (const auto& c : cases) {
+        chart.nCursorPointPos = c.point;
+        chart.position = -1;
+        chart.MoveCursor(-1);
+        const double slack = chart.xExtents.dMax - chart.xExtents.dMin - 20;
+        if (c.start == 0)
+            EXPECT_EQ(chart.position, -1);
+        else
+            EXPECT_NEAR(chart.xExtents.dMin + chart.position / 30000.0 * slack, c.start, 1.1) << c.point;
+    }
+}
+
+/// Heights of a cone over a grid of 5 x 5 points, 4 in its middle.
+class ConeGraph : public PairsGraph {
+public:
+    explicit ConeGraph(int method)
+    {
+        std::vector<std::vector<std::pair<float, float>>> rows(5);
+        faZData.RemoveAll();
+        for (int row = 0; row < 5; ++row)
+            for (int column = 0; column < 5; ++column) {
+                rows[static_cast<std::size_t>(row)].emplace_back(
+                    static_cast<float>(column), static_cast<float>(row));
+                faZData.Add(static_cast<float>(4 - std::abs(column - 2) - std::abs(row - 2)));
+            }
+        set(rows);
+        nContourLinesItem = nContourColorsItem = 1;
+        dwaSubsetColors = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11};
+        axes[FIRST_AXIS].nPlottingMethod = method;
+        nOutlineColor = RED;
+    }
+};
+
+TEST(Contours, FillEachBandWithItsColor)
+{
+    ConeGraph chart(DVGPM_CONTOURCOLORS);
+    const Pixels pixels = chart.draw();
+    const double step = chart.zAxis.dLabelStep / 100;
+    for (double x = 0.1; x < 4; x += 0.37)
+        for (double y = 0.13; y < 4; y += 0.41) {
+            const double height = 4 - std::abs(x - 2) - std::abs(y - 2);
+            const double bands = height / step;
+            if (std::abs(bands - std::round(bands)) < 0.1)
+                continue;
+            EXPECT_EQ(chart.colorAt(pixels, x, y), static_cast<COLORREF>(std::floor(bands) + 1))
+                << x << ", " << y;
+        }
+}
+
+TEST(Contours, JoinLinesAndPartSaddles)
+{
+    ConeGraph chart(23);
+    const Pixels pixels = chart.draw();
+    const std::vector<double> levels = {0.5, 2.5, 4.5};
+    const ContourGrid grid(chart, FIRST_POSITION, levels);
+    EXPECT_EQ(grid.lines(0).size(), 4U); // one at each corner
+    const auto around = grid.lines(1);
+    ASSERT_EQ(around.size(), 1U);
+    EXPECT_EQ(around[0].front(), around[0].back());
+    EXPECT_TRUE(grid.lines(2).empty());
+    EXPECT_EQ(chart.colorAt(pixels, 1, 2), chart.zAxis.dLabelStep <= 100 ? RED : WHITE);
+
+    // Two hills at opposite corners of one cell
+    chart.set({{{0, 0}, {1, 0}}, {{0, 1}, {1, 1}}});
+    chart.faZData = {1, 0, 0, 1};
+    const ContourGrid saddle(chart, FIRST_POSITION, levels);
+    EXPECT_EQ(saddle.lines(0).size(), 2U);
+    int areas = 0;
+    saddle.eachArea(0, [&](std::span<const POINT> outline) {
+        EXPECT_EQ(outline.size(), 3U);
+        ++areas;
+    });
+    EXPECT_EQ(areas, 2);
+    // A value that is none leaves a hole.
+    chart.faZData = {1, 0, NAN, 1};
+    EXPECT_TRUE(ContourGrid(chart, FIRST_POSITION, levels).lines(0).empty());
+}
+
+} // namespace

@@ -1,0 +1,68 @@
+#include "xy/decor/DateAxisLook.h"
+
+#include "xy/layout/LabelFont.h"
+
+#include <algorithm>
+
+AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
+{
+    const RECT& area = chart.rcGraphArea;
+    AxisLook look;
+    look.nLine = area.bottom;
+    look.nFarEdge = area.top;
+    look.nStart = area.left;
+    look.nEnd = area.right;
+    look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
+    look.nTickLength = chart.nTextWidth;
+    look.bLabels = look.bOuterTicks = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
+    look.nLabelDistance =
+        chart.m_nBottomTitleHeight / 2 + LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
+    look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
+    look.labelCell = cell;
+    if (upright)
+        look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
+    return look;
+}
+
+std::string MonthText(BaseGrph& chart, const DVDATE& date)
+{
+    return chart.nXMonthLabelForm == 2 ? "" : chart.FormatDateTimeText(Month, date, false);
+}
+
+std::string YearText(BaseGrph& chart, const DVDATE& date)
+{
+    return chart.nXYearLabelForm == 2 ? "" : chart.FormatDateTimeText(OneYear, date, false);
+}
+
+std::string JoinTexts(std::initializer_list<std::string> parts)
+{
+    std::string text;
+    for (const std::string& part : parts)
+        text += (text.empty() || part.empty() ? "" : " ") + part;
+    return text;
+}
+
+void DrawDateContext(BaseGrph& chart, HDC dc, SIZE cell, const DVDATE& date, std::optional<DateUnit> label)
+{
+    if (label && *label <= OneYear)
+        return;
+    const std::string told = label ? chart.FormatDateTimeText(*label, date, true) : "";
+    const auto leftOpen = [&](std::string part) { return told.starts_with(part) ? "" : part; };
+    const std::string year = YearText(chart, date);
+    const bool tellsYear = label && *label <= Month && told.ends_with(year);
+    const bool tellsTime = label && *label > Day;
+    const std::string text = JoinTexts({tellsTime ? leftOpen(chart.FormatDateTimeText(Day, date, true)) : "",
+        leftOpen(MonthText(chart, date)), tellsYear ? "" : year});
+    const int top = chart.rcGraphArea.bottom + chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
+    TextWriter(chart, dc, cell)
+        .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},
+            chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor);
+}
+
+void LowerDayHalves(BaseGrph& chart)
+{
+    for (CString* text : {&chart.objectIntl.s1159, &chart.objectIntl.s2359})
+        for (char& letter : *text)
+            if (letter >= 'A' && letter <= 'Z')
+                letter = static_cast<char>(letter - 'A' + 'a');
+}
