@@ -100,6 +100,7 @@ private:
     void drawImage(int level);
     void layoutAround(int level);
     void drawScene(HDC dc);
+    void drawSubsets(HDC dc);
 
     struct {
         int azimuth, elevation;

@@ -1,7 +1,9 @@
 #include "entity/Scope.h"
 #include "interface/Debug.h"
 #include "kinds/graph3d/CubePainter.h"
+#include "kinds/graph3d/PointsPainter.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceAnnotations.h"
 #include "kinds/graph3d/SpaceText.h"
 #include "kinds/graph3d/SurfacePainter.h"
 
@@ -88,6 +90,7 @@ void SGraph3D::drawImage(int level)
     hsShapes.RemoveAll();
     dGridLabelValues.clear();
     layoutAround(level);
+    labels.SetOutsideClipRects();
 
     const HDC dc = target(Layer::Data);
     const bool painted = backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
@@ -128,16 +131,31 @@ void SGraph3D::drawScene(HDC dc)
     const bool edges = nShowBoundingBox == 1 || (nShowBoundingBox == 0 && isTurning());
     if (edges)
         cube.drawEdges(false);
+    const bool annotated = nActiveShowAnnotations && !daGraphAnnotationZ.IsEmpty();
     const bool hasMap = nShowContour >= 1 && nShowContour <= 4 && polyMode() == PolyMode::Surface;
     const bool mapOnTop = nShowContour == 1 || nShowContour == 3;
     const bool mapInFront = mapOnTop ? view.isTopSeen() : !view.isFloorSeen();
     SurfacePainter surface(*this, dc);
     if (hasMap && !mapInFront)
         surface.drawMap(mapOnTop);
-    if (polyMode() != PolyMode::Points)
+    if (annotated && !nAnnotationsInFront)
+        drawSpaceAnnotations(*this, dc);
+    if (polyMode() == PolyMode::Points)
+        drawSubsets(dc);
+    else
         surface.draw();
     if (edges)
         cube.drawEdges(true);
     if (hasMap && mapInFront)
         surface.drawMap(mapOnTop);
+    if (annotated && nAnnotationsInFront)
+        drawSpaceAnnotations(*this, dc);
+}
+
+void SGraph3D::drawSubsets(HDC dc)
+{
+    if (ActivePlottingMethod >= 0 && ActivePlottingMethod <= 3)
+        PointsPainter(*this, dc, false).draw(ActivePlottingMethod);
+    if (!comparisonSubsets.IsEmpty() && ActiveComparisonMethod >= 0 && ActiveComparisonMethod <= 2)
+        PointsPainter(*this, dc, true).draw(ActiveComparisonMethod);
 }

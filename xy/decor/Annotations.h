@@ -13,7 +13,7 @@ inline double annotationX(const BaseGrph& chart, double x)
 }
 
 /// Monochrome styles know one color, which stands out from the background.
-inline COLORREF annotationColor(const BaseGrph& chart, COLORREF color)
+inline COLORREF annotationColor(const RBaseEnt& chart, COLORREF color)
 {
     constexpr COLORREF white = RGB(255, 255, 255);
     if (chart.nActiveViewingStyle)
@@ -22,7 +22,7 @@ inline COLORREF annotationColor(const BaseGrph& chart, COLORREF color)
 }
 
 /// Cell of annotation texts, whose size is a percentage of the base text.
-inline SIZE annotationCell(const BaseGrph& chart, int percent)
+inline SIZE annotationCell(const RBaseEnt& chart, int percent)
 {
     const auto scaled = [percent](int length) {
         return std::clamp(ToInt(static_cast<double>(length) * percent / 100), 0, MAX_TEXT_SIZE);

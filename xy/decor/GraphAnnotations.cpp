@@ -1,161 +1,37 @@
-#include "entity/Scope.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlotMapping.h"
 #include "xy/core/SymbolTip.h"
-#include "xy/decor/AnnotationShapes.h"
+#include "xy/decor/AnnotationPainter.h"
 #include "xy/decor/Annotations.h"
-#include "xy/decor/TextWriter.h"
 
-#include <algorithm>
-#include <array>
 #include <cmath>
-#include <optional>
-#include <vector>
 
 namespace {
 
-constexpr int ANNOTATION_SPOT = 6;
 constexpr int RIGHT_AXIS = 1000;
-constexpr int HIDDEN = 30000;
-/// Symbols up to this code are left out where the axes don't show their point.
-constexpr int LAST_POINT_SYMBOL = 37;
-constexpr std::size_t MOST_LIST_POINTS = 8000;
 
-/// The letter behind the separator that begins a text: on which side of the symbol it stands, from -1 for
-/// left and above to 1.
-struct TextSide {
-    char code;
-    Reading reading;
-    int across;
-    int down;
-};
-constexpr TextSide kSides[] = {
-    {'r', Reading::Level, -1, -1},
-    {'l', Reading::Level, 1, -1},
-    {'R', Reading::Level, -1, 1},
-    {'L', Reading::Level, 1, 1},
-    {'C', Reading::Level, 0, 1},
-    {'s', Reading::Upward, -1, 1},
-    {'m', Reading::Upward, 1, 1},
-    {'S', Reading::Upward, 1, -1},
-    {'M', Reading::Upward, -1, -1},
-    {'d', Reading::Upward, -1, 0},
-    {'D', Reading::Upward, 1, 0},
-    {'e', Reading::Upward, 0, -1},
-    {'E', Reading::Upward, 0, 1},
-};
-constexpr TextSide kAbove = {' ', Reading::Level, 0, -1};
-
-struct Annotation {
-    int index = 0;
-    int code = 0;
-    AnnotationShape shape{};
-    AxisPosition position = FIRST_POSITION;
-    AxisSide side = AxisSide::First;
-    POINT at{};
-    int half = 0; ///< of the symbol
-    COLORREF color = 0;
-
-    std::string text{};
-    std::optional<RECT> textBox{};
-    Reading reading = Reading::Level;
-
-    RECT symbolBox() const { return {at.x - half, at.y - half, at.x + half, at.y + half}; }
-};
-
-class GraphAnnotations {
-public:
-    GraphAnnotations(BaseGrph& chart, HDC dc);
-
-    /// Texts keep off all symbols; those that must stand at one side come before those that can give way.
-    void placeTexts();
-    void draw();
-    const std::vector<Annotation>& all() const { return m_annotations; }
-
-private:
-    std::optional<Annotation> read(int index, AxisPosition position) const;
-    std::string textOf(int index) const;
-    bool isCoded(const Annotation& annotation) const
-    {
-        return !annotation.text.empty() && annotation.text[0] == m_chart.textSeparator();
-    }
-    const TextWriter& writer(Reading reading) const
-    {
-        return reading == Reading::Level ? m_levelText : m_uprightText;
-    }
-
-    int textDistance(const Annotation& annotation) const;
-    void placeCoded(Annotation& annotation);
-    void placeAtValues(Annotation& annotation);
-    void placeFreely(Annotation& annotation);
-
-    void drawShape(const Annotation& annotation);
-    void drawSymbol(const Annotation& annotation);
-    void drawPointer(const Annotation& annotation);
-    void drawLineOn(const Annotation& annotation);
-    void drawBetweenCorners(const Annotation& annotation);
-    void drawList(const Annotation& annotation);
-    void drawBlock(const Annotation& annotation);
-    void drawText(const Annotation& annotation);
-    void selectOutline(int lineType, COLORREF color);
-    void addSpots(const Annotation& annotation, const Annotation* before);
-    void addSpot(const Annotation& annotation, const RECT& rect);
-
-    BaseGrph& m_chart;
-    HDC m_dc;
-    SIZE m_cell;
-    TextWriter m_levelText;
-    TextWriter m_uprightText;
-    std::vector<Annotation> m_annotations;
-
-    // What one annotation leaves for the next ones.
-    std::array<POINT, 2> m_corners = {POINT{0, 0}, POINT{100, 100}};
-    POINT m_lineEnd{};
-    int m_lineType = PS_SOLID;
-    COLORREF m_lineColor = 0;
-    std::vector<POINT> m_list;
-    std::string m_block;
-};
-
-GraphAnnotations::GraphAnnotations(BaseGrph& chart, HDC dc)
-    : m_chart(chart),
-      m_dc(dc),
-      m_cell(annotationCell(chart, chart.nGraphAnnotationTextSize)),
-      m_levelText(chart, dc, m_cell),
-      m_uprightText(chart, dc, m_cell, Reading::Upward)
+/// The annotation with its place, if it belongs to that axis and is to be seen.
+std::optional<Annotation> locate(const BaseGrph& chart, int index, AxisPosition position)
 {
-    for (int k = 0; k < chart.graphedAxisCount(); ++k)
-        for (int i = 0; i < chart.daGraphAnnotationX.GetSize(); ++i)
-            if (auto annotation = read(i, AxisPosition{k}))
-                m_annotations.push_back(std::move(*annotation));
-}
-
-std::string GraphAnnotations::textOf(int index) const
-{
-    return m_chart.szaGraphAnnotationTexts.IsEmpty() ? "" : m_chart.szaGraphAnnotationTexts.GetLabel(index);
-}
-
-std::optional<Annotation> GraphAnnotations::read(int index, AxisPosition position) const
-{
-    if (AxisNumber{m_chart.naGraphAnnotationAxes.GetAtSafe(index)} != m_chart.numberAt(position))
+    if (AxisNumber{chart.naGraphAnnotationAxes.GetAtSafe(index)} != chart.numberAt(position))
         return std::nullopt;
     Annotation annotation;
     annotation.index = index;
     annotation.position = position;
-    annotation.code = m_chart.naGraphAnnotationTypes.GetAtSafe(index);
-    if (annotation.code >= HIDDEN)
+    annotation.code = chart.naGraphAnnotationTypes.GetAtSafe(index);
+    if (annotation.code >= HIDDEN_ANNOTATION)
         return std::nullopt;
     if (annotation.code >= RIGHT_AXIS) {
         annotation.code -= RIGHT_AXIS;
         annotation.side = AxisSide::Second;
     }
     const bool isLeft = annotation.side == AxisSide::First;
-    if (!(isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position].bUsed)
+    if (!(isLeft ? chart.yAxis : chart.rightYAxis)[position].bUsed)
         return std::nullopt;
 
-    const PlotMapping mapping(m_chart, position, annotation.side);
-    const double x = annotationX(m_chart, m_chart.daGraphAnnotationX[index]);
-    const double y = m_chart.daGraphAnnotationY.GetAtSafe(index);
+    const PlotMapping mapping(chart, position, annotation.side);
+    const double x = annotationX(chart, chart.daGraphAnnotationX[index]);
+    const double y = chart.daGraphAnnotationY.GetAtSafe(index);
     const auto isInside = [](const ScaleMapping& scale, double value) {
         return scale.onScale(value) > scale.dMin && scale.onScale(value) < scale.dMax;
     };
@@ -163,367 +39,17 @@ std::optional<Annotation> GraphAnnotations::read(int index, AxisPosition positio
         return std::nullopt;
     if (std::isnan(mapping.x(x)) || std::isnan(mapping.y(y)))
         return std::nullopt;
-
-    annotation.shape = shapeOf(annotation.code);
     annotation.at = mapping.at(x, y);
-    const double textScale =
-        annotation.shape.shape == Shape::Pointer ? m_chart.nGraphAnnotationTextSize / 100.0 : 1;
-    const double scale = std::abs(m_chart.dGraphAnnotationSymbolScale) * textScale;
-    annotation.half = std::clamp(ToInt(m_chart.nCanvasWidth * annotation.shape.size * scale),
-        annotation.shape.leastHalf, std::max(m_chart.nCanvasWidth, annotation.shape.leastHalf));
-    if (m_chart.nSymbolTipsOnPoint && annotation.shape.shape == Shape::Symbol) {
-        const POINT shift = symbolTipShift(annotation.shape.detail);
-        annotation.at.x += shift.x * annotation.half;
-        annotation.at.y += shift.y * annotation.half;
-    }
-    const COLORREF own = m_chart.dwaGraphAnnotationColors.IsEmpty()
-                             ? m_chart.dwCurGraphForeColor
-                             : m_chart.dwaGraphAnnotationColors.GetAtSafe(index);
-    annotation.color = annotationColor(m_chart, own);
-    annotation.text = textOf(index);
     return annotation;
 }
 
-void GraphAnnotations::placeTexts()
+void putTipOnPoint(Annotation& annotation)
 {
-    const auto hasOwnText = [](const Annotation& a) {
-        return a.shape.shape != Shape::BlockStart && a.shape.shape != Shape::BlockOn &&
-               a.shape.shape != Shape::BlockEnd && a.shape.shape != Shape::Reserved && !a.text.empty();
-    };
-    for (Annotation& annotation : m_annotations)
-        if (hasOwnText(annotation) && isCoded(annotation))
-            placeCoded(annotation);
-    for (Annotation& annotation : m_annotations)
-        if (hasOwnText(annotation) && !annotation.textBox && !isCoded(annotation))
-            placeFreely(annotation);
-}
-
-/// From a point to the corner of its text.
-int GraphAnnotations::textDistance(const Annotation& annotation) const
-{
-    // The line to a pointer's text is to be seen.
-    if (annotation.shape.shape == Shape::Pointer)
-        return std::max(ToInt(0.75 * 6 * annotation.half), 4);
-    // Texts come a little closer to their symbol, except where they must not touch any.
-    return m_chart.nGraphAnnotationPlacement ? annotation.half : ToInt(0.75 * annotation.half);
-}
-
-void GraphAnnotations::placeCoded(Annotation& annotation)
-{
-    const char code = annotation.text.size() > 1 ? annotation.text[1] : ' ';
-    if (code == 'H' || code == 'V')
-        return placeAtValues(annotation);
-    const auto* found = std::find_if(
-        std::begin(kSides), std::end(kSides), [code](const TextSide& side) { return side.code == code; });
-    const TextSide& side = found == std::end(kSides) ? kAbove : *found;
-    const std::string text = annotation.text.substr(std::min<std::size_t>(2, annotation.text.size()));
-    const SIZE size = writer(side.reading).sizeOf(text);
-
-    // Upright texts beside a symbol begin at its middle.
-    const bool level = side.reading == Reading::Level;
-    const int near = textDistance(annotation);
-    const int dx = level ? near : annotation.half;
-    const int dy = side.across == 0 ? annotation.half : level ? near : 0;
-    const auto start = [](int middle, int direction, int distance, int length) {
-        return direction < 0   ? middle - distance - length
-               : direction > 0 ? middle + distance
-                               : middle - length / 2;
-    };
-    const int left = start(annotation.at.x, side.across, dx, size.cx);
-    const int top = start(annotation.at.y, side.down, dy, size.cy);
-    RECT box = {left, top, left + size.cx, top + size.cy};
-    const int type = m_chart.nGraphAnnotationPlacement ? 2 : 1;
-    if (!m_chart.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, dx, dy, type))
+    if (annotation.shape.shape != Shape::Symbol)
         return;
-    annotation.text = text;
-    annotation.reading = side.reading;
-    annotation.textBox = box;
-}
-
-/// The text names the point that it stands at: its x value, its y value and what to write.
-void GraphAnnotations::placeAtValues(Annotation& annotation)
-{
-    const char separator = m_chart.textSeparator();
-    const std::string& text = annotation.text;
-    const std::size_t first = text.find(separator, 2);
-    const std::size_t last = text.rfind(separator);
-    if (first == std::string::npos || last == first || last < 2)
-        return;
-    const std::string_view values = text;
-    const double x = ParseNumber(values.substr(2, first - 2));
-    const double y = ParseNumber(values.substr(first + 1, last - first - 1));
-    const POINT at =
-        PlotMapping(m_chart, annotation.position, annotation.side).at(annotationX(m_chart, x), y);
-    const std::string shown = text.substr(last + 1);
-    const SIZE size = m_levelText.sizeOf(shown);
-    annotation.text = shown;
-    annotation.textBox = RECT{at.x, at.y - size.cy, at.x + size.cx, at.y};
-    if (m_chart.nGraphAnnotationPlacement == 0)
-        m_chart.labels.Add(*annotation.textBox);
-}
-
-void GraphAnnotations::placeFreely(Annotation& annotation)
-{
-    const SIZE size = m_levelText.sizeOf(annotation.text);
-    const int distance = textDistance(annotation);
-    const int placement = m_chart.nGraphAnnotationPlacement;
-    RECT box;
-    const bool placed = placement == 0
-                            ? m_chart.labels.PlaceLabelByAngle(size.cy, size.cx, box, annotation.at, distance,
-                                  distance, annotation.code == 0 ? 8 : 0)
-                            : m_chart.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, distance,
-                                  distance, placement >= 2 && placement <= 5 ? placement + 2 : 3);
-    if (placed)
-        annotation.textBox = box;
-}
-
-void GraphAnnotations::draw()
-{
-    const GdiStep step(m_chart.gdi);
-    for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
-        const BandClip clip(m_chart, m_dc, AxisPosition{k});
-        const Annotation* before = nullptr;
-        for (const Annotation& annotation : m_annotations) {
-            if (annotation.position != AxisPosition{k})
-                continue;
-            drawShape(annotation);
-            drawText(annotation);
-            addSpots(annotation, before);
-            before = &annotation;
-        }
-    }
-}
-
-void GraphAnnotations::selectOutline(int lineType, COLORREF color)
-{
-    m_chart.gdi.SelectCachedPen(m_dc, lineType == FILLED ? PS_SOLID : lineType, 0, color);
-    m_chart.gdi.SelectCachedBrush(m_dc, lineType == FILLED ? color : -1);
-}
-
-void GraphAnnotations::drawShape(const Annotation& annotation)
-{
-    switch (annotation.shape.shape) {
-    case Shape::Symbol:
-        return drawSymbol(annotation);
-    case Shape::Pointer:
-        return drawPointer(annotation);
-    case Shape::LineStart:
-        m_lineEnd = annotation.at;
-        m_lineType = annotation.shape.detail;
-        m_lineColor = annotation.color;
-        return;
-    case Shape::LineOn:
-        return drawLineOn(annotation);
-    case Shape::CornerA:
-        m_corners[0] = annotation.at;
-        return;
-    case Shape::CornerB:
-        m_corners[1] = annotation.at;
-        return;
-    case Shape::Rectangle:
-    case Shape::RoundRect:
-    case Shape::Ellipse:
-        return drawBetweenCorners(annotation);
-    case Shape::ListStart:
-        m_list = {annotation.at};
-        return;
-    case Shape::ListOn:
-        if (!m_list.empty() && m_list.size() < MOST_LIST_POINTS)
-            m_list.push_back(annotation.at);
-        return;
-    case Shape::Polygon:
-    case Shape::Polyline:
-        return drawList(annotation);
-    case Shape::BlockStart:
-        m_block = annotation.text;
-        return;
-    case Shape::BlockOn:
-        if (annotation.index < m_chart.szaGraphAnnotationTexts.GetSize())
-            m_block += annotation.text;
-        return;
-    case Shape::BlockEnd:
-        return drawBlock(annotation);
-    case Shape::None:
-    case Shape::Reserved:
-        return;
-    }
-}
-
-void GraphAnnotations::drawSymbol(const Annotation& annotation)
-{
-    selectOutline(FILLED, annotation.color);
-    m_chart.DrawPointSymbol(annotation.shape.detail, m_dc, annotation.at.x, annotation.at.y, annotation.half,
-        annotation.half, annotation.color);
-}
-
-void GraphAnnotations::drawPointer(const Annotation& annotation)
-{
-    if (!annotation.textBox)
-        return;
-    // From the nearest place at the edge of the text.
-    const RECT& box = *annotation.textBox;
-    const auto from = [](int value, int first, int last) {
-        return value < first ? first : value > last ? last : (first + last) / 2;
-    };
-    selectOutline(PS_SOLID, annotation.color);
-    MoveTo(m_dc, from(annotation.at.x, box.left, box.right), from(annotation.at.y, box.top, box.bottom));
-    LineTo(m_dc, annotation.at.x, annotation.at.y);
-    drawSymbol(annotation);
-}
-
-void GraphAnnotations::drawLineOn(const Annotation& annotation)
-{
-    const RECT& area = m_chart.rcGraphArea;
-    const POINT from = m_lineEnd;
-    const POINT to = m_lineEnd = annotation.at;
-    // Not every picture can be clipped.
-    const bool isBeside =
-        (from.x < area.left && to.x < area.left) || (from.x > area.right && to.x > area.right);
-    if (isBeside)
-        return;
-    selectOutline(m_lineType, m_lineColor);
-    MoveTo(m_dc, from.x, from.y);
-    LineTo(m_dc, to.x, to.y);
-}
-
-void GraphAnnotations::drawBetweenCorners(const Annotation& annotation)
-{
-    const RECT rect = {m_corners[0].x, m_corners[0].y, m_corners[1].x, m_corners[1].y};
-    if (!IntersectRect(nullptr, rect, m_chart.rcGraphArea))
-        return;
-    selectOutline(annotation.shape.detail, annotation.color);
-    const int rounding = 5 * annotation.half;
-    switch (annotation.shape.shape) {
-    case Shape::Rectangle:
-        return Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
-    case Shape::RoundRect:
-        return RoundRect(m_dc, rect.left, rect.top, rect.right, rect.bottom, rounding, rounding);
-    default:
-        return Ellipse(m_dc, rect.left, rect.top, rect.right, rect.bottom);
-    }
-}
-
-void GraphAnnotations::drawList(const Annotation& annotation)
-{
-    if (m_list.empty())
-        return;
-    m_list.push_back(annotation.at);
-    const bool filled = annotation.shape.shape == Shape::Polygon;
-    selectOutline(filled ? FILLED : annotation.shape.detail, annotation.color);
-    filled ? Polygon(m_dc, m_list) : Polyline(m_dc, m_list);
-    m_list.clear();
-}
-
-void GraphAnnotations::drawBlock(const Annotation& annotation)
-{
-    POINT at = annotation.at;
-    for (std::size_t start = 0; start < m_block.size();) {
-        const std::size_t end = std::min(m_block.find('\n', start), m_block.size());
-        if (end > start) {
-            m_levelText.write(std::string_view(m_block).substr(start, end - start), at, annotation.color);
-            at.y += m_cell.cy;
-        }
-        start = end + 1;
-    }
-}
-
-void GraphAnnotations::drawText(const Annotation& annotation)
-{
-    if (!annotation.textBox)
-        return;
-    const bool opaque = m_chart.nGraphAnnotationBackColor != 1;
-    SetBkMode(m_dc, opaque ? OPAQUE : TRANSPARENT);
-    SetBkColor(m_dc, m_chart.nGraphAnnotationBackColor);
-    writer(annotation.reading)
-        .write(annotation.text, {annotation.textBox->left, annotation.textBox->top}, annotation.color);
-    SetBkMode(m_dc, TRANSPARENT);
-}
-
-void GraphAnnotations::addSpots(const Annotation& annotation, const Annotation* before)
-{
-    const NCUIntArray& flags = m_chart.naGraphAnnotationHotSpotFlags;
-    if (!m_chart.nGraphAnnotationHotSpots || (!flags.IsEmpty() && !flags.GetAtSafe(annotation.index)))
-        return;
-    const int half = annotation.half;
-    const auto around = [&](int x, int y) { addSpot(annotation, {x - half, y - half, x + half, y + half}); };
-    const auto [a, b] = m_corners;
-    switch (annotation.shape.shape) {
-    case Shape::None:
-    case Shape::Pointer:
-        if (annotation.textBox)
-            addSpot(annotation, *annotation.textBox);
-        return;
-    case Shape::Rectangle:
-    case Shape::RoundRect:
-        around(a.x, a.y);
-        around(b.x, a.y);
-        around(b.x, b.y);
-        around(a.x, b.y);
-        return;
-    case Shape::Ellipse:
-        around((a.x + b.x) / 2, a.y);
-        around(b.x, (a.y + b.y) / 2);
-        around((a.x + b.x) / 2, b.y);
-        around(a.x, (a.y + b.y) / 2);
-        return;
-    case Shape::LineOn:
-        // All of an upright or level line can be pointed at.
-        if (before && (before->at.x == annotation.at.x || before->at.y == annotation.at.y)) {
-            RECT rect = annotation.symbolBox();
-            if (before->at.x == annotation.at.x) {
-                rect.top = std::min(before->at.y, annotation.at.y);
-                rect.bottom = std::max(before->at.y, annotation.at.y);
-            } else {
-                rect.left = std::min(before->at.x, annotation.at.x);
-                rect.right = std::max(before->at.x, annotation.at.x);
-            }
-            return addSpot(annotation, rect);
-        }
-        return addSpot(annotation, annotation.symbolBox());
-    case Shape::Symbol:
-    case Shape::LineStart:
-    case Shape::ListStart:
-    case Shape::ListOn:
-    case Shape::Polygon:
-    case Shape::Polyline:
-        return addSpot(annotation, annotation.symbolBox());
-    default:
-        return;
-    }
-}
-
-void GraphAnnotations::addSpot(const Annotation& annotation, const RECT& rect)
-{
-    const RECT& area = m_chart.rcGraphArea;
-    if (rect.right < area.left || rect.left > area.right)
-        return;
-    m_chart.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, ANNOTATION_SPOT, annotation.index, 0});
-}
-
-/// What texts have to keep off.
-void reserveSymbols(BaseGrph& chart, const std::vector<Annotation>& annotations)
-{
-    POINT a{0, 0};
-    POINT b{100, 100};
-    for (const Annotation& annotation : annotations) {
-        switch (annotation.shape.shape) {
-        case Shape::CornerA:
-            a = annotation.at;
-            break;
-        case Shape::CornerB:
-            b = annotation.at;
-            break;
-        case Shape::Reserved:
-            chart.labels.Add({a.x, a.y, b.x, b.y});
-            continue;
-        case Shape::None:
-        case Shape::BlockEnd:
-            continue;
-        default:
-            break;
-        }
-        chart.labels.Add(annotation.symbolBox());
-    }
+    const POINT shift = symbolTipShift(annotation.shape.detail);
+    annotation.at.x += shift.x * annotation.half;
+    annotation.at.y += shift.y * annotation.half;
 }
 
 } // namespace
@@ -534,9 +60,20 @@ void BaseGrph::DrawGraphAnnotations()
     if (dc == 0)
         return;
     SetBkMode(dc, TRANSPARENT);
-    GraphAnnotations annotations(*this, dc);
-    if (!szaGraphAnnotationTexts.IsEmpty())
-        reserveSymbols(*this, annotations.all());
-    annotations.placeTexts();
-    annotations.draw();
+    AnnotationPainter painter(*this, dc);
+    for (int k = 0; k < graphedAxisCount(); ++k)
+        for (int i = 0; i < daGraphAnnotationX.GetSize(); ++i)
+            if (const auto found = locate(*this, i, AxisPosition{k})) {
+                Annotation& annotation = painter.add(*found);
+                if (nSymbolTipsOnPoint)
+                    putTipOnPoint(annotation);
+            }
+    painter.placeTexts([this](const Annotation& annotation, double x, double y) {
+        return PlotMapping(*this, annotation.position, annotation.side).at(annotationX(*this, x), y);
+    });
+    const GdiStep step(gdi);
+    for (int k = 0; k < graphedAxisCount(); ++k) {
+        const BandClip clip(*this, dc, AxisPosition{k});
+        painter.draw(AxisPosition{k});
+    }
 }

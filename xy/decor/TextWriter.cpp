@@ -15,7 +15,7 @@ SIZE smaller(SIZE cell)
 
 } // namespace
 
-TextWriter::TextWriter(BaseGrph& chart, HDC dc, SIZE cell, Reading reading)
+TextWriter::TextWriter(RBaseEnt& chart, HDC dc, SIZE cell, Reading reading)
     : m_chart(chart),
       m_dc(dc),
       m_cell(cell),

@@ -12,7 +12,7 @@ enum class Reading { Level = 0, Upward = 900, Downward = 2700 };
 /// covers, whichever way it reads, so that its place, its drawing and its hot spot agree.
 class TextWriter {
 public:
-    TextWriter(BaseGrph& chart, HDC dc, SIZE cell, Reading reading = Reading::Level);
+    TextWriter(RBaseEnt& chart, HDC dc, SIZE cell, Reading reading = Reading::Level);
     ~TextWriter();
     TextWriter(const TextWriter&) = delete;
     TextWriter& operator=(const TextWriter&) = delete;
@@ -25,7 +25,7 @@ public:
     Reading reading() const { return m_reading; }
 
 private:
-    BaseGrph& m_chart;
+    RBaseEnt& m_chart;
     HDC m_dc;
     SIZE m_cell;
     Reading m_reading;

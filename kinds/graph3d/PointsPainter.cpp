@@ -1,0 +1,299 @@
+#include "kinds/graph3d/PointsPainter.h"
+
+#include "entity/Scope.h"
+#include "kinds/graph3d/CubePainter.h"
+#include "kinds/graph3d/SpaceText.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdlib>
+
+namespace {
+
+constexpr int DATA_SPOT = 5;
+constexpr int DISC = 3;
+constexpr COLORREF BLACK = RGB(0, 0, 0);
+constexpr COLORREF WHITE = RGB(255, 255, 255);
+
+enum Method { POINTS, LINES, POINTS_AND_LINES, CURTAINS };
+
+int symbolSize(const SGraph3D& chart)
+{
+    constexpr double sizes[] = {0.003, 0.0045, 0.007, 0.001};
+    const int size = chart.nPointSize;
+    const double share = size >= 0 && size < 4 ? sizes[size] : sizes[1];
+    const int least = size == 3 ? 1 : size == 2 ? 4 : 3;
+    return std::max(ToInt(chart.nCanvasWidth * share), least);
+}
+
+/// The list names the subsets that something holds for; an empty one means all.
+bool holdsFor(const NCUIntArray& subsets, int subset)
+{
+    return subsets.IsEmpty() || subsets.Contains(subset);
+}
+
+RECT around(POINT at, int half)
+{
+    return {at.x - half, at.y - half, at.x + half, at.y + half};
+}
+
+} // namespace
+
+PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
+    : m_chart(chart),
+      m_dc(dc),
+      m_symbolSize(symbolSize(chart)),
+      m_markSize(std::max(ToInt(chart.nCanvasWidth * 0.003), 2)),
+      m_endPoint(chart.nPoints)
+{
+    chart.nColorCycle = 0;
+    for (int subset = 0; subset < chart.nSubsets; ++subset)
+        m_colors.push_back(colorOf(subset));
+    for (int subset = 0; subset < chart.nSubsets; ++subset)
+        if (chart.comparisonSubsets.Contains(subset) == comparison)
+            if (Marks marks = marksOf(subset); !marks.empty())
+                m_subsets.push_back(std::move(marks));
+    const auto nearness = [](const Marks& marks) {
+        double sum = 0;
+        for (const Mark& mark : marks)
+            sum += mark.nearness;
+        return sum / static_cast<double>(marks.size());
+    };
+    std::ranges::stable_sort(m_subsets, {}, nearness);
+}
+
+void PointsPainter::restrictTo(int first, int count)
+{
+    for (Marks& marks : m_subsets)
+        std::erase_if(
+            marks, [&](const Mark& mark) { return mark.point < first || mark.point - first >= count; });
+    std::erase_if(m_subsets, [](const Marks& marks) { return marks.empty(); });
+}
+
+PointsPainter::Marks PointsPainter::marksOf(int subset) const
+{
+    const int apart = std::max(m_chart.nPointThinning / 10, 0);
+    Marks marks;
+    bool isBroken = true;
+    for (int point = 0; point < m_chart.nPoints; ++point) {
+        const int cell = m_chart.cellOf(subset, point);
+        if (m_chart.isMissing(cell)) {
+            isBroken = true;
+            continue;
+        }
+        const Place place = m_chart.placeOf(cell);
+        const POINT at = m_chart.view.at(place);
+        // Dense subsets have many points in one pixel.
+        if (!isBroken && std::abs(at.x - marks.back().at.x) <= apart &&
+            std::abs(at.y - marks.back().at.y) <= apart)
+            continue;
+        marks.push_back({at, m_chart.view.at({place.x, -HALF_CUBE, place.z}), m_chart.view.nearness(place),
+            subset, cell, point, isBroken});
+        isBroken = false;
+    }
+    return marks;
+}
+
+COLORREF PointsPainter::colorOf(int subset)
+{
+    if (m_chart.nActiveViewingStyle <= 0)
+        return m_chart.dwaSubsetColors.GetAtSafe(subset);
+    // Symbols tell the subsets apart, if there are enough of them.
+    if (m_chart.naSubsetPointTypes.GetSize() >= m_chart.nSubsets)
+        return m_chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK;
+    return m_chart.NextSubsetColor();
+}
+
+COLORREF PointsPainter::colorOf(const Mark& mark) const
+{
+    if (!m_chart.dwaCellColors.IsEmpty() && holdsFor(m_chart.naCellColorSubsets, mark.subset))
+        return m_chart.dwaCellColors.GetAtSafe(mark.cell);
+    return m_colors[static_cast<std::size_t>(mark.subset)];
+}
+
+int PointsPainter::symbolOf(const Mark& mark) const
+{
+    if (!m_chart.naCellPointTypes.IsEmpty() && holdsFor(m_chart.naCellPointTypeSubsets, mark.subset))
+        return m_chart.naCellPointTypes.GetAtSafe(mark.cell);
+    return m_chart.naSubsetPointTypes.GetAtSafe(mark.subset);
+}
+
+void PointsPainter::draw(int method)
+{
+    const GdiStep step(m_chart.gdi);
+    for (const Marks& marks : m_subsets) {
+        if (m_chart.nPlottingStopped)
+            return;
+        if (method == CURTAINS)
+            drawCurtain(marks);
+        else if (method != POINTS)
+            drawLine(marks);
+        if (method == LINES)
+            drawLineSymbols(marks);
+    }
+    if (method == POINTS || method == POINTS_AND_LINES)
+        drawSymbols(m_symbolSize);
+    else if (m_chart.nActiveMarkDataPoints)
+        drawSymbols(m_markSize);
+    if (m_chart.nDataHotSpots && !m_chart.isTurning())
+        addSpots();
+    if (m_chart.ActiveDataLabels && method != CURTAINS && !m_chart.isTurning())
+        drawLabels();
+}
+
+void PointsPainter::drawLine(const Marks& marks)
+{
+    const bool hasOwnColors =
+        !m_chart.dwaCellColors.IsEmpty() && holdsFor(m_chart.naCellColorSubsets, marks[0].subset);
+    const bool keepsLabelsOff = m_chart.naLabelsAvoidSubset.GetAtSafe(marks[0].subset) != 0;
+    const int type = m_chart.naSubsetLineTypes.GetAtSafe(marks[0].subset);
+    std::vector<POINT> line;
+    const auto finish = [&](COLORREF color) {
+        m_chart.gdi.SelectCachedPen(m_dc, type, 0, color);
+        if (line.size() > 1)
+            Polyline(m_dc, line);
+        line.clear();
+    };
+    for (const Mark& mark : marks) {
+        if (mark.startsLine) {
+            finish(colorOf(marks[0]));
+        } else if (keepsLabelsOff) {
+            keepLabelsOff(line.back(), mark.at);
+        }
+        line.push_back(mark.at);
+        if (hasOwnColors) {
+            finish(colorOf(mark));
+            line.push_back(mark.at);
+        }
+    }
+    finish(colorOf(marks[0]));
+}
+
+void PointsPainter::drawCurtain(const Marks& marks)
+{
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_chart.dwCurGraphForeColor);
+    m_chart.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
+    for (std::size_t first = 0; first < marks.size();) {
+        std::size_t end = first + 1;
+        while (end < marks.size() && !marks[end].startsLine)
+            ++end;
+        std::vector<POINT> outline;
+        for (std::size_t i = first; i < end; ++i)
+            outline.push_back(marks[i].at);
+        for (std::size_t i = end; i-- > first;)
+            outline.push_back(marks[i].foot);
+        Polygon(m_dc, outline);
+        first = end;
+    }
+}
+
+/// Without colors, each subset's symbol stands along its line now and then.
+void PointsPainter::drawLineSymbols(const Marks& marks)
+{
+    constexpr int withSymbols = 2;
+    if (m_chart.nActiveViewingStyle != withSymbols || m_chart.nSubsets < 2)
+        return;
+    const int density = std::clamp(m_chart.nLineSymbolDensity, 0, 9);
+    const int distance = ToInt((0.21 - 0.02 * density) * m_chart.nCanvasWidth);
+    POINT last{0, 0};
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, colorOf(marks[0]));
+    m_chart.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
+    for (std::size_t i = 1; i < marks.size(); ++i) {
+        const POINT middle{(marks[i - 1].at.x + marks[i].at.x) / 2, (marks[i - 1].at.y + marks[i].at.y) / 2};
+        const bool isApart = std::abs(middle.x - last.x) > distance || std::abs(middle.y - last.y) > distance;
+        if (marks[i].startsLine || !isApart)
+            continue;
+        m_chart.DrawPointSymbol(
+            symbolOf(marks[i]), m_dc, middle.x, middle.y, m_symbolSize, m_symbolSize, colorOf(marks[i]));
+        last = middle;
+    }
+}
+
+/// Nearer points cover farther ones, whichever subsets they belong to.
+void PointsPainter::drawSymbols(int symbolSize)
+{
+    Marks all;
+    for (const Marks& marks : m_subsets)
+        all.insert(all.end(), marks.begin(), marks.end());
+    std::ranges::stable_sort(all, {}, &Mark::nearness);
+    const bool isMark = symbolSize != m_symbolSize;
+    for (const Mark& mark : all) {
+        const COLORREF color = colorOf(mark);
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        m_chart.gdi.SelectCachedBrush(m_dc, color);
+        m_chart.DrawPointSymbol(
+            isMark ? DISC : symbolOf(mark), m_dc, mark.at.x, mark.at.y, symbolSize, symbolSize, color);
+        m_chart.labels.Add(around(mark.at, symbolSize));
+    }
+}
+
+void PointsPainter::addSpots()
+{
+    for (const Marks& marks : m_subsets) {
+        RECT last{0, 0, 1, 1};
+        for (const Mark& mark : marks) {
+            RECT spot = around(mark.at, m_markSize + 1);
+            if (IntersectRect(nullptr, spot, last) || !IntersectRect(&spot, spot, m_chart.rcGraphArea))
+                continue;
+            m_chart.hsData.Add(
+                {spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, mark.subset, mark.point});
+            last = spot;
+        }
+    }
+}
+
+void PointsPainter::keepLabelsOff(POINT from, POINT to)
+{
+    const int length = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
+    const int steps = std::clamp(length / std::max(m_chart.nTextWidth, 1), 1, 1000);
+    for (int i = 0; i <= steps; ++i)
+        m_chart.labels.Add(
+            around({from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}, m_markSize));
+}
+
+std::string PointsPainter::labelOf(const Mark& mark) const
+{
+    enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
+    switch (m_chart.nDataLabelContent) {
+    case VALUES: {
+        const auto value = [&](SpaceDirection direction) {
+            const double factor =
+                m_chart.nExponentsRescaleData ? 1 : std::pow(10.0, -(m_chart.*fieldsOf(direction).exponent));
+            std::string text =
+                FormatNumber(m_chart.szValueFormat, m_chart.valueAt(direction, mark.cell) * factor);
+            m_chart.ApplyDecimalSeparator(text);
+            return text;
+        };
+        return value(SpaceDirection::X) + m_chart.objectIntl.sList + " " + value(SpaceDirection::Y);
+    }
+    case POINT_LABEL:
+        return m_chart.szaPointLabels.GetLabel(mark.point);
+    case CELL_TEXT:
+        return m_chart.szaDataLabels.GetLabel(mark.cell);
+    default:
+        return "";
+    }
+}
+
+void PointsPainter::drawLabels()
+{
+    constexpr double textSize = 0.85;
+    /// Labels without room beside their point are left out.
+    constexpr int onlyWithRoom = 3;
+    const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
+        std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
+    const SpaceText writer(m_chart, m_dc, cell);
+    const int distance = ToInt(0.75 * m_symbolSize);
+    for (const Marks& marks : m_subsets)
+        for (const Mark& mark : marks) {
+            const std::string text = labelOf(mark);
+            const SIZE size = writer.sizeOf(text);
+            RECT place;
+            if (text.empty() || !m_chart.labels.ComputeLabelRect(size.cy, size.cx, place, mark.at,
+                                    distance + cell.cx / 3, distance, onlyWithRoom))
+                continue;
+            writer.write(text, {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
+                m_chart.dwCurGraphForeColor);
+        }
+}

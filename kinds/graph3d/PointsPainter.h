@@ -1,0 +1,55 @@
+#pragma once
+
+#include "kinds/graph3d/SGraph3D.h"
+
+#include <string>
+#include <vector>
+
+/// Draws subsets in the cube as points, as lines, as both, or as curtains that hang down to the floor.
+class PointsPainter {
+public:
+    /// Of the comparison subsets, or of the others.
+    PointsPainter(SGraph3D& chart, HDC dc, bool comparison);
+
+    void draw(int method);
+    /// Only these points, over the picture as it is
+    void restrictTo(int first, int count);
+
+private:
+    struct Mark {
+        POINT at;
+        /// Below it, on the floor
+        POINT foot;
+        double nearness;
+        int subset;
+        int cell;
+        int point;
+        /// A point before it is missing
+        bool startsLine;
+    };
+    using Marks = std::vector<Mark>;
+
+    Marks marksOf(int subset) const;
+    COLORREF colorOf(int subset);
+    COLORREF colorOf(const Mark& mark) const;
+    int symbolOf(const Mark& mark) const;
+
+    void drawLine(const Marks& marks);
+    void drawCurtain(const Marks& marks);
+    void drawLineSymbols(const Marks& marks);
+    void drawSymbols(int symbolSize);
+    void drawLabels();
+    void addSpots();
+    void keepLabelsOff(POINT from, POINT to);
+    std::string labelOf(const Mark& mark) const;
+
+    SGraph3D& m_chart;
+    HDC m_dc;
+    const int m_symbolSize;
+    const int m_markSize;
+    int m_firstPoint = 0;
+    int m_endPoint;
+    std::vector<COLORREF> m_colors;
+    /// The farthest first, subsets as a whole
+    std::vector<Marks> m_subsets;
+};
