@@ -1,7 +1,6 @@
 #include "kinds/graph3d/PointsPainter.h"
 
 #include "entity/Scope.h"
-#include "kinds/graph3d/CubePainter.h"
 #include "kinds/graph3d/SpaceText.h"
 
 #include <algorithm>

@@ -1,5 +1,6 @@
 #include "entity/Scope.h"
 #include "interface/Debug.h"
+#include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/CubePainter.h"
 #include "kinds/graph3d/PointsPainter.h"
 #include "kinds/graph3d/SGraph3D.h"
@@ -39,8 +40,7 @@ private:
 
 void drawAzimuth(SGraph3D& chart, HDC dc)
 {
-    const SIZE cell = {ToInt(chart.nTextWidth * static_cast<double>(chart.fLabelTextScale)),
-        ToInt(chart.nTextHeight * static_cast<double>(chart.fLabelTextScale))};
+    const SIZE cell = spaceTextCell(chart, chart.fLabelTextScale);
     const SpaceText text(chart, dc, cell);
     const std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
     const double half = text.sizeOf(shown).cx / 2.0;
@@ -126,8 +126,10 @@ void SGraph3D::drawScene(HDC dc)
     if (nAzimuthShown)
         drawAzimuth(*this, dc);
     CubePainter cube(*this, dc);
-    if (!isTurning() || nRotationDetail == 2)
+    const bool framed = !isTurning() || nRotationDetail == 2;
+    if (framed)
         cube.drawWalls();
+    cube.drawLineMarks();
     const bool edges = nShowBoundingBox == 1 || (nShowBoundingBox == 0 && isTurning());
     if (edges)
         cube.drawEdges(false);
@@ -148,6 +150,9 @@ void SGraph3D::drawScene(HDC dc)
         cube.drawEdges(true);
     if (hasMap && mapInFront)
         surface.drawMap(mapOnTop);
+    // From close by, data may hang over the edge of the floor. The texts there stay readable.
+    if (framed)
+        AxisTexts(*this, dc).draw();
     if (annotated && nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);
 }

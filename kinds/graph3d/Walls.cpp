@@ -1,6 +1,14 @@
 #include "kinds/graph3d/Walls.h"
 
+#include "kinds/graph3d/SGraph3D.h"
+
 #include <cmath>
+
+bool showsGrid(const SGraph3D& chart, SpaceDirection direction)
+{
+    const int grid = chart.ActiveGridLineControl;
+    return grid == 0 || grid == (direction == SpaceDirection::Y ? 1 : 2);
+}
 
 double& along(Place& place, SpaceDirection direction)
 {
@@ -59,16 +67,29 @@ AxisEdge Walls::edgeOf(SpaceDirection direction) const
         edge.middle.x = -m_view.wallX();
     }
 
+    pointAway(edge);
+    return edge;
+}
+
+AxisEdge Walls::oppositeHeightEdge() const
+{
+    AxisEdge edge = edgeOf(SpaceDirection::Y);
+    edge.middle = {-edge.middle.x, 0, -edge.middle.z};
+    pointAway(edge);
+    return edge;
+}
+
+void Walls::pointAway(AxisEdge& edge) const
+{
     const PicturePoint from = m_view(edge.at(-HALF_CUBE));
     const PicturePoint to = m_view(edge.at(HALF_CUBE));
     const PicturePoint center = m_view({0, edge.middle.y, 0});
     const PicturePoint middle = m_view(edge.middle);
     const double length = std::hypot(to.x - from.x, to.y - from.y);
     if (length < 1)
-        return edge;
+        return;
     edge.away = {(to.y - from.y) / length, (from.x - to.x) / length};
     const bool inward = edge.away.x * (center.x - middle.x) + edge.away.y * (center.y - middle.y) > 0;
     if (inward)
         edge.away = {-edge.away.x, -edge.away.y};
-    return edge;
 }

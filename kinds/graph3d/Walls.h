@@ -6,6 +6,11 @@
 #include <array>
 #include <vector>
 
+class SGraph3D;
+
+/// The user wants grid lines at the labels of that axis.
+bool showsGrid(const SGraph3D& chart, SpaceDirection direction);
+
 /// The coordinate of one axis
 double& along(Place& place, SpaceDirection direction);
 
@@ -32,9 +37,12 @@ public:
     /// The lines that mark one value of an axis: across the floor, or around the walls.
     std::vector<SpaceLine> linesAt(SpaceDirection direction, double place) const;
     AxisEdge edgeOf(SpaceDirection direction) const;
+    /// The other end of the walls, where the labels of the heights are not.
+    AxisEdge oppositeHeightEdge() const;
 
 private:
     Place outerCorner() const;
+    void pointAway(AxisEdge& edge) const;
 
     const View& m_view;
     double m_base;

@@ -1,0 +1,259 @@
+#include "kinds/graph3d/AxisTexts.h"
+
+#include "kinds/graph3d/SpaceLines.h"
+#include "kinds/graph3d/SpaceText.h"
+#include "xy/core/AxisSteps.h"
+#include "xy/core/LabelText.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int POINT_LABEL_SPOT = 2;
+constexpr int SUBSET_LABEL_SPOT = 1;
+constexpr std::size_t MOST_VALUE_SPOTS = 200;
+constexpr double DEGREES = 57.29577951308232;
+
+/// Half the length of a box in a direction
+double reach(SIZE size, const PicturePoint& direction)
+{
+    return (std::abs(direction.x) * size.cx + std::abs(direction.y) * size.cy) / 2;
+}
+
+} // namespace
+
+AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
+{
+    const int mode = chart.*fieldsOf(direction).displayMode;
+    any = mode != 5;
+    ticks = mode < 4;
+    labels = mode == 0 || mode == 2;
+    title = any && mode != 2 && mode != 3;
+}
+
+int spaceTickLength(const SGraph3D& chart)
+{
+    return std::max(chart.nTextHeight / 4, 2);
+}
+
+COLORREF spaceLineColor(const SGraph3D& chart)
+{
+    return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
+}
+
+SIZE spaceTextCell(const SGraph3D& chart, float scale)
+{
+    return {ToInt(chart.nTextWidth * static_cast<double>(scale)),
+        ToInt(chart.nTextHeight * static_cast<double>(scale))};
+}
+
+std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value)
+{
+    const SpaceAxis& axis = chart.spaceAxes[direction];
+    const int exponent = chart.*fieldsOf(direction).exponent;
+    LabelStyle style;
+    style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
+    style.nExponent = exponent;
+    const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
+    style.szFormat = LabelFormat(axis.dLabelStep * style.dFactor, largest * style.dFactor, 0, false).format;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    style.szExponentLetters = chart.szScaleSuffixes;
+    return LabelText(std::move(style)).at(value);
+}
+
+RECT AxisTexts::Label::box() const
+{
+    const int left = ToInt(middle.x - size.cx / 2.0);
+    const int top = ToInt(middle.y - size.cy / 2.0);
+    return {left, top, left + size.cx, top + size.cy};
+}
+
+AxisTexts::AxisTexts(SGraph3D& chart, HDC dc)
+    : m_chart(chart),
+      m_dc(dc),
+      m_view(chart.view),
+      m_walls(chart.view),
+      m_labelCell(spaceTextCell(chart, chart.fLabelTextScale)),
+      m_titleCell(spaceTextCell(chart, chart.fAxisTitleTextScale)),
+      m_gap(spaceTickLength(chart) * 3 / 2)
+{}
+
+void AxisTexts::draw()
+{
+    SetBkMode(m_dc, TRANSPARENT);
+    for (const SpaceDirection direction : SPACE_DIRECTIONS)
+        drawLineTexts(direction);
+    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z}) {
+        const AxisParts parts(m_chart, direction);
+        const AxisEdge edge = m_walls.edgeOf(direction);
+        const double distance = parts.labels ? drawLabels(edge) : m_gap;
+        if (parts.title)
+            drawTitle(edge, distance);
+    }
+}
+
+std::string AxisTexts::textOf(SpaceDirection direction, double value)
+{
+    if (m_chart.spaceAxes[direction].bCounts) {
+        const int cell = ToInt(value) - 1;
+        return direction == SpaceDirection::X ? m_chart.szaPointLabels.GetLabel(cell)
+                                              : m_chart.szaSubsetLabels.GetLabel(cell);
+    }
+    std::string text = spaceLabel(m_chart, direction, value);
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    if (m_chart.*fields.labelsOffered) {
+        const double factor = m_chart.nExponentsRescaleData ? std::pow(10.0, m_chart.*fields.exponent) : 1;
+        m_chart.OfferLabel(static_cast<int>(direction), 0, value * factor, text);
+    }
+    return text;
+}
+
+void AxisTexts::moveAway(Label& label, const AxisEdge& edge) const
+{
+    const double distance = m_gap + reach(label.size, edge.away);
+    label.middle.x += edge.away.x * distance;
+    label.middle.y += edge.away.y * distance;
+}
+
+std::vector<AxisTexts::Label> AxisTexts::labelsOf(const AxisEdge& edge)
+{
+    const SpaceText text(m_chart, m_dc, m_labelCell);
+    const SpaceAxis& axis = m_chart.spaceAxes[edge.direction];
+    std::vector<Label> labels;
+    axis.forEachStep(axis.dLabelStep, [&](double value, int number) {
+        Label label{textOf(edge.direction, value), m_view(edge.at(axis.at(value))), {}, value, number};
+        label.size = text.sizeOf(label.text);
+        moveAway(label, edge);
+        labels.push_back(std::move(label));
+    });
+    return labels;
+}
+
+RECT AxisTexts::roomFor(const Label& label) const
+{
+    RECT box = label.box();
+    box.right += m_labelCell.cx;
+    return box;
+}
+
+void AxisTexts::thinOut(std::vector<Label>& labels)
+{
+    const auto collide = [&](const std::vector<Label>& kept) {
+        for (std::size_t i = 1; i < kept.size(); ++i)
+            if (IntersectRect(nullptr, roomFor(kept[i - 1]), roomFor(kept[i])))
+                return true;
+        return false;
+    };
+    const std::vector<Label> all = labels;
+    for (int decade = 1; decade <= MOST_SPACE_STEPS && collide(labels); decade *= 10)
+        for (const int digit : {2, 5, 10})
+            if (collide(labels)) {
+                labels = all;
+                std::erase_if(labels, [&](const Label& l) { return l.number % (digit * decade) != 0; });
+            }
+    std::erase_if(labels, [&](const Label& label) {
+        return std::ranges::any_of(
+            m_taken, [&](const RECT& taken) { return IntersectRect(nullptr, taken, roomFor(label)); });
+    });
+}
+
+double AxisTexts::drawLabels(const AxisEdge& edge)
+{
+    std::vector<Label> labels = labelsOf(edge);
+    thinOut(labels);
+    const SpaceText text(m_chart, m_dc, m_labelCell);
+    double distance = m_gap;
+    for (const Label& label : labels) {
+        text.write(label.text, label.middle, textColor(edge.direction));
+        m_taken.push_back(label.box());
+        distance = std::max(distance, m_gap + 2 * reach(label.size, edge.away));
+        addHotSpot(edge.direction, label);
+    }
+    return distance;
+}
+
+void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
+{
+    const std::string& title = m_chart.*fieldsOf(edge.direction).title;
+    const PicturePoint from = m_view(edge.at(-HALF_CUBE));
+    const PicturePoint to = m_view(edge.at(HALF_CUBE));
+    double angle = 90;
+    if (edge.direction != SpaceDirection::Y && std::abs(to.x - from.x) > 0.5)
+        angle = std::atan((from.y - to.y) / (to.x - from.x)) * DEGREES;
+    const SpaceText text(m_chart, m_dc, m_titleCell, angle);
+    const double beyond = distance + m_gap / 2.0 + m_titleCell.cy / 2.0;
+    text.write(title,
+        {(from.x + to.x) / 2 + edge.away.x * beyond, (from.y + to.y) / 2 + edge.away.y * beyond},
+        textColor(edge.direction));
+}
+
+void AxisTexts::drawLineTexts(SpaceDirection direction)
+{
+    const SIZE cell = spaceTextCell(m_chart, static_cast<float>(m_chart.nLineAnnotationTextSize) / 100);
+    const SpaceText writer(m_chart, m_dc, cell);
+    const AxisEdge edge =
+        direction == SpaceDirection::Y ? m_walls.oppositeHeightEdge() : m_walls.edgeOf(direction);
+    for (const SpaceLineMark& mark : lineMarksOf(m_chart, direction)) {
+        // Texts of lines at heights may have several lines of their own.
+        Label label{"", m_view(edge.at(mark.place)), {}};
+        for (std::size_t start = 0; start < mark.text.size();) {
+            const std::size_t end = std::min(mark.text.find('\n', start), mark.text.size());
+            label.text = mark.text.substr(start, end - start);
+            start = end + 1;
+            if (label.text.empty())
+                continue;
+            Label line = label;
+            line.size = writer.sizeOf(line.text);
+            moveAway(line, edge);
+            // Long texts stay inside.
+            const double most = m_chart.rcGraphArea.right - line.size.cx / 2.0 - 2;
+            const double least = m_chart.rcGraphArea.left + line.size.cx / 2.0 + 2;
+            line.middle.x = std::max(std::min(line.middle.x, most), least);
+            writer.write(line.text, line.middle, mark.textColor);
+            m_taken.push_back(line.box());
+            label.middle.y += cell.cy;
+        }
+    }
+}
+
+void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
+{
+    const RECT box = label.box();
+    const auto add = [&](int kind, int first, int second) {
+        m_chart.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
+    };
+    const bool ofPoints = direction == SpaceDirection::X;
+    if (m_chart.spaceAxes[direction].bCounts) {
+        if (ofPoints ? m_chart.nPointLabelHotSpots : m_chart.nSubsetLabelHotSpots)
+            add(ofPoints ? POINT_LABEL_SPOT : SUBSET_LABEL_SPOT, label.number - 1, 0);
+        return;
+    }
+    if (!(m_chart.*fieldsOf(direction).labelHotSpots) || m_chart.isTurning() ||
+        m_chart.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
+        return;
+    constexpr int kinds[] = {21, 19, 43};
+    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_chart.dGridLabelValues.size()));
+    m_chart.dGridLabelValues.push_back(label.value);
+}
+
+COLORREF AxisTexts::textColor(SpaceDirection direction) const
+{
+    const COLORREF own = m_chart.*fieldsOf(direction).labelColor;
+    return own == 1 ? spaceLineColor(m_chart) : own;
+}
+
+RECT roomAroundCube(SGraph3D& chart)
+{
+    const SIZE labelCell = spaceTextCell(chart, chart.fLabelTextScale);
+    const SIZE titleCell = spaceTextCell(chart, chart.fAxisTitleTextScale);
+    const int tick = 2 * spaceTickLength(chart);
+    int aside = titleCell.cy + 2 * tick;
+    if (AxisParts(chart, SpaceDirection::Y).labels) {
+        const SpaceText text(chart, 0, labelCell);
+        const SpaceAxis& axis = chart.spaceAxes[SpaceDirection::Y];
+        aside += std::max(text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMin)).cx,
+            text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax)).cx);
+    }
+    return {aside, tick, aside, 2 * labelCell.cy};
+}

@@ -1,0 +1,56 @@
+#include "kinds/graph3d/SpaceLines.h"
+
+#include "xy/decor/Annotations.h"
+
+#include <cmath>
+
+namespace {
+
+// Lines that look like those of the grid, and may come and go with them: those with ticks alone, those with
+// grid lines, and both with texts in their own color.
+constexpr int TICK_LINE = 7;
+constexpr int GRID_LINE = 8;
+constexpr int OWN_COLORS = 14;
+constexpr std::size_t LONGEST_TEXT = 63;
+
+std::string textOf(const CLabelArray& texts, int index)
+{
+    if (texts.IsEmpty())
+        return "";
+    std::string text = texts.GetLabelCopy(index).substr(0, LONGEST_TEXT);
+    // A bar and a letter place the texts of flat charts.
+    return text.starts_with('|') ? text.substr(std::min<std::size_t>(2, text.size())) : text;
+}
+
+} // namespace
+
+std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction)
+{
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    std::vector<SpaceLineMark> marks;
+    if (!(chart.*fields.linesAlwaysShown) && !chart.nActiveShowAnnotations)
+        return marks;
+    const NCDoubleArray& values = chart.*fields.lineValues;
+    const DWordArrayMember& colors = chart.*fields.lineColors;
+    const bool hasGrid = showsGrid(chart, direction);
+    for (int i = 0; i < values.GetSize(); ++i) {
+        SpaceLineMark mark;
+        mark.place = chart.spaceAxes[direction].at(values[i]);
+        mark.lineType = (chart.*fields.lineTypes).GetAtSafe(i);
+        const bool hasOwnColor = mark.lineType == OWN_COLORS || mark.lineType == OWN_COLORS + 1;
+        if (hasOwnColor)
+            mark.lineType -= OWN_COLORS - TICK_LINE;
+        const bool isGridLike = mark.lineType == TICK_LINE || mark.lineType == GRID_LINE;
+        if (!std::isfinite(mark.place) || (isGridLike && chart.isTurning() && chart.nRotationDetail != 2))
+            continue;
+        const COLORREF own = colors.IsEmpty() ? 1 : colors.GetAtSafe(i);
+        mark.color = annotationColor(chart, own == 1 ? chart.dwCurGraphForeColor : own);
+        mark.textColor =
+            isGridLike && !hasOwnColor ? annotationColor(chart, chart.dwCurDeskForeColor) : mark.color;
+        mark.text = textOf(chart.*fields.lineTexts, i);
+        mark.isTick =
+            isGridLike && !(hasGrid && (mark.lineType == GRID_LINE || chart.*fields.ticksExtended != 0));
+        marks.push_back(std::move(mark));
+    }
+    return marks;
+}
