@@ -58,8 +58,7 @@ Annotation& AnnotationPainter::add(Annotation annotation)
                              ? m_chart.dwCurGraphForeColor
                              : m_chart.dwaGraphAnnotationColors.GetAtSafe(annotation.index);
     annotation.color = annotationColor(m_chart, own);
-    if (!m_chart.szaGraphAnnotationTexts.IsEmpty())
-        annotation.text = m_chart.szaGraphAnnotationTexts.GetLabel(annotation.index);
+    annotation.text = m_chart.szaGraphAnnotationTexts.GetLabelCopy(annotation.index);
     return m_annotations.emplace_back(std::move(annotation));
 }
 
@@ -240,8 +239,7 @@ void AnnotationPainter::drawShape(const Annotation& annotation)
         m_block = annotation.text;
         return;
     case Shape::BlockOn:
-        if (annotation.index < m_chart.szaGraphAnnotationTexts.GetSize())
-            m_block += annotation.text;
+        m_block += annotation.text;
         return;
     case Shape::BlockEnd:
         return drawBlock(annotation);
