@@ -540,7 +540,9 @@ void hills(DVH chart)
     DVnset(chart, CONTOUR_COLORS_OFFERED, 1);
     DVnset(chart, COLOR_BAR, 1);
     DVnset(chart, DATA_LABELS, 1);
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, rgb(90, 90, 90));
     DVnset(chart, LINE_COLOR, BLUE);
+    DVnset(chart, DVP_nGRIDLINECONTROL, 3);
     DVszset(chart, X_AXIS_TITLE, "East in km");
     DVszset(chart, Y_AXIS_TITLE, "North in km");
     ints(chart, SUBSET_COLORS,

@@ -4,6 +4,7 @@
 #include "xy/core/PlotMapping.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
+#include "xy/plot/SeriesLine.h"
 
 #include <gmock/gmock.h>
 
@@ -99,6 +100,31 @@ TEST(ScientificGraph, KeepsBarsInsideAndApart)
     for (const double x : {10.0, 20.0, 30.0})
         EXPECT_TRUE(isFilled(x - 2) && isFilled(x + 2)) << x;
     EXPECT_FALSE(isFilled(15) || isFilled(25));
+}
+
+TEST(ScientificGraph, ThinsLongLinesInOrderAsAnyOthers)
+{
+    std::vector<std::pair<float, float>> points;
+    for (int i = 0; i < 30000; ++i)
+        points.emplace_back(
+            std::exp2(static_cast<float>(i) / 3000), static_cast<float>(i * 7919 % 1000 + i / 99));
+    const auto places = [](PairsGraph& chart) {
+        chart.draw(300, 200);
+        const PlotCall call{.position = FIRST_POSITION};
+        const SeriesLine line(chart, call, {0, chart.placeOf(0), RED});
+        const std::span<const POINT> piece = line.piece(0);
+        return std::vector<POINT>(piece.begin(), piece.end());
+    };
+    for (const int scaleType : {1, 2}) {
+        PairsGraph inOrder({points});
+        inOrder.nXScaleType = scaleType;
+        auto withMissing = points;
+        withMissing.emplace_back(-5.0f, 0.0f);
+        PairsGraph others({withMissing});
+        others.dXNullValue = -5;
+        others.nXScaleType = scaleType;
+        EXPECT_EQ(places(inOrder), places(others));
+    }
 }
 
 TEST(ScientificGraph, ShowsAxesAtAllEdges)

@@ -30,9 +30,12 @@ public:
         : c(chart),
           m_data(chart),
           m_survey(survey),
+          m_hasContours(!chart.m_bPointXAxis && (chart.nContourLinesItem || chart.nContourColorsItem)),
           m_needsZ(!chart.faZData.IsEmpty() &&
                    (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem ||
-                       chart.nContourLinesItem || chart.nContourColorsItem))
+                       chart.nContourLinesItem || chart.nContourColorsItem)),
+          m_xNull(m_hasContours ? NAN : m_data.xNull),
+          m_yNull(m_hasContours ? NAN : m_data.yNull)
     {}
 
     void readAll(int subset, const SubsetPlace& place, int first, int end)
@@ -40,11 +43,11 @@ public:
         const auto read = [&](const DataCells& cells, double null) {
             return cells.withRow(subset, [&](const auto& row) { return extremesOf(row, first, end, null); });
         };
-        yOf(place).take(read(m_data.storedY, m_data.yNull));
+        yOf(place).take(read(m_data.storedY, m_yNull));
         if (!m_data.pointNumbers)
-            xOf(place).take(read(m_data.storedX, m_data.xNull));
+            xOf(place).take(read(m_data.storedX, m_xNull));
         if (m_needsZ)
-            m_survey.z[place.axis].take(read(m_data.storedZ, m_data.yNull));
+            m_survey.z[place.axis].take(read(m_data.storedZ, m_yNull));
     }
 
     void readListed(int subset, const SubsetPlace& place, const NCUIntArray& points)
@@ -52,18 +55,19 @@ public:
         const XWindow window = xWindow(c, place.topX);
         for (const int p : points) {
             const double x = m_data.pointNumbers ? 0 : m_data.storedX(subset, p);
-            const bool hasX = !m_data.pointNumbers && !m_data.isMissingX(x);
+            const bool hasX = !m_data.pointNumbers && isValue(x, m_xNull);
             if (hasX)
                 xOf(place).take(x);
             const double y = m_data.y(subset, p);
-            if (!m_data.isMissingY(y) && (!window.active || !hasX || (x > window.min && x < window.max)))
+            if (isValue(y, m_yNull) && (!window.active || !hasX || (x > window.min && x < window.max)))
                 yOf(place).take(y);
-            if (m_needsZ && !m_data.isMissingY(m_data.z(subset, p)))
+            if (m_needsZ && isValue(m_data.z(subset, p), m_yNull))
                 m_survey.z[place.axis].take(m_data.z(subset, p));
         }
     }
 
 private:
+    static bool isValue(double value, double null) { return value != null && std::isfinite(value); }
     Extremes& yOf(const SubsetPlace& place)
     {
         return place.rightY ? m_survey.rightY[place.axis] : m_survey.y[place.axis];
@@ -73,7 +77,11 @@ private:
     const BaseGrph& c;
     const DataMatrix m_data;
     DataSurvey& m_survey;
+    /// They draw every point of their grid, whatever value means missing elsewhere.
+    const bool m_hasContours;
     const bool m_needsZ;
+    const double m_xNull;
+    const double m_yNull;
 };
 
 } // namespace

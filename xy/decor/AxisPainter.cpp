@@ -81,20 +81,19 @@ SIZE CellForLabels(BaseGrph& chart, const std::vector<AxisMark>& marks, const La
 {
     constexpr double SMALLEST = 0.7;
     const SIZE cell = ScaledCell(chart, chart.fLabelTextScale);
-    int widest = 0;
-    int labeled = 0;
-    double first = 0;
-    double last = 0;
+    double size = 1;
+    double lastPlace = 0;
+    int lastWidth = -1;
     for (const AxisMark& mark : marks) {
         if (!mark.bLabeled)
             continue;
-        widest = std::max(widest, MeasureLabel(chart, cell, labels(mark).szNumber));
-        first = labeled++ ? first : mark.dDistance;
-        last = mark.dDistance;
+        const int width = MeasureLabel(chart, cell, labels(mark).szNumber);
+        if (lastWidth >= 0)
+            size = std::min(size, (mark.dDistance - lastPlace) / ((lastWidth + width) / 2.0 + cell.cx));
+        lastPlace = mark.dDistance;
+        lastWidth = width;
     }
-    const double room = labeled > 1 ? (last - first) / (labeled - 1) : 0;
-    const double needed = widest + cell.cx;
-    return labeled < 2 || needed <= room ? cell : CellOfHeight(cell.cy * std::max(SMALLEST, room / needed));
+    return size < 1 ? CellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
 }
 
 void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels)
@@ -194,8 +193,11 @@ RECT AxisPainter::labelBox(const AxisMark& mark, SIZE size) const
     else
         corner = {along - size.cx / 2, before ? line - distance - size.cy : line + distance};
     if (m_look.labelBounds) {
-        corner.y = std::min(corner.y, m_look.labelBounds->bottom - size.cy);
-        corner.y = std::max(corner.y, m_look.labelBounds->top);
+        const RECT& bounds = *m_look.labelBounds;
+        int& place = isUpright() ? corner.y : corner.x;
+        const int first = isUpright() ? bounds.top : bounds.left;
+        const int end = isUpright() ? bounds.bottom - size.cy : bounds.right - size.cx;
+        place = std::max(std::min(place, end), first);
     }
     return {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
 }

@@ -53,7 +53,7 @@ struct AxisLook {
     COLORREF labelColor = 0;
     SIZE labelCell{};
     Reading reading = Reading::Level;
-    /// Labels reach into no neighboring band
+    /// Along the axis labels reach no further
     std::optional<RECT> labelBounds{};
 
     /// Kind 0: none

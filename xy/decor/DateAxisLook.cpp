@@ -19,6 +19,7 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
         chart.m_nBottomTitleHeight / 2 + LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
     look.labelCell = cell;
+    look.labelBounds = RECT{0, 0, chart.nCanvasWidth, chart.nCanvasHeight};
     if (upright)
         look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     return look;

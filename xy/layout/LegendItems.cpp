@@ -196,10 +196,9 @@ private:
         const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : methodOf(subset);
         const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown) || isStick(shown);
         const bool hasPoint = holds(kPointMethods, shown);
-        m_item.nSymbol = hasLine ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
-                         : hasPoint
-                             ? pointSample(m_chart.naSubsetPointTypes.GetAtSafe(subset), m_chart.nPointSize)
-                             : BOX_SAMPLE;
+        m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
+                         : hasPoint ? pointSample(pointTypeOf(subset, shown), m_chart.nPointSize)
+                                    : BOX_SAMPLE;
         m_item.bHatched = isHatched(shown);
         if (inColor()) {
             m_item.crSymbol = m_chart.dwaSubsetColors.GetAtSafe(subset);
@@ -232,6 +231,12 @@ private:
     {
         return method == DVGPM_HISTOGRAM && !hasOwnMethods() &&
                !(m_chart.m_pVisibleSubsets && m_chart.m_pVisibleSubsets->GetSize() == 1);
+    }
+
+    int pointTypeOf(int subset, int method) const
+    {
+        constexpr int DISC = 3;
+        return method == METHOD_BUBBLES ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
     }
 
     /// In category graphs the same number means stacked areas.

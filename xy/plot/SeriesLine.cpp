@@ -88,7 +88,9 @@ private:
 
 class Tracer {
 public:
-    Tracer(const SeriesPoints& points, Columns& columns) : m_points(points), m_columns(columns) {}
+    Tracer(const SeriesPoints& points, int subset, Columns& columns)
+        : m_points(points), m_subset(subset), m_columns(columns)
+    {}
 
     void add(const PlottedPoint& point)
     {
@@ -99,9 +101,9 @@ public:
     }
 
     /// Whole pixel columns at once: only few of their values are turned into places.
-    void skim(int subset)
+    void skim()
     {
-        m_points.data.storedY.withRow(subset, [&](const auto& row) {
+        m_points.data.storedY.withRow(m_subset, [&](const auto& row) {
             const int shift = m_points.points[m_points.points.first] - m_points.points.first;
             for (int first = m_points.points.first; first < m_points.points.end;) {
                 const int end = columnEnd(first);
@@ -112,18 +114,27 @@ public:
     }
 
 private:
+    int columnOf(int place) const
+    {
+        const DataMatrix& data = m_points.data;
+        return m_points.mapping.x.place(
+            data.pointNumbers ? place + 1.0 : data.storedX(m_subset, m_points.points[place]));
+    }
+
     /// Behind the last point that stands in the same pixel column.
     int columnEnd(int first) const
     {
-        const ScaleMapping& x = m_points.mapping.x;
-        const int column = x.place(first + 1.0);
-        const double guess = (column + 0.5 - x.dOrigin) / x.dUnits + x.dMin - 1;
-        int end = std::clamp(ToInt(std::ceil(guess)), first + 1, m_points.points.end);
-        while (end < m_points.points.end && x.place(end + 1.0) == column)
-            ++end;
-        while (end > first + 1 && x.place(static_cast<double>(end)) != column)
-            --end;
-        return end;
+        const int column = columnOf(first);
+        int step = 1;
+        while (first + step < m_points.points.end && columnOf(first + step) == column)
+            step *= 2;
+        int inside = first + step / 2;
+        int outside = std::min(first + step, m_points.points.end);
+        while (outside - inside > 1) {
+            const int middle = inside + (outside - inside) / 2;
+            (columnOf(middle) == column ? inside : outside) = middle;
+        }
+        return outside;
     }
 
     template <class Row>
@@ -142,7 +153,7 @@ private:
         const double lastValue = row[end - 1 + shift];
         if (!between.any() || !y.hasPlaceFor(std::min({between.min, firstValue, lastValue})))
             return walkColumn(row, first, end, shift);
-        const int column = m_points.mapping.x.place(first + 1.0);
+        const int column = columnOf(first);
         const int start = y.place(firstValue);
         const int last = y.place(lastValue);
         const auto [low, high] = std::minmax({y.place(between.min), y.place(between.max)});
@@ -158,7 +169,7 @@ private:
     void walkColumn(const Row& row, int first, int end, int shift)
     {
         const ScaleMapping& y = m_points.mapping.y;
-        const int column = m_points.mapping.x.place(first + 1.0);
+        const int column = columnOf(first);
         for (int place = first; place < end; ++place)
             if (const double value = row[place + shift];
                 !m_points.data.isMissingY(value) && y.hasPlaceFor(value))
@@ -166,13 +177,35 @@ private:
     }
 
     const SeriesPoints& m_points;
+    const int m_subset;
     Columns& m_columns;
 };
 
-bool standsInDenseColumns(const SeriesPoints& points)
+/// Whether each x has a place, and none lies before the last one.
+bool xValuesRise(const SeriesPoints& points, int subset)
 {
-    return points.data.pointNumbers && points.points.followEachOther && !points.mapping.x.bLog &&
-           std::abs(points.mapping.x.dUnits) * MANY_IN_A_COLUMN < 1;
+    const PointsInView& view = points.points;
+    const double null = points.data.xNull;
+    return points.data.storedX.withRow(subset, [&](const auto& row) {
+        const int shift = view[view.first] - view.first;
+        double last = row[view.first + shift];
+        if (!points.mapping.x.hasPlaceFor(last) || !std::isfinite(last))
+            return false;
+        for (int place = view.first; place < view.end; ++place) {
+            const double x = row[place + shift];
+            if (!(x >= last) || x == null)
+                return false;
+            last = x;
+        }
+        return std::isfinite(last);
+    });
+}
+
+bool standsInDenseColumns(const SeriesPoints& points, int subset, int canvasWidth)
+{
+    return points.points.followEachOther && !points.mapping.polar &&
+           points.points.count() / MANY_IN_A_COLUMN > canvasWidth &&
+           (points.data.pointNumbers || xValuesRise(points, subset));
 }
 
 } // namespace
@@ -211,9 +244,9 @@ SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series
 {
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
-    Tracer tracer(points, columns);
-    if (!columns.isThinned() && standsInDenseColumns(points))
-        tracer.skim(series.subset);
+    Tracer tracer(points, series.subset, columns);
+    if (!columns.isThinned() && standsInDenseColumns(points, series.subset, chart.nCanvasWidth))
+        tracer.skim();
     else
         points.each([&](const PlottedPoint& point) { tracer.add(point); });
     columns.finish();
@@ -229,7 +262,7 @@ SeriesLine::SeriesLine(
     }
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
-    Tracer tracer(points, columns);
+    Tracer tracer(points, series.subset, columns);
     PlottedPoint last{};
     points.each([&](const PlottedPoint& point) {
         if (columns.hasAny() && gaps.isBetween(last, point)) {

@@ -25,15 +25,16 @@ public:
         m_distance = (chart.nCanvasWidth + chart.nCanvasHeight) / (1.5 + density);
     }
 
-    /// Finds room along a line: in its middle, or now and then on a long one.
-    void place(const std::vector<POINT>& line, const std::string& text)
+    /// Finds room along a line, now and then on a long one. Neighboring levels begin at different places.
+    void place(const std::vector<POINT>& line, const std::string& text, std::size_t level)
     {
+        constexpr double GOLDEN = 0.618;
         const SIZE size = m_writer.sizeOf(text);
         const double length = lengthOf(line);
         // On short lines there would be more text than line.
         if (length < 3 * size.cx)
             return;
-        double next = std::min(length, m_distance) / 2;
+        double next = std::min(length, m_distance) * std::fmod(0.5 + static_cast<double>(level) * GOLDEN, 1);
         double passed = 0;
         for (std::size_t i = 1; i < line.size(); ++i) {
             passed += distance(line[i - 1], line[i]);
@@ -98,7 +99,7 @@ int plotContourLines(BaseGrph& chart, const PlotCall& call)
         for (const std::vector<POINT>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
             if (chart.m_nDataLabelsActive)
-                labels.place(line, text);
+                labels.place(line, text, level);
         }
     }
     labels.draw();
