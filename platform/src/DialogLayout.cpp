@@ -192,6 +192,7 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
         auto* dropDown = new QComboBox(&parent);
         dropDown->setSizeAdjustPolicy(QComboBox::AdjustToContents);
         dropDown->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
+        dropDown->setMaximumWidth(textRoom(*dropDown, 60, 1).width()); // names of printers may be very long
         QObject::connect(dropDown, &QComboBox::activated, told);
         return dropDown;
     }
@@ -221,8 +222,8 @@ void DialogLayout::enter(QWidget& widget, const DialogItem& item)
 
     if (auto* label = qobject_cast<QLabel*>(&widget))
         m_name = label;
-    else if (m_name && widget.focusPolicy() != Qt::NoFocus)
-        std::exchange(m_name, nullptr)->setBuddy(&widget);
+    else if (QLabel* name = std::exchange(m_name, nullptr); name && !qobject_cast<QAbstractButton*>(&widget))
+        name->setBuddy(&widget);
 
     widget.setObjectName(QString::number(item.id)); // for style sheets, and programs that drive the dialog
     if (item.id)

@@ -5,7 +5,6 @@
 #include <QDialogButtonBox>
 #include <QGridLayout>
 #include <QLabel>
-#include <QPointer>
 
 #include <span>
 
@@ -35,7 +34,7 @@ private:
     Controls& m_controls;
     HWND m_window;
     QDialogButtonBox* m_buttons = nullptr;
-    QPointer<QLabel> m_name; ///< still without the control that it names
+    QLabel* m_name = nullptr; ///< still without the control that it names
 };
 
 } // namespace dvp
