@@ -1,5 +1,8 @@
 #include "entity/KindState.h"
 
+#include <array>
+#include <cstring>
+
 namespace {
 
 constexpr StateField<TableAnnotation> kTableFields[] = {{&TableAnnotation::nTableLocation},
@@ -47,6 +50,19 @@ void exchangeSwatches(CArchive& ar, RBaseEnt& chart)
         exchange(ar, attributes[i]);
         exchange(ar, subsets[i]);
     }
+}
+
+void exchangeSuffixes(CArchive& ar, RBaseEnt& chart)
+{
+    // 16 characters in a place for 18
+    constexpr std::size_t LENGTH = 16;
+    std::array<char, 18> text{};
+    chart.szScaleSuffixes.copy(text.data(), LENGTH);
+    if (ar.IsStoring())
+        ar.Write(text.data(), text.size());
+    else
+        ar.Read(text.data(), text.size());
+    chart.szScaleSuffixes.assign(text.data(), strnlen(text.data(), LENGTH));
 }
 
 void exchangeTable(CArchive& ar, TableAnnotation& table)

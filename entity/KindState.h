@@ -9,6 +9,8 @@
 void exchangePageSwitches(CArchive& ar, RBaseEnt& chart);
 /// The colors that the choosers of the dialogs offer.
 void exchangeSwatches(CArchive& ar, RBaseEnt& chart);
+/// The letters that stand for powers of a thousand.
+void exchangeSuffixes(CArchive& ar, RBaseEnt& chart);
 void exchangeTable(CArchive& ar, TableAnnotation& table);
 /// Tables that an older state does not hold look as new ones do.
 void resetTableLook(TableAnnotation& table);

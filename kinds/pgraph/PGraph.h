@@ -3,6 +3,22 @@
 #include "kinds/pgraph/RimLabels.h"
 #include "xy/core/BaseGrph.h"
 
+/// What a zoom box has shown of the circle. Kept while the chart is not zoomed.
+struct PolarZoom {
+    /// Upper left corner of the box from that of the circle, and as shares of the circle
+    int nOriginX = 1;
+    int nOriginY = 1;
+    float fOriginShareX = 1;
+    float fOriginShareY = 1;
+    /// By how many times its size the circle grows on each side
+    float fExpansion = 1;
+
+    /// Notes the box that is to fill the plotting area.
+    void ShowBox(const RECT& box, const RECT& circle, const RECT& area);
+    /// The circle of which the area shows the box. The same one when a saved state holds no usable values.
+    RECT Enlarged(const RECT& circle, const RECT& area) const;
+};
+
 /// The polar graph: angles and radii, stacked bars around a circle, or a Smith chart.
 class PGraph : public BaseGrph {
 public:
@@ -11,6 +27,9 @@ public:
     static const CRuntimeClass classPGraph;
 
     int Reinitialize() override;
+    void SerializeLater(CArchive& ar, bool partial) override;
+
+    PolarZoom zoom;
 
 private:
     void DrawImage(int level) override;

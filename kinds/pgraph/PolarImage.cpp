@@ -138,6 +138,8 @@ bool PGraph::placeCircle()
         return false;
     const POINT center = {(area.left + area.right) / 2, (area.top + area.bottom) / 2};
     m_rcPolarArea = {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
+    if (nZoomed)
+        m_rcPolarArea = zoom.Enlarged(m_rcPolarArea, rcGraphArea);
     m_rcAxisBand[FIRST_POSITION] = m_rcAxisBandFull[FIRST_POSITION] = rcGraphArea;
     m_nXAxisPixels = m_nYAxisPixels[FIRST_POSITION] = radius;
     return true;

@@ -45,6 +45,8 @@ public:
     int Reinitialize() override;
     int ReinitializeCustoms() override;
     void Serialize(CArchive& ar, bool partial) override;
+    /// What states hold behind the settings that the oldest ones have.
+    virtual void SerializeLater(CArchive& ar, bool partial);
     void DrawLegend(int baseline) override;
     void DrawLegendStyled(int baseline) override;
     void BuildLegendItems() override;

@@ -1,9 +1,8 @@
+#include "xy/core/GraphState.h"
+
 #include "entity/KindState.h"
 #include "entity/Scope.h"
 #include "xy/core/BaseGrph.h"
-
-#include <array>
-#include <cstring>
 
 namespace {
 
@@ -82,15 +81,6 @@ void exchangeAreaBackgrounds(CArchive& ar, G& chart)
             exchange(ar, *setting);
         exchangeNothing(ar);
     }
-}
-
-/// 16 characters in a place for 18.
-void exchangeSuffixes(CArchive& ar, G& chart)
-{
-    std::array<char, 18> text{};
-    chart.szScaleSuffixes.copy(text.data(), 16);
-    exchangeRecord(ar, text);
-    chart.szScaleSuffixes.assign(text.data(), strnlen(text.data(), 16));
 }
 
 /// All that the oldest states hold, and those of polar graphs. The colors of the line annotations stand there
@@ -245,7 +235,7 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
 
     {&G::nBitmapsAndGradientsItem, 3030}, {&G::nBitmapsAndGradients, 3030}, {&G::nPrintStyleGroup, 3032},
     {&G::szDataTableSample, 3033}, {&G::szPointLabelSample, 3033}, {&G::nPartialScrollRepaint, 3034},
-    {exchangeSuffixes, 3034}, {&G::dYLabelDistance, 3035}, {&G::dXLabelRoom, 3035},
+    {shared<exchangeSuffixes>, 3034}, {&G::dYLabelDistance, 3035}, {&G::dXLabelRoom, 3035},
     {&G::dXLabelDistance, 3035}, {&G::dGraphAnnotationSymbolScale, 3035}, {&G::nRangesFromView, 3035},
 
     {&G::naLabelAngles, 4003}, {&G::nLabelWideningPasses, 4003}, {&G::naLabelsAvoidSubset, 4004},
@@ -266,7 +256,48 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::nMinShadedBarWidth, 4011}, {&G::nTextEffect, 4011}, {&G::nDarkTextEmbossed, 4011},
     {&G::nPointLabelLines, 4011}, {&G::fDataTableTextScale, 4011}};
 
-/// What older states mean by not holding a setting.
+/// Data come as they were rescaled; without them the exponents go on telling what was done to the present
+/// ones.
+void matchExponents(G& chart, bool partial)
+{
+    const auto match = [&](AxisExtents& extents, int& exponent, int preset) {
+        if (partial && extents.nDataExponent)
+            exponent = preset + extents.nDataExponent;
+        else
+            extents.nDataExponent = chart.nExponentsRescaleData && exponent ? exponent - preset : 0;
+    };
+    match(chart.xExtents, chart.nXExponent, chart.nXExponentPreset);
+    match(chart.topXExtents, chart.nTopXExponent, chart.nTopXExponentPreset);
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        match(chart.yExtents[a], chart.axes[a].nYExponent, chart.axes[a].nYExponentPreset);
+        match(chart.rightYExtents[a], chart.axes[a].nRightYExponent, chart.axes[a].nRightYExponentPreset);
+    }
+}
+
+void store(CArchive& ar, G& chart, bool partial)
+{
+    chart.RBaseEnt::Serialize(ar, partial);
+    exchangeFields(kFirstFields, ar, chart, partial);
+    chart.SerializeLater(ar, partial);
+}
+
+void load(CArchive& ar, G& chart, bool partial)
+{
+    chart.RestoreZData();
+    chart.RBaseEnt::Serialize(ar, partial);
+    // The oldest states of polar graphs begin with the same part twice.
+    if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)
+        chart.RBaseEnt::Serialize(ar, partial);
+    if (ar.version == FORGOTTEN_VERSION)
+        return;
+    exchangeFields(kFirstFields, ar, chart, partial);
+    chart.SerializeLater(ar, partial);
+    matchExponents(chart, partial);
+}
+
+} // namespace
+
 void setDefaultsOfOldStates(G& chart, std::uint32_t version)
 {
     const auto missing = [version](std::uint32_t since) { return version < since; };
@@ -293,7 +324,6 @@ void setDefaultsOfOldStates(G& chart, std::uint32_t version)
         chart.nGraphAnnotationBackColor = 1;
 }
 
-/// Whether labels are offered depends on the host that runs, not on the one that stored the chart.
 void offerNoLabels(G& chart)
 {
     for (A& axis : chart.axes)
@@ -301,49 +331,16 @@ void offerNoLabels(G& chart)
     chart.nXLabelsOffered = chart.nTopXLabelsOffered = 0;
 }
 
-/// Data come as they were rescaled; without them the exponents go on telling what was done to the present
-/// ones.
-void matchExponents(G& chart, bool partial)
+void BaseGrph::SerializeLater(CArchive& ar, bool partial)
 {
-    const auto match = [&](AxisExtents& extents, int& exponent, int preset) {
-        if (partial && extents.nDataExponent)
-            exponent = preset + extents.nDataExponent;
-        else
-            extents.nDataExponent = chart.nExponentsRescaleData && exponent ? exponent - preset : 0;
-    };
-    match(chart.xExtents, chart.nXExponent, chart.nXExponentPreset);
-    match(chart.topXExtents, chart.nTopXExponent, chart.nTopXExponentPreset);
-    for (int i = 0; i < MAX_AXES; ++i) {
-        const AxisNumber a{i};
-        match(chart.yExtents[a], chart.axes[a].nYExponent, chart.axes[a].nYExponentPreset);
-        match(chart.rightYExtents[a], chart.axes[a].nRightYExponent, chart.axes[a].nRightYExponentPreset);
-    }
-}
-
-void store(CArchive& ar, G& chart, bool partial)
-{
-    chart.RBaseEnt::Serialize(ar, partial);
-    exchangeFields(kFirstFields, ar, chart, partial);
-    if (chart.nObjectType != DVOT_PGRAPH)
-        exchangeFields(kLaterFields, ar, chart, partial);
-}
-
-void load(CArchive& ar, G& chart, bool partial)
-{
-    chart.RestoreZData();
-    chart.RBaseEnt::Serialize(ar, partial);
-    if (ar.version == FORGOTTEN_VERSION)
+    if (ar.IsLoading() && ar.version == 0)
         return;
-    exchangeFields(kFirstFields, ar, chart, partial);
-    if (ar.version > 0 && chart.nObjectType != DVOT_PGRAPH) {
-        exchangeFields(kLaterFields, ar, chart, partial);
-        setDefaultsOfOldStates(chart, ar.version);
-        offerNoLabels(chart);
-    }
-    matchExponents(chart, partial);
+    exchangeFields(kLaterFields, ar, *this, partial);
+    if (ar.IsStoring())
+        return;
+    setDefaultsOfOldStates(*this, ar.version);
+    offerNoLabels(*this);
 }
-
-} // namespace
 
 void BaseGrph::Serialize(CArchive& ar, bool partial)
 {
