@@ -223,12 +223,6 @@ SIZE polarLabelCell(const BaseGrph& chart)
     return ScaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
 }
 
-void drawCircle(HDC dc, ExactPlace center, double radius)
-{
-    Ellipse(dc, ScaleMapping::nearest(center.x - radius), ScaleMapping::nearest(center.y - radius),
-        ScaleMapping::nearest(center.x + radius) + 1, ScaleMapping::nearest(center.y + radius) + 1);
-}
-
 void drawRim(BaseGrph& chart, HDC dc)
 {
     const PolarCircle circle(chart.m_rcPolarArea);

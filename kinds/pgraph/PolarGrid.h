@@ -22,7 +22,6 @@ void drawSmithGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
 /// Cell of the labels in and around the circle.
 SIZE polarLabelCell(const BaseGrph& chart);
 
-void drawCircle(HDC dc, ExactPlace center, double radius);
 /// The circle that the grid lies in, filled.
 void drawRim(BaseGrph& chart, HDC dc);
 

@@ -2,7 +2,8 @@
 
 #include "xy/core/BaseGrph.h"
 
-/// For the time of a scope nothing is drawn beyond one band. Its frame may be covered.
+/// For the time of a scope nothing is drawn beyond one band, or the circle of a polar graph. Its frame may be
+/// covered.
 class BandClip {
 public:
     BandClip(const BaseGrph& chart, HDC dc, AxisPosition position) : m_dc(dc)
@@ -18,7 +19,9 @@ public:
             ++band.right;
             ++band.bottom;
         }
-        m_region = CreateRectRgn(band);
+        // A zoomed circle reaches beyond the plotting area.
+        const bool isCircle = chart.nObjectType == DVOT_PGRAPH && !chart.nZoomed;
+        m_region = isCircle ? CreateEllipticRgn(chart.m_rcPolarArea) : CreateRectRgn(band);
         SelectClipRgn(m_dc, m_region);
     }
     ~BandClip()

@@ -46,6 +46,13 @@ struct PolarCircle {
     double radius;
 };
 
+/// With pen and brush of the context.
+inline void drawCircle(HDC dc, ExactPlace center, double radius)
+{
+    Ellipse(dc, ScaleMapping::nearest(center.x - radius), ScaleMapping::nearest(center.y - radius),
+        ScaleMapping::nearest(center.x + radius) + 1, ScaleMapping::nearest(center.y + radius) + 1);
+}
+
 /// Where the values of one radius scale stand: at an angle and a distance from the center, or in a Smith
 /// chart at a resistance and a reactance.
 class PolarMapping {

@@ -35,9 +35,10 @@ std::optional<Annotation> locate(const BaseGrph& chart, int index, AxisPosition 
     const auto isInside = [](const ScaleMapping& scale, double value) {
         return scale.onScale(value) > scale.dMin && scale.onScale(value) < scale.dMax;
     };
-    if (annotation.code <= LAST_POINT_SYMBOL && !(isInside(mapping.x, x) && isInside(mapping.y, y)))
+    const bool isSymbol = annotation.code <= LAST_POINT_SYMBOL;
+    if (isSymbol && !mapping.polar && !(isInside(mapping.x, x) && isInside(mapping.y, y)))
         return std::nullopt;
-    if (std::isnan(mapping.x(x)) || std::isnan(mapping.y(y)))
+    if (mapping.polar ? !mapping.hasPlaceFor(x, y) : std::isnan(mapping.x(x)) || std::isnan(mapping.y(y)))
         return std::nullopt;
     annotation.at = mapping.at(x, y);
     return annotation;

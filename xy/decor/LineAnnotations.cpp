@@ -57,7 +57,7 @@ struct Line {
     int index = 0;
     bool level = true;
     int place = 0; ///< across the line
-    RECT band;     ///< what it crosses
+    RECT band{};   ///< what it crosses
     int type = 0;
     COLORREF color = 0;
     COLORREF textColor = 0;
@@ -99,6 +99,8 @@ public:
     }
 
     void draw(const LineLists& lists, Line line);
+    /// Around the center of a polar graph, where lines have no ends.
+    void drawRing(const LineLists& lists, Line line, const PolarMapping& mapping, AxisSide side);
 
 private:
     void readSettings(const LineLists& lists, Line& line) const;
@@ -150,6 +152,37 @@ void LineAnnotations::draw(const LineLists& lists, Line line)
         drawText(line);
     if (!m_afterScales)
         addSpot(lists, line);
+}
+
+void LineAnnotations::drawRing(const LineLists& lists, Line line, const PolarMapping& mapping, AxisSide side)
+{
+    readSettings(lists, line);
+    const double radius = mapping.radii(lists.values[line.index]);
+    const POINT center = mapping.center();
+    const bool toTheRight = side == AxisSide::First;
+    const POINT at =
+        toTheRight ? POINT{center.x + ToInt(radius), center.y} : POINT{center.x, center.y + ToInt(radius)};
+    const Selected pen(m_dc, m_chart.CreateLinePen(line.color, line.type));
+    if (line.type == TICK || (line.type == TICK_AND_LINE && !line.gridShown)) {
+        const int half = std::max(2, m_chart.nTextHeight / 4);
+        const POINT reach = toTheRight ? POINT{0, half} : POINT{half, 0};
+        MoveTo(m_dc, at.x - reach.x, at.y - reach.y);
+        LineTo(m_dc, at.x + reach.x, at.y + reach.y);
+    } else {
+        const Borrowed hollow(m_dc, GetStockObject(StockObject::NullBrush));
+        drawCircle(m_dc, {static_cast<double>(center.x), static_cast<double>(center.y)}, radius);
+    }
+    if (line.text.empty() || !m_chart.m_bCurGridInFront)
+        return;
+    // The labels of the radii stand on the other side of their scale.
+    const SIZE size = m_levelText.sizeOf(line.text);
+    const POINT corner = toTheRight ? POINT{at.x - size.cx / 2, at.y - size.cy - m_cell.cy / 4}
+                                    : POINT{at.x - size.cx - m_cell.cx, at.y - size.cy / 2};
+    const bool painted = m_chart.dwCurGraphBackColor == PAINTED_AREA;
+    SetBkColor(m_dc, m_chart.dwCurGraphBackColor);
+    SetBkMode(m_dc, painted ? TRANSPARENT : OPAQUE);
+    m_levelText.write(line.text, corner, line.textColor);
+    SetBkMode(m_dc, TRANSPARENT);
 }
 
 void LineAnnotations::stroke(const Line& line, int from, int to)
@@ -280,6 +313,13 @@ void BaseGrph::DrawHorzLineAnnotations(int pass)
         const double value = lists.values[i];
         if (!mapping.y.shows(value))
             continue;
+        if (mapping.polar) {
+            const Line ring{
+                .index = i, .type = type % RIGHT_AXIS, .gridShown = m_nCurGridLineControl % 2 == 0};
+            if (pass == 0)
+                annotations.drawRing(lists, ring, *mapping.polar, side);
+            continue;
+        }
         annotations.draw(lists, {.index = i,
                                     .level = !bHorizontalBars,
                                     .place = mapping.y.place(value),

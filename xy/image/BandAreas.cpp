@@ -57,6 +57,9 @@ void drawLineAnnotations(BaseGrph& chart, int pass)
     const bool shown = chart.nActiveShowAnnotations != 0;
     if (chart.nHorizontalLinesAlwaysShown || (shown && !chart.daHorizontalLineValues.IsEmpty()))
         chart.DrawHorzLineAnnotations(pass);
+    // Around a circle there are only rings and notes.
+    if (chart.nObjectType == DVOT_PGRAPH)
+        return;
     if (chart.nVerticalLinesAlwaysShown || (shown && !chart.daVerticalLineValues.IsEmpty()))
         chart.DrawVertLineAnnotations(pass);
 }
@@ -68,7 +71,7 @@ void drawAnnotations(BaseGrph& chart)
     const auto has = [shown](const NCDoubleArray& values, const CLabelArray& texts) {
         return shown && !values.IsEmpty() && !texts.IsEmpty();
     };
-    if (!chart.bHorizontalBars) {
+    if (!chart.bHorizontalBars && chart.nObjectType != DVOT_PGRAPH) {
         if (chart.nXAxisAnnotationsAlwaysShown ||
             has(chart.daXAxisAnnotationValues, chart.szaXAxisAnnotationTexts))
             chart.DrawAxisAnnotations(true);

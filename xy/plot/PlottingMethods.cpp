@@ -1,7 +1,7 @@
 #include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
-#include <iterator>
+#include <span>
 
 namespace {
 
@@ -54,6 +54,14 @@ constexpr PlottingMethod kMethods[] = {
     {28,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
     {29,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
 };
+
+/// Around a circle bars have no base line: their number means sticks from the center.
+constexpr PlottingMethod kPolarMethods[] = {
+    {DVGPM_LINE,              ANY,    plotLines,               1, POINTS, SINGLE,   true,     WITH_WAY},
+    {DVGPM_BAR,               ANY,    plotSticks,             10, POINTS, SINGLE,   false,    ITSELF},
+    {DVGPM_POINTS,            ANY,    plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
+    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,      7, POINTS, SINGLE,   true,     WITH_WAY},
+};
 // clang-format on
 
 constexpr PlottingMethod kNoMethod = {-1, ANY, nullptr, 2, POINTS, SINGLE, false, NOTHING};
@@ -69,9 +77,12 @@ const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
 {
     const int number = methodOf(code);
     const PlacedBy other = chart.m_bPointXAxis ? PlacedBy::Value : PlacedBy::Number;
-    const auto found = std::find_if(std::begin(kMethods), std::end(kMethods),
+    const std::span<const PlottingMethod> methods = chart.nObjectType == DVOT_PGRAPH
+                                                        ? std::span<const PlottingMethod>(kPolarMethods)
+                                                        : std::span<const PlottingMethod>(kMethods);
+    const auto found = std::find_if(methods.begin(), methods.end(),
         [&](const PlottingMethod& method) { return method.number == number && method.points != other; });
-    return found == std::end(kMethods) ? kNoMethod : *found;
+    return found == methods.end() ? kNoMethod : *found;
 }
 
 bool drawsBars(const BaseGrph& chart)
