@@ -235,7 +235,7 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
 
     {&G::nBitmapsAndGradientsItem, 3030}, {&G::nBitmapsAndGradients, 3030}, {&G::nPrintStyleGroup, 3032},
     {&G::szDataTableSample, 3033}, {&G::szPointLabelSample, 3033}, {&G::nPartialScrollRepaint, 3034},
-    {shared<exchangeSuffixes>, 3034}, {&G::dYLabelDistance, 3035}, {&G::dXLabelRoom, 3035},
+    {shared<exchangeSuffixes, G>, 3034}, {&G::dYLabelDistance, 3035}, {&G::dXLabelRoom, 3035},
     {&G::dXLabelDistance, 3035}, {&G::dGraphAnnotationSymbolScale, 3035}, {&G::nRangesFromView, 3035},
 
     {&G::naLabelAngles, 4003}, {&G::nLabelWideningPasses, 4003}, {&G::naLabelsAvoidSubset, 4004},
