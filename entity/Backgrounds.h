@@ -1,6 +1,6 @@
 #pragma once
 
-#include "entity/AxisIndex.h"
+#include "entity/PassState.h"
 #include "platform/classes.h"
 #include "platform/gdi.h"
 
@@ -23,6 +23,8 @@ struct BackgroundArea {
     bool outline = false;
     /// A shadow that falls on the other areas, not below them
     bool overAreas = false;
+    /// What it belongs to: passes that keep a layer keep its areas.
+    Layer layer = Layer::Data;
 };
 
 /// A bitmap that the host gives or names: a number from 1700 to 1710 or a file. 0 while there is none.
@@ -49,7 +51,10 @@ public:
     void Add(const BackgroundArea& area) { m_areas.push_back(area); }
     /// The gradient and the bitmap that an axis has behind its plotting area; false when it has none.
     bool AddGraphArea(AxisNumber axis, const RECT& rect, bool outline);
-    void RemoveAll() { m_areas.clear(); }
+    void RemoveThoseOf(Layer layer)
+    {
+        std::erase_if(m_areas, [layer](const BackgroundArea& area) { return area.layer == layer; });
+    }
     const std::vector<BackgroundArea>& areas() const { return m_areas; }
 
     /// Paints the desk and the areas into that rectangle of the target, right and bottom inside.

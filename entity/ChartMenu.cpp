@@ -1,5 +1,6 @@
 #include "entity/ChartMenu.h"
 
+#include "entity/Customs.h"
 #include "entity/HostMenuItems.h"
 #include "entity/RBaseEnt.h"
 #include "platform/app.h"
@@ -38,16 +39,23 @@ constexpr MenuSetting kAnnotations = switchOf<&C::nActiveShowAnnotations>(53065)
 constexpr MenuSetting kTableAnnotations = switchOf<&C::nShowTableAnnotations>(54144);
 constexpr MenuSetting kLegendShown = switchOf<&C::nLegendShown>(53128);
 
+/// Styles come in the host's colors; from there they are stored where the user's choices go.
+void applyStyle(C& chart, int style)
+{
+    chart.ApplyQuickStyle(style);
+    PutColorsInForce(chart, CustomsCopy::Primary, chart);
+}
+
 constexpr MenuSetting kQuickStyle = {53128, [](const C& chart) { return chart.nActiveQuickStyle; },
     [](C& chart, int style) {
-        chart.ApplyQuickStyle(style);
+        applyStyle(chart, style);
         return true;
     }};
 constexpr MenuSetting kBitmapStyles = {53140,
     [](const C& chart) -> int { return isSet<&C::nBitmapsAndGradients>(chart); },
     [](C& chart, int) {
         chart.nBitmapsAndGradients = !chart.nBitmapsAndGradients;
-        chart.ApplyQuickStyle(chart.nActiveQuickStyle);
+        applyStyle(chart, chart.nActiveQuickStyle);
         return true;
     }};
 

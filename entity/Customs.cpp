@@ -87,7 +87,11 @@ void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForc
     take(kMenuSettings);
     take(kOtherSettings);
     take(kFonts);
+    PutColorsInForce(settings, from, inForce);
+}
 
+void PutColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
+{
     const bool user = from == CustomsCopy::User;
     for (std::size_t i = 0; i < std::size(kColors); ++i) {
         const ColorCopies& c = kColors[i];

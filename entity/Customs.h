@@ -8,6 +8,7 @@ enum class CustomsCopy { Primary, User };
 
 /// Puts one of the stored copies in force.
 void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
+void PutColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
 /// Stores what is in force: in the primary copy only what the popup menu changes, in the user copy
 /// everything.
 void StoreInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to);

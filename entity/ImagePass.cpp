@@ -96,8 +96,6 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
         nCachedBitmapUsed = 1;
 
     naSubset3DBar.RemoveAll();
-    hsData.RemoveAll();
-    backgrounds.RemoveAll();
 
     const SIZE size = canvasSize(*this, width, height);
     const bool resized = size != SIZE{nCanvasWidth, nCanvasHeight};
@@ -108,6 +106,7 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
     for (const Layer layer : LAYERS)
         if (!isRecorded(level, layer) && (resized || !hLayerMetaFile[layer]))
             level = 0;
+    hsData.RemoveIf([&](const HotSpot& spot) { return isRecorded(level, layerOf(spot)); });
 
     deleteContext(pImageDC);
     deleteContext(pReferenceDC);
@@ -115,6 +114,7 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
     for (const Layer layer : LAYERS) {
         if (!isRecorded(level, layer))
             continue;
+        backgrounds.RemoveThoseOf(layer);
         deleteContext(hLayerDC[layer]);
         deleteMetaFile(hLayerMetaFile[layer]);
         if (!bExportPass)
@@ -124,6 +124,19 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
         deleteMetaFile(hExportMetaFile);
         pImageDC = recordingOf(nCanvasWidth, nCanvasHeight);
     }
+}
+
+Layer RBaseEnt::layerOf(HDC dc) const
+{
+    const auto found =
+        std::find_if(LAYERS.begin(), LAYERS.end(), [&](Layer layer) { return dc && hLayerDC[layer] == dc; });
+    return found == LAYERS.end() ? Layer::Data : *found;
+}
+
+Layer RBaseEnt::layerOf(const HotSpot& spot) const
+{
+    const int table = spot.kind - FIRST_TABLE_SPOT;
+    return table >= 0 && table < MAX_TABLES ? tables[static_cast<std::size_t>(table)].layer() : Layer::Data;
 }
 
 void RBaseEnt::EndImage()

@@ -100,7 +100,8 @@ void PanelPainter::drawShadow(Backgrounds* backgrounds) const
         for (const RECT& strip : {below, beside})
             backgrounds->Add({.kind = BackgroundArea::Kind::Shadow,
                 .rect = {strip.left, strip.top, strip.right - 1, strip.bottom - 1},
-                .overAreas = m_panel.table >= 0});
+                .overAreas = m_panel.table >= 0,
+                .layer = m_chart.layerOf(m_dc)});
         return;
     }
     const HBRUSH brush = CreateSolidBrush(m_chart.dwCurShadowColor);

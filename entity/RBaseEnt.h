@@ -141,6 +141,10 @@ public:
     /// Where a step draws: the export's context, or else the layer.
     HDC target(Layer which) const { return bExportPass ? pImageDC : layer(which); }
 
+    /// What a layer's context draws, and a hot spot belongs to
+    Layer layerOf(HDC dc) const;
+    Layer layerOf(const HotSpot& spot) const;
+
     // Sizes and texts
     void ComputeMetrics();
     void ReserveTitleSpace();

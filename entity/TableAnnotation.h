@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/PassState.h"
 #include "entity/Settings.h"
 
 #include <vector>
@@ -9,6 +10,9 @@ class RBaseEnt;
 /// Places of the tables that stand beside the chart
 constexpr int TABLES_LEFT = 2;
 constexpr int TABLES_RIGHT = 6;
+
+/// Kind of the hot spots of the first table's cells; the others follow.
+constexpr int FIRST_TABLE_SPOT = 23;
 
 /// A column of a table that stands in line with the data points: its middle and the cells it shows.
 struct PointColumn {
@@ -24,6 +28,8 @@ struct TableAnnotation : TableSettings {
     bool isOnGraph() const { return nTableLocation >= 8 && nTableLocation < 200; }
     /// At an axis; the x/y layout places it.
     bool isAnchored() const { return nTableLocation >= 100; }
+    /// Tables on the plotting area lie with the data, those around it above.
+    Layer layer() const { return isOnGraph() || nTableLocation >= 300 ? Layer::Data : Layer::Front; }
     /// Its columns stand in line with the data points.
     bool isPointAligned() const
     {

@@ -8,7 +8,6 @@
 namespace {
 
 /// Hot spots of table cells; the number of the table is added.
-constexpr int FIRST_TABLE_SPOT = 23;
 
 /// Draws the cells of a table annotation.
 class TablePainter {
@@ -104,12 +103,6 @@ bool isInGroup(const TableAnnotation& table, TableGroup group)
                                           : true;
 }
 
-/// Tables on the plotting area lie with the data, those around it above.
-Layer layerOf(const TableAnnotation& table)
-{
-    return table.isOnGraph() || table.nTableLocation >= 300 ? Layer::Data : Layer::Front;
-}
-
 /// The band of headers beside the plotting area, behind tables at an axis
 void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
 {
@@ -145,7 +138,7 @@ void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
         const TableAnnotation& table = tables[static_cast<std::size_t>(i)];
         if ((group == TableGroup::One && i != only) || !table.isShown(*this) || !isInGroup(table, group))
             continue;
-        const HDC dc = target(layerOf(table));
+        const HDC dc = target(table.layer());
         if (!dc)
             return;
         fillHeaderBand(*this, table, dc);

@@ -43,10 +43,17 @@ public:
     }
     void RemoveAll()
     {
-        for (const HotSpot& spot : m_spots)
-            if (isRegionSpot(spot))
+        RemoveIf([](const HotSpot&) { return true; });
+    }
+    template <class Condition>
+    void RemoveIf(Condition condition)
+    {
+        std::erase_if(m_spots, [&](const HotSpot& spot) {
+            const bool removed = condition(spot);
+            if (removed && isRegionSpot(spot))
                 DeleteObject(spot.left);
-        m_spots.clear();
+            return removed;
+        });
     }
     auto begin() const { return m_spots.begin(); }
     auto end() const { return m_spots.end(); }

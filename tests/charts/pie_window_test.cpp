@@ -1,0 +1,239 @@
+#include "DrawnChart.h"
+#include "dvhost.h"
+#include "entity/TextExport.h"
+#include "kinds/pie/PieChart.h"
+#include "resources/LibraryResources.h"
+
+#include <algorithm>
+#include <functional>
+#include <gmock/gmock.h>
+#include <memory>
+#include <vector>
+
+namespace {
+
+using testing::ElementsAre;
+
+/// Three pies of four slices in a window.
+class PieWindow : public testing::Test {
+protected:
+    PieWindow()
+    {
+        SetResources(&LibraryResources::instance());
+        RegisterClass("TestedPie", 0);
+        pie->InitDefaults();
+        pie->nSubsets = 3;
+        pie->faXData = {1, 2, 3, 4, 4, 3, 2, 1, 5, 1, 1, 1};
+        pie->nDoubleClickExplodes = 2;
+        pie->Create("TestedPie", WS_CHILD | WS_VISIBLE, {0, 0, 400, 300}, host, 9);
+        update();
+        dvhost_pump(0);
+        heard.clear();
+    }
+    ~PieWindow() override
+    {
+        pie->DestroyWindow();
+        dvhost_destroy(host);
+    }
+
+    void update()
+    {
+        pie->Reinitialize();
+        pie->ResetImage(0, 0, 0);
+    }
+    LRESULT send(std::uint32_t message, int wParam, LPARAM lParam = 0)
+    {
+        return SendMessage(pie->GetSafeHwnd(), message, static_cast<WPARAM>(wParam), lParam);
+    }
+    Pixels shown()
+    {
+        UpdateWindow(pie->GetSafeHwnd());
+        const HDC window = GetDC(pie->GetSafeHwnd());
+        const HDC memory = CreateCompatibleDC(window);
+        const HBITMAP bitmap = CreateCompatibleBitmap(window, 400, 300);
+        SelectObject(memory, bitmap);
+        BitBlt(memory, 0, 0, 400, 300, window, 0, 0);
+        const Pixels result(bitmap);
+        DeleteDC(memory);
+        DeleteObject(bitmap);
+        ReleaseDC(pie->GetSafeHwnd(), window);
+        return result;
+    }
+
+    /// Scroll messages that the host gets, by their codes, and notifications
+    std::vector<int> heard;
+    std::function<void(PieChart&, int notification)> react;
+    const HWND host = dvhost_window(0, 400, 300, 1, hear, this);
+    const std::shared_ptr<PieChart> pie = std::make_shared<PieChart>();
+
+private:
+    static std::int64_t hear(
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+    {
+        auto& self = *static_cast<PieWindow*>(user);
+        if (message == WM_VSCROLL)
+            self.heard.push_back(LOWORD(wParam));
+        if (message == WM_COMMAND) {
+            self.heard.push_back(HIWORD(wParam));
+            if (self.react)
+                self.react(*self.pie, HIWORD(wParam));
+        }
+        return 0;
+    }
+};
+
+TEST_F(PieWindow, ScrollsFromPieToPieAsTheHostAllows)
+{
+    constexpr int WHEEL_DOWN = static_cast<int>(0xFF880000);
+    const struct {
+        const char* what;
+        std::uint32_t message;
+        int wParam;
+        int from, to;
+        int code = -2, position = 0; ///< what the host answers, if not -2
+    } cases[] = {
+        {"line down", WM_VSCROLL, SB_LINEDOWN, 1, 2},
+        {"page down", WM_VSCROLL, SB_PAGEDOWN, 2, 3},
+        {"beyond the end", WM_VSCROLL, SB_LINEDOWN, 3, 3},
+        {"before the start", WM_VSCROLL, SB_LINEUP, 1, 1},
+        {"bottom", WM_VSCROLL, SB_BOTTOM, 1, 3},
+        {"thumb", WM_VSCROLL, MakeLong(SB_THUMBPOSITION, 2), 3, 2},
+        {"thumb out of range", WM_VSCROLL, MakeLong(SB_THUMBPOSITION, 200), 1, 3},
+        {"wheel", WM_MOUSEWHEEL, WHEEL_DOWN, 1, 2},
+        {"wheel back", WM_MOUSEWHEEL, 120 << 16, 3, 2},
+        {"cancelled by the host", WM_VSCROLL, SB_LINEDOWN, 1, 1, -1, 1},
+        {"turned by the host", WM_VSCROLL, SB_LINEDOWN, 3, 1, SB_TOP, 3},
+        {"moved by the host", WM_MOUSEWHEEL, WHEEL_DOWN, 1, 3, 101, 2},
+    };
+    for (const auto& c : cases) {
+        pie->nFirstSubsetShown = c.from;
+        update();
+        react = [&](PieChart& chart, int notification) {
+            if (notification != DVN_VERTSCROLL || c.code == -2)
+                return;
+            chart.nNotifyValue1 = c.code;
+            chart.nNotifyValue2 = c.position;
+        };
+        send(c.message, c.wParam);
+        react = {};
+        EXPECT_EQ(pie->shownSubset(), c.to) << c.what;
+        EXPECT_EQ(GetScrollPos(pie->GetSafeHwnd(), ScrollBar::Vertical), c.to) << c.what;
+    }
+}
+
+TEST_F(PieWindow, ShowsAfterScrollingWhatAFullPassDraws)
+{
+    const struct {
+        const char* what;
+        std::function<void(PieChart&)> set;
+    } cases[] = {
+        {"plain", [](PieChart&) {}},
+        {"legend", [](PieChart& chart) { chart.nPieLegendShown = 1; }},
+        {"table",
+            [](PieChart& chart) {
+                TableAnnotation& table = chart.tables[0];
+                table.nTableShown = table.nTableRows = table.nTableColumns = 1;
+                table.nTableLocation = 3;
+                table.szaTableText.Add("Text");
+            }},
+        {"backgrounds",
+            [](PieChart& chart) {
+                chart.nBitmapsAndGradients = 1;
+                chart.ApplyQuickStyle(2);
+            }},
+    };
+    for (const auto& c : cases) {
+        c.set(*pie);
+        update();
+        send(WM_VSCROLL, SB_TOP);
+        send(WM_VSCROLL, SB_LINEDOWN);
+        const Pixels scrolled = shown();
+        pie->ResetImage(0, 0, 0);
+        InvalidateRect(pie->GetSafeHwnd(), nullptr);
+        const Pixels whole = shown();
+        int different = 0;
+        for (int y = 0; y < 300; ++y)
+            for (int x = 0; x < 380; ++x)
+                different += scrolled.at(x, y) != whole.at(x, y);
+        EXPECT_EQ(different, 0) << c.what;
+    }
+}
+
+TEST_F(PieWindow, CommandsOfItsMenuChangeLabelsGroupsAndLegend)
+{
+    const struct {
+        int command;
+        int PieChart::*setting;
+        int before, after;
+        bool told;
+    } cases[] = {
+        {53055, &PieChart::nSliceLabelType, 0, 1, true},
+        {53054, &PieChart::nSliceLabelType, 0, 0, false},
+        {53060, &PieChart::nGroupPercentage, 0, 3, true},
+        {53057, &PieChart::nGroupPercentage, 0, 0, false},
+        {53108, &PieChart::nLegendLocation, 0, 1, true},
+        {53128, &PieChart::nLegendShown, 1, 0, true},
+    };
+    for (const auto& c : cases) {
+        (*pie).*c.setting = c.before;
+        update();
+        heard.clear();
+        send(WM_COMMAND, c.command);
+        EXPECT_EQ((*pie).*c.setting, c.after) << c.command;
+        EXPECT_EQ(std::count(heard.begin(), heard.end(), DVN_POPUPMENU), c.told) << c.command;
+    }
+    pie->nCustomizePrimary = 0;
+    pie->nGroupPercentage = 0;
+    update();
+    send(WM_COMMAND, 53060);
+    EXPECT_EQ(pie->nGroupPercentage, 0);
+    EXPECT_EQ(pie->nUserGroupPercentage, 3);
+    EXPECT_EQ(pie->GroupingPercent, 3);
+}
+
+TEST_F(PieWindow, QuickStylesShowWhicheverCopyTheUserChanges)
+{
+    constexpr int DARK_LINE = 53139;
+    for (const int primary : {1, 0}) {
+        pie->nCustomizePrimary = primary;
+        pie->dwDeskBackColor = pie->dwUserDeskBackColor = RGB(255, 255, 255);
+        update();
+        send(WM_COMMAND, DARK_LINE);
+        EXPECT_EQ(pie->dwCurDeskBackColor, RGB(0, 0, 0)) << "primary " << primary;
+    }
+}
+
+TEST_F(PieWindow, ADoubleClickOnALabelMovesItsSliceOutAndBack)
+{
+    const auto clickOn = [&](int point) {
+        const auto label = std::find_if(pie->hsShapes.begin(), pie->hsShapes.end(),
+            [&](const HotSpot& spot) { return spot.value1 == point; });
+        ASSERT_NE(label, pie->hsShapes.end());
+        send(WM_LBUTTONDBLCLK, MK_LBUTTON,
+            MakeLong((label->left + label->right) / 2, (label->top + label->bottom) / 2));
+    };
+    for (const int mode : {1, 2}) {
+        pie->nDoubleClickExplodes = mode;
+        pie->nFirstSubsetShown = 2;
+        update();
+        const int cell = mode == 1 ? 3 : 4 + 3;
+        clickOn(3);
+        EXPECT_EQ(pie->faYData.GetAtSafe(cell), 1) << mode;
+        EXPECT_TRUE(pie->isExploded(3)) << mode;
+        clickOn(3);
+        EXPECT_EQ(pie->faYData.GetAtSafe(cell), 0) << mode;
+    }
+    EXPECT_THAT(heard, testing::Not(testing::Contains(DVN_LBUTTONDBLCLK)));
+}
+
+TEST_F(PieWindow, ExportsValuesAndShares)
+{
+    pie->nDataPrecision = 1;
+    update();
+    EXPECT_THAT(pie->TextExportValues({}, 1, 0), ElementsAre("4.0"));
+    EXPECT_THAT(pie->TextExportValues({.dataType = 1}, 0, 3), ElementsAre("40.0%"));
+    pie->faXData.RemoveAll(); // missing values count as none
+    EXPECT_THAT(pie->TextExportValues({.dataType = 1}, 0, 3), ElementsAre("%"));
+}
+
+} // namespace
