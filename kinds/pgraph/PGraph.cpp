@@ -1,5 +1,7 @@
 #include "kinds/pgraph/PGraph.h"
 
+#include "xy/core/PolarMapping.h"
+
 const CRuntimeClass PGraph::classPGraph = {
     "PGraph", 1, []() -> CObject* { return new PGraph; }, &classBaseGrph};
 
@@ -31,5 +33,16 @@ int PGraph::Reinitialize()
         nXScaleType = Linear;
     if (axes[FIRST_AXIS].nYScaleType == Automatic)
         axes[FIRST_AXIS].nYScaleType = Linear;
+    // Bars around a hub have no symbols.
+    bMonoSymbolsOffered = nPolarMode != STACKED_POLAR_CHART;
     return BaseGrph::Reinitialize();
+}
+
+void PGraph::MoveCursor(int direction)
+{
+    if (nCursorMode == 0)
+        return;
+    BaseGrph::MoveCursor(direction);
+    if (ReportCursorMove())
+        DrawCursor(0, 1);
 }

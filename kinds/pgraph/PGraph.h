@@ -28,6 +28,11 @@ public:
 
     int Reinitialize() override;
     void SerializeLater(CArchive& ar, bool partial) override;
+    void MoveCursor(int direction) override;
+    std::span<const MenuItem> MenuItems() const override;
+    std::vector<std::string> TextExportTypes() const override;
+    std::vector<std::string> TextExportValues(
+        const TextExportRequest& request, int subset, int point) const override;
 
     PolarZoom zoom;
 
@@ -37,8 +42,6 @@ private:
     void reserveLegend();
     bool placeCircle();
     void scaleRadii();
-    void drawBackground();
-    void drawGrid();
     void drawAroundGraph(int level);
 
     std::vector<RimLabel> m_rimLabels;

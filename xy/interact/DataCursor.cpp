@@ -87,10 +87,12 @@ private:
         const DataMatrix data(m_chart);
         const double x = m_chart.m_bPointXAxis ? numberInView() : data.x(subset, m_chart.nCursorPoint);
         const double y = data.y(subset, m_chart.nCursorPoint);
-        const bool needsValue = mode == Crosshair || mode == Box;
-        if (!map.x.shows(x) || (needsValue && !map.y.shows(y)))
+        const bool needsValue = mode == Crosshair || mode == Box || map.polar;
+        const POINT canvas = map.at(x, needsValue ? y : map.y.dMin);
+        if (map.polar ? !map.hasPlaceFor(x, y) || !PtInRect(m_chart.rcGraphArea, canvas)
+                      : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
             return {};
-        const POINT at = inWindow(map.at(x, needsValue ? y : map.y.dMin));
+        const POINT at = inWindow(canvas);
         // Where the points stand below one another their line runs across.
         const RECT pointLine = map.horizontal ? level(at.y) : upright(at.x);
         switch (mode) {
@@ -157,7 +159,7 @@ void invert(HDC dc, const std::vector<RECT>& marks)
 bool showsData(const BaseGrph& chart)
 {
     return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != TABLE_ONLY &&
-           chart.m_pVisibleSubsets && chart.m_pVisiblePoints && chart.nObjectType != DVOT_PGRAPH;
+           chart.m_pVisibleSubsets && chart.m_pVisiblePoints;
 }
 
 } // namespace

@@ -27,6 +27,9 @@ std::string twoDigits(int number)
 
 std::string xValueText(const BaseGrph& chart, AxisSide side, double value)
 {
+    // There the same setting lets the angles run clockwise.
+    if (chart.nObjectType == DVOT_PGRAPH)
+        return valueText(chart, value, 0, false);
     return side == AxisSide::First
                ? valueText(chart, value, chart.nXExponent, chart.nXAxisNegated != 0)
                : valueText(chart, value, chart.nTopXExponent, chart.nTopXAxisNegated != 0);

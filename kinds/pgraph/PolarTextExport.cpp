@@ -1,0 +1,22 @@
+#include "kinds/pgraph/PGraph.h"
+#include "platform/app.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/core/PolarMapping.h"
+#include "xy/interact/ExportedValue.h"
+
+std::vector<std::string> PGraph::TextExportTypes() const
+{
+    return {LoadString(isSmithChart(*this) ? 62069 : 62068)};
+}
+
+std::vector<std::string> PGraph::TextExportValues(
+    const TextExportRequest& request, int subset, int point) const
+{
+    const DataMatrix data(*this);
+    double radius = data.y(subset, point);
+    // Exponents may have scaled the data, by a number in single precision.
+    if (const int exponent = yExtents[FIRST_AXIS].nDataExponent; exponent != 0 && !data.isMissingY(radius))
+        radius /= static_cast<double>(static_cast<float>(std::pow(10, -exponent)));
+    return {exportedValue(*this, request, data.x(subset, point), nXDataDouble != 0),
+        exportedValue(*this, request, radius, nYDataDouble != 0)};
+}

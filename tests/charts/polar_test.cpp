@@ -1,0 +1,195 @@
+#include "PolarPicture.h"
+#include "entity/ChartMenu.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+
+constexpr COLORREF WHITE = RGB(255, 255, 255);
+
+/// Radii up to 100, so that values are percents of the radius.
+void showTo100(PGraph& chart)
+{
+    chart.axes[FIRST_AXIS].nYManualLimits = 3;
+    chart.axes[FIRST_AXIS].dYManualMin = 0;
+    chart.axes[FIRST_AXIS].dYManualMax = 100;
+}
+
+TEST(PolarGraph, PutsPointsAtTheirAnglesAndRadii)
+{
+    const struct {
+        int startAngle;
+        bool clockwise;
+        double expected; ///< direction of the angle 30
+    } cases[] = {{0, false, 30}, {90, false, 120}, {0, true, -30}, {90, true, 60}};
+    for (const auto& c : cases) {
+        PolarPicture chart({{{30, 75}, {200, 10}}});
+        showTo100(chart);
+        chart.nStartAngle = c.startAngle;
+        chart.nXAxisNegated = c.clockwise;
+        const Pixels pixels = chart.draw(500, 400);
+        EXPECT_EQ(colorAt(pixels, chart.at(c.expected, 0.75)), PolarPicture::RED) << c.expected;
+    }
+}
+
+TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
+{
+    const struct {
+        std::vector<PolarPicture::Point> points;
+        double low;
+        double high;
+    } cases[] = {{{{10, 40}, {50, 80}}, 0, 82}, {{{10, -40}, {50, -3}}, -41.85, -1.15}};
+    for (const auto& c : cases) {
+        PolarPicture chart({c.points});
+        chart.draw(500, 400);
+        EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMin, c.low, 0.01);
+        EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, c.high, 0.01);
+    }
+}
+
+TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
+{
+    const struct {
+        int width, height;
+        int mode;
+        const char* labels;
+    } cases[] = {{400, 300, 0, ""}, {1600, 1000, 0, ""}, {300, 700, 0, ""}, {400, 300, 1, ""},
+        {500, 300, 0, "East\tNorth-East\tNorth\tNorth-West\tWest\tSouth-West\tSouth\tSouth-East\t"},
+        {500, 400, 2, ""}, {300, 500, 2, ""}};
+    for (const auto& c : cases) {
+        PolarPicture chart({{{10, 40}, {50, 80}}, {{10, 30}, {50, 70}}});
+        chart.nPolarMode = c.mode;
+        chart.szaPointLabels.SetFromText(c.labels, 0);
+        const Pixels pixels = chart.draw(c.width, c.height);
+        EXPECT_GT(chart.radius(), std::min(c.width, c.height) * 0.2) << c.width << " " << c.mode;
+        const RECT& area = chart.rcGraphArea;
+        const RECT ink = pixels.ink(area, WHITE);
+        EXPECT_GT(ink.left, area.left) << c.width << " " << c.mode;
+        EXPECT_GT(ink.top, area.top) << c.width << " " << c.mode;
+        EXPECT_LT(ink.right, area.right) << c.width << " " << c.mode;
+        EXPECT_LT(ink.bottom, area.bottom) << c.width << " " << c.mode;
+    }
+}
+
+TEST(PolarGraph, DrawsSticksFromTheCenterAndNothingForOtherMethods)
+{
+    const struct {
+        int method;
+        COLORREF halfWay;
+    } cases[] = {{DVGPM_BAR, PolarPicture::RED}, {DVGPM_AREA, WHITE}, {DVGPM_SPLINE, WHITE}};
+    for (const auto& c : cases) {
+        PolarPicture chart({{{20, 90}, {110, 90}}});
+        chart.axes[FIRST_AXIS].nPlottingMethod = c.method;
+        chart.naSubsetLineTypes = {5};
+        showTo100(chart);
+        const Pixels pixels = chart.draw(500, 400);
+        EXPECT_EQ(colorAt(pixels, chart.at(20, 0.47)), c.halfWay) << c.method;
+    }
+}
+
+TEST(PolarGraph, FillsThePlottingAreaWithAZoomBox)
+{
+    PolarPicture chart({{{45, 50}, {200, 10}}});
+    showTo100(chart);
+    chart.draw(500, 400);
+    const POINT point = chart.at(45, 0.5);
+    const RECT& area = chart.rcGraphArea;
+    const RECT box = {point.x - area.width() / 8, point.y - area.height() / 8, point.x + area.width() / 8,
+        point.y + area.height() / 8};
+    chart.zoom.ShowBox(box, chart.m_rcPolarArea, area);
+    chart.nZoomed = 1;
+    const Pixels pixels = chart.draw(500, 400);
+    const POINT shown = chart.at(45, 0.5);
+    EXPECT_EQ(colorAt(pixels, shown), PolarPicture::RED);
+    EXPECT_NEAR(shown.x, (area.left + area.right) / 2, 4);
+    EXPECT_NEAR(shown.y, (area.top + area.bottom) / 2, 4);
+
+    const RECT enlarged = chart.m_rcPolarArea;
+    chart.zoom.fExpansion = std::nanf("");
+    chart.draw(500, 400);
+    EXPECT_LT(chart.m_rcPolarArea.width(), enlarged.width());
+}
+
+TEST(StackedPolarGraph, StacksSubsetsOutwardFromTheHub)
+{
+    constexpr COLORREF GREEN = RGB(0, 160, 0);
+    PolarPicture chart({{{10, 40}, {100, 999}}, {{10, 60}, {100, 20}}});
+    chart.nPolarMode = 2;
+    chart.dYNullValue = 999;
+    chart.nRangeMarginPercent = 0;
+    const Pixels pixels = chart.draw(600, 400);
+    // The hub takes one eleventh, the values up to 100 the rest.
+    const auto share = [](double value) { return (value + 10) / 110; };
+    EXPECT_EQ(colorAt(pixels, chart.at(10, share(70))), GREEN);
+    EXPECT_EQ(colorAt(pixels, chart.at(100, share(10))), GREEN);
+    EXPECT_EQ(colorAt(pixels, chart.at(100, share(30))), WHITE);
+}
+
+TEST(PolarGraph, RestoresItsWholeState)
+{
+    PolarPicture stored({{{10, 40}, {50, 80}}});
+    stored.nPolarMode = 3;
+    stored.zoom.fExpansion = 2.5f;
+    stored.nStartAngle = 90;
+    stored.tables[19].nTableRows = 7;
+    stored.nDarkTextEmbossed = 1;
+    stored.nXLabelsOffered = 1;
+    CMemFile file;
+    CArchive out(file, CArchive::Mode::Storing);
+    stored.Serialize(out, false);
+
+    PGraph loaded;
+    file.Seek(0);
+    CArchive in(file, CArchive::Mode::Loading);
+    loaded.Serialize(in, false);
+    EXPECT_EQ(in.BytesLeft(), 0U);
+    EXPECT_EQ(loaded.nPolarMode, 3);
+    EXPECT_EQ(loaded.zoom.fExpansion, 2.5f);
+    EXPECT_EQ(loaded.nStartAngle, 90);
+    EXPECT_EQ(loaded.tables[19].nTableRows, 7);
+    EXPECT_EQ(loaded.nDarkTextEmbossed, 1);
+    EXPECT_EQ(loaded.nXLabelsOffered, 0) << "the present host decides";
+}
+
+/// "x" for an item that is not there, else its text, with a star when it is chosen.
+std::string show(const RBaseEnt& chart, int command)
+{
+    const ChartMenu menu(chart);
+    MenuItemState state;
+    return GetMenuItem(menu.handle(), command, state) ? (state.checked ? "*" : "") + state.text : "x";
+}
+
+TEST(PolarMenu, NamesTheGridOfEachKindOfChart)
+{
+    enum { Polar, Smith, Stacked };
+    const struct {
+        int mode;
+        int command;
+        const char* shown;
+    } cases[] = {{Polar, 53043, "Degrees"}, {Smith, 53043, "R Rings"},
+        {Polar, 53042, "*Both Degrees and Radius"}, {Smith, 53042, "*Both R and X Rings"},
+        {Polar, 53046, "*Radius Line Labels"}, {Smith, 53046, "*R Ring Labels"}, {Polar, 53012, "*Point"},
+        {Polar, 53011, "x"}, {Stacked, 53012, "x"}, {Polar, 53001, "Monochrome + &Symbol"},
+        {Stacked, 53001, "x"}, {Polar, 53064, "Mar&k Data Points"}, {Stacked, 53064, "x"}};
+    for (const auto& c : cases) {
+        PolarPicture chart({{{10, 40}, {50, 80}}});
+        chart.nPolarMode = c.mode;
+        chart.Reinitialize();
+        EXPECT_EQ(show(chart, c.command), c.shown) << c.mode;
+    }
+}
+
+TEST(PolarTextExport, WritesBothValuesOfAPoint)
+{
+    PolarPicture chart({{{10, 40}, {50, 250000}}});
+    chart.nExponentsRescaleData = 1;
+    chart.draw(400, 300);
+    EXPECT_THAT(chart.TextExportValues({.maxPrecision = true}, 0, 1), ElementsAre("50", "250000"));
+    EXPECT_THAT(chart.TextExportTypes(), ElementsAre("Degrees, Radius"));
+    chart.nPolarMode = 1;
+    EXPECT_THAT(chart.TextExportTypes(), ElementsAre("R Values, X Values"));
+}
+
+} // namespace

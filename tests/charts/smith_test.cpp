@@ -1,0 +1,58 @@
+#include "PolarPicture.h"
+#include "xy/core/PolarMapping.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(SmithChart, PutsImpedancesWhereTheirLinesMeet)
+{
+    const struct {
+        float resistance, reactance;
+        double direction, share;
+    } cases[] = {{1, 0, 0, 0}, {0, 0, 180, 1}, {3, 0, 0, 0.5}, {0, 1, 90, 1}, {0, -1, -90, 1},
+        {1, 2, 45, std::numbers::sqrt2 / 2}};
+    for (const int mode : {SMITH_CHART, MIRRORED_SMITH_CHART})
+        for (const auto& c : cases) {
+            PolarPicture chart({{{c.resistance, c.reactance}, {0.5f, 0.1f}}});
+            chart.nPolarMode = mode;
+            const Pixels pixels = chart.draw(500, 400);
+            const double turn = mode == MIRRORED_SMITH_CHART ? 180 : 0;
+            EXPECT_EQ(colorAt(pixels, chart.at(c.direction + turn, c.share)), PolarPicture::RED)
+                << c.resistance << " " << c.reactance;
+        }
+}
+
+TEST(SmithChart, LeavesOutNegativeResistances)
+{
+    PolarPicture chart({{{-0.5f, 0}, {1, 0.1f}}});
+    chart.nPolarMode = SMITH_CHART;
+    const Pixels pixels = chart.draw(500, 400);
+    const RECT left = {0, chart.rcGraphArea.top, chart.m_rcPolarArea.left - 1, chart.rcGraphArea.bottom};
+    for (int y = left.top; y < left.bottom; ++y)
+        for (int x = left.left; x < left.right; ++x)
+            ASSERT_NE(pixels.at(x, y), PolarPicture::RED);
+}
+
+TEST(SmithChart, DrawsTheHostsLinesUpToItsFirstZero)
+{
+    PolarPicture chart({{{0.5f, 0.1f}, {0.6f, 0.1f}}});
+    chart.nPolarMode = SMITH_CHART;
+    chart.faZData = {1.0f, 0.0f, 3.0f};
+    chart.m_bCurGridInFront = 0;
+    const Pixels pixels = chart.draw(500, 400);
+    const PolarMapping mapping(chart, chart.yAxis[FIRST_POSITION]);
+    const auto lineAt = [&](double resistance, double reactance) {
+        const ExactPlace place = mapping.at(resistance, reactance);
+        const RECT around = {ToInt(place.x) - 1, ToInt(place.y) - 1, ToInt(place.x) + 3, ToInt(place.y) + 3};
+        const RECT ink = pixels.ink(around, RGB(255, 255, 255));
+        return ink.right > ink.left;
+    };
+    EXPECT_TRUE(lineAt(1, 2.5));
+    EXPECT_TRUE(lineAt(0.4, 1));
+    EXPECT_TRUE(lineAt(0.4, -1));
+    EXPECT_FALSE(lineAt(3, 2.5));
+    EXPECT_FALSE(lineAt(0.4, 3));
+}
+
+} // namespace
