@@ -100,8 +100,11 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     m_labels = std::make_unique<SliceLabels>(
         m_chart, m_dc, room.scale, ToInt(m_labelArea.width() * room.widestLabel));
     const int roomBelow = m_pie.depth + (m_chart.nActiveDataShadows ? m_chart.nCanvasHeight / 100 : 0);
-    RECT place = shrunk(m_labelArea,
-        {m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2, m_pie.labelGap / 2 + roomBelow});
+    // Hosts give several pies the same room for labels to make them equally large.
+    const int mostCharacters = ToInt(m_chart.nCanvasWidth * 0.016);
+    const int beside = std::clamp(m_chart.nSliceLabelRoom, 0, mostCharacters) * m_chart.nTextWidth;
+    const int gap = m_pie.labelGap / 2;
+    RECT place = shrunk(m_labelArea, {gap + beside, gap, gap + beside, gap + roomBelow});
     const auto& slices = m_chart.slices.drawn;
     if (std::any_of(slices.begin(), slices.end(), [](const PieSlice& slice) { return slice.isExploded; })) {
         const int aside = m_pie.explodeDistance / 2;

@@ -144,6 +144,26 @@ TEST(Pie, KeepsItsSizeBesideLongNames)
     }
 }
 
+TEST(Pie, IsAsLargeAsOthersWithTheSameRoomForLabels)
+{
+    const auto widthOf = [](const std::string& name, int room) {
+        const auto chart = pieOf({3, 4, 5, 6});
+        chart->nDataHotSpots = 1;
+        chart->nSliceLabelContent = 2; // names only
+        chart->nSliceLabelRoom = room;
+        for (int i = 0; i < 4; ++i)
+            chart->szaPointLabels.Add(name);
+        chart->Reinitialize();
+        chart->ResetImage(0, 800, 700);
+        const auto [left, right] = std::minmax_element(chart->rcaSliceOutlinePoints.begin(),
+            chart->rcaSliceOutlinePoints.end(), [](const RECT& a, const RECT& b) { return a.left < b.left; });
+        return right->left - left->left;
+    };
+    EXPECT_GT(widthOf("A", 0), widthOf("A longer name", 0));
+    EXPECT_EQ(widthOf("A", 12), widthOf("Longer", 12));
+    EXPECT_LT(widthOf("A", 12), widthOf("A", 0));
+}
+
 TEST(Pie, RefusesWhatCannotBeASlice)
 {
     for (const float bad :
