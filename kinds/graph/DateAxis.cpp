@@ -2,6 +2,7 @@
 #include "kinds/graph/DateMarks.h"
 #include "kinds/graph/Graph.h"
 #include "xy/decor/DateAxisLook.h"
+#include "xy/image/BandAreas.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 
@@ -167,9 +168,7 @@ void DateAxis::drawCaptions(HDC dc) const
     const int gap = m_character.cx / 2 + 1;
     const DateUnit unit = m_steps.unit() > Day ? Day : m_steps.unit() > Month ? Month : OneYear;
     // No grid line crosses a caption, unless its background cannot be painted again.
-    const AxisSettings& area = m_chart.axes[m_chart.numberAt(FIRST_POSITION)];
-    const bool isPlain =
-        m_chart.dwCurGraphBackColor != 1 && !area.nGraphGradientDirection && !area.nGraphBitmapPlacement;
+    const bool isPlain = hasPlainBackground(m_chart, FIRST_POSITION);
     const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
 
     const std::vector<Caption> all = captions();

@@ -52,6 +52,13 @@ void BandAreas::drawPanels(int type, HDC dc)
     m_chart.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
 }
 
+bool hasPlainBackground(const BaseGrph& chart, AxisPosition position)
+{
+    const AxisSettings& settings = chart.axes[backgroundOf(chart, chart.numberAt(position))];
+    return chart.dwCurGraphBackColor != 1 && !settings.nGraphGradientDirection &&
+           !settings.nGraphBitmapPlacement;
+}
+
 void drawLineAnnotations(BaseGrph& chart, int pass)
 {
     const bool shown = chart.nActiveShowAnnotations != 0;

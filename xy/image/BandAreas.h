@@ -32,6 +32,9 @@ private:
     std::vector<Area> m_bands;
 };
 
+/// Texts on the data can cover what lies behind them: it is of one color, which can be painted again.
+bool hasPlainBackground(const BaseGrph& chart, AxisPosition position);
+
 // Annotations, as far as they are switched on.
 void drawAnnotations(BaseGrph& chart);
 /// Pass 1 is what the lines draw over the scales.

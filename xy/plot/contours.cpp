@@ -1,4 +1,5 @@
 #include "xy/decor/TextWriter.h"
+#include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/plot/ContourGrid.h"
@@ -49,11 +50,11 @@ public:
         }
     }
 
-    void draw() const
+    void draw(bool onPaper) const
     {
         const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
         for (const auto& [text, rect] : m_labels) {
-            if (m_chart.dwCurGraphBackColor != 1)
+            if (onPaper)
                 FillRect(m_dc, rect, paper);
             m_writer.write(text, {rect.left, rect.top}, m_chart.dwCurGraphForeColor);
         }
@@ -102,7 +103,7 @@ int plotContourLines(BaseGrph& chart, const PlotCall& call)
                 labels.place(line, text, level);
         }
     }
-    labels.draw();
+    labels.draw(hasPlainBackground(chart, call.position));
     return 1;
 }
 
