@@ -48,7 +48,7 @@ SIZE spaceTextCell(const SGraph3D& chart, float scale)
         ToInt(chart.nTextHeight * static_cast<double>(scale))};
 }
 
-std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value)
+std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step)
 {
     const SpaceAxis& axis = chart.spaceAxes[direction];
     const int exponent = chart.*fieldsOf(direction).exponent;
@@ -56,7 +56,7 @@ std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double v
     style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
     style.nExponent = exponent;
     const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
-    style.szFormat = LabelFormat(axis.dLabelStep * style.dFactor, largest * style.dFactor, 0, false).format;
+    style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, 0, false).format;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
     return LabelText(std::move(style)).at(value);
@@ -100,7 +100,7 @@ std::string AxisTexts::textOf(SpaceDirection direction, double value)
         return direction == SpaceDirection::X ? m_chart.szaPointLabels.GetLabel(cell)
                                               : m_chart.szaSubsetLabels.GetLabel(cell);
     }
-    std::string text = spaceLabel(m_chart, direction, value);
+    std::string text = spaceLabel(m_chart, direction, value, m_chart.spaceAxes[direction].dLabelStep);
     const SpaceAxisFields& fields = fieldsOf(direction);
     if (m_chart.*fields.labelsOffered) {
         const double factor = m_chart.nExponentsRescaleData ? std::pow(10.0, m_chart.*fields.exponent) : 1;
@@ -252,8 +252,10 @@ RECT roomAroundCube(SGraph3D& chart)
     if (AxisParts(chart, SpaceDirection::Y).labels) {
         const SpaceText text(chart, 0, labelCell);
         const SpaceAxis& axis = chart.spaceAxes[SpaceDirection::Y];
-        aside += std::max(text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMin)).cx,
-            text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax)).cx);
+        aside += std::max(text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMin, axis.dLabelStep)).cx,
+            text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax, axis.dLabelStep)).cx);
     }
-    return {aside, tick, aside, 2 * labelCell.cy};
+    // The side of the labels
+    const int beyond = 2 * labelCell.cy;
+    return chart.view.isFloorSeen() ? RECT{aside, tick, aside, beyond} : RECT{aside, beyond, aside, tick};
 }

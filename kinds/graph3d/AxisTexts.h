@@ -58,8 +58,8 @@ private:
 
 /// What labels and titles need around the cube.
 RECT roomAroundCube(SGraph3D& chart);
-/// The label of a value on an axis.
-std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value);
+/// The label of a value on an axis whose labels stand `step` apart.
+std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step);
 /// Length of the ticks outside the cube
 int spaceTickLength(const SGraph3D& chart);
 /// The color of the lines around the cube, and of texts without one of their own

@@ -1,5 +1,6 @@
 #include "kinds/graph3d/ContourLevels.h"
 
+#include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/SGraph3D.h"
 
 #include <algorithm>
@@ -42,6 +43,11 @@ COLORREF ContourLevels::color(int band) const
 {
     return (m_chart.nActiveViewingStyle <= 0 ? m_chart.dwaSubsetColors : m_chart.dwaMonoSubsetColors)
         .GetAtSafe(band);
+}
+
+std::string ContourLevels::text(int band) const
+{
+    return spaceLabel(m_chart, SpaceDirection::Y, (*this)[band], m_step);
 }
 
 int ContourLevels::bandOf(double height) const

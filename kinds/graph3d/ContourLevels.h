@@ -3,6 +3,7 @@
 #include "kinds/graph3d/View.h"
 #include "platform/numbers.h"
 
+#include <string>
 #include <vector>
 
 class SGraph3D;
@@ -16,6 +17,8 @@ public:
     double operator[](int band) const { return m_first + band * m_step; }
     /// Of the heights from that level on; the last ones of many may be black.
     COLORREF color(int band) const;
+    /// The level as the axis would write it
+    std::string text(int band) const;
     /// The highest level that is not above; -1 below the first one.
     int bandOf(double height) const;
 

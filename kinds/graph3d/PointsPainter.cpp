@@ -12,8 +12,6 @@ namespace {
 
 constexpr int DATA_SPOT = 5;
 constexpr int DISC = 3;
-constexpr COLORREF BLACK = RGB(0, 0, 0);
-constexpr COLORREF WHITE = RGB(255, 255, 255);
 
 enum Method { POINTS, LINES, POINTS_AND_LINES, CURTAINS };
 
@@ -46,9 +44,8 @@ PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
       m_markSize(std::max(ToInt(chart.nCanvasWidth * 0.003), 2)),
       m_endPoint(chart.nPoints)
 {
-    chart.nColorCycle = 0;
     for (int subset = 0; subset < chart.nSubsets; ++subset)
-        m_colors.push_back(colorOf(subset));
+        m_colors.push_back(chart.subsetColor(subset));
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         if (chart.comparisonSubsets.Contains(subset) == comparison)
             if (Marks marks = marksOf(subset); !marks.empty())
@@ -64,9 +61,12 @@ PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
 
 void PointsPainter::restrictTo(int first, int count)
 {
-    for (Marks& marks : m_subsets)
+    for (Marks& marks : m_subsets) {
         std::erase_if(
             marks, [&](const Mark& mark) { return mark.point < first || mark.point - first >= count; });
+        if (!marks.empty())
+            marks.front().startsLine = true;
+    }
     std::erase_if(m_subsets, [](const Marks& marks) { return marks.empty(); });
 }
 
@@ -92,16 +92,6 @@ PointsPainter::Marks PointsPainter::marksOf(int subset) const
         isBroken = false;
     }
     return marks;
-}
-
-COLORREF PointsPainter::colorOf(int subset)
-{
-    if (m_chart.nActiveViewingStyle <= 0)
-        return m_chart.dwaSubsetColors.GetAtSafe(subset);
-    // Symbols tell the subsets apart, if there are enough of them.
-    if (m_chart.naSubsetPointTypes.GetSize() >= m_chart.nSubsets)
-        return m_chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK;
-    return m_chart.NextSubsetColor();
 }
 
 COLORREF PointsPainter::colorOf(const Mark& mark) const

@@ -30,7 +30,6 @@ private:
     using Marks = std::vector<Mark>;
 
     Marks marksOf(int subset) const;
-    COLORREF colorOf(int subset);
     COLORREF colorOf(const Mark& mark) const;
     int symbolOf(const Mark& mark) const;
 

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <new>
 
 const CRuntimeClass SGraph3D::classSGraph3D = {
@@ -117,4 +118,59 @@ Place SGraph3D::placeOf(int cell) const
         return std::isfinite(at) ? at : 0;
     };
     return {place(SpaceDirection::X), place(SpaceDirection::Y), place(SpaceDirection::Z)};
+}
+
+COLORREF SGraph3D::subsetColor(int subset)
+{
+    if (nActiveViewingStyle <= 0)
+        return dwaSubsetColors.GetAtSafe(subset);
+    // Symbols tell the subsets apart, if there are enough of them.
+    if (naSubsetPointTypes.GetSize() >= nSubsets)
+        return dwCurGraphBackColor == 0 ? RGB(255, 255, 255) : 0;
+    nColorCycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
+    return NextSubsetColor();
+}
+
+void SGraph3D::MeasureValueText()
+{
+    ValueTextWidestLength = ValueTextWidestIndex = 0;
+    for (int cell = 0; cell < nSubsets * nPoints; ++cell) {
+        const int length = static_cast<int>(FormatFixed(valueAt(SpaceDirection::X, cell), 3).size());
+        if (length <= ValueTextWidestLength)
+            continue;
+        ValueTextWidestLength = length;
+        ValueTextWidestIndex = cell;
+    }
+}
+
+void SGraph3D::ApplyQuickStyle(int style)
+{
+    constexpr COLORREF none = 1;
+    constexpr struct {
+        COLORREF floor, walls;
+        COLORREF background = -1, foreground = -1; ///< of the graph, where it has its own
+    } looks[] = {
+        {RGB(255, 255, 255), RGB(235, 235, 235)},
+        {RGB(255, 255, 255), RGB(255, 255, 255)},
+        {RGB(192, 192, 192), RGB(160, 160, 160)},
+        {RGB(192, 192, 192), RGB(192, 192, 192)},
+        {RGB(210, 210, 210), RGB(160, 160, 160)},
+        {RGB(0, 130, 130), RGB(0, 150, 150)},
+        {none, RGB(85, 85, 0)},
+        {none, none},
+        {0, 0, RGB(90, 90, 90), RGB(128, 128, 128)},
+        {RGB(47, 16, 82), RGB(77, 46, 112), RGB(120, 120, 120), 0},
+        {RGB(70, 70, 70), RGB(95, 95, 95), RGB(40, 40, 40), RGB(128, 128, 128)},
+        {none, none},
+    };
+    RBaseEnt::ApplyQuickStyle(style);
+    if (style < 1 || style > static_cast<int>(std::size(looks)))
+        return;
+    const auto& look = looks[style - 1];
+    nFloorColor = nBitmapsAndGradients ? none : look.floor;
+    nBackWallColor = nBitmapsAndGradients ? none : look.walls;
+    if (nBitmapsAndGradients || look.background == -1)
+        return;
+    dwGraphBackColor = look.background;
+    dwGraphForeColor = look.foreground;
 }

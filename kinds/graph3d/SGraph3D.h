@@ -28,6 +28,12 @@ public:
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
     int OnPopupMenuCommand(int command) override;
+    void DrawLegend(int baseline) override;
+    void DrawLegendStyled(int baseline) override;
+    void BuildLegendItems() override;
+    void ApplyQuickStyle(int style) override;
+    void MeasureValueText() override;
+    int PartialResetImage(int first, int count) override;
     int HitTest(int x, int y) override;
     const MessageMap* GetMessageMap() const override;
 
@@ -51,6 +57,10 @@ public:
     bool isMissing(int cell) const;
     /// Where a data cell lies in the cube.
     Place placeOf(int cell) const;
+    /// Of points and lines
+    COLORREF subsetColor(int subset);
+    /// The legend explains the colors of heights.
+    bool showsContourLegend() const;
     /// The view turns at this moment, and this picture need not be perfect.
     bool isTurning() const { return (AnimationRunning || InMotion) && !bExportPass; }
     /// While the view turns, outlines may do.
@@ -99,8 +109,12 @@ private:
 
     void drawImage(int level);
     void layoutAround(int level);
+    void layoutLegend();
+    void drawLegend();
+    void drawColorBar();
     void drawScene(HDC dc);
-    void drawSubsets(HDC dc);
+    /// Those points of points and lines
+    void drawSubsets(HDC dc, int first, int count);
 
     struct {
         int azimuth, elevation;

@@ -1,3 +1,4 @@
+#include "entity/PendingReset.h"
 #include "entity/Scope.h"
 #include "interface/Debug.h"
 #include "kinds/graph3d/AxisTexts.h"
@@ -7,6 +8,7 @@
 #include "kinds/graph3d/SpaceAnnotations.h"
 #include "kinds/graph3d/SpaceText.h"
 #include "kinds/graph3d/SurfacePainter.h"
+#include "platform/bitmap.h"
 
 #include <algorithm>
 
@@ -97,6 +99,7 @@ void SGraph3D::drawImage(int level)
     DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     drawScene(dc);
     FillDeskAroundGraph(rcGraphArea, nullptr);
+    drawLegend();
     if (level == 0) {
         DrawTitles();
         DrawTableAnnotations(TableGroup::Outside);
@@ -113,6 +116,7 @@ void SGraph3D::layoutAround(int level)
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
     }
+    layoutLegend();
     view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
     const RECT room = roomAroundCube(*this);
     view.Fit({rcGraphArea.left + room.left, rcGraphArea.top + room.top, rcGraphArea.right - room.right,
@@ -143,7 +147,7 @@ void SGraph3D::drawScene(HDC dc)
     if (annotated && !nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);
     if (polyMode() == PolyMode::Points)
-        drawSubsets(dc);
+        drawSubsets(dc, 0, nPoints);
     else
         surface.draw();
     if (edges)
@@ -157,10 +161,39 @@ void SGraph3D::drawScene(HDC dc)
         drawSpaceAnnotations(*this, dc);
 }
 
-void SGraph3D::drawSubsets(HDC dc)
+void SGraph3D::drawSubsets(HDC dc, int first, int count)
 {
+    const auto draw = [&](bool comparison, int method) {
+        PointsPainter painter(*this, dc, comparison);
+        // A line comes from the point before.
+        const int before = method != 0 && first > 0 ? 1 : 0;
+        painter.restrictTo(first - before, count + before);
+        painter.draw(method);
+    };
     if (ActivePlottingMethod >= 0 && ActivePlottingMethod <= 3)
-        PointsPainter(*this, dc, false).draw(ActivePlottingMethod);
+        draw(false, ActivePlottingMethod);
     if (!comparisonSubsets.IsEmpty() && ActiveComparisonMethod >= 0 && ActiveComparisonMethod <= 2)
-        PointsPainter(*this, dc, true).draw(ActiveComparisonMethod);
+        draw(true, ActiveComparisonMethod);
+}
+
+int SGraph3D::PartialResetImage(int first, int count)
+{
+    if (polyMode() != PolyMode::Points || !nCachedBitmap || nCachedBitmapOutdated) {
+        // There is nothing to draw on: the next picture will show the points.
+        imageResetPending = RESET_PICTURE;
+        return 1;
+    }
+    BITMAPINFO shown;
+    GetBitmapInfo(nCachedBitmap, shown);
+    const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
+    MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
+    {
+        const Substituted reference{pReferenceDC, nCachedBitmapDC};
+        drawSubsets(nCachedBitmapDC, first, count);
+    }
+    nPlottingStopped = 0;
+    reinitPending = 0;
+    // The recorded picture lacks these points. It is made anew when somebody asks for it.
+    imageResetPending = RESET_RECORDING;
+    return 1;
 }

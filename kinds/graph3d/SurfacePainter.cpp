@@ -53,6 +53,12 @@ std::array<Place, 4> SurfacePainter::cornersOf(std::size_t index) const
     return corners;
 }
 
+bool SurfacePainter::isTurnedAway(std::size_t index) const
+{
+    const auto corners = cornersOf(index);
+    return m_chart.meshCells[index].bSolid && !m_view.facesCamera(corners[0], corners[1], corners[2]);
+}
+
 std::vector<POINT> SurfacePainter::outlineOf(std::size_t index) const
 {
     const auto corners = cornersOf(index);
@@ -154,7 +160,7 @@ void SurfacePainter::drawOutlines()
         return drawGridLines();
     for (std::size_t i = 0; i < m_polygons.size(); ++i) {
         std::vector<POINT> outline = outlineOf(i);
-        if (outline.empty())
+        if (outline.empty() || isTurnedAway(i))
             continue;
         outline.push_back(outline.front());
         Polyline(m_dc, outline);
@@ -178,9 +184,16 @@ void SurfacePainter::drawGridLines()
 
 void SurfacePainter::drawPixels()
 {
+    // Single pixels of today's screens can hardly be seen.
+    const int size = std::max(m_chart.nCanvasWidth / 300, 2);
+    const HBRUSH brush = CreateSolidBrush(lineColor());
     for (std::size_t i = 0; i < m_polygons.size(); ++i)
-        for (const POINT& point : outlineOf(i))
-            SetPixel(m_dc, point.x, point.y, lineColor());
+        for (const POINT& point : outlineOf(i)) {
+            const int left = point.x - size / 2;
+            const int top = point.y - size / 2;
+            FillRect(m_dc, {left, top, left + size, top + size}, brush);
+        }
+    DeleteObject(brush);
 }
 
 void SurfacePainter::selectEdgePen()
@@ -232,11 +245,8 @@ void SurfacePainter::drawFilled()
     for (const std::size_t index : order()) {
         if (m_chart.nPlottingStopped)
             return;
-        const auto corners = cornersOf(index);
         const std::vector<POINT> outline = outlineOf(index);
-        if (outline.empty())
-            continue;
-        if (m_chart.meshCells[index].bSolid && !m_view.facesCamera(corners[0], corners[1], corners[2]))
+        if (outline.empty() || isTurnedAway(index))
             continue;
         if (method == DVGPM_SURFACECONTOUR) {
             drawBands(contourAreaOf(index), levels);
@@ -293,8 +303,9 @@ void SurfacePainter::drawMapLines(const ContourArea& area, const ContourLevels& 
                     break;
                 }
         }
+        // There and back: lines lack their last pixel, and these meet at their ends.
         for (std::size_t i = 0; i + 1 < crossings.size(); i += 2)
-            Polyline(m_dc, std::array{crossings[i], crossings[i + 1]});
+            Polyline(m_dc, std::array{crossings[i], crossings[i + 1], crossings[i]});
     }
 }
 

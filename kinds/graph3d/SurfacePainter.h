@@ -21,6 +21,8 @@ private:
     bool standsOnGrid() const;
     std::array<Place, 4> cornersOf(std::size_t index) const;
     std::size_t cornerCount(std::size_t index) const;
+    /// The far side of a solid body
+    bool isTurnedAway(std::size_t index) const;
     std::vector<POINT> outlineOf(std::size_t index) const;
     ContourArea contourAreaOf(std::size_t index) const;
 

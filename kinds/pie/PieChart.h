@@ -71,15 +71,8 @@ private:
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround(int level);
     void layoutLegend();
-    void layoutLegendRows();
-    void layoutLegendColumns();
-    void packLegendRows();
-    int widestLegendEntry();
     void showSubset(int subset);
     void repaintPie();
-    int legendBaseline(int baseline, int lineHeight) const;
-    /// Between the pie's frame and a legend below it
-    int legendGap() const { return nLegendTextHeight / 8; }
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);
     /// Moves the bar, shows that pie and passes the message on to the host.

@@ -1,3 +1,4 @@
+#include "entity/LegendArrangement.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PiePicture.h"
 
@@ -120,23 +121,7 @@ void PieChart::layoutAround(int level)
         rcGraphArea.bottom -= nShadowOffsetY;
         slices.Compute(*this);
         layoutLegend();
-        if (!nPieLegendShown)
-            continue;
-        switch (nLegendLocation) {
-        case 0:
-            rcGraphArea.top += m_nLegendHeight[0];
-            break;
-        case 1:
-            rcGraphArea.bottom -= m_nLegendHeight[0] + legendGap();
-            break;
-        case 2:
-            rcGraphArea.left += m_nLegendWidth;
-            break;
-        case 3:
-            rcGraphArea.right -= m_nLegendWidth;
-            break;
-        default:
-            break;
-        }
+        if (nPieLegendShown)
+            makeRoomForLegend(*this);
     } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(*this));
 }

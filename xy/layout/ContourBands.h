@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/ColorBar.h"
 #include "xy/core/BaseGrph.h"
 
 /// The legend lists bands of z values, not subsets.
@@ -11,3 +12,4 @@ std::vector<double> ContourLevels(const BaseGrph& chart);
 /// Divides the z range at the steps of the z scale.
 void FindContourBands(BaseGrph& chart);
 COLORREF ContourBandColor(const BaseGrph& chart, int band);
+std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart);

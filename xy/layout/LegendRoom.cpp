@@ -48,7 +48,7 @@ public:
 
         const int entries = countEntries();
         if (ShowsContourColorBar(m_chart))
-            return makeRoomForColorBar(entries);
+            return ColorBar(m_chart, ContourColorBands(m_chart)).makeRoom();
         if (entries == 0 || entries > MOST_ENTRIES)
             return;
         if (m_chart.nLegendStyle > 1 || (m_chart.nLegendStyle == 1 && !standsBeside()))
@@ -125,33 +125,6 @@ private:
         setCell(CellOfHeight(m_chart.nLegendTextHeight * factor));
         m_chart.nLegendItemMaxWidth = ToInt(m_chart.nLegendItemMaxWidth * factor);
         m_chart.m_nLegendEntryWidth = ToInt(m_chart.m_nLegendEntryWidth * factor);
-    }
-
-    void makeRoomForColorBar(int bands)
-    {
-        if (bands == 0)
-            return;
-        m_chart.m_nLegendEntryWidth = widestBandText() + m_chart.nLegendTextWidth;
-        if (standsBeside()) {
-            m_chart.m_nLegendColumnItems[0] = bands;
-            m_chart.m_nLegendColumns = 1;
-            m_chart.m_nLegendWidth = m_chart.m_nLegendEntryWidth + 3 * m_chart.nLegendTextWidth;
-        } else {
-            m_chart.m_nLegendRowItems[0][0] = bands;
-            m_chart.m_nLegendRows[0] = 1;
-            m_chart.m_nLegendHeight[0] = 2 * m_chart.nLegendTextHeight;
-        }
-    }
-
-    int widestBandText() const
-    {
-        int widest = 0;
-        for (int i = 0; i < m_chart.szaContourColorBarLabels.GetSize(); ++i)
-            widest = std::max(widest, measure(m_chart.szaContourColorBarLabels.GetLabelCopy(i), 0));
-        if (m_chart.szaContourColorBarLabels.IsEmpty())
-            for (const ContourBand& band : m_chart.contourBands)
-                widest = std::max({widest, measure(band.szLow, 0), measure(band.szHigh, 0)});
-        return widest;
     }
 
     void arrangeRows(int entries)

@@ -1,0 +1,202 @@
+#include "SolidChart.h"
+#include "kinds/graph3d/ContourLevels.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+#include <limits>
+
+namespace {
+
+constexpr COLORREF PAPER = RGB(255, 255, 255);
+constexpr COLORREF RED = RGB(255, 0, 0);
+constexpr COLORREF BLUE = RGB(0, 0, 255);
+
+} // namespace
+
+TEST(SolidView, KeepsTheCubeInItsAreaWhicheverWayItIsTurned)
+{
+    const RECT area = {40, 30, 700, 500};
+    for (const double distance : {-25.0, -5.0, -1000.0, 0.0})
+        for (int elevation = -50; elevation <= 50; elevation += 25)
+            for (int azimuth = 0; azimuth < 360; azimuth += 15) {
+                View view(azimuth, elevation, distance);
+                view.Fit(area);
+                for (int corner = 0; corner < 8; ++corner) {
+                    const POINT p = view.at(
+                        {corner & 1 ? 10.0 : -10.0, corner & 2 ? 10.0 : -10.0, corner & 4 ? 10.0 : -10.0});
+                    EXPECT_TRUE(p.x >= 39 && p.x <= 701 && p.y >= 29 && p.y <= 501)
+                        << azimuth << " " << elevation << " " << distance;
+                }
+            }
+}
+
+TEST(SolidAxes, CoverTheDataAndWhatTheHostFixes)
+{
+    const double nan = std::numeric_limits<double>::quiet_NaN();
+    const struct {
+        const char* what;
+        std::vector<double> heights;
+        int limits;
+        double low, high;
+        double expectedLow, expectedHigh;
+        int exponent;
+    } cases[] = {
+        {"a margin on both sides", {500, 600, 1400, 900}, 0, 0, 0, 455, 1445, 0},
+        {"zero stays the end", {0, 10, 20, 100}, 0, 0, 0, 0, 105, 0},
+        {"margins don't cross zero", {1, 10, 20, 101}, 0, 0, 0, 0, 106, 0},
+        {"all values are equal", {3, 3, 3, 3}, 0, 0, 0, 2.67, 3.33, 0},
+        {"values that are no numbers", {nan, 10, 20, 10}, 0, 0, 0, 9.5, 20.5, 0},
+        {"fixed lower end", {500, 600, 1400, 900}, 1, 100, 200, 100, 1445, 0},
+        {"fixed ends in the wrong order", {500, 600, 1400, 900}, 3, 2000, 100, 100, 2000, 0},
+        {"large numbers get a letter", {0, 1, 2, 250000}, 0, 0, 0, 0, 262500, 3},
+    };
+    for (const auto& c : cases) {
+        const auto chart =
+            solidChart(2, 2, [&](int s, int p) { return c.heights[static_cast<std::size_t>(2 * s + p)]; });
+        chart->nYManualLimits = c.limits;
+        chart->dYManualMin = c.low;
+        chart->dYManualMax = c.high;
+        for (int again = 0; again < 2; ++again) {
+            ASSERT_EQ(chart->Reinitialize(), 1) << c.what;
+            const SpaceAxis& axis = chart->spaceAxes[SpaceDirection::Y];
+            EXPECT_NEAR(axis.dMin, c.expectedLow, 1e-3) << c.what;
+            EXPECT_NEAR(axis.dMax, c.expectedHigh, 1e-3) << c.what;
+            EXPECT_EQ(chart->nYExponent, c.exponent) << c.what;
+        }
+    }
+}
+
+TEST(SolidAxes, RescaleDataOnceAndTellThePower)
+{
+    const auto chart = solidChart(2, 2, [](int s, int p) { return 250000.0 * (s + p); });
+    chart->nExponentsRescaleData = 1;
+    for (int again = 0; again < 3; ++again) {
+        chart->Reinitialize();
+        EXPECT_EQ(chart->nYExponent, 3);
+        EXPECT_EQ(chart->faYData[3], 500);
+    }
+}
+
+TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)
+{
+    const struct {
+        double low, high, interval;
+        int fromMinimum;
+        double first;
+        int count;
+    } cases[] = {
+        {2, 7, 5, 0, 0, 2},
+        {-10, 7, 5, 0, -15, 5},
+        {2, 7, 5, 1, 2, 2},
+        {0, 1000, 1e-9, 0, 0, 1026},
+    };
+    for (const auto& c : cases) {
+        const auto chart = solidChart(2, 2, [&](int s, int p) { return s + p ? c.high : c.low; });
+        chart->dContourInterval = c.interval;
+        chart->nStepsFromMinimum = c.fromMinimum;
+        chart->Reinitialize();
+        const ContourLevels levels(*chart);
+        EXPECT_EQ(levels[0], c.first);
+        EXPECT_EQ(levels.count(), c.count);
+    }
+}
+
+TEST(SolidPicture, NearerBarsHideFartherOnes)
+{
+    // Two rows of bars, the red one in front when seen from one side, the blue one from the other.
+    for (const int azimuth : {0, 180}) {
+        const auto chart = solidChart(2, 1, [](int, int) { return 10; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+        chart->nPlottingMethod = DVGPM_SURFACE;
+        chart->dwaSubsetColors = {RED, BLUE};
+        chart->nYManualLimits = 3;
+        chart->dYManualMin = 0;
+        chart->dYManualMax = 11;
+        chart->nDegreeOfRotation = azimuth;
+        const Pixels pixels = drawn(*chart, 400, 300);
+        const POINT middle = chart->view.at({0, -5, azimuth == 0 ? 8.0 : -8.0});
+        EXPECT_EQ(pixels.at(middle.x, middle.y), azimuth == 0 ? BLUE : RED) << azimuth;
+    }
+}
+
+TEST(SolidPicture, SurfacesStandUprightAndHaveNoHoles)
+{
+    const auto chart = solidChart(
+        41, 41, [](int s, int p) { return 0.2 * std::sin(s * 0.3) * std::cos(p * 0.2) + s * 0.1; });
+    chart->nShadingStyle = 1;
+    chart->dwaSubsetColors = {RGB(0, 90, 180)};
+    for (const int method : {DVGPM_SURFACESHADING, DVGPM_SURFACECONTOUR})
+        for (const int azimuth : {20, 135, 250}) {
+            chart->nPlottingMethod = method;
+            chart->nContourEdgesHidden = 1;
+            chart->nElevation = 40;
+            chart->nDegreeOfRotation = azimuth;
+            chart->nGridLineControl = 3;
+            const Pixels pixels = drawn(*chart, 500, 400);
+            // Every place well inside the surface is covered.
+            int open = 0;
+            for (int s = 2; s < 38; ++s)
+                for (int p = 2; p < 38; ++p) {
+                    const POINT from = chart->view.at(chart->placeOf(chart->cellOf(s, p)));
+                    const POINT to = chart->view.at(chart->placeOf(chart->cellOf(s + 1, p + 1)));
+                    for (int i = 0; i < 8; ++i)
+                        open += pixels.at(from.x + (to.x - from.x) * i / 8,
+                                    from.y + (to.y - from.y) * i / 8) == PAPER;
+                }
+            EXPECT_EQ(open, 0) << method << " " << azimuth;
+            EXPECT_LT(chart->view.at({0, 10, 0}).y, chart->view.at({0, -10, 0}).y);
+        }
+}
+
+TEST(SolidPicture, LabelsNeverCoverEachOtherNorLeaveThePicture)
+{
+    const auto chart = solidChart(12, 30, [](int s, int p) { return 1000.0 * s * p; });
+    chart->nXLabelHotSpots = chart->nYLabelHotSpots = chart->nZLabelHotSpots = 1;
+    const SIZE sizes[] = {{400, 300}, {1600, 1000}, {250, 600}};
+    for (const SIZE size : sizes)
+        for (const int elevation : {-30, 0, 10, 35, 50})
+            for (int azimuth = 0; azimuth < 360; azimuth += 23) {
+                chart->nDegreeOfRotation = azimuth;
+                chart->nElevation = elevation;
+                chart->Reinitialize();
+                chart->ResetImage(0, size.cx, size.cy);
+                int perAxis[3] = {};
+                for (const HotSpot& spot : chart->hsData) {
+                    ++perAxis[spot.kind == 21 ? 0 : spot.kind == 19 ? 1 : 2];
+                    const RECT box = {spot.left, spot.top, spot.right, spot.bottom};
+                    EXPECT_TRUE(
+                        box.left >= 0 && box.right <= size.cx && box.top >= 0 && box.bottom <= size.cy)
+                        << size.cx << " " << azimuth << " " << elevation;
+                    for (const HotSpot& other : chart->hsData)
+                        EXPECT_TRUE(
+                            &spot == &other ||
+                            !IntersectRect(nullptr, box, {other.left, other.top, other.right, other.bottom}))
+                            << size.cx << " " << azimuth << " " << elevation;
+                }
+                EXPECT_TRUE(perAxis[0] > 0 && perAxis[1] > 1 && perAxis[2] > 0)
+                    << size.cx << " " << azimuth << " " << elevation;
+            }
+}
+
+TEST(SolidPicture, MissingPointsBreakLines)
+{
+    const auto chart = solidChart(1, 5, [](int, int p) { return p == 2 ? -7 : 5; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Points);
+    chart->nPlottingMethod = 1;
+    chart->dXNullValue = chart->dZNullValue = -1e9;
+    chart->dYNullValue = -7;
+    chart->nDataHotSpots = 1;
+    chart->dwaSubsetColors = {RED};
+    chart->nGridLineControl = 3;
+    const Pixels pixels = drawn(*chart, 400, 300);
+    const auto between = [&](int from, int to) {
+        const POINT a = chart->view.at(chart->placeOf(from));
+        const POINT b = chart->view.at(chart->placeOf(to));
+        const int x = (a.x + b.x) / 2, y = (a.y + b.y) / 2;
+        const RECT ink = pixels.ink({x - 2, y - 2, x + 3, y + 3}, PAPER);
+        return ink.right > ink.left;
+    };
+    EXPECT_TRUE(between(0, 1));
+    EXPECT_FALSE(between(1, 3));
+    EXPECT_EQ(chart->hsData.GetSize(), 4);
+}

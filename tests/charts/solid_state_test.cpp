@@ -1,0 +1,103 @@
+#include "SolidChart.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <string>
+
+namespace {
+
+std::string store(SGraph3D& chart, bool partial = false)
+{
+    CMemFile memory;
+    CArchive ar(memory, CArchive::Mode::Storing);
+    chart.Serialize(ar, partial);
+    const auto bytes = memory.bytes();
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
+void load(SGraph3D& chart, const std::string& state, bool partial = false)
+{
+    CMemFile memory(std::as_bytes(std::span(state)));
+    CArchive ar(memory, CArchive::Mode::Loading);
+    chart.Serialize(ar, partial);
+    EXPECT_EQ(ar.BytesLeft(), 0u) << "not read to its end";
+}
+
+std::shared_ptr<SGraph3D> withHostPolygons()
+{
+    auto chart = solidChart(2, 2, [](int s, int p) { return s + p; });
+    DVPOLYGON polygon{};
+    polygon.vertices = 4;
+    polygon.v[1][0] = 5;
+    polygon.v[2][1] = 5;
+    chart->MeshList.polygons = {polygon, polygon, polygon};
+    chart->nPolyMode = static_cast<int>(PolyMode::HostPolygons);
+    return chart;
+}
+
+} // namespace
+
+TEST(SolidState, LoadsBackAsItWas)
+{
+    const auto chart = withHostPolygons();
+    chart->nDegreeOfRotation = 120;
+    chart->szZAxisTitle = "Depth";
+    chart->daZLineValues = {1, 2};
+    chart->daZData = {1, 2, 3, 4};
+    chart->dw3DColorC = 77;
+    chart->axes[FIRST_AXIS].nYWholeSteps = 1;
+    chart->nPlotClipMargin = 4321;
+    for (const bool partial : {false, true}) {
+        const std::string state = store(*chart, partial);
+        SGraph3D copy;
+        load(copy, state, partial);
+        EXPECT_EQ(store(copy, partial), state);
+        EXPECT_EQ(copy.MeshList.polygons.size(), partial ? 0u : 3u);
+        EXPECT_EQ(copy.nPlotClipMargin, 4321);
+    }
+}
+
+TEST(SolidState, RefusesMorePolygonsThanTheFileHolds)
+{
+    const auto chart = withHostPolygons();
+    std::string state = store(*chart);
+    // The count stands before the first polygon.
+    const std::string polygon(
+        reinterpret_cast<const char*>(chart->MeshList.polygons.data()), sizeof(DVPOLYGON));
+    const std::size_t place = state.find(polygon) - 4;
+    ASSERT_LT(place, state.size());
+    for (const std::int32_t count : {-1, 0x7fffffff, 1000000}) {
+        std::memcpy(state.data() + place, &count, sizeof count);
+        SGraph3D copy;
+        CMemFile memory(std::as_bytes(std::span(state)));
+        CArchive ar(memory, CArchive::Mode::Loading);
+        EXPECT_THROW(copy.Serialize(ar, false), CException) << count;
+        EXPECT_TRUE(copy.MeshList.polygons.empty());
+    }
+}
+
+TEST(SolidState, PolygonsOfTheHostMayBeAnything)
+{
+    const auto chart = withHostPolygons();
+    chart->nDataHotSpots = 1;
+    for (const int count : {-1, 0, 2, 5, 1000000})
+        chart->MeshList.polygons.push_back({{}, count, 0, 0xFFFFFFFF, 0});
+    chart->MeshList.polygons[0].v[0][0] = 1e30f;
+    for (const int method : {0, 1, 2, 3, 4}) {
+        chart->nPlottingMethod = method;
+        drawn(*chart, 300, 200);
+    }
+    EXPECT_EQ(chart->readyToDraw, 1);
+}
+
+TEST(SolidTextExport, GivesAllCoordinates)
+{
+    const auto chart = solidChart(2, 3, [](int s, int p) { return 10 * s + p + 0.5; });
+    chart->Reinitialize();
+    TextExportRequest request;
+    request.maxPrecision = true;
+    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"2", "1", "12.5"}));
+    chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"12.5"}));
+}
