@@ -10,16 +10,21 @@
 
 namespace {
 
-constexpr double LABEL_SIZE = 0.75;
+/// Smaller than the labels of the axes, as long as they can be read.
+SIZE labelCell(const BaseGrph& chart)
+{
+    constexpr double SMALLER = 0.75;
+    constexpr int READABLE = 11;
+    const SIZE usual = ScaledCell(chart, chart.fLabelTextScale);
+    const SIZE smaller = CellOfHeight(usual.cy * SMALLER);
+    return smaller.cy >= READABLE ? smaller : CellOfHeight(std::min<int>(usual.cy, READABLE));
+}
 
 /// The values of contour lines, written on them.
 class ContourLabels {
 public:
     ContourLabels(BaseGrph& chart, HDC dc)
-        : m_chart(chart),
-          m_dc(dc),
-          m_cell(ScaledCell(chart, chart.fLabelTextScale * LABEL_SIZE)),
-          m_writer(chart, dc, m_cell)
+        : m_chart(chart), m_dc(dc), m_cell(labelCell(chart)), m_writer(chart, dc, m_cell)
     {
         constexpr int DENSEST = 9;
         const int density = chart.nContourLabelDensity = std::clamp(chart.nContourLabelDensity, 0, DENSEST);
