@@ -182,4 +182,34 @@ TEST(GeneratedDates, StayInEveryMonth)
         EXPECT_EQ(chart.nXDataDouble ? chart.daXData[point] : chart.faXData[point], JANUARY_2000 + days);
 }
 
+TEST(GeneratedDates, KeepTheirMinutesInFloats)
+{
+    constexpr double halfPastNine = 9.5 / 24;
+    constexpr double minute = 1.0 / 1440;
+    const struct {
+        int interval, perDay, point;
+        double date;
+    } cases[] = {
+        {1, 1440, 59, JANUARY_2000 + halfPastNine + 59 * minute},
+        {5, 78, 77, JANUARY_2000 + 15.0 / 24 + 55 * minute},
+        {5, 78, 79, JANUARY_2000 + 1 + halfPastNine + 5 * minute},
+    };
+    for (const auto& test : cases)
+        for (const bool loaded : {false, true}) {
+            DatedGraph chart(100);
+            chart.nXDataDouble = 0;
+            chart.nXDateInterval = test.interval;
+            chart.nXDateValuesPerDay = test.perDay;
+            chart.dXStartTime = JANUARY_2000 + halfPastNine;
+            chart.Reinitialize();
+            if (loaded) {
+                // A stored chart has only its floats.
+                chart.m_exactDates.clear();
+                chart.ReinitializeCustoms();
+            }
+            EXPECT_NEAR(DataMatrix(chart).storedX(0, test.point), test.date, minute / 10)
+                << test.interval << " " << test.point << " " << loaded;
+        }
+}
+
 } // namespace

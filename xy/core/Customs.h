@@ -6,6 +6,8 @@ class BaseGrph;
 
 /// Fills the x values of a category graph that shows dates but got none from the host.
 void generateDates(BaseGrph& chart);
+/// Works out dates with minutes again: floats keep the dates of our time only to some six minutes.
+void refineDates(BaseGrph& chart);
 
 /// Sets the scroll bars for subsets, points and zoomed axes, and what scrolls with them.
 void setUpScrolling(BaseGrph& chart);

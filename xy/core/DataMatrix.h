@@ -87,8 +87,12 @@ public:
     {
         // A category graph keeps one x value for each point: the dates of its labels.
         const bool category = chart.nObjectType == DVOT_GRAPH;
-        storedX = DataCells(chart.faXData.values(), chart.daXData.values(), chart.nXDataDouble != 0, points,
-            category ? 0 : m_subsetStride, category ? 1 : m_pointStride);
+        const bool refined = category && !chart.nXDataDouble && !chart.m_exactDates.empty() &&
+                             chart.m_exactDates.size() == chart.faXData.values().size();
+        storedX = DataCells(chart.faXData.values(),
+            refined ? std::span<const double>(chart.m_exactDates) : chart.daXData.values(),
+            refined || chart.nXDataDouble, points, category ? 0 : m_subsetStride,
+            category ? 1 : m_pointStride);
         storedY = DataCells(chart.faYData.values(), chart.daYData.values(), chart.nYDataDouble != 0, points,
             m_subsetStride, m_pointStride);
         storedZ = DataCells(chart.faZData.values(), {}, false, points, m_subsetStride, m_pointStride);

@@ -3,8 +3,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
+#include <vector>
 
 namespace {
+
+constexpr double MINUTES_PER_DAY = 1440;
 
 /// Serial dates one after the other: every so many minutes through each day, or one a day, week or month.
 class DateSeries {
@@ -38,8 +42,6 @@ public:
     }
 
 private:
-    static constexpr double MINUTES_PER_DAY = 1440;
-
     double atStep(int step) const
     {
         return m_day + m_time + static_cast<double>(m_interval) * step / MINUTES_PER_DAY;
@@ -101,6 +103,24 @@ private:
     bool m_untilMidnight;
 };
 
+/// The date that a float stands for: the one expected next, the start of a day, or else the roundest time.
+double dateMeant(float value, double next, double dayStart)
+{
+    const double precision =
+        0.75 * (double{std::nextafter(value, std::numeric_limits<float>::max())} - double{value});
+    const auto isMeant = [&](double date) { return std::abs(date - value) <= precision; };
+    if (next != value && isMeant(next))
+        return next;
+    if (const double start = std::floor(value + precision) + dayStart; isMeant(start))
+        return start;
+    for (const int minutes : {60, 30, 15, 10, 5, 1}) {
+        const double perDay = MINUTES_PER_DAY / minutes;
+        if (const double date = std::round(value * perDay) / perDay; isMeant(date))
+            return date;
+    }
+    return value;
+}
+
 } // namespace
 
 void generateDates(BaseGrph& c)
@@ -110,10 +130,32 @@ void generateDates(BaseGrph& c)
         return;
     DateSeries dates(c);
     c.nXDataDouble ? c.daXData.SetSize(c.nPoints) : c.faXData.SetSize(c.nPoints);
-    for (int p = 0; p < c.nPoints; ++p, dates.advance())
+    std::vector<double>& exact = c.m_exactDates;
+    exact.resize(static_cast<std::size_t>(c.nPoints));
+    for (int p = 0; p < c.nPoints; ++p, dates.advance()) {
+        exact[static_cast<std::size_t>(p)] = dates.value();
         if (c.nXDataDouble)
             c.daXData[p] = dates.value();
         else
             c.faXData[p] = static_cast<float>(dates.value());
+    }
     c.dXStartTime = dates.timeOfDay();
+}
+
+void refineDates(BaseGrph& c)
+{
+    std::vector<double>& exact = c.m_exactDates;
+    const auto stored = c.faXData.values();
+    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || c.nXDateInterval <= 0 || c.nXDataDouble) {
+        exact.clear();
+        return;
+    }
+    const auto isStoredAs = [](double date, float value) { return static_cast<float>(date) == value; };
+    if (std::ranges::equal(exact, stored, isStoredAs))
+        return;
+    exact.clear();
+    const double step = c.nXDateInterval / MINUTES_PER_DAY;
+    const double dayStart = c.dXStartTime - std::floor(c.dXStartTime);
+    for (const float value : stored)
+        exact.push_back(dateMeant(value, exact.empty() ? value : exact.back() + step, dayStart));
 }

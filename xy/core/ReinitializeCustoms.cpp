@@ -185,6 +185,7 @@ int BaseGrph::ReinitializeCustoms()
         nWorkingAxis = 0;
         nColorCycle = 0;
         generateDates(*this);
+        refineDates(*this);
         repairManualSteps(*this);
         // Dates before the first day are no dates.
         if (nObjectType == DVOT_SGRAPH && nXDateMode && xExtents.dMin < 0)

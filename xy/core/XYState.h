@@ -144,6 +144,8 @@ struct XYScales {
     /// X positions are the numbers of the points, with this margin at both ends
     int m_bPointXAxis = 0;
     float m_fPointAxisMargin = 0.5f;
+    /// Dates of a category graph in minutes, which the floats of its x values do not hold exactly
+    std::vector<double> m_exactDates;
     /// Half the distance of the first two x values
     double m_dXHalfStep = 1;
 
