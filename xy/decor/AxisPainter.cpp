@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace {
 
@@ -33,6 +34,23 @@ int lineTypeOf(int style)
 int tickTypeOf(int style)
 {
     return style >= 2 && style <= 4 ? PS_SOLID : lineTypeOf(style);
+}
+
+/// The marks whose grid lines leave the data between them visible, main marks first.
+std::vector<AxisMark> apartFromEachOther(const std::vector<AxisMark>& marks)
+{
+    std::vector<AxisMark> chosen;
+    std::set<double> places;
+    for (const bool major : {true, false})
+        for (const AxisMark& mark : marks) {
+            const double least = major ? 3 : 1.5;
+            const auto next = places.upper_bound(mark.dDistance - least);
+            if (mark.bMajor != major || (next != places.end() && *next < mark.dDistance + least))
+                continue;
+            places.insert(mark.dDistance);
+            chosen.push_back(mark);
+        }
+    return chosen;
 }
 
 } // namespace
@@ -102,7 +120,7 @@ void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const 
     SetBkMode(m_dc, TRANSPARENT);
     if (pass != AxisPass::Labels) {
         addAxisSpot();
-        for (const AxisMark& mark : marks)
+        for (const AxisMark& mark : apartFromEachOther(marks))
             drawGridLine(mark);
     }
     if (m_look.bOwnLine && pass != AxisPass::Grid)

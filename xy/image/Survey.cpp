@@ -92,6 +92,9 @@ void chooseEndMargin(BaseGrph& chart)
     chart.m_fPointAxisMargin = bars               ? chart.fBarsEndMargin
                                : points || !areas ? chart.fPointsEndMargin
                                                   : chart.fAreasEndMargin;
+    // A single point takes room only by its margins.
+    if (chart.m_pVisiblePoints && chart.m_pVisiblePoints->GetSize() == 1)
+        chart.m_fPointAxisMargin = std::max(chart.m_fPointAxisMargin, 0.5f);
     if (hasTableAlongPoints(chart))
         chart.m_fPointAxisMargin = chart.fBarsEndMargin >= 0.499f ? chart.fBarsEndMargin : 0.5f;
 }

@@ -108,9 +108,9 @@ public:
 private:
     int lineWidth() const
     {
-        // Wide items need a line that holds its own beside them.
+        // Items stand on grid lines: where there is room, their lines are wider than those.
         const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
-        return std::max({usual, m_half / 8, m_half > 2 ? m_chart.nLineWidth : 1});
+        return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
 
     /// False when a value is missing.
