@@ -3,6 +3,10 @@
 #include "platform/handles.h"
 #include "platform/numbers.h"
 
+/// Scroll codes of the mouse wheel, beside those of the scroll bars
+constexpr int WHEEL_UP = 100;
+constexpr int WHEEL_DOWN = 101;
+
 /// What mouse, keys and focus are doing on a chart.
 struct InputState {
     POINT ptMouse;

@@ -258,6 +258,11 @@ public:
     void ApplyChanges();
     /// Tells the host, one of the DVN numbers. False when the chart's window is gone afterwards: stop then.
     bool Notify(int code);
+    /// Shows the host a command of a scroll bar, which it may change. False: it forbade it, or closed the
+    /// chart.
+    bool OfferScroll(int notification, int& code, int& position);
+    /// Passes the command on when it is done, with the position that the bar has reached.
+    void ForwardScroll(ScrollBar bar, int code);
     /// The window that shows the chart: the host's, or else the chart's own.
     HWND DrawWindow() const { return hDrawWindow ? hDrawWindow : m_hWnd; }
     /// Repaints the chart's window, or asks hDrawWindow to. Null is everything.

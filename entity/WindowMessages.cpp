@@ -53,6 +53,26 @@ bool RBaseEnt::Notify(int code)
     return m_hWnd == window;
 }
 
+bool RBaseEnt::OfferScroll(int notification, int& code, int& position)
+{
+    nNotifyValue1 = code;
+    nNotifyValue2 = position;
+    const bool isOpen = Notify(notification);
+    code = nNotifyValue1;
+    position = nNotifyValue2;
+    return isOpen && code != -1;
+}
+
+void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
+{
+    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
+    if (!m_hWnd || !host)
+        return;
+    const LPARAM command = MakeLong(code, GetScrollPos(m_hWnd, bar));
+    SendMessage(host, bar == ScrollBar::Vertical ? WM_VSCROLL : WM_HSCROLL,
+        static_cast<std::uint32_t>(command), m_hWnd);
+}
+
 void RBaseEnt::InvalidateChart(const RECT* canvasRect)
 {
     if (hDrawWindow) {

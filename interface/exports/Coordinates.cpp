@@ -1,12 +1,12 @@
 #include "interface/HostCall.h"
 #include "interface/properties/Fields.h"
+#include "xy/interact/PlotReading.h"
 
 #include <cmath>
 
 namespace {
 
 constexpr double kDegrees = 57.295780181884766;
-constexpr int kSmithChart = 1;
 
 struct Value {
     double x = 0;
@@ -55,7 +55,7 @@ private:
         const RECT& circle = m_chart.m_rcPolarArea;
         return {(circle.left + circle.right) / 2.0, (circle.top + circle.bottom) / 2.0};
     }
-    bool isSmithChart() const { return m_chart.nPolarMode == kSmithChart; }
+    bool isSmithChart() const { return m_chart.nPolarMode == SMITH_CHART; }
 
     const BaseGrph& m_chart;
     const AxisScale& m_x;
@@ -91,26 +91,9 @@ double Converter::valueY(POINT canvas, AxisPosition position) const
 
 Value Converter::polarValue(POINT canvas) const
 {
-    const AxisScale& radius = m_y[FIRST_POSITION];
-    const double dx = canvas.x - center().x;
-    const double dy = center().y - canvas.y;
-    const float u = static_cast<float>(dx / radius.dPixelsPerUnit);
-    const float v = static_cast<float>(dy / m_polarX.dPixelsPerUnit);
-    const double square = double{u} * u + double{v} * v;
-    if (isSmithChart()) {
-        const double divisor = (1.0 - u) * (1.0 - u) + double{v} * v;
-        return {(1 - square) / divisor, 2.0 * v / divisor};
-    }
-    const bool clockwise = m_chart.nXAxisNegated != 0;
-    const RECT& circle = m_chart.m_rcPolarArea;
-    const double up = (clockwise ? -dy : dy) * circle.width();
-    double angle = std::atan2(up, dx * circle.height()) * kDegrees;
-    angle += (angle < 0 ? 360 : 0) + (clockwise ? m_chart.nStartAngle : -m_chart.nStartAngle);
-    if (angle < 0)
-        angle += 360;
-    else if (angle >= 360)
-        angle -= 360;
-    return {angle, std::sqrt(square) + radius.dMin};
+    const int mode = isSmithChart() ? SMITH_CHART : POLAR_CHART;
+    const PolarValue value = readPolar(m_chart, canvas, m_y[FIRST_POSITION], m_polarX, mode);
+    return {value.first, value.second};
 }
 
 Value Converter::relative(Value value, AxisPosition position) const

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int WHEEL_UP = 100;
-constexpr int WHEEL_DOWN = 101;
 constexpr int PAGE = 15;
 constexpr int WHEEL_STEP = 30;
 

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int WHEEL_UP = 100;
-constexpr int WHEEL_DOWN = 101;
 constexpr int LABEL_HOT_SPOT = 2;
 
 } // namespace
@@ -27,12 +25,9 @@ const MessageMap* PieChart::GetMessageMap() const
 
 bool PieChart::askHostToScroll(int& code, int& position)
 {
-    nNotifyValue1 = code;
-    nNotifyValue2 = position;
-    Notify(DVN_VERTSCROLL);
-    code = nNotifyValue1;
-    position = std::clamp(nNotifyValue2, 1, std::max(nSubsets, 1));
-    return m_hWnd && code != -1 && bSubsetScrolling && !ScrollRedrawBusy;
+    const bool allowed = OfferScroll(DVN_VERTSCROLL, code, position);
+    position = std::clamp(position, 1, std::max(nSubsets, 1));
+    return allowed && bSubsetScrolling && !ScrollRedrawBusy;
 }
 
 void PieChart::scrollTo(int code, int position)
@@ -43,12 +38,7 @@ void PieChart::scrollTo(int code, int position)
     SetScrollPos(m_hWnd, ScrollBar::Vertical, position);
     if (code != SB_THUMBTRACK && position != current)
         showSubset(position);
-    if (!m_hWnd)
-        return;
-    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
-    if (host)
-        SendMessage(host, WM_VSCROLL,
-            static_cast<std::uint32_t>(MakeLong(code, GetScrollPos(m_hWnd, ScrollBar::Vertical))), m_hWnd);
+    ForwardScroll(ScrollBar::Vertical, code);
 }
 
 void PieChart::OnVScroll(WPARAM wParam, LPARAM)

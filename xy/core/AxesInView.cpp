@@ -1,5 +1,6 @@
 #include "xy/core/BaseGrph.h"
 #include "xy/core/Customs.h"
+#include "xy/core/ZoomedRanges.h"
 
 #include <algorithm>
 #include <cstddef>
@@ -52,12 +53,8 @@ void viewWholeYAxes(BaseGrph& c)
         if (subsetsInView(c, a).IsEmpty())
             continue;
         AxisSettings& zoom = c.yZoomAt(AxisPosition{c.m_naViewAxes.GetSize()});
-        AxisRange left{c.yExtents[a].dMin, c.yExtents[a].dMax};
-        AxisRange right{c.rightYExtents[a].dMin, c.rightYExtents[a].dMax};
-        if (c.m_nStackedPercent)
-            (c.m_nStackedPercent == 2 ? right : left) = STACKED_PERCENT_RANGE;
-        else if (c.m_nStacked)
-            (c.m_nStacked == 2 ? right : left) = {c.m_dStackedMin, c.m_dStackedMax};
+        const AxisRange left = wholeYRange(c, a, AxisSide::First);
+        const AxisRange right = wholeYRange(c, a, AxisSide::Second);
         zoom.dYZoomMin = left.dMin;
         zoom.dYZoomMax = left.dMax;
         zoom.dRightYZoomMin = right.dMin;

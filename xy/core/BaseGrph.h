@@ -135,6 +135,24 @@ public:
     void DrawHorzLineAnnotations(int pass);
     void DrawVertLineAnnotations(int pass);
 
+    // Mouse and scroll bars
+    void OnVScroll(WPARAM command, LPARAM);
+    void OnHScroll(WPARAM command, LPARAM);
+    LRESULT OnMouseWheel(WPARAM turn, LPARAM);
+    void OnLButtonDown(int flags, POINT point);
+    void OnLButtonUp(int flags, POINT point);
+    void OnLButtonDblClk(int flags, POINT point);
+    void OnMouseMove(int flags, POINT point);
+    void OnCaptureChanged();
+    /// Leaves the values at a canvas point in HitAxis, HitX and HitY.
+    void PixelToData(POINT canvas);
+    /// Show the picture that belongs to a position of the scroll bar.
+    void ScrollSubsetsTo(int position);
+    void ScrollPointsTo(int position);
+    /// Repaint no more than the data, and the labels of the x axes when they changed, too.
+    void InvalidateGraphArea(bool withAxes);
+    void InvalidateTableArea();
+
 protected:
     /// Draws the layers of a picture that has begun.
     virtual void DrawImage(int) {}
@@ -142,5 +160,13 @@ protected:
     std::int64_t cellsInView() const;
 
 private:
+    /// The values under the mouse in a corner of the window.
+    void showPrompt();
+    void scroll(ScrollBar bar, int code, int thumb);
+    /// What a change of the subsets in view touches beside the plotting area.
+    void invalidateLegend();
+    void invalidateInside(RECT canvasRect);
+    void redrawScrolled(int level, bool labelsMove);
+
     int m_imageBusy = 0;
 };

@@ -2,16 +2,13 @@
 #include "xy/core/BaseGrph.h"
 #include "xy/core/Customs.h"
 #include "xy/core/IndexSet.h"
+#include "xy/core/ZoomedRanges.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdint>
 
 namespace {
 
-/// Positions that a scroll bar can take, and steps of a bar that moves a zoomed range.
 constexpr int MOST_SCROLL_POSITIONS = 32000;
-constexpr int ZOOM_SCROLL_POSITIONS = 30000;
 
 void showBar(const BaseGrph& c, ScrollBar bar, int first, int last, int position)
 {
@@ -77,32 +74,10 @@ void scrollPoints(BaseGrph& c)
     showBar(c, c.PointScrollBar(), 1, c.nPointScrollMax, first);
 }
 
-/// Where the window `zoomed` stands within the range `full`, in positions of the scroll bar.
-int zoomPosition(AxisRange zoomed, AxisRange full)
+void scrollZoomed(BaseGrph& c, ScrollBar bar, const ZoomedRanges& zoomed)
 {
-    const double slack = (full.dMax - full.dMin) - (zoomed.dMax - zoomed.dMin);
-    return std::clamp(
-        ToInt((zoomed.dMin - full.dMin) / slack * ZOOM_SCROLL_POSITIONS), 0, ZOOM_SCROLL_POSITIONS);
-}
-
-void scrollZoomedX(BaseGrph& c)
-{
-    const double end = c.nXTradingHoursOnly ? c.m_dCompressedXMax : c.xExtents.dMax;
-    c.nFirstPointShown = zoomPosition({c.dXZoomMin, c.dXZoomMax}, {c.xExtents.dMin, end});
-    showBar(c, ScrollBar::Horizontal, 0, ZOOM_SCROLL_POSITIONS, c.nFirstPointShown);
-}
-
-void scrollZoomedY(BaseGrph& c)
-{
-    const AxisSettings& zoom = c.yZoomAt(FIRST_POSITION);
-    AxisRange full{c.yExtents[FIRST_AXIS].dMin, c.yExtents[FIRST_AXIS].dMax};
-    if (c.m_nStacked)
-        full = {c.m_dStackedMin, c.m_dStackedMax};
-    if (c.m_nStackedPercent)
-        full = STACKED_PERCENT_RANGE;
-    const int fromBottom = zoomPosition({zoom.dYZoomMin, zoom.dYZoomMax}, full);
-    c.nFirstPointShown = c.bHorizontalBars ? fromBottom : ZOOM_SCROLL_POSITIONS - fromBottom;
-    showBar(c, c.SubsetScrollBar(), 0, ZOOM_SCROLL_POSITIONS, c.nFirstPointShown);
+    c.nFirstPointShown = zoomed.position();
+    showBar(c, bar, 0, ZoomedRanges::POSITIONS, c.nFirstPointShown);
 }
 
 } // namespace
@@ -114,14 +89,14 @@ void setUpScrolling(BaseGrph& c)
     if (c.bSubsetScrolling)
         scrollSubsets(c);
     else if (c.m_bYZoomScroll)
-        scrollZoomedY(c);
+        scrollZoomed(c, c.SubsetScrollBar(), ZoomedRanges::AlongY(c));
     else
         hideBar(c, c.SubsetScrollBar());
 
     const bool zoomedX = c.nObjectType == DVOT_SGRAPH && zoomed && c.nXZoomScrollBarShown;
     c.bPointScrolling = c.bPointScrolling || zoomedX;
     if (zoomedX)
-        scrollZoomedX(c);
+        scrollZoomed(c, c.PointScrollBar(), ZoomedRanges::AlongX(c));
     else if (c.bPointScrolling)
         scrollPoints(c);
     else

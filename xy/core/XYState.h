@@ -286,8 +286,12 @@ struct XYInteraction {
     int nToldCursorPoint = 0;
     /// Of the values that stand in the corner of the window
     int nReadoutWidth = 0;
-    int ScrollRedirect = 0;
     int ScrollRedrawBusy = 0;
+
+    /// Graph annotation whose text the mouse drags, -1 for none
+    int m_nDraggedText = -1;
+    /// The band above the line that the mouse drags
+    AxisPosition m_draggedSeparator = NO_POSITION;
 
     // The last conversion of a pixel into values.
     int HitAxis = -1;

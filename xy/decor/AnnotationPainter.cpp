@@ -152,8 +152,8 @@ void AnnotationPainter::placeAtValues(Annotation& annotation, const Locator& loc
     const char separator = m_chart.textSeparator();
     const std::string& text = annotation.text;
     const std::size_t first = text.find(separator, 2);
-    const std::size_t last = text.rfind(separator);
-    if (first == std::string::npos || last == first || last < 2)
+    const std::size_t last = first == std::string::npos ? first : text.find(separator, first + 1);
+    if (last == std::string::npos)
         return;
     const std::string_view values = text;
     const double x = ParseNumber(values.substr(2, first - 2));

@@ -122,33 +122,6 @@ private:
     RECT m_area;
 };
 
-/// The values of the cell at the cursor.
-std::string valuesAtCursor(const BaseGrph& chart)
-{
-    enum { X = 1, Y = 2, Both = 3 };
-    const int content = chart.nPromptContent;
-    const int subset = chart.nCursorSubset;
-    const int point = chart.nCursorPoint;
-    const SubsetPlace place = chart.placeOf(subset);
-    const DataMatrix data(chart);
-    std::string text;
-    if (content == X || content == Both) {
-        if (chart.nXDateMode && !place.topX)
-            text = dateTimeText(chart, data.storedX(subset, point));
-        else if (data.pointNumbers)
-            text = FormatInt(point + 1);
-        else
-            text = xValueText(
-                chart, place.topX ? AxisSide::Second : AxisSide::First, data.storedX(subset, point));
-    }
-    if (content == Both)
-        text += chart.objectIntl.sList;
-    if (content == Y || content == Both)
-        text += yValueText(
-            chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point));
-    return text;
-}
-
 void invert(HDC dc, const std::vector<RECT>& marks)
 {
     for (const RECT& mark : marks)
@@ -181,7 +154,7 @@ void BaseGrph::DrawCursor(HDC given, int occasion)
         if (showsData(*this)) {
             rcCursorMarks = CursorPlace(*this, {client.width(), client.height()}).marks();
             if (!rcCursorMarks.empty() && nCursorMode <= Box && nPromptContent != 0)
-                drawReadout(*this, dc, valuesAtCursor(*this));
+                drawReadout(*this, dc, cellValueText(*this, nCursorSubset, nCursorPoint));
             invert(dc, rcCursorMarks);
         }
     }

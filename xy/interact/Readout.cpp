@@ -6,11 +6,21 @@
 #include <algorithm>
 #include <utility>
 
-void drawReadout(BaseGrph& chart, HDC dc, const std::string& text)
+namespace {
+
+constexpr POINT MARGIN = {6, 3};
+
+int readoutHeight(const BaseGrph& chart)
 {
-    constexpr POINT corner = {6, 3};
-    const int height =
-        ToInt(GetSystemMetrics(SystemMetric::MenuHeight) / 1.5 * static_cast<double>(chart.fPromptTextScale));
+    return ToInt(
+        GetSystemMetrics(SystemMetric::MenuHeight) / 1.5 * static_cast<double>(chart.fPromptTextScale));
+}
+
+} // namespace
+
+void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
+{
+    const int height = readoutHeight(chart);
     if (height < 1 || height > MAX_TEXT_SIZE)
         return;
     const Selected font(dc, chart.CreateLabelFont(height, 0));
@@ -19,13 +29,24 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text)
     const int width = std::max(size.cx, std::exchange(chart.nReadoutWidth, size.cx));
     const bool transparent = chart.dwCurDeskBackColor == 1;
     const HBRUSH paper = CreateSolidBrush(transparent ? RGB(255, 255, 255) : chart.dwCurDeskBackColor);
-    FillRect(dc, {corner.x, corner.y, corner.x + width, corner.y + size.cy}, paper);
+    const int right = GetClientRect(chart.DrawWindow()).right - MARGIN.x;
+    const int left = atRight ? right - width : MARGIN.x;
+    FillRect(dc, {left, MARGIN.y, left + width, MARGIN.y + size.cy}, paper);
     DeleteObject(paper);
     const int modeBefore = SetBkMode(dc, TRANSPARENT);
     const int alignBefore = SetTextAlign(dc, TA_LEFT | TA_TOP);
     const COLORREF colorBefore = SetTextColor(dc, chart.dwCurDeskForeColor);
-    TextOut(dc, corner.x, corner.y, text);
+    TextOut(dc, atRight ? right - size.cx : left, MARGIN.y, text);
     SetTextColor(dc, colorBefore);
     SetTextAlign(dc, alignBefore);
     SetBkMode(dc, modeBefore);
+}
+
+void eraseReadout(BaseGrph& chart)
+{
+    if (std::exchange(chart.nReadoutWidth, 0) == 0)
+        return;
+    const HWND window = chart.DrawWindow();
+    const RECT strip = {0, 0, GetClientRect(window).right, 2 * MARGIN.y + 2 * readoutHeight(chart)};
+    InvalidateRect(window, &strip);
 }

@@ -4,5 +4,7 @@
 
 #include <string>
 
-/// Writes values into the upper left corner of the window, over what stood there before.
-void drawReadout(BaseGrph& chart, HDC dc, const std::string& text);
+/// Writes values into an upper corner of the window, over what stood there before.
+void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight = false);
+/// Brings back the picture below them.
+void eraseReadout(BaseGrph& chart);

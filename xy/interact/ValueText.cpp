@@ -1,5 +1,6 @@
 #include "xy/interact/ValueText.h"
 
+#include "xy/core/DataMatrix.h"
 #include "xy/core/LabelText.h"
 
 #include <array>
@@ -75,4 +76,38 @@ std::string dateTimeText(const BaseGrph& chart, double serial)
     DVDATE date{};
     DVdecipherserialdate(&serial, &date, chart.nXDateMode);
     return dateTimeText(chart, date);
+}
+
+std::string chosenValueText(const BaseGrph& chart, const std::string& x, const std::string& y)
+{
+    enum { X = 1, Y = 2, BOTH = 3 };
+    switch (chart.nPromptContent) {
+    case X:
+        return x;
+    case Y:
+        return y;
+    case BOTH:
+        return x + chart.objectIntl.sList + y;
+    default:
+        return {};
+    }
+}
+
+std::string cellValueText(const BaseGrph& chart, int subset, int point)
+{
+    const DataMatrix data(chart);
+    const SubsetPlace place = chart.placeOf(subset);
+    const double x = data.x(subset, point);
+    const std::string xText = data.pointNumbers ? pointText(chart, point)
+                              : chart.nXDateMode && !place.topX
+                                  ? dateTimeText(chart, x)
+                                  : xValueText(chart, place.topX ? AxisSide::Second : AxisSide::First, x);
+    return chosenValueText(chart, xText,
+        yValueText(
+            chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point)));
+}
+
+std::string pointText(const BaseGrph& chart, int point)
+{
+    return chart.nXDateMode ? dateTimeText(chart, DataMatrix(chart).storedX(0, point)) : FormatInt(point + 1);
 }

@@ -1,0 +1,154 @@
+#include "GraphWindow.h"
+
+#include "kinds/pgraph/PGraph.h"
+#include "xy/core/PlotMapping.h"
+#include "xy/interact/PlotReading.h"
+#include "xy/interact/ValueText.h"
+
+#include <cmath>
+
+TEST(HitTest, FindsWhatLiesOnTop)
+{
+    GraphWindow window(1, 5);
+    Graph& chart = *window.chart;
+    window.show();
+    for (CHotSpotArray* list : {&chart.hsTitles, &chart.hsAxisLabels, &chart.hsData, &chart.hsLegend})
+        list->RemoveAll();
+    chart.hsData.Add({0, 0, 400, 300, 3, 0, 0});
+    chart.hsData.Add({100, 100, 120, 120, 5, 1, 1});
+    chart.hsData.Add({110, 100, 130, 120, 5, 2, 2});
+    chart.hsData.Add({200, 100, 220, 120, 6, 3, 0});
+    chart.hsData.Add(regionSpot(CreateEllipticRgn({300, 100, 340, 140}), 5, 4, 4));
+    chart.hsLegend.Add({210, 100, 230, 120, 1, 5, 0});
+    chart.hsAxisLabels.Add({0, 0, 20, 300, 17, 6, 0});
+    chart.hsTitles.Add({0, 0, 400, 10, 11, 7, 0});
+    const struct {
+        const char* what;
+        POINT at;
+        int kind, value;
+    } cases[] = {
+        {"the point drawn last", {115, 110}, 5, 2},
+        {"the point below", {105, 110}, 5, 1},
+        {"right edges are outside", {130, 110}, 3, 0},
+        {"an annotation", {205, 110}, 6, 3},
+        {"a legend entry over it", {215, 110}, 1, 5},
+        {"inside a round area", {320, 120}, 5, 4},
+        {"its corner", {301, 101}, 3, 0},
+        {"an axis", {10, 110}, 17, 6},
+        {"a title over it", {10, 5}, 11, 7},
+    };
+    for (const auto& c : cases) {
+        chart.stCurrentHotSpot = {};
+        chart.HitTest(c.at.x, c.at.y);
+        EXPECT_EQ(chart.stCurrentHotSpot.kind, c.kind) << c.what;
+        EXPECT_EQ(chart.stCurrentHotSpot.value1, c.value) << c.what;
+    }
+}
+
+TEST(HitTest, ReadsTheValuesThatPlottingPlaces)
+{
+    const struct {
+        const char* what;
+        int method, shown, first, axes;
+    } cases[] = {
+        {"upright", DVGPM_LINE, 0, 1, 1},
+        {"horizontal", DVGPM_HORZBAR, 0, 1, 1},
+        {"a later page", DVGPM_LINE, 10, 51, 1},
+        {"the second of two axes", DVGPM_LINE, 0, 1, 2},
+    };
+    for (const auto& c : cases) {
+        GraphWindow window(2, 100);
+        Graph& chart = *window.chart;
+        chart.axes[FIRST_AXIS].nPlottingMethod = c.method;
+        chart.nPointsToGraph = c.shown;
+        chart.nFirstPointShown = c.first;
+        if (c.axes == 2)
+            chart.naSubsetsPerAxis = {1, 1};
+        window.show();
+        const AxisPosition position{c.axes - 1};
+        const PlotMapping mapping(chart, position, AxisSide::First);
+        chart.PixelToData(mapping.at(5, 4));
+        EXPECT_EQ(chart.HitAxis, c.axes - 1) << c.what;
+        EXPECT_NEAR(chart.HitX, 5 + c.first - 1, 1 / chart.xAxis.dPixelsPerUnit) << c.what;
+        EXPECT_NEAR(chart.HitY, 4, 1 / chart.yAxis[position].dPixelsPerUnit) << c.what;
+    }
+}
+
+TEST(HitTest, ReadsPolarCharts)
+{
+    PGraph chart;
+    chart.m_rcPolarArea = {0, 0, 200, 200};
+    chart.yAxis[FIRST_POSITION].dMin = 0;
+    chart.yAxis[FIRST_POSITION].dPixelsPerUnit = chart.xAxis.dPixelsPerUnit = 100;
+    const struct {
+        int mode, startAngle, clockwise;
+        POINT at;
+        double first, second;
+    } cases[] = {
+        {POLAR_CHART, 0, 0, {100, 50}, 90, 0.5},
+        {POLAR_CHART, 0, 1, {100, 50}, 270, 0.5},
+        {POLAR_CHART, 90, 0, {200, 100}, 270, 1},
+        {POLAR_CHART, 0, 0, {100, 100}, 0, 0},
+        {SMITH_CHART, 0, 0, {100, 100}, 1, 0},
+        {SMITH_CHART, 0, 0, {150, 100}, 3, 0},
+        {MIRRORED_SMITH_CHART, 0, 0, {50, 100}, 3, 0},
+        {SMITH_CHART, 0, 0, {200, 100}, 1e9, 0},
+    };
+    for (const auto& c : cases) {
+        chart.nPolarMode = c.mode;
+        chart.nStartAngle = c.startAngle;
+        chart.nXAxisNegated = c.clockwise;
+        const PolarValue value = readPolar(chart, c.at);
+        EXPECT_NEAR(value.first, c.first, 1e-4);
+        EXPECT_NEAR(value.second, c.second, 1e-4);
+    }
+}
+
+TEST(MousePrompt, TellsTheValuesOfPointsAndPlaces)
+{
+    GraphWindow window(1, 20);
+    Graph& chart = *window.chart;
+    chart.objectIntl.sList = "; ";
+    chart.nDataHotSpots = 1;
+    window.show();
+    const POINT point = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(10, 2);
+    const struct {
+        int content;
+        POINT at;
+        int answer;
+        std::string text;
+    } cases[] = {
+        {0, point, 1, ""},
+        {1, point, 1, "10"},
+        {2, point, 1, "2.000"},
+        {3, point, 1, "10; 2.000"},
+        {3, {0, 0}, 0, ""},
+    };
+    for (const auto& c : cases) {
+        chart.nPromptContent = c.content;
+        std::string text = "old";
+        EXPECT_EQ(chart.GetMousePrompt(c.at, text), c.answer);
+        EXPECT_EQ(text, c.text);
+    }
+}
+
+TEST(MousePrompt, WritesDatesAsTheRegionDoes)
+{
+    const struct {
+        int order, leadingZero, seconds;
+        DVDATE date;
+        std::string text;
+    } cases[] = {
+        {1, 0, 1, {3, 7, 105, 9, 5, 30, 0, 0}, "7.3.2005 9:05 30"},
+        {0, 1, 0, {3, 7, 98, 9, 5, 30, 0, 0}, "3.7.98 09:05"},
+        {2, 0, 0, {12, 31, 100, 23, 59, 0, 0, 0}, "2000.12.31 23:59"},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        chart.objectIntl.sDate = ".";
+        chart.objectIntl.iDate = c.order;
+        chart.objectIntl.iTLZero = c.leadingZero;
+        chart.nSecondsShown = c.seconds;
+        EXPECT_EQ(dateTimeText(chart, c.date), c.text);
+    }
+}

@@ -1,0 +1,58 @@
+#include "entity/Scope.h"
+#include "xy/interact/Gestures.h"
+
+#include <array>
+
+RECT onWindow(const BaseGrph& chart, const RECT& r)
+{
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    const double x = static_cast<double>(client.right) / chart.nCanvasWidth;
+    const double y = static_cast<double>(client.bottom) / chart.nCanvasHeight;
+    return {ToInt(r.left * x), ToInt(r.top * y), ToInt(r.right * x), ToInt(r.bottom * y)};
+}
+
+int spotKindAt(BaseGrph& chart, POINT client)
+{
+    chart.stCurrentHotSpot.kind = 0;
+    chart.HitTest(client.x, client.y);
+    return chart.stCurrentHotSpot.kind;
+}
+
+void invertDragMark(const BaseGrph& chart)
+{
+    const POINT from = chart.ptDragStart;
+    const POINT to = chart.ptDragNow;
+    const HWND window = chart.DrawWindow();
+    const HDC dc = GetDC(window);
+    const bool isLine = chart.bMouseCaptured || chart.bZoomRefused;
+    if (!isLine && chart.nZoomBoxFilled) {
+        InvertRect(dc, {from.x, from.y, to.x, to.y});
+    } else {
+        const Borrowed pen(dc, GetStockObject(StockObject::BlackPen));
+        const Borrowed brush(dc, GetStockObject(StockObject::NullBrush));
+        const int before = SetROP2(dc, R2_NOT);
+        if (isLine)
+            Polyline(dc, std::array{from, to});
+        else
+            Rectangle(dc, from.x, from.y, to.x, to.y);
+        SetROP2(dc, before);
+    }
+    ReleaseDC(window, dc);
+}
+
+void moveDragMark(BaseGrph& chart, POINT client)
+{
+    if (client == chart.ptDragNow)
+        return;
+    invertDragMark(chart);
+    chart.ptDragNow = client;
+    invertDragMark(chart);
+}
+
+void abandonGesture(BaseGrph& chart)
+{
+    if (chart.bMouseCaptured || chart.bZoomDrag)
+        invertDragMark(chart);
+    chart.bMouseCaptured = chart.bZoomDrag = 0;
+    chart.m_nDraggedText = -1;
+}

@@ -1,0 +1,56 @@
+#include "xy/interact/PlotReading.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int PLOT_AREA_SPOT = 3;
+constexpr int POINT_SPOT = 5;
+
+} // namespace
+
+int BaseGrph::HitTest(int x, int y)
+{
+    const POINT point = CanvasPoint({x, y});
+    // What was drawn last lies on top.
+    if (const int title = hsTitles.Find(point, true); title >= 0) {
+        stCurrentHotSpot = hsTitles.GetAt(title);
+        return 1;
+    }
+    if (const int axis = hsAxisLabels.Find(point, true); axis >= 0) {
+        stCurrentHotSpot = hsAxisLabels.GetAt(axis);
+        PixelToData(point);
+        return 1;
+    }
+    const int found = hsData.Find(point, true);
+    if (found < 0)
+        return RBaseEnt::HitTest(x, y);
+    stCurrentHotSpot = hsData.GetAt(found);
+    const int kind = stCurrentHotSpot.kind;
+    if (isRegionSpot(stCurrentHotSpot))
+        return 1;
+    if (kind == PLOT_AREA_SPOT)
+        PixelToData(point);
+    return kind >= PLOT_AREA_SPOT && kind <= POINT_SPOT ? 1 : RBaseEnt::HitTest(x, y);
+}
+
+void BaseGrph::PixelToData(POINT canvas)
+{
+    if (nObjectType == DVOT_PGRAPH) {
+        const PolarValue value = readPolar(*this, canvas);
+        HitAxis = 0;
+        HitX = value.first;
+        HitY = value.second;
+        return;
+    }
+    const PlotReading reading = readPlot(*this, canvas);
+    const AxisNumber number = numberAt(reading.position);
+    HitAxis = static_cast<int>(number);
+    HitX = reading.x;
+    HitY = reading.y;
+    if (!nExponentsRescaleData)
+        return;
+    const AxisSettings& axis = axes[number];
+    HitX *= std::pow(10.0, reading.xSide == AxisSide::First ? nXExponent : nTopXExponent);
+    HitY *= std::pow(10.0, reading.ySide == AxisSide::First ? axis.nYExponent : axis.nRightYExponent);
+}

@@ -1,0 +1,97 @@
+#include "xy/core/DataMatrix.h"
+#include "xy/interact/Gestures.h"
+#include "xy/interact/PlotReading.h"
+#include "xy/interact/Readout.h"
+#include "xy/interact/ValueText.h"
+#include "xy/plot/PlottingMethods.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int TABLE_ONLY = 1;
+constexpr int POINT_SPOT = 5;
+constexpr int FIRST_ANNOTATION_SPOT = 6;
+constexpr int LAST_ANNOTATION_SPOT = 8;
+
+std::string polarText(const BaseGrph& chart, POINT canvas)
+{
+    const PolarValue value = readPolar(chart, canvas);
+    const int exponent = chart.nExponentsRescaleData ? 0 : chart.axes[FIRST_AXIS].nYExponent;
+    return chosenValueText(chart, plainValueText(chart, value.first),
+        plainValueText(chart, value.second * std::pow(10.0, -exponent)));
+}
+
+/// The value of the contour cell whose corner comes next.
+std::string contourText(const BaseGrph& chart, const PlotReading& place)
+{
+    const DataMatrix data(chart);
+    int subset = 0;
+    while (subset < data.subsets && data.y(subset, 0) < place.y)
+        ++subset;
+    subset = subset < data.subsets ? subset : 0;
+    int point = 0;
+    while (point < data.points && data.x(subset, point) < place.x)
+        ++point;
+    return plainValueText(chart, data.z(subset, point < data.points ? point : 0));
+}
+
+std::string xText(const BaseGrph& chart, const PlotReading& place)
+{
+    if (!chart.nXDateMode || place.xSide == AxisSide::Second)
+        return xValueText(chart, place.xSide, place.x);
+    if (!chart.m_bPointXAxis)
+        return dateTimeText(chart, place.x);
+    return pointText(chart, std::clamp(ToInt(std::round(place.x)) - 1, 0, std::max(chart.nPoints - 1, 0)));
+}
+
+std::string placeText(const BaseGrph& chart, POINT canvas)
+{
+    const PlotReading place = readPlot(chart, canvas);
+    const std::string text = chosenValueText(
+        chart, xText(chart, place), yValueText(chart, chart.numberAt(place.position), place.ySide, place.y));
+    const int method = chart.m_nAxisMethod[FIRST_AXIS];
+    const bool isContour = method == METHOD_CONTOUR_LINES || method == DVGPM_CONTOURCOLORS;
+    return isContour && !text.empty() ? text + chart.objectIntl.sList + contourText(chart, place) : text;
+}
+
+/// Between bands that stand apart there are no values.
+bool isOverBand(const BaseGrph& chart, POINT canvas)
+{
+    if (chart.nAxesSeparated != 1)
+        return true;
+    for (int i = 0; i < chart.graphedAxisCount(); ++i)
+        if (PtInRect(chart.m_rcAxisBand[AxisPosition{i}], canvas))
+            return true;
+    return false;
+}
+
+} // namespace
+
+int BaseGrph::GetMousePrompt(POINT pixel, std::string& text)
+{
+    text.clear();
+    const int kind = spotKindAt(*this, pixel);
+    const POINT canvas = CanvasPoint(pixel);
+    const bool onAnnotation = kind >= FIRST_ANNOTATION_SPOT && kind <= LAST_ANNOTATION_SPOT;
+    if (onAnnotation || !PtInRect(rcGraphArea, canvas))
+        return 0;
+    text = kind == POINT_SPOT ? cellValueText(*this, stCurrentHotSpot.value1, stCurrentHotSpot.value2)
+           : nObjectType == DVOT_PGRAPH ? polarText(*this, canvas)
+                                        : placeText(*this, canvas);
+    return 1;
+}
+
+void BaseGrph::showPrompt()
+{
+    if (!nPromptShown || m_nCurGraphAndTable == TABLE_ONLY)
+        return;
+    std::string text;
+    if (!isOverBand(*this, CanvasPoint(ptMouse)) || !GetMousePrompt(ptMouse, text) || text.empty())
+        return eraseReadout(*this);
+    const HWND window = DrawWindow();
+    const HDC dc = GetDC(window);
+    drawReadout(*this, dc, text, nPromptAtRight == 1);
+    ReleaseDC(window, dc);
+}

@@ -1,0 +1,134 @@
+#include "xy/core/BaseGrph.h"
+#include "xy/core/ZoomedRanges.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int WHEEL_SCROLLS_POINTS = 1;
+constexpr int WHEEL_SCROLLS_NOTHING = 2;
+
+/// How far the commands of one scroll bar go. Its positions run from 1 to `last`.
+struct ScrollSteps {
+    int last = 1;
+    int line = 1;
+    int page = 1;
+    int wheel = 1;
+
+    int stepOf(int code) const
+    {
+        switch (code) {
+        case SB_LINEUP:
+            return -line;
+        case SB_LINEDOWN:
+            return line;
+        case SB_PAGEUP:
+            return -page;
+        case SB_PAGEDOWN:
+            return page;
+        case WHEEL_UP:
+            return -wheel;
+        case WHEEL_DOWN:
+            return wheel;
+        default:
+            return 0;
+        }
+    }
+};
+
+bool isZoomed(const BaseGrph& chart)
+{
+    return chart.nZoomed && chart.nZoomReportMode == 0;
+}
+
+bool scrollsZoomedY(const BaseGrph& chart)
+{
+    return chart.m_bYZoomScroll && isZoomed(chart);
+}
+
+bool scrollsZoomedX(const BaseGrph& chart)
+{
+    return chart.nObjectType == DVOT_SGRAPH && chart.nXZoomScrollBarShown && isZoomed(chart);
+}
+
+ScrollSteps zoomSteps(const ZoomedRanges& zoomed)
+{
+    return {
+        ZoomedRanges::POSITIONS, zoomed.positionsFor(0.05), zoomed.positionsFor(1), zoomed.positionsFor(0.1)};
+}
+
+ScrollSteps subsetSteps(const BaseGrph& chart)
+{
+    return {std::max(chart.nScrollLast, 1), 1, std::max(chart.nScrollSubsetsActive, 1), 1};
+}
+
+ScrollSteps pointSteps(const BaseGrph& chart)
+{
+    const int page = std::max(chart.m_nPointsToGraphActive / std::max(chart.nPointScrollStep, 1), 1);
+    return {std::max(chart.nPointScrollMax, 1), 1, page, std::max(page / 10, 3)};
+}
+
+} // namespace
+
+void BaseGrph::OnVScroll(WPARAM command, LPARAM)
+{
+    scroll(ScrollBar::Vertical, LOWORD(command), HIWORD(command));
+}
+
+void BaseGrph::OnHScroll(WPARAM command, LPARAM)
+{
+    scroll(ScrollBar::Horizontal, LOWORD(command), HIWORD(command));
+}
+
+LRESULT BaseGrph::OnMouseWheel(WPARAM turn, LPARAM)
+{
+    if (nMouseWheelMode == WHEEL_SCROLLS_NOTHING)
+        return 0;
+    const bool towardUser = static_cast<std::int16_t>(HIWORD(turn)) < 0;
+    scroll(nMouseWheelMode == WHEEL_SCROLLS_POINTS ? PointScrollBar() : SubsetScrollBar(),
+        towardUser ? WHEEL_DOWN : WHEEL_UP, 0);
+    return 0;
+}
+
+void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
+{
+    const bool alongPoints = bar == PointScrollBar();
+    const auto canScroll = [&] {
+        return !ScrollRedrawBusy &&
+               (alongPoints ? bPointScrolling != 0 : bSubsetScrolling || scrollsZoomedY(*this));
+    };
+    if (!canScroll())
+        return;
+    const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
+    int from = byThumb ? thumb : GetScrollPos(m_hWnd, bar);
+    if (!OfferScroll(alongPoints ? DVN_HORZSCROLL : DVN_VERTSCROLL, code, from))
+        return;
+    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
+        SetFocus(m_hWnd);
+    if (!m_hWnd || !canScroll())
+        return;
+
+    // The host may have changed anything in between: look at the chart only now.
+    const bool byZoom = alongPoints ? scrollsZoomedX(*this) : scrollsZoomedY(*this);
+    ZoomedRanges zoomed = alongPoints ? ZoomedRanges::AlongX(*this) : ZoomedRanges::AlongY(*this);
+    const ScrollSteps steps = byZoom        ? zoomSteps(zoomed)
+                              : alongPoints ? pointSteps(*this)
+                                            : subsetSteps(*this);
+    from = std::clamp(from, 1, steps.last);
+    int to = std::clamp(from + steps.stepOf(code), 1, steps.last);
+    // The top of a value axis is at the right end of a horizontal bar.
+    const bool highAtEnd = byZoom && !alongPoints && bHorizontalBars;
+    if (code == SB_TOP || code == SB_BOTTOM)
+        to = (code == SB_TOP) != highAtEnd ? 1 : steps.last;
+    if (steps.stepOf(code) != 0 && to == from)
+        return;
+
+    if (code != SB_ENDSCROLL)
+        SetScrollPos(m_hWnd, bar, to);
+    if (code != SB_ENDSCROLL && code != SB_THUMBTRACK) {
+        if (byZoom)
+            zoomed.moveTo(to);
+        alongPoints ? ScrollPointsTo(to) : ScrollSubsetsTo(to);
+    }
+    ForwardScroll(bar, code);
+}

@@ -1,0 +1,129 @@
+#include "xy/interact/Gestures.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+namespace {
+
+constexpr int PLOT_AREA_SPOT = 3;
+constexpr int SEPARATOR_SPOT = 18;
+/// Neither band gets lower than this part of all of them.
+constexpr double LEAST_SHARE = 0.12;
+
+/// The two bands that meet at a line, in canvas units.
+struct Neighbors {
+    RECT upper;
+    RECT lower;
+    int share = 0; ///< index of the upper band's share of the height
+    int highest = 0;
+    int lowest = 0;
+
+    static std::optional<Neighbors> At(const BaseGrph& chart, AxisPosition above)
+    {
+        Neighbors result;
+        int bandHeights = 0;
+        int band = -1;
+        bool hasLower = false;
+        result.upper = chart.m_rcAxisBandFull[above];
+        result.share = chart.bandOf(chart.numberAt(above));
+        for (int i = 0; i < chart.graphedAxisCount(); ++i) {
+            const AxisPosition position{i};
+            const int itsBand = chart.bandOf(chart.numberAt(position));
+            if (itsBand == band)
+                continue;
+            band = itsBand;
+            bandHeights += chart.m_rcAxisBand[position].height();
+            if (band != result.share + 1)
+                continue;
+            hasLower = true;
+            result.lower = chart.m_rcAxisBandFull[position];
+        }
+        const int least = ToInt(bandHeights * LEAST_SHARE);
+        result.highest = result.upper.top + least;
+        result.lowest = result.lower.bottom - least;
+        if (!hasLower || result.share < 0 || result.highest >= result.lowest)
+            return std::nullopt;
+        return result;
+    }
+};
+
+bool areEqual(const NCFloatArray& a, const NCFloatArray& b)
+{
+    return std::equal(a.begin(), a.end(), b.begin(), b.end());
+}
+
+void store(NCFloatArray& shares, int index, float upper, float lower)
+{
+    if (index + 1 >= shares.GetSize())
+        return;
+    shares[index] = upper;
+    shares[index + 1] = lower;
+}
+
+} // namespace
+
+bool startSeparatorDrag(BaseGrph& chart, POINT client)
+{
+    if (!chart.nBandSeparatorsDraggable || chart.m_bHistogram || chart.bHorizontalBars)
+        return false;
+    const int found = chart.hsAxisLabels.Find(chart.CanvasPoint(client), true);
+    const HotSpot spot = chart.hsAxisLabels.GetAt(found);
+    if (found < 0 || spot.kind != SEPARATOR_SPOT)
+        return false;
+    const int kind = spotKindAt(chart, client);
+    const AxisPosition above{spot.value2};
+    if ((kind != 0 && kind != PLOT_AREA_SPOT && kind != SEPARATOR_SPOT) || !Neighbors::At(chart, above))
+        return false;
+    chart.m_draggedSeparator = above;
+    chart.ptDragStart = chart.ptDragNow = {onWindow(chart, chart.rcGraphArea).left + 1, client.y};
+    SetCapture(chart.DrawWindow());
+    chart.bMouseCaptured = 1;
+    return true;
+}
+
+void dragSeparator(BaseGrph& chart, POINT client)
+{
+    const auto bands = Neighbors::At(chart, chart.m_draggedSeparator);
+    if (!bands)
+        return abandonGesture(chart);
+    const RECT area = onWindow(chart, chart.rcGraphArea);
+    const RECT limits = onWindow(chart, {0, bands->highest, 0, bands->lowest});
+    const int y = std::clamp(client.y, limits.top, limits.bottom);
+    if (chart.ptDragNow == POINT{area.right - 1, y})
+        return;
+    invertDragMark(chart);
+    chart.ptDragStart.y = y;
+    chart.ptDragNow = {area.right - 1, y};
+    invertDragMark(chart);
+}
+
+void dropSeparator(BaseGrph& chart)
+{
+    abandonGesture(chart);
+    ReleaseCapture();
+    const auto bands = Neighbors::At(chart, chart.m_draggedSeparator);
+    NCFloatArray& shares = chart.faActiveAxisHeights;
+    if (!bands || bands->share + 1 >= shares.GetSize())
+        return;
+    const int y = chart.CanvasPoint(chart.ptDragNow).y;
+    const double moved = static_cast<double>(y - bands->upper.top) / std::max(bands->upper.height(), 1);
+    if (moved > 0.95 && moved < 1.05)
+        return;
+
+    const float both = shares[bands->share] + shares[bands->share + 1];
+    const int gap = bands->lower.top - bands->upper.bottom;
+    const double place =
+        static_cast<double>(y - bands->upper.top) / std::max(bands->lower.bottom - bands->upper.top - gap, 1);
+    const float upper = static_cast<float>(std::clamp(place, 0.0, 1.0)) * both;
+    const bool areHosts = areEqual(shares, chart.faAxisHeights);
+    const bool areZoomed = areEqual(shares, chart.m_faViewAxisShares);
+    store(shares, bands->share, upper, both - upper);
+    if (areHosts)
+        store(chart.faAxisHeights, bands->share, upper, both - upper);
+    if (areZoomed)
+        store(chart.m_faViewAxisShares, bands->share, upper, both - upper);
+    chart.ResetImage(0, 0, 0);
+    if (chart.Notify(areHosts ? DVN_PROPORTIONSMOVED : DVN_SEPARATORMOVED))
+        chart.InvalidateChart();
+}
