@@ -11,6 +11,11 @@ namespace {
 constexpr int SUBSET_COLORS = DVP_dwaPROP2190;
 constexpr int SUBSET_LINE_TYPES = DVP_naPROP3271;
 constexpr int GRID_LINE_STYLE = DVP_nPROP3032;
+constexpr int AZIMUTH_SHOWN = DVP_nPROP4054;
+constexpr int RANGE_MARGIN = DVP_nPROP3063;
+constexpr int CONTOUR_INTERVAL = DVP_dPROP4027;
+constexpr int LEGEND_PLACE = DVP_nPROP3082;
+constexpr int SUBSET_POINT_TYPES = DVP_naPROP3270;
 constexpr int X_LABEL_COLOR = DVP_nPROP3038;
 constexpr int Y_LABEL_COLOR = DVP_nPROP3036;
 constexpr int Z_LABEL_COLOR = DVP_nPROP4017;
@@ -512,6 +517,23 @@ void spectrum(DVH chart)
     DVnset(chart, DVP_nPLOTTINGMETHOD, STICKS);
 }
 
+/// Two hills, east and north in kilometres.
+float heightAt(double east, double north)
+{
+    const double hills = 420 * std::exp(-std::pow(east - 2, 2) - std::pow((north - 2.6) / 0.8, 2)) +
+                         300 * std::exp(-std::pow((east - 4.4) / 0.9, 2) - std::pow(north - 1.2, 2));
+    return static_cast<float>(120 + hills + 12 * east);
+}
+
+/// From the valleys to the peaks
+void landColors(DVH chart)
+{
+    ints(chart, SUBSET_COLORS,
+        {rgb(68, 116, 78), rgb(96, 143, 84), rgb(133, 168, 92), rgb(178, 191, 108), rgb(214, 204, 124),
+            rgb(217, 182, 110), rgb(200, 148, 92), rgb(176, 116, 80), rgb(150, 92, 72), rgb(214, 200, 190),
+            rgb(240, 236, 232)});
+}
+
 /// Heights over a map: subsets are its rows.
 template <int method>
 void hills(DVH chart)
@@ -524,11 +546,9 @@ void hills(DVH chart)
         for (int column = 0; column < columns; ++column) {
             const double east = column / 10.0;
             const double north = row / 10.0;
-            const double height = 420 * std::exp(-std::pow(east - 2, 2) - std::pow((north - 2.6) / 0.8, 2)) +
-                                  300 * std::exp(-std::pow((east - 4.4) / 0.9, 2) - std::pow(north - 1.2, 2));
             x.push_back(east);
             y.push_back(north);
-            z.push_back(static_cast<float>(120 + height + 12 * east));
+            z.push_back(heightAt(east, north));
         }
     look(chart, "Two Hills", "height in metres");
     constexpr double NONE_MISSING = -1e6;
@@ -545,41 +565,20 @@ void hills(DVH chart)
     DVnset(chart, DVP_nGRIDLINECONTROL, 3);
     DVszset(chart, X_AXIS_TITLE, "East in km");
     DVszset(chart, Y_AXIS_TITLE, "North in km");
-    ints(chart, SUBSET_COLORS,
-        {rgb(68, 116, 78), rgb(96, 143, 84), rgb(133, 168, 92), rgb(178, 191, 108), rgb(214, 204, 124),
-            rgb(217, 182, 110), rgb(200, 148, 92), rgb(176, 116, 80), rgb(150, 92, 72), rgb(214, 200, 190),
-            rgb(240, 236, 232)});
+    landColors(chart);
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
-/// Two hills over a plain.
-void valley(DVH chart, int size)
+/// The cube around data in space, seen from one corner.
+void space(DVH chart, const std::vector<float>& x, const std::vector<float>& y, const std::vector<float>& z)
 {
-    std::vector<float> x, y, z;
-    for (int row = 0; row < size; ++row)
-        for (int column = 0; column < size; ++column) {
-            const float east = 10 * static_cast<float>(column) / static_cast<float>(size - 1);
-            const float north = 10 * static_cast<float>(row) / static_cast<float>(size - 1);
-            const auto hill = [&](float atEast, float atNorth, float height, float width) {
-                const float dx = east - atEast, dz = north - atNorth;
-                return height * std::exp(-(dx * dx + dz * dz) / width);
-            };
-            x.push_back(east);
-            y.push_back(400 + hill(3, 4, 620, 6) + hill(7, 7, 380, 5));
-            z.push_back(north);
-        }
-    look(chart, "A Valley and Its Hills", "heights in metres");
-    const int count = size * size;
-    DVnset(chart, DVP_nSUBSETS, size);
-    DVnset(chart, DVP_nPOINTS, size);
+    const int count = static_cast<int>(y.size());
     DVvset(chart, DVP_faXDATA, x.data(), count);
     DVvset(chart, DVP_faYDATA, y.data(), count);
     DVvset(chart, DVP_faZDATA, z.data(), count);
-    DVszset(chart, X_AXIS_TITLE, "East (km)");
-    DVszset(chart, Y_AXIS_TITLE, "Height (m)");
-    DVszset(chart, Z_AXIS_TITLE, "North (km)");
     for (const int color : {X_LABEL_COLOR, Y_LABEL_COLOR, Z_LABEL_COLOR})
         DVnset(chart, color, 0);
+    DVnset(chart, AZIMUTH_SHOWN, 0);
     DVnset(chart, DVP_nDEGREEOFROTATION, 215);
     DVnset(chart, DVP_nELEVATION, 14);
 }
@@ -587,8 +586,72 @@ void valley(DVH chart, int size)
 template <int method>
 void surface(DVH chart)
 {
-    valley(chart, 41);
+    constexpr int rows = 41;
+    constexpr int columns = 61;
+    std::vector<float> x, y, z;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            x.push_back(static_cast<float>(column) / 10);
+            y.push_back(heightAt(column / 10.0, row / 10.0));
+            z.push_back(static_cast<float>(row) / 10);
+        }
+    look(chart, "Two Hills", "height in metres");
+    DVnset(chart, DVP_nSUBSETS, rows);
+    DVnset(chart, DVP_nPOINTS, columns);
+    space(chart, x, y, z);
+    DVnset(chart, RANGE_MARGIN, 0);
+    DVszset(chart, X_AXIS_TITLE, "East in km");
+    DVszset(chart, Y_AXIS_TITLE, "Height in m");
+    DVszset(chart, Z_AXIS_TITLE, "North in km");
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+    if (method != DVGPM_SURFACECONTOUR)
+        return;
+    landColors(chart);
+    const double interval = 50;
+    DVvset(chart, CONTOUR_INTERVAL, &interval, 1);
+    DVnset(chart, COLOR_BAR, 1);
+    DVnset(chart, LEGEND_PLACE, 3);
+}
+
+void spaceBars(DVH chart)
+{
+    sales(chart, DVGPM_SURFACESHADING, 4);
+    DVszset(chart, Z_AXIS_TITLE, "");
+    DVnset(chart, DVP_nPOLYMODE, 2);
+    for (const int color : {X_LABEL_COLOR, Y_LABEL_COLOR, Z_LABEL_COLOR})
+        DVnset(chart, color, 0);
+    DVnset(chart, AZIMUTH_SHOWN, 0);
+    DVnset(chart, DVP_nDEGREEOFROTATION, 205);
+    DVnset(chart, DVP_nELEVATION, 14);
+    startAt(chart, 0);
+}
+
+/// Measured points around three centers.
+void spacePoints(DVH chart)
+{
+    constexpr int points = 60;
+    std::vector<float> x, y, z;
+    for (int group = 0; group < 3; ++group)
+        for (int point = 0; point < points; ++point) {
+            const auto spread = [&](double step) {
+                return static_cast<float>(
+                    std::fmod(point * step, 1) + std::fmod(point * step * 1.7 + 0.3, 1) - 1);
+            };
+            const auto shift = static_cast<float>(group);
+            x.push_back(4 + 1.6f * shift + spread(0.618));
+            y.push_back(20 + 9 * shift * (3 - shift) + 7 * spread(0.755));
+            z.push_back(6 + 1.2f * shift * (2 - shift) + spread(0.57));
+        }
+    look(chart, "Grains of Three Fields", "one point for each sample");
+    DVnset(chart, DVP_nSUBSETS, 3);
+    DVnset(chart, DVP_nPOINTS, points);
+    space(chart, x, y, z);
+    DVnset(chart, DVP_nPOLYMODE, 4);
+    ints(chart, SUBSET_POINT_TYPES, {3, 3, 3});
+    DVszset(chart, DVP_szaSUBSETLABELS, "Riverside\tHill\tForest edge");
+    DVszset(chart, X_AXIS_TITLE, "Length in mm");
+    DVszset(chart, Y_AXIS_TITLE, "Weight in mg");
+    DVszset(chart, Z_AXIS_TITLE, "Width in mm");
 }
 
 constexpr GalleryChart kCharts[] = {
@@ -637,6 +700,8 @@ constexpr GalleryChart kCharts[] = {
     {"Surface", DVOT_SGRAPH3D, surface<DVGPM_SURFACESHADING>},
     {"Surface with contours", DVOT_SGRAPH3D, surface<DVGPM_SURFACECONTOUR>},
     {"Wire frame", DVOT_SGRAPH3D, surface<DVGPM_WIREFRAME>},
+    {"Bars in space", DVOT_SGRAPH3D, spaceBars},
+    {"Points in space", DVOT_SGRAPH3D, spacePoints},
 };
 
 } // namespace

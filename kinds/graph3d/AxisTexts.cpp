@@ -163,11 +163,15 @@ double AxisTexts::drawLabels(const AxisEdge& edge)
     std::vector<Label> labels = labelsOf(edge);
     thinOut(labels);
     const SpaceText text(m_chart, m_dc, m_labelCell);
+    // The title of the heights is upright although the edge may lean.
+    const bool isUpright = edge.direction == SpaceDirection::Y;
+    const PicturePoint middle = m_view(edge.at(0));
     double distance = m_gap;
     for (const Label& label : labels) {
         text.write(label.text, label.middle, textColor(edge.direction));
         m_taken.push_back(label.box());
-        distance = std::max(distance, m_gap + 2 * reach(label.size, edge.away));
+        distance = std::max(distance, isUpright ? std::abs(label.middle.x - middle.x) + label.size.cx / 2.0
+                                                : m_gap + 2 * reach(label.size, edge.away));
         addHotSpot(edge.direction, label);
     }
     return distance;
@@ -178,14 +182,18 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
     const std::string& title = m_chart.*fieldsOf(edge.direction).title;
     const PicturePoint from = m_view(edge.at(-HALF_CUBE));
     const PicturePoint to = m_view(edge.at(HALF_CUBE));
+    PicturePoint middle = {(from.x + to.x) / 2, (from.y + to.y) / 2};
+    PicturePoint away = edge.away;
     double angle = 90;
-    if (edge.direction != SpaceDirection::Y && std::abs(to.x - from.x) > 0.5)
+    if (edge.direction == SpaceDirection::Y) {
+        middle = m_view(edge.at(0));
+        away = {edge.away.x < 0 ? -1.0 : 1.0, 0};
+    } else if (std::abs(to.x - from.x) > 0.5) {
         angle = std::atan((from.y - to.y) / (to.x - from.x)) * DEGREES;
+    }
     const SpaceText text(m_chart, m_dc, m_titleCell, angle);
     const double beyond = distance + m_gap / 2.0 + m_titleCell.cy / 2.0;
-    text.write(title,
-        {(from.x + to.x) / 2 + edge.away.x * beyond, (from.y + to.y) / 2 + edge.away.y * beyond},
-        textColor(edge.direction));
+    text.write(title, {middle.x + away.x * beyond, middle.y + away.y * beyond}, textColor(edge.direction));
 }
 
 void AxisTexts::drawLineTexts(SpaceDirection direction)

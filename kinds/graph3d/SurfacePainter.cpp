@@ -156,7 +156,7 @@ void SurfacePainter::draw()
 void SurfacePainter::drawOutlines()
 {
     m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, lineColor());
-    if (m_chart.polyMode() == PolyMode::Surface && !m_chart.nSkirts)
+    if (hasNeighbors())
         return drawGridLines();
     for (std::size_t i = 0; i < m_polygons.size(); ++i) {
         std::vector<POINT> outline = outlineOf(i);
@@ -187,20 +187,73 @@ void SurfacePainter::drawPixels()
     // Single pixels of today's screens can hardly be seen.
     const int size = std::max(m_chart.nCanvasWidth / 300, 2);
     const HBRUSH brush = CreateSolidBrush(lineColor());
-    for (std::size_t i = 0; i < m_polygons.size(); ++i)
-        for (const POINT& point : outlineOf(i)) {
-            const int left = point.x - size / 2;
-            const int top = point.y - size / 2;
-            FillRect(m_dc, {left, top, left + size, top + size}, brush);
-        }
+    const auto dot = [&](POINT at) {
+        const int left = at.x - size / 2;
+        const int top = at.y - size / 2;
+        FillRect(m_dc, {left, top, left + size, top + size}, brush);
+    };
+    if (hasNeighbors())
+        for (int cell = 0; cell < m_chart.nSubsets * m_chart.nPoints; ++cell)
+            dot(m_view.at(m_chart.placeOf(cell)));
+    else
+        for (std::size_t i = 0; i < m_polygons.size(); ++i)
+            std::ranges::for_each(outlineOf(i), dot);
     DeleteObject(brush);
+}
+
+/// The polygons are the cells of the data alone, row by row.
+bool SurfacePainter::hasNeighbors() const
+{
+    return m_chart.polyMode() == PolyMode::Surface && !m_chart.nSkirts;
+}
+
+/// Filled areas end at whole pixels. Where the surface ends or turns away, a thin line in its color smooths
+/// its edge.
+void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color)
+{
+    const MeshCell cell = m_chart.meshCells[index];
+    const auto isFront = [&](std::size_t i) {
+        const auto corners = cornersOf(i);
+        return m_view.facesCamera(corners[0], corners[1], corners[2]);
+    };
+    // Across the edge from each corner to the next
+    constexpr MeshCell steps[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
+    const auto isOutline = [&](std::size_t edge) {
+        const int row = cell.subset + steps[edge].subset;
+        const int column = cell.point + steps[edge].point;
+        const int columns = m_chart.nPoints - 1;
+        if (!hasNeighbors() || row < 0 || column < 0 || row >= m_chart.nSubsets - 1 || column >= columns)
+            return true;
+        return isFront(index) != isFront(static_cast<std::size_t>(row) * static_cast<std::size_t>(columns) +
+                                         static_cast<std::size_t>(column));
+    };
+    for (std::size_t edge = 0; edge < outline.size(); ++edge) {
+        if (!isOutline(edge))
+            continue;
+        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        const POINT from = outline[edge];
+        Polyline(m_dc, std::array{from, outline[(edge + 1) % outline.size()], from});
+    }
+}
+
+/// Nothing would be left of their colors between the edges.
+bool SurfacePainter::areCellsTiny() const
+{
+    constexpr double least = 5;
+    const auto lengthOf = [&](const Place& end) {
+        const PicturePoint a = m_view({-end.x, -end.y, -end.z});
+        const PicturePoint b = m_view(end);
+        return std::hypot(b.x - a.x, b.y - a.y);
+    };
+    return hasNeighbors() && (lengthOf({HALF_CUBE, 0, 0}) < least * m_chart.nPoints ||
+                                 lengthOf({0, 0, HALF_CUBE}) < least * m_chart.nSubsets);
 }
 
 void SurfacePainter::selectEdgePen()
 {
     const int method = m_chart.ActivePlottingMethod;
     const bool hidden = (method == DVGPM_SURFACESHADING && !m_chart.nShadingEdgesShown) ||
-                        (method == DVGPM_SURFACECONTOUR && m_chart.nContourEdgesHidden);
+                        (method == DVGPM_SURFACECONTOUR && (m_chart.nContourEdgesHidden || areCellsTiny()));
     const COLORREF automatic = method == DVGPM_SURFACECONTOUR     ? m_chart.dwCurGraphForeColor
                                : method == DVGPM_SURFACESHADING   ? BLACK
                                : m_chart.nActiveViewingStyle != 0 ? BLACK
@@ -240,6 +293,7 @@ COLORREF SurfacePainter::shadedColor(std::size_t index) const
 void SurfacePainter::drawFilled()
 {
     const int method = m_chart.ActivePlottingMethod;
+    const bool smooth = method == DVGPM_SURFACESHADING && !m_chart.nShadingEdgesShown && !m_chart.isTurning();
     const ContourLevels levels(m_chart);
     selectEdgePen();
     for (const std::size_t index : order()) {
@@ -251,9 +305,13 @@ void SurfacePainter::drawFilled()
         if (method == DVGPM_SURFACECONTOUR) {
             drawBands(contourAreaOf(index), levels);
         } else {
-            m_chart.gdi.SelectCachedBrush(
-                m_dc, method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index));
+            const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
+            m_chart.gdi.SelectCachedBrush(m_dc, color);
             Polygon(m_dc, outline);
+            if (smooth) {
+                smoothEdges(index, outline, color);
+                selectEdgePen();
+            }
         }
         addAreaSpot(index, outline);
     }

@@ -32,6 +32,9 @@ private:
     void drawFilled();
     void drawBands(const ContourArea& area, const ContourLevels& levels);
     void drawMapLines(const ContourArea& area, const ContourLevels& levels);
+    bool hasNeighbors() const;
+    void smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color);
+    bool areCellsTiny() const;
     void selectEdgePen();
     COLORREF lineColor() const;
     COLORREF fillColor(std::size_t index) const;
