@@ -32,7 +32,7 @@ void ColorBar::makeRoom() const
     if (m_chart.nLegendLocation == 2 || m_chart.nLegendLocation == 3) {
         m_chart.m_nLegendColumnItems[0] = m_count;
         m_chart.m_nLegendColumns = 1;
-        m_chart.m_nLegendWidth = m_chart.m_nLegendEntryWidth + 3 * m_chart.nLegendTextWidth;
+        m_chart.m_nLegendWidth = m_chart.m_nLegendEntryWidth + 7 * m_chart.nLegendTextWidth / 2;
     } else {
         m_chart.m_nLegendRowItems[0][0] = m_count;
         m_chart.m_nLegendRows[0] = 1;

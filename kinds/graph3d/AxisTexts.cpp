@@ -91,6 +91,8 @@ void AxisTexts::draw()
         if (parts.title)
             drawTitle(edge, distance);
     }
+    for (const RECT& taken : m_taken)
+        m_chart.labels.Add(taken);
 }
 
 std::string AxisTexts::textOf(SpaceDirection direction, double value)

@@ -2,6 +2,7 @@
 
 #include "kinds/graph3d/SGraph3D.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -41,6 +42,8 @@ private:
     using Corners = std::array<Place, 4>;
     void reserve(std::size_t count)
     {
+        if (count > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
+            throw CMemoryException();
         m_polygons.reserve(count);
         m_chart.meshCells.reserve(count);
     }
@@ -86,13 +89,17 @@ void MeshBuilder::buildSurface()
         m_chart.dw3DColorB == -1 ? m_chart.dwaSubsetColors.GetAtSafe(0) : m_chart.dw3DColorB;
     const auto quads = static_cast<std::size_t>(rows) * static_cast<std::size_t>(columns);
     reserve(quads + (m_chart.nSkirts ? 2 * static_cast<std::size_t>(rows + columns) : 0));
-    const auto corner = [&](int row, int column) { return m_chart.placeOf(m_chart.cellOf(row, column)); };
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
-            const Corners c = {corner(row, column), corner(row + 1, column), corner(row + 1, column + 1),
-                corner(row, column + 1)};
-            add(c, colorOf(m_chart.cellOf(row, column), m_chart.MeshList.dwPolygonColor),
-                flagsOf(row, column), {row, column});
+            const std::array cells = {m_chart.cellOf(row, column), m_chart.cellOf(row + 1, column),
+                m_chart.cellOf(row + 1, column + 1), m_chart.cellOf(row, column + 1)};
+            Corners c;
+            std::ranges::transform(cells, c.begin(), [&](int cell) { return m_chart.placeOf(cell); });
+            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
+            if (!std::ranges::all_of(cells, [&](int cell) { return m_chart.isFinite(cell); })) {
+                m_polygons.back().vertices = 0;
+                continue;
+            }
             if (!m_chart.nSkirts)
                 continue;
             if (row == 0)
@@ -132,9 +139,9 @@ void MeshBuilder::buildBars()
     for (int subset = 0; subset < m_chart.nSubsets; ++subset)
         for (int point = 0; point < m_chart.nPoints; ++point) {
             const int cell = m_chart.cellOf(subset, point);
-            const double top = height.at(m_chart.valueAt(SpaceDirection::Y, cell));
-            if (m_chart.isMissing(cell) || !std::isfinite(top))
+            if (m_chart.isMissing(cell) || !std::isfinite(m_chart.valueAt(SpaceDirection::Y, cell)))
                 continue;
+            const double top = m_chart.placeOf(cell).y;
             const double x = m_chart.spaceAxes[SpaceDirection::X].at(point + 1);
             const double z = m_chart.spaceAxes[SpaceDirection::Z].at(subset + 1);
             addBar({x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},

@@ -77,7 +77,7 @@ PointsPainter::Marks PointsPainter::marksOf(int subset) const
     bool isBroken = true;
     for (int point = 0; point < m_chart.nPoints; ++point) {
         const int cell = m_chart.cellOf(subset, point);
-        if (m_chart.isMissing(cell)) {
+        if (m_chart.isMissing(cell) || !m_chart.isInCube(cell)) {
             isBroken = true;
             continue;
         }

@@ -16,6 +16,8 @@ SGraph3D::SGraph3D()
     nObjectType = DVOT_SGRAPH3D;
     nMouseWheelMode = 1;
     fLegendTextScale = 0.8f;
+    // All arrow keys turn the cube.
+    bPointScrolling = 1;
 }
 
 SGraph3D::~SGraph3D() = default;
@@ -108,14 +110,29 @@ bool SGraph3D::isMissing(int cell) const
     };
     if (polyMode() == PolyMode::Bars)
         return missing(SpaceDirection::Y);
-    return polyMode() == PolyMode::Points && std::ranges::any_of(SPACE_DIRECTIONS, missing);
+    return polyMode() == PolyMode::Points &&
+           (!isFinite(cell) || std::ranges::any_of(SPACE_DIRECTIONS, missing));
+}
+
+bool SGraph3D::isFinite(int cell) const
+{
+    return std::ranges::all_of(
+        SPACE_DIRECTIONS, [&](SpaceDirection direction) { return std::isfinite(valueAt(direction, cell)); });
+}
+
+bool SGraph3D::isInCube(int cell) const
+{
+    constexpr double rounding = 1e-6;
+    return std::ranges::all_of(SPACE_DIRECTIONS, [&](SpaceDirection direction) {
+        return std::abs(spaceAxes[direction].at(valueAt(direction, cell))) <= HALF_CUBE + rounding;
+    });
 }
 
 Place SGraph3D::placeOf(int cell) const
 {
     const auto place = [&](SpaceDirection direction) {
         const double at = spaceAxes[direction].at(valueAt(direction, cell));
-        return std::isfinite(at) ? at : 0;
+        return std::isfinite(at) ? std::clamp(at, -HALF_CUBE, HALF_CUBE) : 0;
     };
     return {place(SpaceDirection::X), place(SpaceDirection::Y), place(SpaceDirection::Z)};
 }

@@ -55,7 +55,11 @@ public:
     double valueAt(SpaceDirection direction, int cell) const;
     /// Some of its coordinates are missing. Surfaces have no holes: there every number counts.
     bool isMissing(int cell) const;
-    /// Where a data cell lies in the cube.
+    /// Surfaces are open where a value is no number.
+    bool isFinite(int cell) const;
+    /// The axes show it: the host may have fixed their ends.
+    bool isInCube(int cell) const;
+    /// Where a data cell lies in the cube. What lies outside is cut off at its walls.
     Place placeOf(int cell) const;
     /// Of points and lines
     COLORREF subsetColor(int subset);
@@ -107,8 +111,8 @@ private:
     /// Starts or stops the timer that turns the view.
     void matchAnimation();
 
-    void drawImage(int level);
-    void layoutAround(int level);
+    void drawImage();
+    void layoutAround();
     void layoutLegend();
     void drawLegend();
     void drawColorBar();

@@ -70,9 +70,13 @@ int SGraph3D::ResetImage(int level, int width, int height)
         return 0;
     }
     matchAnimation();
+    // A turned cube leaves no layer as it was.
+    constexpr int exported = 9;
+    if (level != exported)
+        level = 0;
     try {
         BeginImage(level, width, height);
-        drawImage(level);
+        drawImage();
         EndImage();
         return 1;
     } catch (const CException&) {
@@ -81,17 +85,15 @@ int SGraph3D::ResetImage(int level, int width, int height)
     }
 }
 
-void SGraph3D::drawImage(int level)
+void SGraph3D::drawImage()
 {
-    if (level == 0) {
-        hsTitles.RemoveAll();
-        nActiveFixedFonts = nFixedFonts;
-        nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
-    }
+    hsTitles.RemoveAll();
+    nActiveFixedFonts = nFixedFonts;
+    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     hsLegend.RemoveAll();
     hsShapes.RemoveAll();
     dGridLabelValues.clear();
-    layoutAround(level);
+    layoutAround();
     labels.SetOutsideClipRects();
 
     const HDC dc = target(Layer::Data);
@@ -100,22 +102,18 @@ void SGraph3D::drawImage(int level)
     drawScene(dc);
     FillDeskAroundGraph(rcGraphArea, nullptr);
     drawLegend();
-    if (level == 0) {
-        DrawTitles();
-        DrawTableAnnotations(TableGroup::Outside);
-    }
+    DrawTitles();
+    DrawTableAnnotations(TableGroup::Outside);
     DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
 }
 
-void SGraph3D::layoutAround(int level)
+void SGraph3D::layoutAround()
 {
-    if (level == 0) {
-        ComputeMetrics();
-        ReserveTitleSpace();
-        LayoutTableAnnotations(true, 0);
-        rcGraphArea.right -= nShadowOffsetX;
-        rcGraphArea.bottom -= nShadowOffsetY;
-    }
+    ComputeMetrics();
+    ReserveTitleSpace();
+    LayoutTableAnnotations(true, 0);
+    rcGraphArea.right -= nShadowOffsetX;
+    rcGraphArea.bottom -= nShadowOffsetY;
     layoutLegend();
     view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
     const RECT room = roomAroundCube(*this);
@@ -144,6 +142,10 @@ void SGraph3D::drawScene(HDC dc)
     SurfacePainter surface(*this, dc);
     if (hasMap && !mapInFront)
         surface.drawMap(mapOnTop);
+    // The texts of points keep off those of the axes.
+    const bool labelsData = polyMode() == PolyMode::Points;
+    if (framed && labelsData)
+        AxisTexts(*this, dc).draw();
     if (annotated && !nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);
     if (polyMode() == PolyMode::Points)
@@ -154,8 +156,8 @@ void SGraph3D::drawScene(HDC dc)
         cube.drawEdges(true);
     if (hasMap && mapInFront)
         surface.drawMap(mapOnTop);
-    // From close by, data may hang over the edge of the floor. The texts there stay readable.
-    if (framed)
+    // Surfaces and bars may hang over the edge of the floor. The texts there stay readable.
+    if (framed && !labelsData)
         AxisTexts(*this, dc).draw();
     if (annotated && nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);

@@ -200,3 +200,22 @@ TEST(SolidPicture, MissingPointsBreakLines)
     EXPECT_FALSE(between(1, 3));
     EXPECT_EQ(chart->hsData.GetSize(), 4);
 }
+
+TEST(SolidPicture, StaysInsideFixedEndsAndLeavesOutWhatIsNoNumber)
+{
+    const auto chart = solidChart(4, 4,
+        [](int s, int p) { return s == 1 && p == 1 ? std::numeric_limits<double>::infinity() : 1000.0 * s; });
+    chart->nYManualLimits = 3;
+    chart->dYManualMin = 500;
+    chart->dYManualMax = 1500;
+    chart->Reinitialize();
+    int open = 0;
+    for (const DVPOLYGON& polygon : chart->MeshList.polygons) {
+        open += polygon.vertices == 0;
+        for (const auto& corner : polygon.v)
+            EXPECT_LE(std::abs(corner[1]), 10);
+    }
+    EXPECT_EQ(open, 4);
+    chart->nPlottingMethod = DVGPM_SURFACESHADING;
+    drawn(*chart, 300, 200);
+}
