@@ -81,6 +81,9 @@ constexpr int ORANGE = rgb(242, 142, 43);
 constexpr int GREEN = rgb(89, 161, 79);
 constexpr int RED = rgb(214, 69, 65);
 constexpr int VIOLET = rgb(148, 103, 189);
+constexpr int BROWN = rgb(140, 86, 75);
+constexpr int PINK = rgb(214, 120, 180);
+constexpr int GRAY = rgb(120, 120, 120);
 constexpr int GRID_GRAY = rgb(190, 190, 190);
 
 void ints(DVH chart, int id, std::initializer_list<int> values)
@@ -119,7 +122,7 @@ void look(DVH chart, const char* title, const char* subtitle)
     DVnset(chart, DVP_nBORDERSTYLE, 1);
     DVnset(chart, DVP_nDATAPRECISION, 0);
     DVnset(chart, ZOOM_DIRECTIONS, 3);
-    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED, VIOLET});
+    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED, VIOLET, BROWN, PINK, GRAY});
     ints(chart, SUBSET_LINE_TYPES, {9, 9, 9, 9});
     ints(chart, POINT_LABEL_STEPS, {1, 2, 5, 10, 20, 50, 100, 200, 500});
 }
@@ -238,7 +241,7 @@ void millionPoints(DVH chart)
     ints(chart, POINT_LABEL_STEPS, {100'000});
     DVnset(chart, PROMPT_SHOWN, 1);
     DVnset(chart, PROMPT_CONTENT, 3);
-    DVnset(chart, DVP_nCURSORMODE, 4);
+    DVnset(chart, DVP_nCURSORMODE, 5);
     DVnset(chart, CURSOR_FOLLOWS_MOUSE, 1);
 }
 
