@@ -174,3 +174,37 @@ TEST(Annotations, TextsStandBesideTheirSymbols)
             EXPECT_GT(beside, 50) << code << " placed by " << placement;
         }
 }
+
+TEST(Tables, AppearAtTheirAxis)
+{
+    constexpr COLORREF red = RGB(255, 0, 0);
+    for (const int location : {100, 200, 400})
+        for (const int separated : {0, 1}) {
+            Charted chart;
+            chart.nAxesSeparated = separated;
+            TableAnnotation& table = chart.tables[0];
+            table.nTableShown = 1;
+            table.nTableLocation = location;
+            table.nTableRows = table.nTableColumns = 1;
+            table.nTableTextColor = red;
+            table.szaTableText.Add("HHHHHHHH");
+            chart.draw(800, 500);
+            const Pixels pixels(chart);
+            int found = 0;
+            for (int y = 0; y < 500; ++y)
+                for (int x = 0; x < 800; ++x)
+                    found += pixels.at(x, y) == red;
+            EXPECT_GT(found, 50) << location << " " << separated;
+        }
+}
+
+TEST(Tables, TakeTheWholeWidthWithoutGraph)
+{
+    Charted chart;
+    chart.nGraphAndTable = 1;
+    chart.naSubsetsPerAxis = {1, 1};
+    chart.naAxesPerBand = {2};
+    chart.nYAxesSwapped = 1;
+    chart.draw(800, 500);
+    EXPECT_GT(chart.m_rcDataTable.right, 780);
+}

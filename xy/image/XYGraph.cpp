@@ -165,10 +165,8 @@ void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
 void XYGraph::drawGridFrame()
 {
     if (!m_bCurGridInFront) {
-        if (nAxesSeparated) {
-            FillAxisBandGaps(false);
-            drawBandTables(OVER_BAND);
-        }
+        FillAxisBandGaps(false);
+        drawBandTables(OVER_BAND);
         BandAreas(*this).DrawFrames(target(Layer::Data));
         drawScales(AxisPass::Labels);
         drawDetachedScales();
@@ -200,10 +198,8 @@ void XYGraph::drawAroundGraph(int level)
 void XYGraph::drawFrontScales()
 {
     drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
-    if (nAxesSeparated) {
-        FillAxisBandGaps(true);
-        drawBandTables(OVER_BAND);
-    }
+    FillAxisBandGaps(true);
+    drawBandTables(OVER_BAND);
     BandAreas(*this).DrawFrames(target(Layer::Front));
     if (nAxesSeparated)
         drawXScales(AxisPass::Labels);

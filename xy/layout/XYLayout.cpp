@@ -217,6 +217,9 @@ int XYLayout::uprightLabelLength()
 
 void XYLayout::makeRoomForValueAxes()
 {
+    // A table alone has no scales beside it.
+    if (m_chart.m_nCurGraphAndTable == 1)
+        return;
     for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
         if (!m_chart.bHorizontalBars) {
             makeRoomForYAxes(side);
