@@ -111,6 +111,7 @@ void arrangeLegend(RBaseEnt& chart)
 {
     if (!chart.nLegendShown || chart.pLegendItems.empty())
         return;
+    widestEntry(chart); // leaves the width of each entry with it
     if (chart.nLegendLocation >= 2)
         layoutColumns(chart);
     else if (chart.nLegendStyle == 1)

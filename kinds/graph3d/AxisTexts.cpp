@@ -192,6 +192,9 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         away = {edge.away.x < 0 ? -1.0 : 1.0, 0};
     } else if (std::abs(to.x - from.x) > 0.5) {
         angle = std::atan((from.y - to.y) / (to.x - from.x)) * DEGREES;
+        // Steep titles read upward, as that of the heights does.
+        if (angle < -75)
+            angle += 180;
     }
     const SpaceText text(m_chart, m_dc, m_titleCell, angle);
     const double beyond = distance + m_gap / 2.0 + m_titleCell.cy / 2.0;

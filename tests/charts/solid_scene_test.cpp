@@ -219,3 +219,22 @@ TEST(SolidPicture, StaysInsideFixedEndsAndLeavesOutWhatIsNoNumber)
     chart->nPlottingMethod = DVGPM_SURFACESHADING;
     drawn(*chart, 300, 200);
 }
+
+TEST(SolidLegend, EntriesStandApart)
+{
+    const auto chart = solidChart(4, 4, [](int s, int p) { return s + p; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Points);
+    chart->nSubsetLabelHotSpots = 1;
+    for (const int style : {0, 1})
+        for (const int place : {0, 1, 2, 3}) {
+            chart->nLegendStyle = style;
+            chart->nLegendLocation = place;
+            drawn(*chart, 600, 400);
+            EXPECT_EQ(chart->hsLegend.GetSize(), 4) << style << place;
+            for (const HotSpot& a : chart->hsLegend)
+                for (const HotSpot& b : chart->hsLegend)
+                    EXPECT_TRUE(&a == &b || !IntersectRect(nullptr, {a.left, a.top, a.right, a.bottom},
+                                                {b.left, b.top, b.right, b.bottom}))
+                        << style << place;
+        }
+}
