@@ -126,7 +126,7 @@ std::vector<DialogItem> offeredItems(std::span<const DialogRow<Choices>> rows, c
 }
 
 template <class Choices>
-void showChoices(std::span<const DialogRow<Choices>> rows, Controls& controls, const Choices& choices)
+void applyRules(std::span<const DialogRow<Choices>> rows, Controls& controls, const Choices& choices)
 {
     for (const DialogRow<Choices>& row : rows) {
         if (!controls.Item(row.id))
@@ -137,9 +137,16 @@ void showChoices(std::span<const DialogRow<Choices>> rows, Controls& controls, c
             controls.Enable(row.id, row.rule.enabled(choices));
         if (row.rule.shown)
             controls.Show(row.id, row.rule.shown(choices));
-        if (row.setting.show)
-            row.setting.show(controls, row.id, choices);
     }
+}
+
+template <class Choices>
+void showChoices(std::span<const DialogRow<Choices>> rows, Controls& controls, const Choices& choices)
+{
+    for (const DialogRow<Choices>& row : rows)
+        if (row.setting.show && controls.Item(row.id))
+            row.setting.show(controls, row.id, choices);
+    applyRules(rows, controls, choices);
 }
 
 template <class Choices>

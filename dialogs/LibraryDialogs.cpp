@@ -5,10 +5,12 @@
 #include "dialogs/PrintDialog.h"
 #include "dialogs/PrintProgressBox.h"
 #include "dialogs/TextExportDialog.h"
+#include "dialogs/customize/CustomizeDialog.h"
 
 DialogFactory libraryDialogs()
 {
     DialogFactory factory;
+    factory.customize = CustomizeDialog::make;
     factory.exportPicture = ExportDialog::make;
     factory.exportText = TextExportDialog::make;
     factory.print = PrintDialog::make;

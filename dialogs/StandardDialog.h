@@ -23,14 +23,14 @@ protected:
     bool Create(HWND owner, const std::string& caption, std::span<const DialogItem> items);
     /// Cancel and help; the others are the dialog's own.
     void OnItem(int id) override;
-    /// Ends with OK. Beside the other windows nobody waits for the result: the work is then done here, and it
-    /// may be the end of the chart and of this dialog.
+    /// Ends it. Beside the other windows nobody waits for the result: the work is then done here, and it may
+    /// be the end of the chart and of this dialog.
     template <class Work>
-    void Finish(Work work)
+    void Finish(Work work, int result = DVDR_OK)
     {
         const bool modal = m_modal;
         const std::shared_ptr<RBaseEnt> chart = m_chart.shared_from_this();
-        EndDialog(DVDR_OK);
+        EndDialog(result);
         if (!modal)
             work(*chart);
     }

@@ -74,9 +74,18 @@ constexpr ColorCopies kColors[] = {
     {&S::dwMonoTableBackColor, &S::dwUserMonoTableBackColor, &S::dwTableBackColor, &S::dwUserTableBackColor,
         &F::dwCurTableBackColor},
 };
+static_assert(std::size(kColors) == COLOR_COUNT);
 static_assert(std::size(kColors) == std::tuple_size_v<decltype(F::dwActiveColorSet)>);
 
 } // namespace
+
+COLORREF& StoredColor(EntitySettings& settings, std::size_t color, bool mono, CustomsCopy copy)
+{
+    const ColorCopies& c = kColors[color];
+    if (copy == CustomsCopy::User)
+        return settings.*(mono ? c.userMono : c.userColor);
+    return settings.*(mono ? c.mono : c.color);
+}
 
 void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
 {

@@ -1,8 +1,10 @@
+#include "entity/Customs.h"
 #include "entity/RBaseEnt.h"
 
+#include <algorithm>
 #include <span>
 
-int RBaseEnt::GetCustomizePageIndex(int page)
+std::vector<int> RBaseEnt::CustomizePages() const
 {
     const bool pie = nObjectType == DVOT_PIECHART;
     const struct {
@@ -16,53 +18,68 @@ int RBaseEnt::GetCustomizePageIndex(int page)
         {DVP_nSHOWCOLORPAGE, nShowColorPage != 0},
         {DVP_nSHOWSTYLEPAGE, nShowStylePage != 0},
     };
-    int position = 0;
-    for (const auto& p : pages) {
-        if (p.id == page)
-            return p.shown ? position : 0;
-        position += p.shown;
-    }
-    return 0;
+    std::vector<int> shown;
+    for (const auto& page : pages)
+        if (page.shown)
+            shown.push_back(page.id);
+    return shown;
+}
+
+void RBaseEnt::StartUserCustoms()
+{
+    SettingsInForce host;
+    PutInForce(*this, CustomsCopy::Primary, host);
+    StoreInForce(host, *this, CustomsCopy::User);
+    nUserScrollingSubsets = nScrollingSubsets;
 }
 
 int RBaseEnt::LaunchCustomize()
 {
-    const int startPage = GetCustomizePageIndex(std::exchange(nCustomizePage, 0));
+    const std::vector<int> pages = CustomizePages();
+    const auto wanted = std::find(pages.begin(), pages.end(), std::exchange(nCustomizePage, 0));
+    const int startPage = wanted == pages.end() ? 0 : static_cast<int>(wanted - pages.begin());
     const auto make = [&] { return dialogs.Make(dialogFactory().customize, startPage); };
     if (!nModalDialogs) {
         if (!dialogs.BringForward(DialogSet::Customize))
             dialogs.Open(DialogSet::Customize, make());
         return 0;
     }
-    const int result = nDialogResult = dialogs.RunModal(make());
-    switch (result) {
-    case DVDR_OK:
-    case DVDR_ORIGINAL:
+    const int result = dialogs.RunModal(make());
+    OnCustomized(result);
+    return result;
+}
+
+void RBaseEnt::OnCustomized(int result)
+{
+    nDialogResult = result;
+    if (result == DVDR_CANCEL) {
+        // The dialog has wiped away the lines of a cursor that follows the mouse.
+        if (nCachedBitmapUsed && nCachedBitmapKept && nCachedBitmapDC && nCursorMode >= 4 && nCursorMode <= 7)
+            InvalidateRect(DrawWindow(), nullptr);
+        return;
+    }
+    // An open dialog has applied its choices itself.
+    if ((result == DVDR_OK && nModalDialogs) || result == DVDR_ORIGINAL) {
+        if (result == DVDR_OK && !nCustomizePrimary && !nUserSetActive)
+            StartUserCustoms();
         nCustomsChanged = 1;
         nUserSetActive = result == DVDR_OK && !nCustomizePrimary;
         if (nUserSetActive)
             bUserCustomized = 1;
         ApplyChanges();
-        break;
-    case DVDR_EXPORT:
-        UpdateWindow(m_hWnd);
-        LaunchExport();
-        break;
-    case DVDR_MAXIMIZE:
-        UpdateWindow(m_hWnd);
-        ShowMaximized();
-        break;
-    case DVDR_CANCEL:
-        // The dialog has wiped away the lines of a cursor that follows the mouse.
-        if (nCachedBitmapUsed && nCachedBitmapKept && nCachedBitmapDC && nCursorMode >= 4 && nCursorMode <= 7)
-            InvalidateRect(DrawWindow(), nullptr);
-        return result;
-    default:
-        break;
     }
-    if (result != -1)
+    // A modal dialog ends for the host when all is done that it led to.
+    const bool first = !nModalDialogs;
+    if (result != -1 && first && !Notify(DVN_CUSTOMIZEDONE))
+        return;
+    if (result == DVDR_EXPORT || result == DVDR_MAXIMIZE)
+        UpdateWindow(m_hWnd);
+    if (result == DVDR_EXPORT)
+        LaunchExport();
+    else if (result == DVDR_MAXIMIZE)
+        ShowMaximized();
+    if (result != -1 && !first)
         Notify(DVN_CUSTOMIZEDONE);
-    return result;
 }
 
 int RBaseEnt::LaunchColorPage()

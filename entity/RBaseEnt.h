@@ -106,7 +106,10 @@ public:
     /// What a kind adds to a command; the base then applies the change, redraws and tells the host.
     virtual int OnPopupMenuCommand(int command);
     virtual int LaunchCustomize();
-    virtual int GetCustomizePageIndex(int page);
+    /// The pages of the customization dialog in their order, as the properties that switch them on.
+    virtual std::vector<int> CustomizePages() const;
+    /// Makes the user's copy of all settings what the host's is.
+    virtual void StartUserCustoms();
     virtual void MeasureValueText() {}
     /// Once after construction; 0 fails the creation.
     virtual int InitDefaults();
@@ -225,6 +228,8 @@ public:
     int LaunchExport();
     /// To the file when `toFile` is 1, else to the clipboard.
     int LaunchTextExport(int toFile, const char* file);
+    /// What follows when the customization dialog has ended so, or when its choices were applied.
+    void OnCustomized(int result);
     int LaunchColorPage();
     int LaunchFontPage();
     int ShowMaximized();

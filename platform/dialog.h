@@ -34,6 +34,7 @@ enum class ItemKind : std::uint8_t {
     // These hold the rows up to their End, in as many columns as the row's size says.
     Panel,
     Group,   ///< framed and named; its radio buttons belong together
+    Radios,  ///< a panel in a group whose radio buttons belong together
     Buttons, ///< the row of buttons below everything else, in the desktop's order
     End,
     // Controls
@@ -47,6 +48,7 @@ enum class ItemKind : std::uint8_t {
     Field,  ///< a text that only the program changes; a click on it is reported
     Number, ///< a whole number within a range
     List,   ///< any number of lines can be selected
+    Pick,   ///< a list with one selected line
     DropDown,
     Swatch, ///< a color, of which one in its group is chosen
     Tabs,   ///< see AddPage
@@ -106,6 +108,9 @@ private:
     friend class DialogLayout;
     std::map<int, HWND> m_items;
 };
+
+/// Texts of charts may be in the code page of a character set; dialogs show UTF-8.
+DVPLATFORM_API std::string ToUtf8(const std::string& text, int charset);
 
 /// A window with controls, laid out from a table so that all texts fit. It comes up in the middle of the
 /// screen, a third of the free height from the top, and is never larger than that.

@@ -27,6 +27,15 @@ const CRuntimeClass* SGraph3D::GetRuntimeClass() const
     return &classSGraph3D;
 }
 
+void SGraph3D::StartUserCustoms()
+{
+    RBaseEnt::StartUserCustoms();
+    nUserGridLineControl = nGridLineControl;
+    nUserPlottingMethod = nPlottingMethod;
+    nUserComparisonPlottingMethod = nComparisonPlottingMethod;
+    nUserDataLabelsShown = nDataLabelsShown;
+}
+
 int SGraph3D::InitDefaults()
 {
     if (!RBaseEnt::InitDefaults())

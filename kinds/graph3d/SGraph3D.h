@@ -17,6 +17,7 @@ public:
     ~SGraph3D() override;
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classSGraph3D;
+    void StartUserCustoms() override;
 
     int ResetImage(int level, int width, int height) override;
     int InitDefaults() override;

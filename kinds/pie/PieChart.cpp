@@ -55,6 +55,14 @@ int PieChart::Reinitialize()
     return ReinitializeCustoms();
 }
 
+void PieChart::StartUserCustoms()
+{
+    RBaseEnt::StartUserCustoms();
+    nUserGroupPercentage = nGroupPercentage;
+    nUserSliceLabelType = nSliceLabelType;
+    userSliceMode = SliceMode::Default;
+}
+
 int PieChart::ReinitializeCustoms()
 {
     {

@@ -20,6 +20,7 @@ public:
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
+    void StartUserCustoms() override;
     void Serialize(CArchive& ar, bool partial) override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(

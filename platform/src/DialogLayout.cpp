@@ -45,12 +45,12 @@ QSize textRoom(const QWidget& widget, int characters, int lines)
     return {metrics.averageCharWidth() * characters, metrics.lineSpacing() * lines};
 }
 
-QListView* makeList(QWidget& parent, int lines)
+QListView* makeList(QWidget& parent, int lines, QAbstractItemView::SelectionMode mode)
 {
     auto* list = new QListView(&parent);
     list->setModel(new QStringListModel(list));
     list->setUniformItemSizes(true); // charts have points by the million
-    list->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    list->setSelectionMode(mode);
     list->setEditTriggers(QAbstractItemView::NoEditTriggers);
     list->setMinimumSize(textRoom(*list, 18, std::max(lines, 3)));
     return list;
@@ -70,6 +70,24 @@ protected:
 
 private:
     std::function<void()> m_clicked;
+};
+
+/// Controls that do not grow stay together at the top left, and ask for no more room than they need.
+class Grid final : public QGridLayout {
+public:
+    /// Call it when all are in.
+    void gather(bool fromLeft)
+    {
+        m_growing = QGridLayout::expandingDirections();
+        if (!(m_growing & Qt::Vertical))
+            setRowStretch(rowCount(), 1);
+        if (fromLeft && !(m_growing & Qt::Horizontal))
+            setColumnStretch(columnCount(), 1);
+    }
+    Qt::Orientations expandingDirections() const override { return m_growing; }
+
+private:
+    Qt::Orientations m_growing;
 };
 
 QLineEdit* makeEdit(QWidget& parent, int characters)
@@ -99,7 +117,7 @@ QDialogButtonBox* DialogLayout::build(QWidget& inside, std::span<const DialogIte
 
 QGridLayout* DialogLayout::fill(QWidget& parent, Rows& rows, int columns)
 {
-    auto* grid = new QGridLayout;
+    auto* grid = new Grid;
     int place = 0;
     while (!rows.empty() && rows.front().kind != ItemKind::End) {
         const bool laidOut = rows.front().kind != ItemKind::Buttons;
@@ -108,11 +126,7 @@ QGridLayout* DialogLayout::fill(QWidget& parent, Rows& rows, int columns)
     }
     if (!rows.empty())
         take(rows);
-    // What does not grow stays together at the top left.
-    if (!(grid->expandingDirections() & Qt::Vertical))
-        grid->setRowStretch(grid->rowCount(), 1);
-    if (!(grid->expandingDirections() & Qt::Horizontal) && columns == IN_ONE_ROW)
-        grid->setColumnStretch(grid->columnCount(), 1);
+    grid->gather(columns == IN_ONE_ROW);
     return grid;
 }
 
@@ -131,6 +145,11 @@ void DialogLayout::addTo(QGridLayout& grid, QWidget& parent, Rows& rows, int pla
         enter(*group, item);
         group->setLayout(fill(*group, rows, item.size));
         grid.addWidget(group, row, column);
+    } else if (item.kind == ItemKind::Radios) {
+        auto* panel = new QWidget(&parent);
+        panel->setLayout(fill(*panel, rows, item.size));
+        panel->layout()->setContentsMargins({});
+        grid.addWidget(panel, row, column);
     } else {
         QWidget* control = makeControl(parent, item);
         enter(*control, item);
@@ -160,8 +179,12 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
     };
     switch (item.kind) {
     case ItemKind::Push:
-    case ItemKind::HelpPush:
         return clickable(new QPushButton(text, &parent));
+    case ItemKind::HelpPush: {
+        auto* button = new QPushButton(text, &parent);
+        button->setFocusPolicy(Qt::TabFocus); // a click leaves the focus on what the user asks about
+        return clickable(button);
+    }
     case ItemKind::DefaultPush: {
         auto* button = new QPushButton(text, &parent);
         button->setDefault(true);
@@ -183,8 +206,11 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
         QObject::connect(number, &QSpinBox::valueChanged, told);
         return number;
     }
-    case ItemKind::List: {
-        auto* list = makeList(parent, item.size);
+    case ItemKind::List:
+    case ItemKind::Pick: {
+        const bool one = item.kind == ItemKind::Pick;
+        auto* list = makeList(parent, item.size,
+            one ? QAbstractItemView::SingleSelection : QAbstractItemView::ExtendedSelection);
         QObject::connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, told);
         return list;
     }

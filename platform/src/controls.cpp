@@ -63,6 +63,8 @@ std::string Controls::Text(int id) const
         return edit->text().toStdString();
     if (const auto* button = as<QAbstractButton>(*this, id))
         return button->text().toStdString();
+    if (const auto* dropDown = as<QComboBox>(*this, id))
+        return dropDown->currentText().toStdString();
     const auto* label = as<QLabel>(*this, id);
     return label ? label->text().toStdString() : "";
 }
@@ -168,6 +170,8 @@ void Controls::SetPictures(int id, const std::vector<HBITMAP>& pictures)
             dropDown->setIconSize(picture.size());
         } else if (label) {
             label->setPixmap(picture);
+            label->setFrameStyle(QFrame::StyledPanel | QFrame::Sunken);
+            label->setStyleSheet("background: white"); // as the pictures are
         }
     }
 }
@@ -199,6 +203,11 @@ void Controls::AddPage(int tabs, const std::string& title, Controls& page, std::
     auto* sheet = new QWidget;
     DialogLayout(page, Item(tabs)).build(*sheet, items);
     change(book, [&](QTabWidget& all) { all.addTab(sheet, Decode(title, 0)); });
+}
+
+std::string ToUtf8(const std::string& text, int charset)
+{
+    return Decode(text, charset).toStdString();
 }
 
 } // namespace dvp

@@ -44,7 +44,7 @@ int BaseGrph::InitDefaults()
     return 1;
 }
 
-int BaseGrph::GetCustomizePageIndex(int page)
+std::vector<int> BaseGrph::CustomizePages() const
 {
     const bool category = nObjectType == DVOT_GRAPH;
     const bool stackedPolar = nObjectType == DVOT_PGRAPH && nPolarMode == 2;
@@ -63,11 +63,9 @@ int BaseGrph::GetCustomizePageIndex(int page)
         {DVP_nSHOWCOLORPAGE, nShowColorPage != 0},
         {DVP_nSHOWSTYLEPAGE, nShowStylePage != 0},
     };
-    int position = 0;
-    for (const auto& p : pages) {
-        if (p.id == page)
-            return p.shown ? position : 0;
-        position += p.shown;
-    }
-    return 0;
+    std::vector<int> shown;
+    for (const auto& page : pages)
+        if (page.shown)
+            shown.push_back(page.id);
+    return shown;
 }

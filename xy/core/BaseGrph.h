@@ -40,7 +40,8 @@ public:
     int HitTest(int x, int y) override;
     int ResetImage(int level, int width, int height) override;
     int PartialResetImage(int first, int count) override;
-    int GetCustomizePageIndex(int page) override;
+    std::vector<int> CustomizePages() const override;
+    void StartUserCustoms() override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;

@@ -168,6 +168,21 @@ void storeCustomSettings(BaseGrph& c)
     }
 }
 
+void BaseGrph::StartUserCustoms()
+{
+    RBaseEnt::StartUserCustoms();
+    for (const CustomSetting& setting : kSettings)
+        this->*setting.user = this->*setting.host;
+    for (const CustomSetting& setting : kPageSettings)
+        this->*setting.user = this->*setting.host;
+    for (AxisSettings& axis : axes) {
+        axis.nUserPlottingMethod = axis.nPlottingMethod;
+        axis.nUserComparisonPlottingMethod = axis.nComparisonPlottingMethod;
+    }
+    naUserRandomSubsetsToGraph = naRandomSubsetsToGraph;
+    naUserRandomPointsToGraph = naRandomPointsToGraph;
+}
+
 void BaseGrph::LeaveZoom()
 {
     const bool narrowedPoints = m_bPointXAxis && (nZoomDirections == 1 || nZoomDirections == 3);

@@ -1,0 +1,295 @@
+#include "dialogs/customize/Pages.h"
+#include "kinds/graph/Graph.h"
+#include "platform/app.h"
+#include "xy/core/StackedSums.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+using enum ItemKind;
+using S = EntitySettings;
+using G = BaseGrph;
+
+// Methods
+
+template <auto field>
+constexpr auto isSet = [](const G& graph) { return graph.*field != 0; };
+template <auto field>
+constexpr auto isSetInGraph =
+    [](const G& graph) { return graph.nObjectType == DVOT_GRAPH && graph.*field != 0; };
+constexpr auto canStack = [](const G& graph) { return !graph.nStackedMethodsLocked; };
+/// Parts of a whole cannot be negative.
+constexpr auto canStackShares = [](const G& graph) { return canStack(graph) && !graph.m_bStackedNegative; };
+constexpr auto canStackAreas = [](const G& graph) { return canStackShares(graph) && !graph.nStacksFloating; };
+constexpr auto canStackBars = [](const G& graph) {
+    return isSetInGraph<&G::nHorizontalBarStackedItem>(graph) && !graph.m_bStackedNegative;
+};
+
+struct Method {
+    int number;
+    int text;
+    bool (*offered)(const G& graph);
+    bool compares = false; ///< for comparison subsets, too
+};
+constexpr Method kMethods[] = {
+    {DVGPM_LINE, 61756, isSet<&G::nLineItem>, true},
+    {DVGPM_STEP, 62139, isSet<&G::nStepItem>, true},
+    {DVGPM_BAR, 61757, isSet<&G::nBarItem>},
+    {DVGPM_HORZBAR, 61778, isSetInGraph<&G::nHorizontalBarItem>},
+    {DVGPM_HORZBARSTACKED, 62136, isSetInGraph<&G::nHorizontalBarStackedItem>},
+    {DVGPM_HORZBARSTACKEDPCT, 62137, canStackBars},
+    {DVGPM_POINTS, 61758, isSet<&G::nPointsItem>, true},
+    {DVGPM_AREA, 61759, isSet<&G::nAreaItem>},
+    {DVGPM_BARSTACKED, 61762, canStack},
+    {DVGPM_BARSTACKEDPCT, 61763, canStackShares},
+    {DVGPM_AREASTACKED, 61760, canStackAreas},
+    {DVGPM_AREASTACKEDPCT, 61761, canStackShares},
+    {DVGPM_POINTSPLUSBFL, 61764, isSet<&G::nPointsPlusBestFitLineItem>, true},
+    {DVGPM_POINTSPLUSBFL2, 61765, isSetInGraph<&G::nPointsPlusBestFitLine2Item>, true},
+    {DVGPM_POINTSPLUSBFC, 61772, isSet<&G::nPointsPlusBestFitCurveItem>, true},
+    {DVGPM_POINTSPLUSBFC2, 61773, isSetInGraph<&G::nPointsPlusBestFitCurve2Item>, true},
+    {DVGPM_POINTSPLUSLINE, 61777, isSet<&G::nPointsPlusLineItem>, true},
+    {DVGPM_POINTSPLUSSPLINE, 61774, isSet<&G::nPointsPlusSplineItem>, true},
+    {DVGPM_SPLINE, 61775, isSet<&G::nSplineItem>, true},
+    {DVGPM_HISTOGRAM, 61766, isSetInGraph<&G::nHistogramItem>},
+    {DVGPM_RIBBON, 62141, isSet<&G::nRibbonItem>, true},
+    {23, 62142, isSet<&G::nContourLinesItem>},
+    {DVGPM_CONTOURCOLORS, 62143, isSet<&G::nContourColorsItem>},
+};
+
+constexpr bool isStackable(int method)
+{
+    return method >= DVGPM_AREASTACKED && method <= DVGPM_BARSTACKEDPCT;
+}
+
+// High/low items have one method and five variants. Lists tell them apart by the numbers that single subsets
+// have for them.
+constexpr int HIGH_LOW_VARIANTS = 24;
+constexpr int highLowTexts[] = {61767, 61767, 61768, 61769, 61770};
+
+void addHighLow(ValueList& list, int variant)
+{
+    const auto add = [&](int v) { list.Add(HIGH_LOW_VARIANTS + v, methodName(highLowTexts[v - 1])); };
+    if (variant == 4 || variant == 5) {
+        add(4); // the same four subsets, drawn in two ways
+        add(5);
+    } else if (variant > 0) {
+        add(std::min(variant, 3));
+    }
+}
+
+// Controls
+
+enum : int { FIRST_AXIS_BUTTON = 1601, SUBSETS = 1638, AXES = 1607, METHODS = 1089, COMPARISON = 1090 };
+
+bool hasSubsetMethods(const PageView& page)
+{
+    return !static_cast<const G&>(page.chart).naSubsetPlottingMethods.IsEmpty();
+}
+bool hasAxisMethods(const PageView& page)
+{
+    return !hasSubsetMethods(page);
+}
+template <int axis>
+bool isAxisUsed(const PageView& page)
+{
+    return hasAxisMethods(page) &&
+           (axis == 0 || static_cast<const G&>(page.chart).naSubsetsPerAxis.GetAtSafe(axis) != 0);
+}
+template <int axis>
+std::string axisName(const PageView& page)
+{
+    const std::string title =
+        ToUtf8(page.chart.axes[AxisNumber{axis}].szYAxisTitle, page.chart.nCharacterSet);
+    const std::string name = title.substr(0, title.find(page.chart.textSeparator()));
+    return name.empty() ? "Axis " + std::to_string(axis + 1) : name;
+}
+template <int axis>
+constexpr Rule<PageView> kAxis = {.text = axisName<axis>, .offered = isAxisUsed<axis>};
+
+bool isChangeable(const PageView& page)
+{
+    return static_cast<const G&>(page.chart).nPlottingMethodsChangeable != 0;
+}
+bool hasComparison(const PageView& page)
+{
+    const AxisSettings& first = page.chart.axes[FIRST_AXIS];
+    return (first.nComparisonSubsets > 0 || first.nRightYSubsets > 0) &&
+           page.chart.nComparisonAsNormalItem != 2;
+}
+
+using Shadows = Customs<&S::nDataShadows, &S::nUserDataShadows>;
+using MarkedPoints = Customs<&S::nMarkDataPoints, &S::nUserMarkDataPoints>;
+using ComparisonAsNormal = Customs<&G::nComparisonAsNormal, &G::nUserComparisonAsNormal, G>;
+
+// clang-format off
+constexpr PageRow kRows[] = {
+    {Panel, 0, "", {}, {}, IN_ONE_ROW},
+        {Group, AXES, "A&xes", {}, {.enabled = isChangeable}},
+            {Radio, 1601, "", {}, kAxis<0>},
+            {Radio, 1602, "", {}, kAxis<1>},
+            {Radio, 1603, "", {}, kAxis<2>},
+            {Radio, 1604, "", {}, kAxis<3>},
+            {Radio, 1605, "", {}, kAxis<4>},
+            {Radio, 1606, "", {}, kAxis<5>},
+            {Pick, SUBSETS, "", {}, {.offered = hasSubsetMethods}, 8},
+        {End},
+        {Group, 1738, "&Plot Style", {}, {.enabled = isChangeable}},
+            {Pick, METHODS, "", {}, {}, 10},
+        {End},
+        {Group, 1739, "&Comparison Plot Style", {}, {.enabled = isChangeable, .offered = hasAxisMethods}},
+            {Pick, COMPARISON, "", {}, {}, 10},
+        {End},
+    {End},
+    {Panel, 0, "", {}, {}, 2},
+        {Group, 1693, "3D", {}, likeMenu<&S::nDataShadowsItem>, IN_ONE_ROW},
+            {Radio, 1685, "Off", radio<Shadows, 1685>},
+            {Radio, 1686, "Shadow", radio<Shadows, 1685>},
+            {Radio, 1687, "3D", radio<Shadows, 1685>},
+        {End},
+        {Panel},
+            {Check, 1615, "&Mark Data Points", check<MarkedPoints>, likeMenu<&S::nMarkDataPointsItem>},
+            {Check, 1549, "Comparisons as &Normal", check<ComparisonAsNormal>, {.enabled = hasComparison, .offered = isOffered<&S::nComparisonAsNormalItem>}},
+        {End},
+    {End},
+};
+// clang-format on
+
+/// The methods of each axis, or of each subset in charts where every subset has its own.
+class PlotPage final : public CustomizePage {
+public:
+    explicit PlotPage(RBaseEnt& chart) : CustomizePage(chart, kRows) {}
+
+    void Load() override
+    {
+        CustomizePage::Load();
+        const auto& graph = chart<G>();
+        const bool user = graph.nUserSetActive != 0;
+        for (int i = 0; i < MAX_AXES; ++i) {
+            const AxisSettings& axis = graph.axes[AxisNumber{i}];
+            m_axes[AxisNumber{i}] = {user ? axis.nUserPlottingMethod : axis.nPlottingMethod,
+                user ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod,
+                axis.nHighLowVariant};
+        }
+        m_subsetMethods = {graph.naSubsetPlottingMethods.begin(), graph.naSubsetPlottingMethods.end()};
+        m_subsetMethods.resize(
+            m_subsetMethods.empty() ? 0 : static_cast<std::size_t>(std::max(graph.nSubsets, 1)));
+        if (m_subsetMethods.empty()) {
+            Check(FIRST_AXIS_BUTTON, true);
+        } else {
+            SetText(AXES, LoadString(62010)); // "All Subsets"
+            SetLines(SUBSETS, labelTexts(graph, graph.szaSubsetLabels, graph.nSubsets));
+            Select(SUBSETS, {0});
+        }
+        showMethods();
+    }
+
+    void Store() override
+    {
+        CustomizePage::Store();
+        auto& graph = chart<G>();
+        const bool user = !graph.nCustomizePrimary;
+        for (int i = 0; i < MAX_AXES; ++i) {
+            AxisSettings& axis = graph.axes[AxisNumber{i}];
+            const AxisChoice& choice = m_axes[AxisNumber{i}];
+            (user ? axis.nUserPlottingMethod : axis.nPlottingMethod) = choice.method;
+            (user ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod) = choice.comparison;
+            axis.nHighLowVariant = choice.variant;
+        }
+        if (!m_subsetMethods.empty())
+            replace(graph.naSubsetPlottingMethods, m_subsetMethods);
+    }
+
+private:
+    struct AxisChoice {
+        int method = 0;
+        int comparison = 0;
+        int variant = 0;
+    };
+
+    void OnItem(int id) override
+    {
+        if (id == METHODS)
+            takeMethod();
+        else if (id == COMPARISON)
+            axisInView().comparison = m_comparisonList.Read(*this, COMPARISON, axisInView().comparison);
+        else if (id == SUBSETS || (id >= FIRST_AXIS_BUTTON && id < FIRST_AXIS_BUTTON + MAX_AXES))
+            return showMethods(); // nothing has changed yet
+        CustomizePage::OnItem(id);
+    }
+
+    AxisNumber axisNumberInView() const
+    {
+        int axis = 0;
+        while (axis < MAX_AXES && !IsChecked(FIRST_AXIS_BUTTON + axis))
+            ++axis;
+        return AxisNumber{axis < MAX_AXES ? axis : 0};
+    }
+    AxisChoice& axisInView() { return m_axes[axisNumberInView()]; }
+    int* subsetInView()
+    {
+        const std::vector<int> line = Selection(SUBSETS);
+        const std::size_t subset =
+            line.empty() ? m_subsetMethods.size() : static_cast<std::size_t>(line.front());
+        return subset < m_subsetMethods.size() ? &m_subsetMethods[subset] : nullptr;
+    }
+
+    void showMethods()
+    {
+        const auto& graph = chart<G>();
+        const AxisNumber axis = axisNumberInView();
+        const AxisChoice& choice = m_axes[axis];
+        const int* subset = subsetInView();
+        AxisNumber stacked = FIRST_AXIS;
+        // Only one axis has stacks.
+        const bool stacks = subset || !findStackedAxis(graph, stacked) || stacked == axis;
+        m_methodList.Clear();
+        m_comparisonList.Clear();
+        for (const Method& method : kMethods) {
+            if (!method.offered(graph) || (!stacks && isStackable(method.number)))
+                continue;
+            m_methodList.Add(method.number, methodName(method.text));
+            if (method.compares)
+                m_comparisonList.Add(method.number, methodName(method.text));
+        }
+        addHighLow(m_methodList, choice.variant);
+        m_methodList.Sort();
+        m_comparisonList.Sort();
+        const int method = subset                           ? *subset % 1000
+                           : choice.method == DVGPM_HIGHLOW ? HIGH_LOW_VARIANTS + choice.variant
+                                                            : choice.method;
+        m_methodList.Show(*this, METHODS, method);
+        m_comparisonList.Show(*this, COMPARISON, choice.comparison);
+        const AxisSettings& settings = graph.axes[axis];
+        Enable(COMPARISON, settings.nComparisonSubsets > 0 || settings.nRightYSubsets > 0);
+    }
+
+    void takeMethod()
+    {
+        const int method = m_methodList.Read(*this, METHODS, -1);
+        if (method < 0)
+            return;
+        if (int* subset = subsetInView()) {
+            *subset += method - *subset % 1000; // the thousands tell its axes
+            return;
+        }
+        AxisChoice& choice = axisInView();
+        choice.method = method > HIGH_LOW_VARIANTS ? DVGPM_HIGHLOW : method;
+        if (method > HIGH_LOW_VARIANTS && choice.variant > 3)
+            choice.variant = method - HIGH_LOW_VARIANTS;
+    }
+
+    PerAxis<AxisChoice> m_axes;
+    std::vector<int> m_subsetMethods; ///< empty while the axes have the methods
+    ValueList m_methodList;
+    ValueList m_comparisonList;
+};
+
+} // namespace
+
+std::unique_ptr<CustomizePage> makePlotPage(RBaseEnt& chart)
+{
+    return std::make_unique<PlotPage>(chart);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "dialogs/customize/CustomizePage.h"
+
+#include <array>
+
+/// The sixteen colors that a page offers.
+namespace Swatches {
+
+constexpr int FIRST = 403;
+constexpr int COUNT = 16;
+constexpr bool Has(int id)
+{
+    return id >= FIRST && id < FIRST + COUNT;
+}
+
+constexpr auto rows()
+{
+    std::array<PageRow, COUNT + 2> all;
+    all.front() = {ItemKind::Group, 0, "Colors", {}, {}, COUNT / 2};
+    for (int i = 0; i < COUNT; ++i)
+        all[static_cast<std::size_t>(i + 1)] = {ItemKind::Swatch, FIRST + i};
+    all.back() = {ItemKind::End};
+    return all;
+}
+
+using Colors = std::array<COLORREF, COUNT>;
+void Show(Controls& controls, const Colors& colors);
+Colors Read(const Controls& controls);
+/// Marks the swatch of that color, or none.
+void Select(Controls& controls, COLORREF color);
+
+} // namespace Swatches
