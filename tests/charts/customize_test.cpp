@@ -1,0 +1,377 @@
+#include "OpenDialog.h"
+#include "dvmsg.h"
+#include "host/catalogue.h"
+
+#include <QComboBox>
+#include <QDialogButtonBox>
+#include <QListView>
+#include <QSpinBox>
+#include <QTabWidget>
+
+#include <map>
+#include <vector>
+
+namespace {
+
+class Customization : public testing::Test {
+protected:
+    Customization()
+    {
+        create(DVOT_GRAPH);
+        dvhost_on_prompt([](dvhost_prompt* prompt,
+                             void* self) { return static_cast<Customization*>(self)->answer(*prompt); },
+            this);
+    }
+    ~Customization() override
+    {
+        DVdestroy(chart);
+        dvhost_destroy(host);
+        dvhost_on_prompt(nullptr, nullptr);
+        dvhost_pump(0);
+    }
+
+    void create(int type)
+    {
+        DVdestroy(chart);
+        constexpr DVRECT place = {0, 0, 400, 300};
+        chart = DVcreate(type, WS_CHILD | WS_VISIBLE, &place, host, 9);
+        draw();
+    }
+    void draw()
+    {
+        DVreinitialize(chart);
+        DVresetimage(chart, 0, 0);
+        dvhost_pump(0);
+        told.clear();
+    }
+    /// Opens the dialog beside the host on a page.
+    OpenDialog open(int page = DVP_nSHOWGENERALPAGE)
+    {
+        DVlaunchcustomizeEx(chart, page);
+        dvhost_pump(0);
+        return inView();
+    }
+    static QTabWidget* tabs() { return OpenDialog().window()->findChild<QTabWidget*>(); }
+    static OpenDialog inView() { return OpenDialog(tabs()->currentWidget()); }
+    static OpenDialog turnTo(int page)
+    {
+        tabs()->setCurrentIndex(page);
+        return inView();
+    }
+    static void choose(const OpenDialog& page, int list, const char* text)
+    {
+        auto* view = page.item<QListView>(list);
+        const QModelIndexList found =
+            view->model()->match(view->model()->index(0, 0), Qt::DisplayRole, text, 1, Qt::MatchExactly);
+        ASSERT_FALSE(found.isEmpty()) << text;
+        if (view->selectionMode() == QAbstractItemView::SingleSelection)
+            view->setCurrentIndex(found.front());
+        else
+            view->selectionModel()->select(found.front(), QItemSelectionModel::Select);
+    }
+    static void close(int button)
+    {
+        OpenDialog(OpenDialog().window()->findChild<QDialogButtonBox*>()).click(button);
+    }
+
+    int answer(dvhost_prompt& prompt)
+    {
+        said += prompt.kind == DVHOST_PROMPT_HELP ? std::to_string(prompt.context) : prompt.text;
+        prompt.color = 0x123456;
+        return reply;
+    }
+    static std::int64_t hear(
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+    {
+        auto& self = *static_cast<Customization*>(user);
+        if (message != WM_COMMAND || (wParam & 0xFFFF) != 9)
+            return 0;
+        self.told.push_back(static_cast<int>(wParam >> 16 & 0xFFFF));
+        if (self.told.back() == self.endsAt)
+            DVdestroy(std::exchange(self.chart, 0));
+        return 0;
+    }
+    int times(int notification) const
+    {
+        return static_cast<int>(std::count(told.begin(), told.end(), notification));
+    }
+
+    std::vector<int> told;
+    int endsAt = 0; ///< the notification at which the host destroys the chart
+    const int32_t host = dvhost_window(0, 400, 300, 1, hear, this);
+    DVH chart = 0;
+    std::string said;
+    int reply = DVHOST_ANSWER_OK;
+};
+
+enum : int { OK = 1, CANCEL = 2 };
+
+TEST_F(Customization, HasThePagesOfEachKind)
+{
+    const struct {
+        int type;
+        std::vector<std::pair<int, int>> settings;
+        int page;
+        std::string titles, inView;
+    } cases[] = {
+        {DVOT_GRAPH, {}, 0, "General Plot Subsets Points Axis Font Color Style", "General"},
+        {DVOT_GRAPH, {{DVP_nPROP3283, 1}, {DVP_nSHOWFONTPAGE, 0}}, DVP_nSHOWFONTPAGE,
+            "General Plot Subsets Points Color Style", "General"},
+        {DVOT_SGRAPH, {}, DVP_nSHOWAXISPAGE, "General Plot Subsets Axis Font Color Style", "Axis"},
+        {DVOT_PGRAPH, {{DVP_nPROP3800, 2}}, DVP_nSHOWCOLORPAGE, "General Subsets Font Color Style", "Color"},
+        {DVOT_PIECHART, {}, DVP_nSHOWSTYLEPAGE, "General Font Color Style", "Style"},
+        {DVOT_PIECHART, {{DVP_nCUSTOMIZEPRIMARY, 0}}, DVP_nSHOWSTYLEPAGE, "General Slices Font Color Style",
+            "Style"},
+        {DVOT_SGRAPH3D, {}, DVP_nSHOWPLOTPAGE, "General More Font Color Style", "More"},
+    };
+    for (const auto& c : cases) {
+        create(c.type);
+        for (const auto& [id, value] : c.settings)
+            DVnset(chart, static_cast<std::uint32_t>(id), value);
+        open(c.page);
+        std::string titles;
+        for (int i = 0; i < tabs()->count(); ++i)
+            titles += (i ? " " : "") + tabs()->tabText(i).toStdString();
+        EXPECT_EQ(titles, c.titles);
+        EXPECT_EQ(tabs()->tabText(tabs()->currentIndex()).toStdString(), c.inView);
+        close(CANCEL);
+    }
+}
+
+TEST_F(Customization, LookingAtThePagesChangesNothing)
+{
+    const auto settings = [this] {
+        std::map<std::uint32_t, int> all;
+        for (const std::uint32_t id : catalogue::kIntegers)
+            all[id] = DVnget(chart, id);
+        return all;
+    };
+    for (const int type : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH, DVOT_PIECHART, DVOT_SGRAPH3D}) {
+        create(type);
+        const auto before = settings();
+        open();
+        for (int page = 0; page < tabs()->count(); ++page)
+            turnTo(page);
+        close(OK);
+        auto after = settings();
+        for (const std::uint32_t reported : {DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nPROP2905})
+            after[reported] = before.at(reported);
+        for (const auto& [id, value] : after)
+            EXPECT_EQ(value, before.at(id)) << "property " << id << " of kind " << type;
+    }
+}
+
+TEST_F(Customization, WritesTheCopyThatUsersCustomize)
+{
+    const struct {
+        int type, page, button;
+        std::uint32_t host, user;
+        int value;
+    } cases[] = {
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1102, DVP_nVIEWINGSTYLE, DVP_nUSERVIEWINGSTYLE, 1},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1543, DVP_nGRIDLINECONTROL, DVP_nUSERGRIDLINECONTROL, 3},
+        {DVOT_SGRAPH, DVP_nSHOWGENERALPAGE, 1560, DVP_nDATAPRECISION, DVP_nUSERDATAPRECISION, 0},
+        {DVOT_PIECHART, DVP_nSHOWGENERALPAGE, 1091, DVP_nPROP3910, DVP_nPROP3915, 1},
+        {DVOT_SGRAPH3D, DVP_nSHOWGENERALPAGE, 1541, DVP_nGRIDLINECONTROL, DVP_nUSERGRIDLINECONTROL, 1},
+        {DVOT_GRAPH, DVP_nSHOWPLOTPAGE, 1687, DVP_nPROP2240, DVP_nPROP2245, 2},
+        {DVOT_GRAPH, DVP_nSHOWPOINTSPAGE, 1612, DVP_nPOINTLABELORIENTATION, DVP_nUSERPOINTLABELORIENTATION,
+            1},
+        {DVOT_PIECHART, DVP_nSHOWFONTPAGE, 1015, DVP_nSUBTITLEITALIC, DVP_nUSERSUBTITLEITALIC, 1},
+        {DVOT_PGRAPH, DVP_nSHOWCOLORPAGE, 415, DVP_dwDESKFORECOLOR, DVP_dwUSERDESKFORECOLOR, 0x0000FF},
+    };
+    for (const auto& c : cases)
+        for (const bool primary : {true, false}) {
+            create(c.type);
+            DVnset(chart, DVP_nCUSTOMIZEPRIMARY, primary);
+            DVnset(chart, DVP_nUSERFONTSIZE, 0); // left from an earlier customization
+            const int before = DVnget(chart, c.host);
+            open(c.page).click(c.button);
+            close(OK);
+            EXPECT_EQ(DVnget(chart, c.host), primary ? c.value : before) << c.button;
+            EXPECT_EQ(DVnget(chart, DVP_nUSERSETACTIVE), !primary);
+            if (!primary) {
+                EXPECT_EQ(DVnget(chart, c.user), c.value) << c.button;
+                EXPECT_EQ(DVnget(chart, DVP_nUSERFONTSIZE), 1) << "the rest looks as before";
+            }
+        }
+}
+
+TEST_F(Customization, TellsTheHostHowItEnded)
+{
+    const struct {
+        int button, result, told, borderStyle;
+    } cases[] = {
+        {OK, DVDR_OK, 1, 1},
+        {CANCEL, DVDR_CANCEL, 0, 0},
+        {DVDR_APPLY, DVDR_APPLY, 1, 1},
+        {DVDR_ORIGINAL, DVDR_ORIGINAL, 1, 0},
+        {DVDR_EXPORT, DVDR_EXPORT, 1, 1},
+    };
+    for (const auto& c : cases) {
+        create(DVOT_GRAPH);
+        DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 0);
+        EXPECT_FALSE(open().window()->window()->findChild<QAbstractButton*>("59904")->isEnabled());
+        inView().click(1569);
+        close(c.button);
+        dvhost_pump(0);
+        EXPECT_EQ(DVnget(chart, DVP_nDIALOGRESULT), c.result);
+        EXPECT_EQ(times(DVN_CUSTOMIZEDONE), c.told) << c.button;
+        EXPECT_EQ(DVnget(chart, DVP_nBORDERSTYLE), c.borderStyle) << c.button;
+
+        create(DVOT_GRAPH);
+        DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 0);
+        if (c.button == DVDR_APPLY || c.button == DVDR_EXPORT)
+            continue; // the dialog goes on, or another one begins
+        EXPECT_EQ(runModal(chart, DVlaunchcustomize, [&](const OpenDialog&) { close(c.button); }), c.result);
+        EXPECT_EQ(times(DVN_CUSTOMIZEDONE), c.told) << c.button;
+    }
+}
+
+TEST_F(Customization, EndsWithAChartThatItsHostDestroys)
+{
+    for (const int notification : {DVN_CUSTOMSAPPLIED, DVN_CUSTOMIZEDONE})
+        for (const int button : {+OK, DVDR_APPLY}) {
+            create(DVOT_GRAPH);
+            open().click(1569);
+            endsAt = notification;
+            close(button);
+            dvhost_pump(0);
+            EXPECT_EQ(chart, 0);
+            EXPECT_FALSE(OpenDialog());
+            endsAt = 0;
+        }
+    create(DVOT_GRAPH);
+    open(DVP_nSHOWCOLORPAGE);
+    endsAt = DVN_CUSTOMSAPPLIED;
+    inView().click(415);
+    EXPECT_FALSE(OpenDialog());
+}
+
+TEST_F(Customization, ChoosesPlottingMethodsOfAxesAndSubsets)
+{
+    DVnset(chart, DVP_nSUBSETS, 4);
+    const int perAxis[] = {2, 2};
+    DVvset(chart, DVP_naPROP3001, perAxis, 2);
+    DVnset(chart, DVP_nWORKINGAXIS, 1);
+    DVnset(chart, DVP_nPROP3021, 4);
+    draw();
+    OpenDialog plot = open(DVP_nSHOWPLOTPAGE);
+    choose(plot, 1089, "Bar");
+    plot.click(1602);
+    choose(plot, 1089, "Candle Stick");
+    plot.click(1601);
+    close(OK);
+    const auto ofAxis = [this](int axis, std::uint32_t id) {
+        DVnset(chart, DVP_nWORKINGAXIS, axis);
+        return DVnget(chart, id);
+    };
+    EXPECT_EQ(ofAxis(0, DVP_nPLOTTINGMETHOD), DVGPM_BAR);
+    EXPECT_EQ(ofAxis(1, DVP_nPLOTTINGMETHOD), DVGPM_HIGHLOW);
+    EXPECT_EQ(ofAxis(1, DVP_nPROP3021), 5);
+
+    create(DVOT_GRAPH);
+    DVnset(chart, DVP_nSUBSETS, 2);
+    const int methods[] = {DVGPM_LINE, 1000 + DVGPM_LINE};
+    DVvset(chart, DVP_naPROP3103, methods, 2);
+    draw();
+    plot = open(DVP_nSHOWPLOTPAGE);
+    EXPECT_EQ(plot.states({1601, 1602}), "--");
+    choose(plot, 1638, "Subset 2");
+    choose(plot, 1089, "Area");
+    close(OK);
+    int stored[2] = {};
+    DVvget(chart, DVP_naPROP3103, stored);
+    EXPECT_EQ(stored[0], DVGPM_LINE);
+    EXPECT_EQ(stored[1], 1000 + DVGPM_AREA);
+}
+
+TEST_F(Customization, NeedsTwoPointsOrSlices)
+{
+    OpenDialog page = open(DVP_nSHOWPOINTSPAGE);
+    page.click(1553);
+    choose(page, 1554, "2");
+    turnTo(0);
+    EXPECT_EQ(std::exchange(said, {}), "At least two points must be selected. ");
+    EXPECT_EQ(tabs()->tabText(tabs()->currentIndex()), "Points");
+    choose(page, 1554, "4");
+    turnTo(0);
+    EXPECT_EQ(said, "");
+    EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPHMODE), 1);
+
+    create(DVOT_PIECHART);
+    DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 0);
+    page = open(DVP_nSHOWPLOTPAGE);
+    page.click(1529);
+    choose(page, 1524, "3");
+    reply = DVHOST_ANSWER_CANCEL;
+    turnTo(0);
+    EXPECT_EQ(page.states({1527, 1529}), "oX");
+    reply = DVHOST_ANSWER_OK;
+    turnTo(0);
+    turnTo(1);
+    EXPECT_EQ(page.states({1527, 1529}), "Xo");
+    page.click(1529);
+    EXPECT_EQ(page.item<QListView>(1524)->selectionModel()->selectedRows().size(), 1) << "kept";
+    choose(page, 1524, "1");
+    turnTo(0);
+    turnTo(1);
+    EXPECT_EQ(page.states({1527, 1529}), "oX");
+}
+
+TEST_F(Customization, TakesLimitsAsTheUserTypesThem)
+{
+    DVnset(chart, DVP_nPROP3050, 3);
+    const auto limit = [this](std::uint32_t id) {
+        double value = 0;
+        DVvget(chart, id, &value);
+        return value;
+    };
+    const double precise[] = {-1234567.875, 2000000};
+    DVvset(chart, DVP_dPROP3055, &precise[0], 1);
+    DVvset(chart, DVP_dPROP3060, &precise[1], 1);
+    draw();
+    OpenDialog page = open(DVP_nSHOWAXISPAGE);
+    EXPECT_EQ(page.states({1645, 1653, 1654, 1655}), "oooX");
+    page.type(1644, "2500,5");
+    turnTo(0);
+    EXPECT_EQ(limit(DVP_dPROP3055), precise[0]) << "not touched";
+    EXPECT_EQ(limit(DVP_dPROP3060), 2500.5);
+    page = turnTo(4);
+    page.click(1654);
+    EXPECT_FALSE(page.item<QLineEdit>(1643)->isEnabled());
+    EXPECT_TRUE(page.item<QLineEdit>(1644)->isEnabled());
+}
+
+TEST_F(Customization, ShowsColorsAtOnce)
+{
+    OpenDialog page = open(DVP_nSHOWCOLORPAGE);
+    page.click(424); // Medium Shadow
+    EXPECT_EQ(DVnget(chart, DVP_dwGRAPHBACKCOLOR), 0x808000);
+    page.click(205);
+    EXPECT_TRUE(page.item(406)->isChecked()) << "the swatch of that color";
+    page.click(412);
+    EXPECT_EQ(DVnget(chart, DVP_dwGRAPHBACKCOLOR), 0xFF0000);
+
+    page = open(DVP_nSHOWSTYLEPAGE);
+    close(CANCEL);
+    page = open(DVP_nSHOWSTYLEPAGE);
+    page.click(415);
+    auto* lineType = page.item<QComboBox>(1640);
+    lineType->setCurrentIndex(7);
+    Q_EMIT lineType->activated(7);
+    int color = 0, type = 0;
+    DVvgetcell(chart, DVP_dwaPROP2190, 0, &color);
+    DVvgetcell(chart, DVP_naPROP3271, 0, &type);
+    EXPECT_EQ(color, 0x0000FF);
+    EXPECT_EQ(type, 10);
+}
+
+TEST_F(Customization, HelpsWithWhatHasTheFocus)
+{
+    const OpenDialog page = open();
+    page.item(1102)->setFocus();
+    close(57669);
+    EXPECT_EQ(std::exchange(said, {}), "20");
+}
+
+} // namespace
