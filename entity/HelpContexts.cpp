@@ -15,6 +15,8 @@ bool isClosed(HWND window)
 
 void SetHelpContext(HWND window, int context)
 {
+    if (!window)
+        return;
     if (!contexts.contains(window))
         std::erase_if(contexts, [](const auto& entry) { return isClosed(entry.first); });
     contexts[window] = context;

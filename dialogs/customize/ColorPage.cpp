@@ -37,7 +37,7 @@ constexpr Rule<PageView> kTableBack = {.enabled = hasTableColors,
 // clang-format off
 constexpr auto kAttributes = std::to_array<PageRow>({
     {Panel, 0, "", {}, {}, 2},
-        {Group, 1745, "Graph &Attributes"},
+        {Group, 1745, "&Graph Attributes"},
             {Radio, 201, "Desk Foreground"},
             {Radio, 202, "Desk Background"},
             {Radio, 203, "Shadow Color"},

@@ -12,6 +12,7 @@ namespace {
 using enum ItemKind;
 
 constexpr int HELP = 57669;
+constexpr int HELP_ON_ENDING = 310;
 constexpr int PAGES = 1200;
 
 /// Pages by the property that switches them on. Some kinds have another page in the place of one.
@@ -37,11 +38,12 @@ constexpr struct {
 constexpr struct {
     int result;
     int text;
+    int help;
     bool (*offered)(const RBaseEnt& chart);
 } kButtons[] = {
-    {DVDR_ORIGINAL, 62130, [](const RBaseEnt& chart) { return !chart.nCustomizePrimary; }},
-    {DVDR_EXPORT, 62110, [](const RBaseEnt& chart) { return chart.nExportAllowed != 0; }},
-    {DVDR_MAXIMIZE, 62131, [](const RBaseEnt& chart) { return chart.nMaximizeAllowed != 0; }},
+    {DVDR_ORIGINAL, 62130, HELP_ON_ENDING, [](const RBaseEnt& chart) { return !chart.nCustomizePrimary; }},
+    {DVDR_EXPORT, 62110, 300, [](const RBaseEnt& chart) { return chart.nExportAllowed != 0; }},
+    {DVDR_MAXIMIZE, 62131, 350, [](const RBaseEnt& chart) { return chart.nMaximizeAllowed != 0; }},
 };
 
 std::string captionOf(const RBaseEnt& chart)
@@ -72,6 +74,11 @@ CustomizeDialog::CustomizeDialog(HWND owner, RBaseEnt& chart, int startPage)
     items.insert(items.end(), {{HelpPush, HELP, "&Help"}, {End}});
     if (!Create(owner, captionOf(chart), items))
         return;
+
+    for (const int id : {IDOK, IDCANCEL})
+        SetHelpContext(Item(id), HELP_ON_ENDING);
+    for (const auto& button : kButtons)
+        SetHelpContext(Item(button.result), button.help);
 
     for (const int property : chart.CustomizePages()) {
         const auto row = std::ranges::find_if(kPages, [&](const auto& page) {

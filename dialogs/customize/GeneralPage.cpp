@@ -189,7 +189,7 @@ constexpr PageRow kRows[] = {
     {End},
     {Panel, 0, "", {}, {}, 3},
         {Check, 1610, "F&ixed Font", check<Plain<&S::nFixedFonts>>, likeMenu<&S::nFixedFontsItem>},
-        {Check, 1609, "Show &Annotations", check<Annotations>, kAnnotations},
+        {Check, 1609, "Show Annotati&ons", check<Annotations>, kAnnotations},
         {Check, 1613, "Show All Table Annotations", check<Plain<&S::nShowTableAnnotations>>, likeMenu<&S::nShowTableAnnotationsItem>},
         {Check, 1557, "", check<GridInFront>, kGridInFront},
         {Check, 1624, "Rotation Animation", check<Plain<&G3::nRotationAnimation, G3>>, kAnimation},

@@ -1,3 +1,4 @@
+#include "dialogs/StandardDialog.h"
 #include "dialogs/customize/Pages.h"
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
@@ -103,7 +104,8 @@ std::string axisName(const PageView& page)
 {
     const std::string title =
         ToUtf8(page.chart.axes[AxisNumber{axis}].szYAxisTitle, page.chart.nCharacterSet);
-    const std::string name = title.substr(0, title.find(page.chart.textSeparator()));
+    constexpr std::size_t LONGEST = 40;
+    const std::string name = cutText(title.substr(0, title.find(page.chart.textSeparator())), LONGEST);
     return name.empty() ? "Axis " + std::to_string(axis + 1) : name;
 }
 template <int axis>
@@ -177,11 +179,12 @@ public:
         m_subsetMethods.resize(
             m_subsetMethods.empty() ? 0 : static_cast<std::size_t>(std::max(graph.nSubsets, 1)));
         if (m_subsetMethods.empty()) {
-            Check(FIRST_AXIS_BUTTON, true);
+            Check(FIRST_AXIS_BUTTON + static_cast<int>(axisNumberInView()), true);
         } else {
+            const std::vector<int> before = Selection(SUBSETS);
             SetText(AXES, LoadString(62010)); // "All Subsets"
             SetLines(SUBSETS, labelTexts(graph, graph.szaSubsetLabels, graph.nSubsets));
-            Select(SUBSETS, {0});
+            Select(SUBSETS, before.empty() ? std::vector{0} : before);
         }
         showMethods();
     }

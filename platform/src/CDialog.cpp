@@ -88,13 +88,16 @@ void place(QDialog& dialog)
     if (dialog.isFullScreen())
         return dialog.setGeometry(screen.geometry()); // where no window manager does it
     const QRect room = screen.availableGeometry();
-    // Hidden controls do not tell their layouts of new texts.
+    // Hidden controls do not tell their layouts of new texts, nor tabs of new pages.
+    for (QWidget* control : dialog.findChildren<QWidget*>())
+        control->updateGeometry();
     for (QLayout* layout : dialog.findChildren<QLayout*>())
         layout->invalidate();
     constexpr QSize kFrameAndCaption(10, 40);
     const QSize most = room.size() - kFrameAndCaption;
-    scrollWhatIsTooLarge(dialog, most);
+    // What can be scrolled asks for less than it needs.
     const QSize size = dialog.sizeHint().boundedTo(most);
+    scrollWhatIsTooLarge(dialog, most);
     dialog.resize(size);
     dialog.move(
         room.left() + (room.width() - size.width()) / 2, room.top() + (room.height() - size.height()) / 3);
