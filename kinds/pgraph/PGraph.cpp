@@ -33,6 +33,9 @@ int PGraph::Reinitialize()
         nXScaleType = Linear;
     if (axes[FIRST_AXIS].nYScaleType == Automatic)
         axes[FIRST_AXIS].nYScaleType = Linear;
+    // A circle has one axis; subsets of others would have no scale.
+    if (naSubsetsPerAxis.GetSize() > 1)
+        naSubsetsPerAxis.RemoveAll();
     // Bars around a hub have no symbols.
     bMonoSymbolsOffered = nPolarMode != STACKED_POLAR_CHART;
     return BaseGrph::Reinitialize();

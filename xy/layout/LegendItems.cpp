@@ -239,8 +239,12 @@ private:
         return method == METHOD_BUBBLES ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
     }
 
-    /// In category graphs the same number means stacked areas.
-    bool isStick(int method) const { return method == METHOD_STICKS && !m_chart.m_bPointXAxis; }
+    /// In category graphs the same number means stacked areas, and polar graphs have sticks for bars.
+    bool isStick(int method) const
+    {
+        return m_chart.nObjectType == DVOT_PGRAPH ? method == DVGPM_BAR
+                                                  : method == METHOD_STICKS && !m_chart.m_bPointXAxis;
+    }
 
     bool isHatched(int method) const
     {
