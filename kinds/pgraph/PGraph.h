@@ -29,6 +29,10 @@ public:
     int Reinitialize() override;
     void SerializeLater(CArchive& ar, bool partial) override;
     void MoveCursor(int direction) override;
+    const MessageMap* GetMessageMap() const override;
+    void OnLButtonDown(int flags, POINT point);
+    void OnMouseMove(int flags, POINT point);
+    void OnLButtonUp(int flags, POINT point);
     std::span<const MenuItem> MenuItems() const override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(

@@ -27,6 +27,8 @@ void PGraph::DrawImage(int level)
     if (m_pointHotSpotsOn)
         hsData.RemoveAll();
 
+    // Smaller boxes are clicks.
+    szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
     surveyScales(*this);
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;

@@ -1,3 +1,4 @@
+#include "LiveChart.h"
 #include "PolarPicture.h"
 #include "entity/ChartMenu.h"
 
@@ -5,6 +6,7 @@
 
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 
 constexpr COLORREF WHITE = RGB(255, 255, 255);
@@ -190,6 +192,72 @@ TEST(PolarTextExport, WritesBothValuesOfAPoint)
     EXPECT_THAT(chart.TextExportTypes(), ElementsAre("Degrees, Radius"));
     chart.nPolarMode = 1;
     EXPECT_THAT(chart.TextExportTypes(), ElementsAre("R Values, X Values"));
+}
+
+class LivePolarGraph : public PolarPicture {
+public:
+    LivePolarGraph() : PolarPicture({{{45, 50}, {200, 90}}})
+    {
+        nZoomDirections = 3;
+        nDataHotSpots = 1;
+        nCursorMode = 2;
+        nMouseMovesCursor = 1;
+        showTo100(*this);
+    }
+};
+
+class PolarWindow : public WindowWith<LivePolarGraph> {
+public:
+    PolarWindow()
+    {
+        chart->Reinitialize();
+        chart->ResetImage(0, 0, 0);
+        notifications.clear();
+    }
+    void press(POINT at)
+    {
+        send(WM_MOUSEMOVE, 0, MakeLong(at.x, at.y));
+        send(WM_LBUTTONDOWN, MK_LBUTTON, MakeLong(at.x, at.y));
+    }
+    void release(POINT at)
+    {
+        send(WM_MOUSEMOVE, MK_LBUTTON, MakeLong(at.x, at.y));
+        send(WM_LBUTTONUP, 0, MakeLong(at.x, at.y));
+    }
+};
+
+TEST(PolarMouse, ZoomsIntoABoxThatIsLargeEnough)
+{
+    constexpr int UNDO_ZOOM = 53053;
+    const struct {
+        POINT size;
+        bool zooms;
+    } cases[] = {{{90, 40}, true}, {{-50, -90}, true}, {{9, 9}, false}, {{80, 0}, false}};
+    for (const auto& c : cases) {
+        PolarWindow window;
+        PGraph& chart = *window.chart;
+        const RECT whole = chart.m_rcPolarArea;
+        const POINT start = window.chart->at(300, 0.2);
+        window.press(start);
+        window.release({start.x + c.size.x, start.y + c.size.y});
+        EXPECT_EQ(chart.nZoomed, c.zooms) << c.size.x;
+        EXPECT_EQ(testing::Value(window.notifications, Contains(DVN_ZOOMIN)), c.zooms) << c.size.x;
+        EXPECT_EQ(chart.m_rcPolarArea.width() > whole.width(), c.zooms) << c.size.x;
+        EXPECT_EQ(GetCapture(), 0);
+        window.send(WM_COMMAND, UNDO_ZOOM);
+        EXPECT_EQ(chart.m_rcPolarArea, whole);
+    }
+}
+
+TEST(PolarMouse, BringsTheDataCursorToAClickedPoint)
+{
+    PolarWindow window;
+    window.press(window.chart->at(200, 0.9));
+    window.release(window.chart->at(200, 0.9));
+    EXPECT_EQ(window.chart->nCursorPoint, 1);
+    ASSERT_EQ(window.chart->rcCursorMarks.size(), 2U);
+    EXPECT_EQ(window.chart->rcCursorMarks[0].left + 1, window.chart->at(200, 0.9).x);
+    EXPECT_EQ(window.chart->nZoomed, 0);
 }
 
 } // namespace

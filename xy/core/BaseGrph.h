@@ -157,12 +157,12 @@ public:
 protected:
     /// Draws the layers of a picture that has begun.
     virtual void DrawImage(int) {}
+    /// The values under the mouse in a corner of the window.
+    void showPrompt();
     /// How many values are in view.
     std::int64_t cellsInView() const;
 
 private:
-    /// The values under the mouse in a corner of the window.
-    void showPrompt();
     void scroll(ScrollBar bar, int code, int thumb);
     /// What a change of the subsets in view touches beside the plotting area.
     void invalidateLegend();

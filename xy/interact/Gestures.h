@@ -16,6 +16,13 @@ void startZoomBox(BaseGrph& chart, int flags, POINT client);
 void dragZoomBox(BaseGrph& chart, POINT client);
 void dropZoomBox(BaseGrph& chart);
 
+/// A click on a data point brings the data cursor there.
+void pickPoint(BaseGrph& chart, POINT client);
+/// Something that can be pointed at among the data is under the mouse.
+bool isOverData(const BaseGrph& chart);
+/// Shows that, and tells the host.
+void pointAtData(BaseGrph& chart);
+
 /// What a zoom box covers, in canvas units, from its corner with the highest values to that with the lowest.
 struct ZoomBox {
     POINT highest;

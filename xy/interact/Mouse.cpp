@@ -17,7 +17,20 @@ int indexIn(const NCUIntArray& list, int entry)
     return found == list.end() ? 0 : static_cast<int>(found - list.begin());
 }
 
-/// A click on a data point brings the data cursor there.
+void followMouse(BaseGrph& chart)
+{
+    const int mode = chart.nCursorMode;
+    if (mode < POINT_AND_MOUSE || mode > MOUSE_Y)
+        return;
+    if (chart.nMouseMovesCursor && mode != MOUSE_X)
+        chart.nCursorSubset = chart.ptMouse.y;
+    if (chart.nMouseMovesCursor && (mode == MOUSE_CROSS || mode == MOUSE_X))
+        chart.nCursorPoint = chart.ptMouse.x;
+    chart.DrawCursor(0, 1);
+}
+
+} // namespace
+
 void pickPoint(BaseGrph& chart, POINT client)
 {
     const bool picks = chart.nCursorMode >= FIRST_AT_POINT && chart.nCursorMode <= LAST_AT_POINT;
@@ -32,26 +45,18 @@ void pickPoint(BaseGrph& chart, POINT client)
     chart.DrawCursor(0, 1);
 }
 
-void followMouse(BaseGrph& chart)
-{
-    const int mode = chart.nCursorMode;
-    if (mode < POINT_AND_MOUSE || mode > MOUSE_Y)
-        return;
-    if (chart.nMouseMovesCursor && mode != MOUSE_X)
-        chart.nCursorSubset = chart.ptMouse.y;
-    if (chart.nMouseMovesCursor && (mode == MOUSE_CROSS || mode == MOUSE_X))
-        chart.nCursorPoint = chart.ptMouse.x;
-    chart.DrawCursor(0, 1);
-}
-
-/// Something that can be pointed at among the data.
 bool isOverData(const BaseGrph& chart)
 {
     const int found = chart.hsData.Find(chart.CanvasPoint(chart.ptMouse), true);
     return found >= 0 && !(chart.hsData.GetAt(found).kind == PLOT_AREA_SPOT && chart.nDataHotSpots);
 }
 
-} // namespace
+void pointAtData(BaseGrph& chart)
+{
+    chart.SetCursorByType(chart.nHotSpotMouseCursor);
+    chart.bDefaultCursorShown = 0;
+    chart.Notify(DVN_MOUSEMOVE);
+}
 
 void BaseGrph::OnLButtonDown(int flags, POINT point)
 {
@@ -81,12 +86,8 @@ void BaseGrph::OnMouseMove(int flags, POINT point)
         dragSeparator(*this, point);
     else if (bZoomDrag)
         dragZoomBox(*this, point);
-    else if (isOverData(*this)) {
-        SetCursorByType(nHotSpotMouseCursor);
-        bDefaultCursorShown = 0;
-        Notify(DVN_MOUSEMOVE);
-        return;
-    }
+    else if (isOverData(*this))
+        return pointAtData(*this);
     RBaseEnt::OnMouseMove(flags, point);
 }
 
