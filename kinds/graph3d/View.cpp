@@ -10,6 +10,8 @@ constexpr double DEGREE = 0.017453292519943295;
 /// The camera stays outside the cube.
 constexpr double LEAST_DISTANCE = 18;
 constexpr double MOST_DISTANCE = 10000;
+/// Hosts may put polygons anywhere in the picture; painters still move and widen what they get.
+constexpr double FARTHEST = 1e6;
 /// How far the camera is lifted by one step of the elevation, at the distance of 25.
 constexpr double LIFT = 1.1 / 25;
 
@@ -41,7 +43,10 @@ double dot(const Place& a, const Place& b)
 
 POINT PicturePoint::whole() const
 {
-    return {ToInt(std::floor(x + 0.5)), ToInt(std::floor(y + 0.5))};
+    const auto nearest = [](double value) {
+        return ToInt(std::clamp(std::floor(value + 0.5), -FARTHEST, FARTHEST));
+    };
+    return {nearest(x), nearest(y)};
 }
 
 View::View(double azimuth, int elevation, double distance)
