@@ -187,7 +187,10 @@ void SurfacePainter::drawPixels()
     // Single pixels of today's screens can hardly be seen.
     const int size = std::max(m_chart.nCanvasWidth / 300, 2);
     const HBRUSH brush = CreateSolidBrush(lineColor());
+    const RECT canvas = {-size, -size, m_chart.nCanvasWidth + size, m_chart.nCanvasHeight + size};
     const auto dot = [&](POINT at) {
+        if (!PtInRect(canvas, at))
+            return;
         const int left = at.x - size / 2;
         const int top = at.y - size / 2;
         FillRect(m_dc, {left, top, left + size, top + size}, brush);
