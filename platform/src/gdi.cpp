@@ -219,7 +219,12 @@ HBRUSH CreatePatternBrush(HBITMAP handle)
 
 HFONT CreateFont(const FontRequest& request)
 {
-    return Register(std::make_shared<Font>(request));
+    // Recordings keep sizes in 16 bits.
+    constexpr int most = 0x7FFF;
+    FontRequest kept = request;
+    kept.height = std::clamp(kept.height, -most, most);
+    kept.width = std::clamp(kept.width, -most, most);
+    return Register(std::make_shared<Font>(kept));
 }
 
 HGDIOBJ GetStockObject(StockObject object)

@@ -208,3 +208,23 @@ TEST(Tables, TakeTheWholeWidthWithoutGraph)
     chart.draw(800, 500);
     EXPECT_GT(chart.m_rcDataTable.right, 780);
 }
+
+TEST(Axes, AreDrawnWhateverTheSettings)
+{
+    const std::function<void(Charted&)> settings[] = {
+        [](auto& c) {
+            c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
+            c.fAxisTitleTextScale = -1e30f;
+        },
+        [](auto& c) { c.fAxisTitleTextScale = 1e30f; },
+        [](auto& c) {
+            c.nXDateMode = c.nXDataDouble = 1;
+            c.daXData = {-1e300, 1, 1e300, std::nan("")};
+        },
+    };
+    for (const auto& set : settings) {
+        Charted chart;
+        set(chart);
+        chart.draw(400, 300);
+    }
+}

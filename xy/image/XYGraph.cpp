@@ -4,6 +4,7 @@
 #include "xy/image/BandAreas.h"
 #include "xy/image/Survey.h"
 #include "xy/layout/ContourBands.h"
+#include "xy/layout/LabelFont.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
@@ -178,8 +179,9 @@ void XYGraph::drawGridFrame()
 void XYGraph::drawAroundGraph(int level)
 {
     if (level == 0) {
-        m_nRotatedTitleHeight = ToInt(nTextHeight * static_cast<double>(fAxisTitleTextScale));
-        m_nRotatedTitleWidth = ToInt(nTextWidth * static_cast<double>(fAxisTitleTextScale));
+        const SIZE title = ScaledCell(*this, fAxisTitleTextScale);
+        m_nRotatedTitleHeight = title.cy;
+        m_nRotatedTitleWidth = title.cx;
         DrawAxisTitles(3);
         DrawAxisTitles(0);
         if (m_bCurGridInFront)
