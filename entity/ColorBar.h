@@ -12,7 +12,8 @@ struct ColorBarBand {
     COLORREF color = 0;
 };
 
-/// A legend of contour colors as one strip along the plotting area, with the bounds at the edges of its boxes.
+/// A legend of contour colors as one strip along the plotting area, with the bounds at the edges of its
+/// boxes.
 class ColorBar {
 public:
     ColorBar(RBaseEnt& chart, std::vector<ColorBarBand> bands);

@@ -42,7 +42,6 @@ struct AxisScale {
     CString szLabelFormat;
     int nFractionChars = 0;
     /// Canvas distance from the start of the axis to its first tick
-    float fFirstTickOffset = 0;
 
     /// Extents of an axis that is shown zoomed by a percentage, else 0
     double dUnzoomedMin = 0;

@@ -261,12 +261,8 @@ struct PlottingState {
     /// Hot spots of data points are recorded in this pass
     int m_pointHotSpotsOn = 0;
     /// Running heights of the stacks, one for each visible point
-    std::vector<int> m_pointStackHeights;
-    std::vector<int> m_negativeStackHeights;
     /// How the bars at each position are drawn: 0 open, 1 plain, 2 shaded
-    PerPosition<int> m_barShadeState;
     /// Single points are being redrawn
-    int m_partialRedraw = 0;
     /// Coefficients of the last fits, ten for each subset
     std::array<double, 140> dFitCoefficients{};
 };
@@ -297,8 +293,4 @@ struct XYInteraction {
     int HitAxis = -1;
     double HitX = 0;
     double HitY = 0;
-
-    HMENU m_methodMenu = 0;
-    HMENU m_gridMenu = 0;
-    HMENU m_axisStyleMenu = 0;
 };
