@@ -1,10 +1,12 @@
 #include "HostChart.h"
 
 #include "dvmsg.h"
+#include "examples/gallery/charts.h"
 
 #include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
+#include <string>
 #include <unistd.h>
 #include <utility>
 #include <vector>
@@ -29,6 +31,16 @@ std::vector<unsigned char> pictureOf(DVH chart)
     DVHGLOBAL png = 0;
     EXPECT_GT(DVcopypngtohglobal(chart, &kSize, &png), 0);
     return take(png);
+}
+
+/// What a new chart shows after it has loaded the file that the given one was saved to.
+std::vector<unsigned char> pictureOfReloaded(DVH chart, int kind)
+{
+    const std::string file = testing::TempDir() + "picture.dat";
+    const HostChart copy(kind);
+    EXPECT_EQ(DVsavetofile(chart, file.c_str()), 1);
+    EXPECT_EQ(DVloadfromfile(copy, file.c_str()), 1);
+    return pictureOf(copy);
 }
 
 void set(DVH chart, std::initializer_list<std::pair<std::uint32_t, int>> settings)
@@ -90,13 +102,13 @@ TEST(StoredCharts, LoadBackToTheSamePicture)
         EXPECT_NE(picture, before) << c.what << " changes nothing";
         before = picture;
 
-        const HostChart copy(DVOT_PIECHART);
-        DVHGLOBAL state = 0;
-        std::uint32_t size = 0;
-        ASSERT_EQ(DVstore(original, &state, &size), 1);
-        EXPECT_EQ(DVload(copy, &state), 1);
-        dvhost_free(state);
-        EXPECT_EQ(pictureOf(copy), picture) << c.what;
+        EXPECT_EQ(pictureOfReloaded(original, DVOT_PIECHART), picture) << c.what;
+    }
+    for (const GalleryChart& entry : galleryCharts()) {
+        const HostChart original(entry.kind);
+        entry.setUp(original);
+        const std::vector<unsigned char> picture = pictureOf(original);
+        EXPECT_TRUE(pictureOfReloaded(original, entry.kind) == picture) << entry.name;
     }
 }
 
