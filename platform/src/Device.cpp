@@ -1,5 +1,6 @@
 #include "platform/src/Device.h"
 
+#include "platform/app.h"
 #include "platform/src/Fonts.h"
 
 #include <algorithm>
@@ -62,6 +63,26 @@ DrawState::DrawState()
       brush(Stock<Brush>(StockObject::WhiteBrush)),
       font(Stock<Font>(StockObject::SystemFont))
 {}
+
+int Device::capability(DeviceCap cap) const
+{
+    switch (cap) {
+    case DeviceCap::Technology:
+        return TECHNOLOGY_DISPLAY;
+    case DeviceCap::HorzRes:
+        return GetSystemMetrics(SystemMetric::ScreenWidth);
+    case DeviceCap::VertRes:
+        return GetSystemMetrics(SystemMetric::ScreenHeight);
+    case DeviceCap::LogPixelsX:
+    case DeviceCap::LogPixelsY:
+        return 96;
+    case DeviceCap::Planes:
+        return 1;
+    case DeviceCap::BitsPixel:
+        return 24;
+    }
+    return 0;
+}
 
 bool Device::image(const RECT&, const QImage&, const RECT&, double)
 {

@@ -68,7 +68,8 @@ class Device : public Handled<Device, HandleKind::Context> {
 public:
     DrawState state;
 
-    virtual int capability(DeviceCap cap) const = 0;
+    /// Unless a device knows better, it draws for the screen.
+    virtual int capability(DeviceCap cap) const;
 
     // Shapes, with the pen and brush in force. Corners are in order, right and bottom excluded.
     virtual void polyline(std::span<const POINT> points) = 0;

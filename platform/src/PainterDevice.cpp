@@ -64,12 +64,9 @@ int PainterDevice::capability(DeviceCap cap) const
     case DeviceCap::LogPixelsX:
     case DeviceCap::LogPixelsY:
         return m_traits.density;
-    case DeviceCap::Planes:
-        return 1;
-    case DeviceCap::BitsPixel:
-        return 24;
+    default:
+        return Device::capability(cap);
     }
-    return 0;
 }
 
 void PainterDevice::setDeviceClip(const RECT* rect)

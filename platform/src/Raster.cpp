@@ -1,6 +1,5 @@
 #include "platform/src/Raster.h"
 
-#include "platform/app.h"
 #include "platform/src/RoundMark.h"
 #include "platform/src/Shapes.h"
 
@@ -93,26 +92,6 @@ void Raster::setDeviceClip(const RECT* rect)
     m_hasDeviceClip = rect != nullptr;
     m_deviceClip = rect ? *rect : RECT{};
     m_clipIsCurrent = false;
-}
-
-int Raster::capability(DeviceCap cap) const
-{
-    switch (cap) {
-    case DeviceCap::Technology:
-        return TECHNOLOGY_DISPLAY;
-    case DeviceCap::HorzRes:
-        return GetSystemMetrics(SystemMetric::ScreenWidth);
-    case DeviceCap::VertRes:
-        return GetSystemMetrics(SystemMetric::ScreenHeight);
-    case DeviceCap::LogPixelsX:
-    case DeviceCap::LogPixelsY:
-        return 96;
-    case DeviceCap::Planes:
-        return 1;
-    case DeviceCap::BitsPixel:
-        return 24;
-    }
-    return 0;
 }
 
 // Clip

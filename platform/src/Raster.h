@@ -26,7 +26,6 @@ public:
     HBITMAP select(const std::shared_ptr<Bitmap>& bitmap);
     void setDeviceClip(const RECT* rect) override;
 
-    int capability(DeviceCap cap) const override;
     void polyline(std::span<const POINT> points) override;
     void polygon(std::span<const POINT> points) override;
     void rectangle(const RECT& box) override;

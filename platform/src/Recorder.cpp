@@ -1,6 +1,5 @@
 #include "platform/src/Recorder.h"
 
-#include "platform/app.h"
 #include "platform/src/Fonts.h"
 #include "platform/src/Shapes.h"
 
@@ -55,22 +54,7 @@ std::shared_ptr<Metafile> Recorder::close()
 
 int Recorder::capability(DeviceCap cap) const
 {
-    switch (cap) {
-    case DeviceCap::Technology:
-        return kTechnologyMetafile;
-    case DeviceCap::HorzRes:
-        return GetSystemMetrics(SystemMetric::ScreenWidth);
-    case DeviceCap::VertRes:
-        return GetSystemMetrics(SystemMetric::ScreenHeight);
-    case DeviceCap::LogPixelsX:
-    case DeviceCap::LogPixelsY:
-        return 96;
-    case DeviceCap::Planes:
-        return 1;
-    case DeviceCap::BitsPixel:
-        return 24;
-    }
-    return 0;
+    return cap == DeviceCap::Technology ? kTechnologyMetafile : Device::capability(cap);
 }
 
 // Records
