@@ -9,7 +9,6 @@ namespace {
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF WHITE = RGB(255, 255, 255);
 constexpr COLORREF HOLLOW = -1;
-constexpr int SOLID_SQUARE = 5;
 
 /// A sample of a point method: the symbol that a code shows, and its size against the usual one.
 struct MarkerSample {

@@ -41,8 +41,7 @@ PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
     : m_chart(chart),
       m_dc(dc),
       m_symbolSize(symbolSize(chart)),
-      m_markSize(std::max(ToInt(chart.nCanvasWidth * 0.003), 2)),
-      m_endPoint(chart.nPoints)
+      m_markSize(std::max(ToInt(chart.nCanvasWidth * 0.003), 2))
 {
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         m_colors.push_back(chart.subsetColor(subset));

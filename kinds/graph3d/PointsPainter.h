@@ -46,7 +46,6 @@ private:
     HDC m_dc;
     const int m_symbolSize;
     const int m_markSize;
-    int m_endPoint;
     std::vector<COLORREF> m_colors;
     /// The farthest first, subsets as a whole
     std::vector<Marks> m_subsets;

@@ -83,7 +83,7 @@ private:
     {
         const std::string number = FormatInt(m_date.day);
         const bool letterOnly = m_chart.nXWeekdayLabelForm == 3 && m_chart.objectIntl.iTime != 1;
-        const std::string weekday = full ? weekdayName() : "";
+        std::string weekday = full ? weekdayName() : "";
         if (full && letterOnly)
             return weekday;
         return join(number, weekday);

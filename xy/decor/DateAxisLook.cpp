@@ -48,7 +48,9 @@ void DrawDateContext(BaseGrph& chart, HDC dc, SIZE cell, const DVDATE& date, std
     if (label && *label <= OneYear)
         return;
     const std::string told = label ? chart.FormatDateTimeText(*label, date, true) : "";
-    const auto leftOpen = [&](std::string part) { return told.starts_with(part) ? "" : part; };
+    const auto leftOpen = [&](const std::string& part) {
+        return told.starts_with(part) ? std::string() : part;
+    };
     const std::string year = YearText(chart, date);
     const bool tellsYear = label && *label <= Month && told.ends_with(year);
     const bool tellsTime = label && *label > Day;

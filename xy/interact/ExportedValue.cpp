@@ -9,7 +9,7 @@ std::string wholeNumber(double value, bool isDouble)
 {
     const int most = isDouble ? 17 : 9;
     for (int digits = 6; digits < most; ++digits) {
-        const std::string text = FormatGeneral(value, digits);
+        std::string text = FormatGeneral(value, digits);
         const double read = ParseNumber(text);
         if (isDouble ? read == value : static_cast<float>(read) == static_cast<float>(value))
             return text;

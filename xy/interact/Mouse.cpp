@@ -6,7 +6,6 @@ namespace {
 
 constexpr int PLOT_AREA_SPOT = 3;
 constexpr int POINT_SPOT = 5;
-constexpr int TABLE_ONLY = 1;
 
 /// What each mode of the data cursor shows.
 enum CursorMode { FIRST_AT_POINT = 1, LAST_AT_POINT = 3, POINT_AND_MOUSE, MOUSE_CROSS, MOUSE_X, MOUSE_Y };
