@@ -28,12 +28,15 @@ public:
 DVPLATFORM_API void RegisterApp(CWinApp* app);
 /// Runs ExitInstance once, when InitInstance has run.
 DVPLATFORM_API void StopApp();
+/// Has windows left alone once the process ends: parts of Qt go before the last of our own code runs.
+DVPLATFORM_API void LeaveWindowsAtExit();
 /// Registers the one application object; its ExitInstance runs when the library of the caller is unloaded.
 /// Call it when the object is complete, not from its constructor: what is made first ends last.
 inline void SetApp(CWinApp* app)
 {
     RegisterApp(app);
     std::atexit(StopApp); // inline, because the handler belongs to the library that this is compiled into
+    LeaveWindowsAtExit(); // what is registered last runs first
 }
 /// Runs InitInstance at the first call and keeps its answer.
 DVPLATFORM_API bool EnsureStarted();

@@ -57,7 +57,7 @@ public:
         const auto kept =
             std::partition(timers.begin(), timers.end(), [&](const Timer& timer) { return !chosen(timer); });
         // Without an application Qt has stopped them already.
-        if (QCoreApplication::instance())
+        if (QtLives())
             std::for_each(kept, timers.end(), [this](const Timer& timer) { killTimer(timer.qtId); });
         timers.erase(kept, timers.end());
     }
@@ -86,7 +86,7 @@ std::vector<QPointer<QWidget>> retired;
 
 void Later(std::function<void()> work, int priority)
 {
-    if (QCoreApplication::instance())
+    if (QtLives())
         QCoreApplication::postEvent(&receiver(), new Work(std::move(work)), priority);
 }
 
@@ -123,8 +123,8 @@ EventGuard::~EventGuard()
 
 void Retire(QWidget* widget)
 {
-    // A widget without an application cannot be deleted; the process is ending anyway.
-    if (!widget || !QCoreApplication::instance())
+    // Without an application it cannot be deleted; the process is ending anyway.
+    if (!widget || !QtLives())
         return;
     widget->hide();
     widget->setParent(nullptr);
@@ -134,7 +134,7 @@ void Retire(QWidget* widget)
 
 void WaitForEvents(int milliseconds)
 {
-    if (milliseconds <= 0 || !QCoreApplication::instance())
+    if (milliseconds <= 0 || !QtLives())
         return;
     QTimer end;
     end.start(milliseconds);
@@ -143,7 +143,7 @@ void WaitForEvents(int milliseconds)
 
 void PumpMessages()
 {
-    if (!QCoreApplication::instance())
+    if (!QtLives())
         return;
     QCoreApplication::processEvents();
     // Where no loop of Qt's runs, nobody else carries out the deletions.

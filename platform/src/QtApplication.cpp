@@ -1,5 +1,7 @@
 #include "platform/src/QtApplication.h"
 
+#include "platform/app.h"
+
 #include <QApplication>
 
 #include <array>
@@ -12,6 +14,7 @@ namespace dvp {
 namespace {
 
 bool madeWithoutDisplay = false;
+bool processEnds = false;
 
 bool isSet(const char* variable)
 {
@@ -67,6 +70,16 @@ bool EnsureQtApplication()
 bool EnsureWidgets()
 {
     return EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
+}
+
+void LeaveWindowsAtExit()
+{
+    std::atexit([] { processEnds = true; });
+}
+
+bool QtLives()
+{
+    return !processEnds && QCoreApplication::instance();
 }
 
 bool RunsUnattended()

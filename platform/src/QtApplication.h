@@ -8,6 +8,9 @@ bool EnsureQtApplication();
 /// The same for windows, menus and boxes: the host's application must know widgets.
 bool EnsureWidgets();
 
+/// False without an application, and as soon as the process ends: then no widget may be touched.
+bool QtLives();
+
 /// True when the application above had to do without a display: nobody can answer a box or choose from a
 /// menu.
 bool RunsUnattended();

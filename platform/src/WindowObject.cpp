@@ -68,9 +68,14 @@ WindowObject::WindowObject(QWidget& widget, Owner owner, HWND parent, int id)
 
 WindowObject::~WindowObject() = default;
 
+QWidget* WindowObject::widget() const
+{
+    return QtLives() ? m_widget.data() : nullptr;
+}
+
 SurfaceWidget* WindowObject::canvas() const
 {
-    return dynamic_cast<SurfaceWidget*>(m_widget.data());
+    return dynamic_cast<SurfaceWidget*>(widget());
 }
 
 HWND WindowObject::parent() const

@@ -26,7 +26,8 @@ public:
     WindowObject(QWidget& widget, Owner owner, HWND parent, int id);
     ~WindowObject() override;
 
-    QWidget* widget() const { return m_widget; }
+    /// Null when it is gone, and while the process ends.
+    QWidget* widget() const;
     /// The widget when messages draw it, else null.
     SurfaceWidget* canvas() const;
     bool isHosts() const { return m_owner == Owner::Host; }

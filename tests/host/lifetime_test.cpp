@@ -2,6 +2,7 @@
 
 #include "dvmsg.h"
 
+#include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
 
@@ -77,4 +78,36 @@ TEST(Lifetime, OutlastsTheWindow)
     dvhost_pump(0);
     EXPECT_EQ(DVnget(chart, DVP_nOBJECTTYPE), DVOT_PIECHART);
     EXPECT_EQ(DVdestroy(chart), 1);
+}
+
+/// Hosts may end without a word to their charts, whatever is open at that time.
+TEST(Lifetime, EndsWithTheProcess)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const struct {
+        const char* what;
+        std::function<void(DVH chart)> before;
+    } cases[] = {
+        {"a chart in a window", [](DVH) {}},
+        {"an animation",
+            [](DVH chart) { dvhost_send(chart, WM_LBUTTONDBLCLK, MK_LBUTTON, 150 << 16 | 200); }},
+        {"a maximized chart", [](DVH chart) { DVlaunchmaximize(chart); }},
+        {"inside a notification",
+            [](DVH chart) {
+                const HostWindow parent(DVN_LBUTTONDOWN, [](int32_t) { std::exit(0); });
+                const DVH other = DVcreate(DVOT_PIECHART, WS_VISIBLE, &kPlace, parent.handle(), 5);
+                DVlaunchcustomize(chart);
+                dvhost_send(other, WM_LBUTTONDOWN, MK_LBUTTON, 50 << 16 | 50);
+            }},
+    };
+    for (const auto& c : cases) {
+        const auto end = [&] {
+            const int32_t parent = dvhost_window(0, 600, 400, 0, nullptr, nullptr);
+            const DVH chart = DVcreate(DVOT_SGRAPH3D, WS_VISIBLE, &kPlace, parent, 5);
+            c.before(chart);
+            dvhost_pump(20);
+            std::exit(0);
+        };
+        EXPECT_EXIT(end(), testing::ExitedWithCode(0), "") << c.what;
+    }
 }
