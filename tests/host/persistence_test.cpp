@@ -124,6 +124,11 @@ TEST_F(SavedCharts, AreRefusedWhenDamaged)
         {"cut", [](std::string& all) { all.resize(all.size() / 2); }},
         {"longer than it is", [](std::string& all) { std::memset(&all[8], 0x7F, 4); }},
         {"type is a chart's handle", [own](std::string& all) { std::memcpy(&all[4], &own, 4); }},
+        {"millions of points without data",
+            [](std::string& all) {
+                const std::string counts("\2\0\0\0\3\0\0\0", 8), canvas("\x88\x13\0\0", 4);
+                all.replace(all.find(canvas + canvas + counts) + 8, 8, "\2\0\0\0\xFF\xFF\xFF\x7F", 8);
+            }},
         {"state of nothing",
             [](std::string& all) { std::fill(all.begin() + 64, all.end(), static_cast<char>(0xFF)); }},
     };
