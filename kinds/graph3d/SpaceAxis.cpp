@@ -104,6 +104,8 @@ AxisRange rangeOfData(const AxisRequest& r)
 /// A multiple of 3: labels get the letter of that power.
 int exponentFor(double span)
 {
+    if (!std::isnormal(span))
+        return 0;
     if (span > LARGE_SPAN)
         return ToInt(std::floor(std::log10(span) / 3)) * 3;
     if (span < SMALL_SPAN)

@@ -93,7 +93,7 @@ int exponentFor(const AxisRange& range)
         // A short piece far from zero needs all its digits: 100005 reads better than 100.005K.
         if (spanOf(range) < std::pow(10, exponent - 1))
             return 0;
-    } else if (max != 0 && max < 0.01f && std::abs(range.dMin) < 0.01f) {
+    } else if (std::isnormal(max) && max < 0.01f && std::abs(range.dMin) < 0.01f) {
         exponent = -(static_cast<int>(std::ceil(std::log10(1 / max))) + 2) / 3 * 3;
     }
     return exponent;
