@@ -144,7 +144,8 @@ constexpr MenuItem kBorderStyles[] = {
 
 constexpr MenuItem kDialogs[] = {
     {52994, 62047, &S::nMaximizeItem, {}, isSet<&C::nMaximizeAllowed>},
-    {52998, 62048, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>},
+    {52998, 62048, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>, {},
+        [](const C& chart) { return chart.CanCustomize(); }},
     {52995, 62049, &S::nExportItem, {}, isSet<&C::nExportAllowed>},
     SEPARATOR,
     {53056, 62050, &S::nHelpItem, {}, isClear<&C::nHelpHidden>},

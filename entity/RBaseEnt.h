@@ -106,6 +106,8 @@ public:
     /// What a kind adds to a command; the base then applies the change, redraws and tells the host.
     virtual int OnPopupMenuCommand(int command);
     virtual int LaunchCustomize();
+    /// The menu offers the customization dialog at this moment.
+    virtual bool CanCustomize() const { return true; }
     /// The pages of the customization dialog in their order, as the properties that switch them on.
     virtual std::vector<int> CustomizePages() const;
     /// Makes the user's copy of all settings what the host's is.

@@ -29,6 +29,8 @@ public:
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
     int OnPopupMenuCommand(int command) override;
+    /// A modal dialog would stand before a turning view.
+    bool CanCustomize() const override { return !(nModalDialogs && AnimationRunning); }
     void DrawLegend(int baseline) override;
     void DrawLegendStyled(int baseline) override;
     void BuildLegendItems() override;

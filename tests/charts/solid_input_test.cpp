@@ -1,5 +1,6 @@
 #include "SolidChart.h"
 #include "dvhost.h"
+#include "entity/ChartMenu.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -129,4 +130,20 @@ TEST_F(SolidWindow, DoubleClicksStartAndStopTheAnimation)
     EXPECT_NE(chart->nDegreeOfRotation, 100);
     send(WM_LBUTTONDBLCLK, 0, MakeLong(200, 150));
     EXPECT_FALSE(chart->isTurning());
+}
+
+TEST_F(SolidWindow, OffersNoModalDialogWhileItTurns)
+{
+    const struct {
+        int modal, turning;
+        bool offered;
+    } cases[] = {{0, 0, true}, {0, 1, true}, {1, 0, true}, {1, 1, false}};
+    for (const auto& c : cases) {
+        chart->nModalDialogs = c.modal;
+        chart->AnimationRunning = c.turning;
+        MenuItemState customize;
+        ASSERT_TRUE(GetMenuItem(ChartMenu(*chart).handle(), 52998, customize));
+        EXPECT_EQ(customize.enabled, c.offered) << "modal " << c.modal << ", turning " << c.turning;
+    }
+    chart->AnimationRunning = 0;
 }
