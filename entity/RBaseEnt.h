@@ -217,7 +217,7 @@ public:
     int CopyBitmapToClipboard(int width, int height);
     int CopyBitmapToFile(int width, int height, const char* file);
     int CopyJpegToFile(int width, int height, const char* file);
-    int CopyJpegToMemory(int width, int height, CMemFile& memory);
+    int RenderToJpegFile(int width, int height, CFile& file);
     int CopyPngToClipboard(int width, int height);
     int CopyPngToFile(int width, int height, const char* file);
     int RenderToPngFile(int width, int height, CFile& file);

@@ -1,5 +1,6 @@
 #include "entity/RBaseEnt.h"
 #include "entity/export/ExportRequest.h"
+#include "entity/export/UserFile.h"
 
 #include <algorithm>
 
@@ -57,6 +58,11 @@ void RBaseEnt::Export(const ExportRequest& request)
     const SIZE size = request.size();
     const bool toClipboard = request.destination == ExportDestination::Clipboard;
     const char* file = request.file.c_str();
+    // Programs learn from the result that a file was not written; users have to be told.
+    const auto writeForUser = [&](int (RBaseEnt::*render)(int, int, CFile&)) {
+        return WriteUserFile(
+            m_hWnd, file, [&](CFile& target) { return (this->*render)(size.cx, size.cy, target) != 0; });
+    };
     switch (request.format) {
     case ExportFormat::Metafile:
         if (request.destination == ExportDestination::Printer) {
@@ -70,10 +76,10 @@ void RBaseEnt::Export(const ExportRequest& request)
         toClipboard ? CopyBitmapToClipboard(size.cx, size.cy) : CopyBitmapToFile(size.cx, size.cy, file);
         return;
     case ExportFormat::Jpeg:
-        toClipboard ? CopyBitmapToClipboard(size.cx, size.cy) : CopyJpegToFile(size.cx, size.cy, file);
+        toClipboard ? CopyBitmapToClipboard(size.cx, size.cy) : writeForUser(&RBaseEnt::RenderToJpegFile);
         break;
     case ExportFormat::Png:
-        toClipboard ? CopyPngToClipboard(size.cx, size.cy) : CopyPngToFile(size.cx, size.cy, file);
+        toClipboard ? CopyPngToClipboard(size.cx, size.cy) : writeForUser(&RBaseEnt::RenderToPngFile);
         break;
     case ExportFormat::EmbeddedObject:
         CopyOleObjectToClipboard(size.cx, size.cy);

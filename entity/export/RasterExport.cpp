@@ -109,21 +109,18 @@ int RBaseEnt::CopyBitmapToFile(int width, int height, const char* file)
     });
 }
 
-int RBaseEnt::CopyJpegToFile(int width, int height, const char* file)
-{
-    if (!hasPixelSize(width, height) || !hasFileName(file))
-        return 0;
-    Dib dib;
-    return GetDIBits(DrawnBitmap(*this, width, height).handle(), dib) &&
-           replaceFile(file, [&](CFile& target) { return WriteJpeg(dib, nJpegQuality, target); });
-}
-
-int RBaseEnt::CopyJpegToMemory(int width, int height, CMemFile& memory)
+int RBaseEnt::RenderToJpegFile(int width, int height, CFile& file)
 {
     if (!hasPixelSize(width, height))
         return 0;
     Dib dib;
-    return GetDIBits(DrawnBitmap(*this, width, height).handle(), dib) && WriteJpeg(dib, nJpegQuality, memory);
+    return GetDIBits(DrawnBitmap(*this, width, height).handle(), dib) && WriteJpeg(dib, nJpegQuality, file);
+}
+
+int RBaseEnt::CopyJpegToFile(int width, int height, const char* file)
+{
+    return hasFileName(file) &&
+           replaceFile(file, [&](CFile& target) { return RenderToJpegFile(width, height, target) != 0; });
 }
 
 int RBaseEnt::RenderToPngFile(int width, int height, CFile& file)

@@ -76,7 +76,7 @@ int32_t DVcopyoletoclipboard(DVH handle, const DVSIZE* size)
 
 int32_t DVcopyjpegtohglobal(DVH handle, const DVSIZE* size, DVHGLOBAL* block)
 {
-    return copyImageToBlock(handle, size, block, &RBaseEnt::CopyJpegToMemory);
+    return copyImageToBlock(handle, size, block, &RBaseEnt::RenderToJpegFile);
 }
 
 int32_t DVcopypngtohglobal(DVH handle, const DVSIZE* size, DVHGLOBAL* block)

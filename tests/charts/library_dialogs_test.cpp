@@ -151,6 +151,22 @@ TEST_F(LibraryDialogs, ExportWritesWhatWasChosen)
     EXPECT_FALSE(OpenDialog());
 }
 
+TEST_F(LibraryDialogs, ExportTellsWhenItCannotWrite)
+{
+    file = folder.filePath("missing/chart").toStdString();
+    for (const int format : {1500, 1501, 1502, 1503}) {
+        SCOPED_TRACE(format);
+        DVlaunchexport(chart);
+        const OpenDialog dialog;
+        dialog.click(format);
+        dialog.click(1025);
+        dialog.click(1030);
+        take();
+        dialog.click(1);
+        EXPECT_NE(take().find("Error attempting to open file."), std::string::npos);
+    }
+}
+
 TEST_F(LibraryDialogs, OneOfAKindThatEndsWithItsChart)
 {
     DVlaunchexport(chart);
