@@ -3,6 +3,7 @@
 #include "entity/PassState.h"
 #include "entity/Settings.h"
 
+#include <algorithm>
 #include <vector>
 
 class RBaseEnt;
@@ -13,6 +14,9 @@ constexpr int TABLES_RIGHT = 6;
 
 /// Kind of the hot spots of the first table's cells; the others follow.
 constexpr int FIRST_TABLE_SPOT = 23;
+
+/// No canvas shows more of them, whatever number a host sets.
+constexpr int MOST_TABLE_ROWS = 10000;
 
 /// A column of a table that stands in line with the data points: its middle and the cells it shows.
 struct PointColumn {
@@ -37,12 +41,16 @@ struct TableAnnotation : TableSettings {
     }
     bool hasRotatedHeader() const { return nTableHeaderRows == 1 && nTableHeaderOrientation != 0; }
 
+    // For sizes
+    int rows() const { return std::clamp(nTableRows, 0, MOST_TABLE_ROWS); }
+    int headerRows() const { return std::clamp(nTableHeaderRows, 0, MOST_TABLE_ROWS); }
+
     // Color 1 is the default of the place.
     COLORREF foreColor(const SettingsInForce& colors) const;
     COLORREF backColor(const SettingsInForce& colors) const;
 
     // What stands outside the frame.
-    int headerHeight() const { return hasRotatedHeader() ? nHeaderHeight : nTableHeaderRows * nRowHeight; }
+    int headerHeight() const { return hasRotatedHeader() ? nHeaderHeight : headerRows() * nRowHeight; }
     int headerWidth() const;
 
     int nRowHeight = 0;

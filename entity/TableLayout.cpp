@@ -122,7 +122,7 @@ bool TableLayout::isTooHigh(const TableAnnotation& table) const
 {
     if (table.nTableLocation != TABLES_LEFT && table.nTableLocation != TABLES_RIGHT)
         return false;
-    const int room = m_chart.rcGraphArea.height() - table.nTableHeaderRows * table.nRowHeight;
+    const int room = m_chart.rcGraphArea.height() - table.headerRows() * table.nRowHeight;
     return room != 0 && table.nHeight > room;
 }
 

@@ -224,10 +224,10 @@ void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
 {
     for (int t = 0; t < MAX_TABLES; ++t) {
         const TableAnnotation& table = tables[static_cast<std::size_t>(t)];
-        const int band = table.nTableLocation - firstLocation;
-        if (!table.nTableShown || band < 0 || band >= MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
+        if (!table.nTableShown || table.nTableLocation < firstLocation ||
+            table.nTableLocation >= firstLocation + MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
             continue;
-        if (bandOf(AxisNumber{band}) >= 0)
+        if (bandOf(AxisNumber{table.nTableLocation - firstLocation}) >= 0)
             DrawTableAnnotations(TableGroup::One, t);
     }
 }

@@ -183,7 +183,7 @@ void BandTables::placeWithDataTable()
         table.nCharWidth = m_chart.nAxisLabelWidth;
         int& top = alignmentOf(table) == AlignedAtTop ? above : below;
         table.rcTable.top = top;
-        top += table.nTableRows * rowHeight;
+        top += table.rows() * rowHeight;
         table.rcTable.bottom = top;
         placeAcross(table, data.left, data.right, table.nCharWidth);
     }

@@ -22,9 +22,8 @@ constexpr std::size_t LONG_TITLE = 18;
 constexpr int LABELS_INSIDE = 6;
 /// Lower texts cannot be read.
 constexpr int LEAST_TEXT = 5;
-/// More lines or rows fit into no picture.
+/// More lines fit into no picture.
 constexpr int MOST_LABEL_LINES = 100;
-constexpr int MOST_TABLE_ROWS = 10000;
 
 bool showsLabels(int mode)
 {
@@ -332,7 +331,7 @@ void XYLayout::fitDataTable()
     for (const TableAnnotation& table : m_chart.tables) {
         if (!table.isDataTable() || !table.isShown(m_chart))
             continue;
-        const int added = std::min(table.nTableRows, MOST_TABLE_ROWS);
+        const int added = table.rows();
         rows += added;
         rowsAbove += table.nTablePlacement % 100 == 8 ? added : 0;
     }
