@@ -133,7 +133,9 @@ void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const 
 
 int AxisPainter::place(const AxisMark& mark) const
 {
-    const int distance = ToInt(std::floor(mark.dDistance + 0.5));
+    // Farther away there is no canvas, whatever steps a host sets.
+    constexpr double FAR = 1e6;
+    const int distance = ToInt(std::clamp(std::floor(mark.dDistance + 0.5), -FAR, FAR));
     return m_look.nStart < m_look.nEnd ? m_look.nStart + distance : m_look.nStart - distance;
 }
 
