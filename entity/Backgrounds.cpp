@@ -1,7 +1,7 @@
 #include "entity/Backgrounds.h"
 
+#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
 #include "platform/bitmap.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "entity/ColorBar.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "entity/DialogSet.h"
 
+#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
 
 DialogFactory& dialogFactory()
 {

@@ -1,7 +1,7 @@
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/PendingReset.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
-#include "interface/Debug.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "entity/AxisIndex.h"
+#include "base/AxisIndex.h"
 #include "entity/Settings.h"
 #include "platform/gdi.h"
 #include "platform/metafile.h"

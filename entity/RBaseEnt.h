@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/IntlSettings.h"
 #include "entity/Backgrounds.h"
 #include "entity/CachedPicture.h"
 #include "entity/ChartMenu.h"
@@ -12,7 +13,6 @@
 #include "entity/Settings.h"
 #include "entity/TableAnnotation.h"
 #include "entity/TextExport.h"
-#include "interface/IntlSettings.h"
 #include "interface/containers/HotSpotArray.h"
 #include "platform/files.h"
 #include "platform/window.h"

@@ -1,6 +1,6 @@
+#include "base/Debug.h"
 #include "entity/Customs.h"
 #include "entity/RBaseEnt.h"
-#include "interface/Debug.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "entity/AxisIndex.h"
+#include "base/AxisIndex.h"
 #include "interface/containers/DataArray.h"
 #include "interface/containers/HotSpotArray.h"
 #include "interface/containers/LabelArray.h"

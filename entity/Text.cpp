@@ -1,5 +1,5 @@
+#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
 
 #include <algorithm>
 #include <cstring>

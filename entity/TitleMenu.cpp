@@ -1,6 +1,6 @@
 #include "entity/TitleMenu.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/MessageRow.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
-#include "interface/Debug.h"
 
 #include <algorithm>
 

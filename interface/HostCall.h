@@ -1,6 +1,6 @@
 #pragma once
 
-#include "interface/Debug.h"
+#include "base/Debug.h"
 #include "interface/Library.h"
 
 #include <cstdint>

@@ -1,11 +1,10 @@
 #include "interface/Library.h"
 
+#include "base/Debug.h"
 #include "dialogs/LibraryDialogs.h"
-#include "interface/Debug.h"
 #include "resources/LibraryResources.h"
 
 #include <cstddef>
-#include <exception>
 
 namespace {
 
@@ -82,15 +81,4 @@ int Library::ExitInstance()
     for (const char* name : kWindowClasses)
         UnregisterClass(name);
     return 0;
-}
-
-void DVDebugOutput(int32_t text_id)
-{
-    constexpr std::size_t kLongest = 254;
-    try {
-        if (Library::get().debugOutput)
-            OutputDebugString(LoadString(text_id).substr(0, kLongest).c_str());
-    } catch (const std::exception&) {
-        // A message never changes what it is about.
-    }
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/IntlSettings.h"
 #include "interface/ChartRegistry.h"
-#include "interface/IntlSettings.h"
 #include "platform/app.h"
 
 /// What all charts of the process share. It starts with the first chart and ends when the library is
@@ -16,6 +16,4 @@ public:
     ChartRegistry charts;
     /// How the user's region writes numbers and dates; each new chart gets a copy.
     IntlSettings intl;
-    /// Debug messages are written.
-    int debugOutput = 0;
 };

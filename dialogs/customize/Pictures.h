@@ -1,6 +1,6 @@
 #pragma once
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "platform/bitmap.h"
 
 /// A small drawing on white for a control. Controls keep copies.

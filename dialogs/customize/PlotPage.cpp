@@ -2,7 +2,7 @@
 #include "dialogs/customize/Pages.h"
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
-#include "xy/core/StackedSums.h"
+#include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
 #include <array>

@@ -1,7 +1,7 @@
 #include "entity/export/ExportPass.h"
 
-#include "entity/Scope.h"
-#include "interface/Debug.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "platform/metafile.h"
 
 #include <optional>

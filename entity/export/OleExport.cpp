@@ -1,7 +1,7 @@
+#include "base/Debug.h"
 #include "entity/export/ClipboardSession.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PictureBlock.h"
-#include "interface/Debug.h"
 
 #include <array>
 

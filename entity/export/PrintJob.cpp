@@ -1,9 +1,9 @@
 #include "entity/export/PrintJob.h"
 
-#include "entity/Scope.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PrintedPage.h"
-#include "interface/Debug.h"
 #include "platform/app.h"
 #include "platform/dialog.h"
 

@@ -1,6 +1,6 @@
 #include "entity/export/PrintedPage.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "platform/metafile.h"
 
 namespace {

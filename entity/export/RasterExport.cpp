@@ -1,8 +1,8 @@
+#include "base/Debug.h"
 #include "entity/export/ClipboardSession.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PictureBlock.h"
 #include "entity/export/UserFile.h"
-#include "interface/Debug.h"
 
 namespace {
 

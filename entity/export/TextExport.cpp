@@ -1,9 +1,9 @@
 #include "entity/TextExport.h"
 
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
-#include "entity/Scope.h"
 #include "entity/export/UserFile.h"
-#include "interface/Debug.h"
 #include "platform/clipboard.h"
 
 #include <algorithm>

@@ -6,6 +6,11 @@ int32_t DVgethelpcontext(DVHWND window)
     return GetHelpContext(window);
 }
 
+void DVDebugOutput(int32_t text_id)
+{
+    debugMessage(static_cast<DebugMessage>(text_id));
+}
+
 int32_t DVfilterdllmsg(DVMSG* message)
 {
     if (!message)

@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "interface/HostCall.h"
 #include "platform/bitmap.h"
 

@@ -1,5 +1,6 @@
 #include "interface/properties/Fields.h"
 
+#include "base/Debug.h"
 #include "interface/Library.h"
 
 namespace properties {
@@ -23,7 +24,7 @@ DVRECT inPixels(const RBaseEnt& chart, const RECT& rect)
 
 Field debugSwitch(RBaseEnt&)
 {
-    return &Library::get().debugOutput;
+    return &debugOutput;
 }
 
 Field lastKey(RBaseEnt& chart)

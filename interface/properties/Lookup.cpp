@@ -1,6 +1,6 @@
 #include "interface/properties/Lookup.h"
 
-#include "interface/Debug.h"
+#include "base/Debug.h"
 #include "interface/properties/Tables.h"
 
 #include <bitset>

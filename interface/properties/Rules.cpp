@@ -1,6 +1,6 @@
 #include "interface/properties/Rules.h"
 
-#include "interface/Debug.h"
+#include "base/Debug.h"
 #include "interface/properties/Fields.h"
 
 #include <iterator>

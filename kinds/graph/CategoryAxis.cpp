@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/graph/Graph.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"

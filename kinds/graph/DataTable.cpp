@@ -1,10 +1,10 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/graph/Graph.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/StackedSums.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,5 @@
 #include "kinds/graph/DateMarks.h"
+#include "base/SerialDates.h"
 
 #include <algorithm>
 #include <cmath>
@@ -140,7 +141,7 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
     DVDATE date{1, 1, 0, 0, 0, 0, 1, 1};
     const auto read = [&](int point) {
         const double serial = data.storedX(0, point);
-        DVdecipherserialdate(&serial, &date, chart.nXDateMode);
+        readSerialDate(serial, chart.nXDateMode, date);
         return serial;
     };
     const auto remember = [&](double serial) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "xy/core/DataMatrix.h"
-#include "xy/core/DateUnits.h"
+#include "xy/scaling/DateUnits.h"
 
 #include <optional>
 #include <vector>

@@ -1,5 +1,5 @@
 #include "kinds/graph/Graph.h"
-#include "xy/image/Survey.h"
+#include "xy/scaling/Survey.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/StackedSums.h"
 #include "xy/interact/ExportedValue.h"
-#include "xy/interact/ValueText.h"
+#include "xy/scaling/StackedSums.h"
+#include "xy/scaling/ValueText.h"
 
 namespace {
 

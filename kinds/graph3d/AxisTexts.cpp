@@ -2,8 +2,8 @@
 
 #include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
-#include "xy/core/AxisSteps.h"
-#include "xy/core/LabelText.h"
+#include "xy/scales/AxisSteps.h"
+#include "xy/scaling/LabelText.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 
-#include "entity/Scope.h"
-#include "interface/Debug.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 
 #include <algorithm>
 #include <cmath>

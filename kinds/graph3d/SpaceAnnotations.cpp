@@ -1,6 +1,6 @@
 #include "kinds/graph3d/SpaceAnnotations.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/decor/AnnotationPainter.h"
 
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "kinds/graph3d/SpaceAxis.h"
 
 #include "kinds/graph3d/SGraph3D.h"
-#include "xy/core/AxisSteps.h"
+#include "xy/scales/AxisSteps.h"
 
 #include <algorithm>
 #include <cmath>

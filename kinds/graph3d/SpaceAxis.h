@@ -2,7 +2,7 @@
 
 #include "entity/RBaseEnt.h"
 #include "kinds/graph3d/SurfaceSettings.h"
-#include "xy/core/AxisScale.h"
+#include "xy/scales/AxisScale.h"
 
 #include <array>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "kinds/graph3d/SpaceText.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/graph3d/SGraph3D.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/PendingReset.h"
-#include "entity/Scope.h"
-#include "interface/Debug.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/CubePainter.h"
 #include "kinds/graph3d/PointsPainter.h"

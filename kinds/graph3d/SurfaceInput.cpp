@@ -1,5 +1,5 @@
+#include "base/Scope.h"
 #include "entity/MessageRow.h"
-#include "entity/Scope.h"
 #include "entity/SpotSearch.h"
 #include "kinds/graph3d/SGraph3D.h"
 

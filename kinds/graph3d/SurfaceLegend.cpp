@@ -1,6 +1,6 @@
+#include "base/Scope.h"
 #include "entity/ColorBar.h"
 #include "entity/LegendArrangement.h"
-#include "entity/Scope.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/ContourLevels.h"
 #include "kinds/graph3d/SGraph3D.h"

@@ -1,6 +1,6 @@
 #include "kinds/pgraph/PGraph.h"
 
-#include "xy/core/PolarMapping.h"
+#include "xy/scaling/PolarMapping.h"
 
 const CRuntimeClass PGraph::classPGraph = {
     "PGraph", 1, []() -> CObject* { return new PGraph; }, &classBaseGrph};

@@ -1,11 +1,11 @@
-#include "entity/Scope.h"
-#include "interface/Debug.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "kinds/pgraph/PGraph.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "kinds/pgraph/StackedPolar.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
-#include "xy/image/Survey.h"
-#include "xy/plot/PlottingMethods.h"
+#include "xy/scaling/Survey.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "kinds/pgraph/PGraph.h"
-#include "xy/core/PolarMapping.h"
 #include "xy/interact/GraphMenu.h"
+#include "xy/scaling/PolarMapping.h"
 
 namespace {
 

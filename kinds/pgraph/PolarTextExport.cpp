@@ -1,8 +1,8 @@
 #include "kinds/pgraph/PGraph.h"
 #include "platform/app.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PolarMapping.h"
 #include "xy/interact/ExportedValue.h"
+#include "xy/scaling/PolarMapping.h"
 
 std::vector<std::string> PGraph::TextExportTypes() const
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "xy/core/PolarMapping.h"
 #include "xy/decor/TextWriter.h"
+#include "xy/scaling/PolarMapping.h"
 
 #include <string>
 #include <vector>

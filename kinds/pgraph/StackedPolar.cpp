@@ -1,6 +1,6 @@
 #include "kinds/pgraph/StackedPolar.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/plot/Series.h"

@@ -1,8 +1,8 @@
 #include "kinds/pie/PieChart.h"
 
-#include "entity/Scope.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/SpotSearch.h"
-#include "interface/Debug.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,8 +2,8 @@
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PiePicture.h"
 
-#include "entity/Scope.h"
-#include "interface/Debug.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #include "kinds/pie/PieChart.h"
 
+#include "base/Scope.h"
 #include "entity/MessageRow.h"
-#include "entity/Scope.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "kinds/pie/SliceLabels.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
 

@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/sgraph/DateTicks.h"
 #include "kinds/sgraph/SGraph.h"
 #include "xy/decor/DateAxisLook.h"

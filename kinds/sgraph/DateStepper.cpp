@@ -1,4 +1,5 @@
 #include "kinds/sgraph/DateStepper.h"
+#include "base/SerialDates.h"
 
 #include <cstdint>
 
@@ -46,9 +47,7 @@ int roundedUp(int year, int to)
 
 double DateStepper::serialOf(const DVDATE& date) const
 {
-    double serial = 0;
-    DVcreateserialdate(&serial, &date, m_chart.nXDateMode);
-    return serial;
+    return serialDate(date, m_chart.nXDateMode);
 }
 
 DVDATE DateStepper::dateOf(double serial) const
@@ -57,7 +56,7 @@ DVDATE DateStepper::dateOf(double serial) const
     constexpr DVDATE modernDay = {12, 30, -1, 0, 0, 0, 6, 364};
     constexpr DVDATE ancientDay = {12, 31, -1900, 0, 0, 0, 0, 366};
     DVDATE date = m_chart.nXDateMode == 2 ? ancientDay : modernDay;
-    DVdecipherserialdate(&serial, &date, m_chart.nXDateMode);
+    readSerialDate(serial, m_chart.nXDateMode, date);
     return date;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "xy/core/BaseGrph.h"
-#include "xy/core/DateUnits.h"
+#include "xy/scaling/DateUnits.h"
 
 /// Leads from one beginning of a unit to the next. Weeks are the quarters of a month. Where an axis shows
 /// only business hours, days begin with these.

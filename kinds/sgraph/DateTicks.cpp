@@ -1,6 +1,6 @@
 #include "kinds/sgraph/DateTicks.h"
 
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <cmath>

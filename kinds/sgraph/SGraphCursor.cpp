@@ -1,6 +1,6 @@
 #include "kinds/sgraph/SGraph.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "kinds/sgraph/SGraph.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/interact/GraphMenu.h"
-#include "xy/plot/PlottingMethods.h"
 
 namespace {
 

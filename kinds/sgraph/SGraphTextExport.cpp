@@ -2,7 +2,7 @@
 #include "platform/app.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
-#include "xy/interact/ValueText.h"
+#include "xy/scaling/ValueText.h"
 
 std::vector<std::string> SGraph::TextExportTypes() const
 {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "DrawnChart.h"
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "kinds/graph/Graph.h"
-#include "xy/core/PlotMapping.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
-#include "xy/image/Survey.h"
-#include "xy/plot/PlottingMethods.h"
+#include "xy/scaling/PlotMapping.h"
+#include "xy/scaling/Survey.h"
 
 #include <functional>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "DrawnChart.h"
 #include "kinds/graph/Graph.h"
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "xy/core/AxisTicks.h"
+#include "xy/scales/AxisTicks.h"
 
 #include "platform/numbers.h"
 

@@ -1,5 +1,5 @@
 #include "LiveChart.h"
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "entity/export/ExportRequest.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
 #include "tests/charts/PlottedChart.h"
-#include "xy/core/PolynomialFit.h"
-#include "xy/core/SmoothCurve.h"
+#include "xy/scales/PolynomialFit.h"
+#include "xy/scales/SmoothCurve.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "GraphWindow.h"
 
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <gmock/gmock.h>
 

@@ -1,9 +1,9 @@
 #include "GraphWindow.h"
 
 #include "kinds/pgraph/PGraph.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/interact/PlotReading.h"
-#include "xy/interact/ValueText.h"
+#include "xy/scaling/PlotMapping.h"
+#include "xy/scaling/ValueText.h"
 
 #include <cmath>
 

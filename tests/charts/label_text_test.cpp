@@ -1,4 +1,4 @@
-#include "xy/core/LabelText.h"
+#include "xy/scaling/LabelText.h"
 
 #include <gtest/gtest.h>
 

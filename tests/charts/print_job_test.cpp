@@ -1,7 +1,7 @@
 #include "entity/export/PrintJob.h"
 
+#include "base/Scope.h"
 #include "dvhost.h"
-#include "entity/Scope.h"
 #include "kinds/pie/PieChart.h"
 #include "resources/LibraryResources.h"
 

@@ -2,7 +2,7 @@
 #include "kinds/sgraph/DateTicks.h"
 #include "kinds/sgraph/SGraph.h"
 #include "resources/LibraryResources.h"
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <gmock/gmock.h>
 

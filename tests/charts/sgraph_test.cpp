@@ -1,10 +1,10 @@
 #include "DrawnChart.h"
 #include "LiveChart.h"
 #include "kinds/sgraph/SGraph.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
 #include "xy/plot/SeriesLine.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
 #include "PolarPicture.h"
-#include "xy/core/PolarMapping.h"
+#include "xy/scaling/PolarMapping.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "tests/charts/DrawnChart.h"
 
 #include <gtest/gtest.h>

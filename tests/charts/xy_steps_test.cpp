@@ -1,8 +1,8 @@
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
-#include "xy/core/AxisSteps.h"
-#include "xy/core/AxisTicks.h"
-#include "xy/core/LabelText.h"
+#include "xy/scales/AxisSteps.h"
+#include "xy/scales/AxisTicks.h"
+#include "xy/scaling/LabelText.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "xy/core/GraphState.h"
 
+#include "base/Scope.h"
 #include "entity/KindState.h"
-#include "entity/Scope.h"
 #include "xy/core/BaseGrph.h"
 
 namespace {

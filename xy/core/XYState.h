@@ -1,8 +1,8 @@
 #pragma once
 
-#include "entity/AxisIndex.h"
+#include "base/AxisIndex.h"
 #include "entity/Settings.h"
-#include "xy/core/AxisScale.h"
+#include "xy/scales/AxisScale.h"
 
 #include <array>
 #include <string>

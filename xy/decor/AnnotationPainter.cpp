@@ -1,6 +1,6 @@
 #include "xy/decor/AnnotationPainter.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/decor/Annotations.h"
 
 #include <algorithm>

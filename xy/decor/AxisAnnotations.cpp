@@ -1,7 +1,7 @@
-#include "entity/Scope.h"
-#include "xy/core/PlotMapping.h"
+#include "base/Scope.h"
 #include "xy/decor/Annotations.h"
 #include "xy/decor/TextWriter.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <vector>

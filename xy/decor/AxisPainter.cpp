@@ -1,8 +1,8 @@
 #include "xy/decor/AxisPainter.h"
 
-#include "xy/core/AxisTicks.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/scales/AxisTicks.h"
 
 #include <algorithm>
 #include <cmath>

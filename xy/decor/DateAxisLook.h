@@ -1,7 +1,7 @@
 #pragma once
 
-#include "xy/core/DateUnits.h"
 #include "xy/decor/AxisPainter.h"
+#include "xy/scaling/DateUnits.h"
 
 /// A date axis along the bottom edge, with labels of that size.
 AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright);

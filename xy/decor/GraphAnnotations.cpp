@@ -1,8 +1,8 @@
 #include "xy/core/BandClip.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/core/SymbolTip.h"
 #include "xy/decor/AnnotationPainter.h"
 #include "xy/decor/Annotations.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "platform/bitmap.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/decor/TextWriter.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "xy/decor/TextWriter.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 
 #include <algorithm>
 

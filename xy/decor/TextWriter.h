@@ -1,7 +1,7 @@
 #pragma once
 
 #include "xy/core/BaseGrph.h"
-#include "xy/core/LabelText.h"
+#include "xy/scaling/LabelText.h"
 
 #include <string_view>
 

@@ -1,5 +1,5 @@
-#include "entity/Scope.h"
-#include "interface/Debug.h"
+#include "base/Debug.h"
+#include "base/Scope.h"
 #include "xy/core/BaseGrph.h"
 
 #include <optional>

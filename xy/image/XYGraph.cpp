@@ -1,11 +1,11 @@
 #include "xy/image/XYGraph.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
-#include "xy/image/Survey.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
-#include "xy/plot/PlottingMethods.h"
+#include "xy/scaling/Survey.h"
 
 #include <algorithm>
 

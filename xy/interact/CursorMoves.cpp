@@ -1,7 +1,7 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/IndexSet.h"
+#include "xy/view/IndexSet.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/interact/Readout.h"
-#include "xy/interact/ValueText.h"
+#include "xy/scaling/PlotMapping.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 

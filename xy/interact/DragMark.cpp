@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/interact/Gestures.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #include "xy/interact/ExportedValue.h"
 
-#include "xy/interact/ValueText.h"
+#include "xy/scaling/ValueText.h"
 
 namespace {
 

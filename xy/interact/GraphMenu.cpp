@@ -1,6 +1,6 @@
 #include "xy/interact/GraphMenu.h"
 
-#include "xy/core/Customs.h"
+#include "xy/view/Customs.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "xy/interact/PlotReading.h"
 
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "xy/core/BaseGrph.h"
-#include "xy/core/PolarMapping.h"
+#include "xy/scaling/PolarMapping.h"
 
 /// What a place in the plotting area means on the axes that it is read from.
 struct PlotReading {

@@ -1,6 +1,6 @@
 #include "xy/interact/Readout.h"
 
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "platform/app.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 #include "xy/core/BaseGrph.h"
-#include "xy/core/ZoomedRanges.h"
+#include "xy/view/ZoomedRanges.h"
 
 #include <algorithm>
 

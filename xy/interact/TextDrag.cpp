@@ -1,5 +1,5 @@
-#include "xy/core/PlotMapping.h"
 #include "xy/interact/Gestures.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 

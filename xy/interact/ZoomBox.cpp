@@ -1,6 +1,6 @@
-#include "entity/Scope.h"
-#include "xy/core/PlotMapping.h"
+#include "base/Scope.h"
 #include "xy/interact/Gestures.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,9 @@
 #include "xy/layout/LabelRoom.h"
 
-#include "xy/core/AxisTicks.h"
-#include "xy/core/LabelText.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scales/AxisTicks.h"
+#include "xy/scaling/LabelText.h"
 
 #include <algorithm>
 #include <cmath>

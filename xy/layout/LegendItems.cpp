@@ -1,6 +1,6 @@
-#include "xy/core/PolarMapping.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/layout/ContourBands.h"
-#include "xy/plot/PlottingMethods.h"
+#include "xy/scaling/PolarMapping.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "xy/layout/XYLayout.h"
 
-#include "interface/Debug.h"
-#include "xy/core/LabelText.h"
+#include "base/Debug.h"
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scaling/LabelText.h"
 
 #include <algorithm>
 #include <cstring>

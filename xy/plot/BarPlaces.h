@@ -1,6 +1,6 @@
 #pragma once
 
-#include "xy/plot/PlottingMethods.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/plot/Series.h"
 
 #include <cstddef>

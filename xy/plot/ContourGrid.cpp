@@ -1,7 +1,7 @@
 #include "xy/plot/ContourGrid.h"
 
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlotMapping.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "xy/plot/DataLabels.h"
 
-#include "xy/interact/ValueText.h"
 #include "xy/plot/SeriesMarks.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 

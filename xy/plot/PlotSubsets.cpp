@@ -1,6 +1,6 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/core/BandClip.h"
-#include "xy/plot/PlottingMethods.h"
+#include "xy/core/PlottingMethods.h"
 
 #include <algorithm>
 #include <climits>

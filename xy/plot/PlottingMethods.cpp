@@ -1,4 +1,4 @@
-#include "xy/plot/PlottingMethods.h"
+#include "xy/core/PlottingMethods.h"
 
 #include <algorithm>
 #include <span>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlotMapping.h"
 #include "xy/plot/Plotters.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <span>

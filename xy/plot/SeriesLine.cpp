@@ -1,6 +1,6 @@
 #include "xy/plot/SeriesLine.h"
 
-#include "xy/core/Extremes.h"
+#include "xy/scaling/Extremes.h"
 
 #include <climits>
 #include <cmath>

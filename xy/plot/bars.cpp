@@ -1,4 +1,4 @@
-#include "entity/Scope.h"
+#include "base/Scope.h"
 #include "xy/plot/BarPlaces.h"
 #include "xy/plot/SeriesMarks.h"
 

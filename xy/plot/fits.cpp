@@ -1,6 +1,6 @@
-#include "xy/core/PolynomialFit.h"
 #include "xy/plot/CurveLine.h"
 #include "xy/plot/PointPainter.h"
+#include "xy/scales/PolynomialFit.h"
 
 #include <algorithm>
 #include <cstddef>

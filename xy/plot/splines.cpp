@@ -1,6 +1,6 @@
-#include "xy/core/SmoothCurve.h"
 #include "xy/plot/CurveLine.h"
 #include "xy/plot/PointPainter.h"
+#include "xy/scales/SmoothCurve.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,5 @@
+#include "xy/core/PlottingMethods.h"
 #include "xy/plot/AreaShape.h"
-#include "xy/plot/PlottingMethods.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <cmath>

@@ -1,0 +1,20 @@
+#include "base/Debug.h"
+
+#include "platform/app.h"
+
+#include <cstddef>
+#include <exception>
+
+int debugOutput = 0;
+
+void debugMessage(DebugMessage message) noexcept
+{
+    constexpr std::size_t kLongest = 254;
+    if (!debugOutput)
+        return;
+    try {
+        OutputDebugString(LoadString(static_cast<int>(message)).substr(0, kLongest).c_str());
+    } catch (const std::exception&) {
+        // Not even the memory for its text.
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+/// What the library reports about misuse and trouble while debugging is switched on. The texts are in the
+/// string table under these numbers.
+enum class DebugMessage : int {
+    ErrorCreatingObject = 50002,
+    PageWidthZero = 50003,
+    PageHeightZero = 50004,
+    IllegalExportDimension = 50005,
+    IllegalExportAspect = 50006,
+    NoRasterCapabilities = 50007,
+    ObjectsNotDestroyed = 50008,
+    InvalidHandle = 50009,
+    NullData = 50010,
+    NullDestination = 50011,
+    UnknownProperty = 50012,
+    OutOfMemory = 50013,
+    InvalidCreateArguments = 50014,
+    InvalidObjectType = 50015,
+    InvalidLoadArgument = 50016,
+    InvalidStoreArgument = 50017,
+    NullFileName = 50019,
+    InvalidBitmapDimensions = 50020,
+    InvalidData = 50021,
+    ForcingReinitializeGraph = 50023,
+    ForcingReinitializeSGraph = 50024,
+    ForcingReinitializePieChart = 50025,
+    ForcingReinitializeAndReset = 50026,
+    ForcingReset = 50027,
+    InvalidSubsetIndex = 50028,
+    InvalidPointIndex = 50029,
+    InvalidStatisticCode = 50030,
+};
+
+/// Messages are written while this is not 0.
+extern int debugOutput;
+
+/// Never throws: a message never changes what it is about.
+void debugMessage(DebugMessage message) noexcept;

@@ -1,0 +1,320 @@
+#include "base/Scope.h"
+#include "resources/StringTable.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/Surroundings.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int PERCENT_TITLE = 62106;
+constexpr int COUNT_TITLE = 62107;
+constexpr int HIDDEN_EXTRA_AXIS = 5;
+constexpr int Y_TITLE_SPOT = 15;
+constexpr int X_TITLE_SPOT = 16;
+constexpr int UPWARD = 900;
+constexpr int DOWNWARD = 2700;
+constexpr int SYMBOLS = 100;
+
+/// A title, and the point symbol that a number behind the separator puts beside it.
+struct Title {
+    std::string text;
+    int symbol = -1;
+    COLORREF color = 0;
+    /// As a hot spot reports it
+    int axis = 0;
+    int side = 0;
+};
+
+class TitlePainter {
+public:
+    TitlePainter(BaseGrph& chart, HDC dc)
+        : m_chart(chart), m_dc(dc), m_full(ScaledCell(chart, chart.fAxisTitleTextScale))
+    {
+        SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
+        SetBkMode(m_dc, TRANSPARENT);
+    }
+
+    /// Shrinks the cell that all upright titles share until each fits its band.
+    void fitYTitles()
+    {
+        forEachYTitle([&](AxisPosition position, const Title& title, AxisSide) {
+            if (!m_chart.bHorizontalBars)
+                fitUpright(title.text, m_chart.m_nYAxisPixels[position]);
+        });
+    }
+
+    void drawYTitles()
+    {
+        forEachYTitle([&](AxisPosition position, const Title& title, AxisSide side) {
+            if (m_chart.bHorizontalBars)
+                drawValueTitle(title, side);
+            else
+                drawBesideBand(position, title, side);
+        });
+    }
+
+    void drawXTitles()
+    {
+        const int mode = m_chart.nXDisplayMode;
+        const bool hasRoom = m_chart.m_bLongXTitle || m_chart.m_nCurGraphAndTable == 0;
+        if (hasRoom && (m_chart.xAxis.bUsed || m_chart.m_bLongXTitle) && showsTitle(mode)) {
+            const CString& text =
+                m_chart.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
+            const Title title = titleOf(text, m_chart.nXLabelColor, 0, 0);
+            if (m_chart.bHorizontalBars)
+                drawBesideCategories(title);
+            else
+                drawXTitle(title, m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight,
+                    m_chart.m_nBottomTickSpace, m_chart.nXAxesSwapped != 0);
+        }
+        if (m_chart.topXAxis.bUsed && showsTitle(m_chart.nTopXDisplayMode))
+            drawXTitle(titleOf(m_chart.szTopXAxisTitle, m_chart.nTopXLabelColor, 1, 0),
+                m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, m_chart.m_nTopTickSpace,
+                m_chart.nXAxesSwapped == 0);
+        if (m_chart.nObjectType == DVOT_SGRAPH)
+            drawExtraTitles();
+    }
+
+private:
+    static bool showsTitle(int mode) { return mode == 0 || mode == 1 || mode == 4; }
+    bool showsYTitle(int mode) const
+    {
+        return showsTitle(mode) || mode == 6 || (mode == 2 && m_chart.nRotatedTitleSizeKept);
+    }
+
+    Title titleOf(const CString& text, COLORREF color, int axis, int side) const
+    {
+        const std::size_t separator = text.find(m_chart.textSeparator());
+        Title title{
+            text.substr(0, separator), -1, color == 1 ? m_chart.dwCurDeskForeColor : color, axis, side};
+        if (separator != std::string::npos)
+            title.symbol = ToInt(ParseNumber(std::string_view(text).substr(separator + 1))) - 1;
+        return title;
+    }
+
+    template <class Each>
+    void forEachYTitle(Each each)
+    {
+        for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
+            const AxisPosition position{k};
+            const AxisNumber number = m_chart.numberAt(position);
+            const AxisSettings& axis = m_chart.axes[number];
+            const int a = static_cast<int>(number);
+            if (m_chart.yAxis[position].bUsed && showsYTitle(axis.nYDisplayMode))
+                each(position, titleOf(leftText(number), axis.nYLabelColor, a, 0), AxisSide::First);
+            if (m_chart.rightYAxis[position].bUsed && showsYTitle(axis.nRightYDisplayMode))
+                each(position, titleOf(rightText(number), axis.nRightYLabelColor, a, 1), AxisSide::Second);
+        }
+    }
+
+    CString leftText(AxisNumber axis) const
+    {
+        if (m_chart.m_nStackedPercent == 1 && axis == m_chart.m_nCurrentAxis)
+            return findText(PERCENT_TITLE);
+        if (m_chart.m_bHistogram && m_chart.m_nStackedPercent == 0)
+            return FormatInt(m_chart.m_nPointsToGraphActive) + findText(COUNT_TITLE);
+        return m_chart.axes[axis].szYAxisTitle;
+    }
+
+    CString rightText(AxisNumber axis) const
+    {
+        if (m_chart.m_nStackedPercent == 2 && axis == m_chart.m_nCurrentAxis)
+            return findText(PERCENT_TITLE);
+        return m_chart.axes[axis].szRightYAxisTitle;
+    }
+
+    /// Answers the length of the text in the cell that is left.
+    int fitUpright(std::string_view text, int room)
+    {
+        SIZE cell = {m_chart.m_nRotatedTitleWidth, m_chart.m_nRotatedTitleHeight};
+        int length = MeasureLabel(m_chart, cell, text);
+        // Titles of bands above each other keep a letter's distance.
+        while (cell.cy > 1 && length + cell.cx > room && !m_chart.nRotatedTitleSizeKept) {
+            cell = CellOfHeight(cell.cy * double{0.9f});
+            length = MeasureLabel(m_chart, cell, text);
+        }
+        m_chart.m_nRotatedTitleWidth = cell.cx;
+        m_chart.m_nRotatedTitleHeight = cell.cy;
+        return length;
+    }
+
+    void drawBesideBand(AxisPosition position, const Title& title, AxisSide side)
+    {
+        const bool isLeftAxis = side == AxisSide::First;
+        const RECT& band = m_chart.m_rcAxisBand[position];
+        const int length = fitUpright(title.text, band.height());
+        const int middle = (band.top + band.bottom) / 2;
+        const int distance =
+            isLeftAxis ? distanceOf(position, m_chart.m_nLeftTitleWidth, m_chart.m_nLeftLabelWidth,
+                             m_chart.m_nYLabelWidth, m_chart.m_nYAxisOffset)
+                       : distanceOf(position, m_chart.m_nRightTitleWidth, m_chart.m_nRightLabelWidth,
+                             m_chart.m_nRightYLabelWidth, m_chart.m_nRightYAxisOffset);
+        const int height = m_chart.m_nRotatedTitleHeight;
+        const int outer = distance + (m_full.cy + height) / 2;
+        if (isLeftAxis != (m_chart.nYAxesSwapped != 0))
+            drawUpright(title, std::max(m_chart.rcGraphArea.left - outer, m_chart.rcDrawArea.left),
+                middle + length / 2, UPWARD, length);
+        else
+            drawUpright(title,
+                std::min(
+                    m_chart.rcGraphArea.right + m_chart.nShadowOffsetX + outer, m_chart.rcDrawArea.right),
+                middle - length / 2, DOWNWARD, length);
+    }
+
+    /// From the plotting area to the room of the title. Bands below one another have their titles in one
+    /// line.
+    int distanceOf(AxisPosition position, int ticks, int labels, const PerPosition<int>& widths,
+        const PerPosition<int>& offsets) const
+    {
+        return ticks / 2 + (m_chart.m_naBands.IsEmpty() ? labels : offsets[position] + widths[position]);
+    }
+
+    void drawBesideCategories(const Title& title)
+    {
+        const int length = fitUpright(title.text, m_chart.rcGraphArea.height());
+        const int distance = m_chart.m_nLeftTitleWidth / 2 + m_chart.m_nLeftLabelWidth + m_full.cy;
+        drawUpright(title, std::max(m_chart.rcGraphArea.left - distance, m_chart.rcDrawArea.left),
+            (m_chart.rcGraphArea.top + m_chart.rcGraphArea.bottom + length) / 2, UPWARD, length);
+    }
+
+    void drawUpright(const Title& title, int x, int y, int escapement, int length)
+    {
+        const int height = m_chart.m_nRotatedTitleHeight;
+        const int width = m_chart.m_nRotatedTitleWidth;
+        const Selected font(m_dc, m_chart.CreateLabelFont(height, width, escapement));
+        const bool upward = escapement == UPWARD;
+        SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+        write(title, x, y);
+        // The symbol stands before the first letter.
+        drawSymbol(title, upward ? x + height / 2 : x - height / 2, upward ? y + height : y - height, width);
+        addHotSpot(title, upward ? RECT{x, y - length, x + height, y} : RECT{x - height, y, x, y + length},
+            m_chart.bHorizontalBars ? X_TITLE_SPOT : Y_TITLE_SPOT);
+    }
+
+    void drawValueTitle(const Title& title, AxisSide side)
+    {
+        if (side == AxisSide::First)
+            drawLevel(
+                title, topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true), Y_TITLE_SPOT);
+        else
+            drawLevel(title, topOfTitle(m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight, false),
+                Y_TITLE_SPOT);
+    }
+
+    int topOfTitle(int ticks, int labels, bool above) const
+    {
+        return above ? m_chart.rcGraphArea.top - ticks / 2 - labels - m_full.cy
+                     : m_chart.rcGraphArea.bottom + ticks / 2 + labels;
+    }
+
+    void drawXTitle(const Title& title, int ticks, int labels, int room, bool above)
+    {
+        const bool belowTable = !above && m_chart.m_nCurGraphAndTable != 0;
+        const int y = belowTable ? m_chart.m_rcDataTable.bottom + m_chart.nShadowOffsetY
+                                 : topOfTitle(ticks, labels, above);
+        drawLevel(title, std::min(y, m_chart.nCanvasHeight - room), X_TITLE_SPOT);
+    }
+
+    /// Centered at the plotting area, in a line whose full height begins at y.
+    void drawLevel(const Title& title, int y, int spot)
+    {
+        SIZE cell = m_full;
+        m_chart.FitFontToWidth(cell.cy, cell.cx, m_chart.m_nXAxisPixels, title.text, 0, FontSet::Label);
+        const Selected font(m_dc, m_chart.CreateLabelFont(cell.cy, cell.cx));
+        const int x = m_chart.rcGraphArea.left + m_chart.m_nXAxisPixels / 2;
+        y += (m_full.cy - cell.cy) / 2;
+        SetTextAlign(m_dc, TA_CENTER | TA_TOP);
+        write(title, x, y);
+        const int half = MeasureLabel(m_chart, cell, title.text) / 2;
+        drawSymbol(title, x - half - cell.cy, y + cell.cy / 2, cell.cx);
+        addHotSpot(title, {x - half, y, x + half, y + cell.cy}, spot);
+    }
+
+    void drawExtraTitles()
+    {
+        int below = topOfTitle(m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight, false);
+        int above = topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true);
+        for (int i = 0; i < EXTRA_X_AXES; ++i) {
+            const AxisSettings& axis = m_chart.axes[AxisNumber{i}];
+            if (axis.stExtraXAxis.location != HIDDEN_EXTRA_AXIS)
+                drawLevel(extraTitle(axis.stExtraXAxis, 0, i), below += ExtraXAxisRoom(m_chart, false),
+                    X_TITLE_SPOT);
+            if (axis.stExtraTopXAxis.location != HIDDEN_EXTRA_AXIS)
+                drawLevel(extraTitle(axis.stExtraTopXAxis, 1, i), above -= ExtraXAxisRoom(m_chart, true),
+                    X_TITLE_SPOT);
+        }
+    }
+
+    Title extraTitle(const DVEXTRAAXIS& axis, int side, int index) const
+    {
+        const std::string_view field(axis.title, sizeof axis.title);
+        return titleOf(CString(field.substr(0, field.find('\0'))), axis.color, side, index + 1);
+    }
+
+    void write(const Title& title, int x, int y)
+    {
+        m_chart.SetTextColorTracked(m_dc, title.color);
+        if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+            m_chart.TextOutShadowed(m_dc, x, y, title.text);
+        TextOut(m_dc, x, y, title.text);
+    }
+
+    void drawSymbol(const Title& title, int x, int y, int width)
+    {
+        if (title.symbol < 0 || title.symbol >= SYMBOLS)
+            return;
+        const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, title.color));
+        const Selected brush(m_dc, CreateSolidBrush(title.color));
+        const int half = ToInt(width * 0.75);
+        m_chart.DrawPointSymbol(title.symbol, m_dc, x, y, half, half, title.color);
+    }
+
+    void addHotSpot(const Title& title, const RECT& rect, int spot)
+    {
+        if (m_chart.nAxisTitleHotSpots)
+            m_chart.hsTitles.Add(
+                {rect.left, rect.top, rect.right, rect.bottom, spot, title.axis, title.side});
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    /// Text cell before any fitting
+    SIZE m_full;
+};
+
+} // namespace
+
+void BaseGrph::DrawAxisTitles(int type)
+{
+    const HDC dc = target(Layer::Front);
+    if (dc == 0)
+        return;
+    TitlePainter painter(*this, dc);
+    if (type == 3)
+        return painter.fitYTitles();
+    // Titles that had to shrink that far cannot be read.
+    if (type == 2 || (type == 0 && m_nRotatedTitleHeight > nTextWidth))
+        painter.drawYTitles();
+    if (type == 0 || type == 1)
+        painter.drawXTitles();
+}
+
+void BaseGrph::FillAxisBandGaps(bool frontLayer)
+{
+    const HDC dc = target(frontLayer ? Layer::Front : Layer::Data);
+    if (dc == 0 || nAxesSeparated != 1 || dwCurDeskBackColor == 1)
+        return;
+    const HBRUSH brush = CreateSolidBrush(dwCurDeskBackColor);
+    const auto fill = [&](int top, int bottom) {
+        if (top < bottom)
+            FillRect(dc, {rcGraphArea.left, top, rcGraphArea.right + 1, bottom}, brush);
+    };
+    int above = rcGraphArea.top;
+    for (int k = 0; k < graphedAxisCount(); ++k) {
+        const RECT& band = m_rcAxisBandFull[AxisPosition{k}];
+        fill(above, band.top);
+        above = std::max(above, band.bottom + 1);
+    }
+    DeleteObject(brush);
+}

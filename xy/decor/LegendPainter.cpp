@@ -1,0 +1,120 @@
+#include "base/Scope.h"
+#include "xy/layout/Surroundings.h"
+
+namespace {
+
+/// Legends that stand in or above each band of the plotting area.
+class BandLegends {
+public:
+    BandLegends(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc) {}
+
+    void draw()
+    {
+        const bool outside = m_chart.nLegendStyle == 3;
+        SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
+        SetBkMode(m_dc, TRANSPARENT);
+        SetTextAlign(m_dc, TA_CENTER);
+        m_chart.SetTextColorTracked(m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
+        const Selected font(
+            m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
+        m_left = m_chart.rcGraphArea.left + (outside ? 0 : m_chart.nTextWidth / 2);
+        for (int band = 0; band < m_chart.bandCount(); ++band) {
+            if (m_chart.m_nLegendRows[static_cast<std::size_t>(band)] == 0)
+                continue;
+            if (m_chart.nLegendStyle == 5)
+                drawColumn(band);
+            else
+                drawRows(band);
+        }
+    }
+
+private:
+    /// Where the texts of the last row end.
+    int bottomOf(int band) const
+    {
+        const auto b = static_cast<std::size_t>(band);
+        const double distance = 0.12 * m_chart.nLegendTextHeight;
+        if (m_chart.nLegendStyle == 4)
+            return topOf(band) + m_chart.m_nLegendHeight[b] + ToInt(distance);
+        return ToInt(m_chart.m_nBandLegendBottom[b] + (m_chart.nLegendStyle == 3 ? -distance : distance));
+    }
+
+    int topOf(int band) const
+    {
+        for (int k = 0; k < m_chart.graphedAxisCount(); ++k)
+            if (m_chart.bandOf(m_chart.numberAt(AxisPosition{k})) == band)
+                return m_chart.m_rcAxisBand[AxisPosition{k}].top;
+        return m_chart.rcGraphArea.top;
+    }
+
+    void drawRows(int band)
+    {
+        const auto b = static_cast<std::size_t>(band);
+        const int height = m_chart.nLegendTextHeight;
+        std::size_t row = 0;
+        int count = 0;
+        int offset = 0;
+        for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
+            const LegendItem& item = m_chart.pLegendItems[i];
+            if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
+                continue;
+            if (count == m_chart.m_nLegendRowItems[b][row]) {
+                if (++row >= static_cast<std::size_t>(m_chart.m_nLegendRows[b]))
+                    return;
+                count = offset = 0;
+            }
+            const int rowsBelow = m_chart.m_nLegendRows[b] - static_cast<int>(row) - 1;
+            m_chart.DrawLegendSymbols(m_dc, m_left + offset, bottomOf(band) - (rowsBelow - 1) * height,
+                static_cast<int>(i), true, nullptr);
+            offset += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;
+            ++count;
+        }
+    }
+
+    /// Left of the y labels, inside the title.
+    void drawColumn(int band)
+    {
+        const int height = m_chart.nLegendTextHeight;
+        const int x = m_chart.rcGraphArea.left - m_chart.m_nLeftTitleWidth / 2 - m_chart.m_nLeftLabelWidth +
+                      m_chart.nTextWidth / 2;
+        int y = topOf(band) + ToInt(2.12 * height);
+        for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
+            const LegendItem& item = m_chart.pLegendItems[i];
+            if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
+                continue;
+            if (item.nSymbol != HIDDEN_LEGEND_ITEM)
+                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), true, nullptr);
+            y += height;
+        }
+    }
+
+    BaseGrph& m_chart;
+    HDC m_dc;
+    int m_left = 0;
+};
+
+} // namespace
+
+void BaseGrph::DrawLegend(int baseline)
+{
+    if (nLegendLocation == 0)
+        baseline = LegendEdge(*this);
+    else if (nLegendLocation == 1)
+        baseline = LegendEdge(*this) + m_nLegendHeight[0];
+    RBaseEnt::DrawLegend(baseline);
+}
+
+void BaseGrph::DrawLegendStyled(int)
+{
+    if (nLegendStyle < 2) {
+        // The rows stand a tenth of their height above the baseline.
+        const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight);
+        if (nLegendLocation < 2)
+            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0));
+        return;
+    }
+    hsLegend.RemoveAll();
+    const HDC dc = target(Layer::Legend);
+    if (dc != 0)
+        BandLegends(*this, dc).draw();
+}

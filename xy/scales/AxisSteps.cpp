@@ -1,0 +1,183 @@
+#include "xy/scales/AxisSteps.h"
+
+#include "platform/numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+/// Changes of a step never go on longer: each makes it at least a quarter larger or smaller.
+constexpr int MOST_CHANGES = 50;
+constexpr double SMALLEST_FRACTION = 1 / 64.0;
+
+double tenTo(int power)
+{
+    return std::pow(10, power);
+}
+
+/// The fraction that is written for a tenth, a hundredth and so on; 0 for other steps.
+double toFraction(double step)
+{
+    static constexpr struct {
+        double decimal, fraction;
+    } fractions[] = {{0.5, 1 / 2.0}, {0.2, 1 / 4.0}, {0.1, 1 / 8.0}, {0.05, 1 / 16.0}, {0.02, 1 / 32.0},
+        {0.01, 1 / 32.0}, {0.005, SMALLEST_FRACTION}, {0.002, SMALLEST_FRACTION}, {0.001, SMALLEST_FRACTION}};
+    for (const auto& f : fractions)
+        if (std::abs(step - f.decimal) < 1e-6 * f.decimal)
+            return f.fraction;
+    return 0;
+}
+
+int ticksBetween(double decimalStep)
+{
+    return decimalStep < 0.099 ? 2 : 4;
+}
+
+/// A round number, held as its digits so that no rounding adds up.
+class RoundStep {
+public:
+    /// About ten steps over the span.
+    RoundStep(double span, bool fractions) : m_fractions(fractions)
+    {
+        const int decade = static_cast<int>(std::floor(std::log10(span)));
+        const double digits = span / tenTo(decade);
+        m_decade = decade - 1;
+        if (digits >= 7.5)
+            ++m_decade;
+        else if (digits > 2.5)
+            m_digits = 5;
+        if (fractions && decimal() < 0.99)
+            useFraction(std::max(toFraction(decimal()), SMALLEST_FRACTION), ticksBetween(decimal()));
+    }
+
+    double label() const { return m_fraction != 0 ? m_fraction : decimal(); }
+    double tick() const { return label() / m_ticks; }
+
+    void makeCoarser()
+    {
+        if (m_fraction != 0)
+            return useFraction(m_fraction * 2, 4);
+        if (m_digits == 1)
+            set(2, 4);
+        else if (m_digits == 5)
+            set(10, 2);
+        else
+            set(5, 5);
+    }
+
+    void makeFiner()
+    {
+        if (m_fraction != 0 || (m_fractions && label() == 1))
+            return useFraction(std::max(label() / 2, SMALLEST_FRACTION), 2);
+        if (m_digits == 1)
+            set(0.5, 5);
+        else if (m_digits == 2)
+            set(1, 2);
+        else if (m_digits == 2.5)
+            set(2, 4);
+        else
+            set(2.5, 5);
+    }
+
+private:
+    double decimal() const { return m_decade < 0 ? m_digits / tenTo(-m_decade) : m_digits * tenTo(m_decade); }
+
+    void set(double digits, int ticks)
+    {
+        m_digits = digits;
+        m_ticks = ticks;
+        if (digits == 10) {
+            m_digits = 1;
+            ++m_decade;
+        } else if (digits < 1) {
+            m_digits = 5;
+            --m_decade;
+        }
+    }
+
+    void useFraction(double step, int ticks)
+    {
+        m_ticks = ticks;
+        m_fraction = step < 1 ? step : 0;
+        if (m_fraction == 0) {
+            m_digits = 1;
+            m_decade = 0;
+        }
+    }
+
+    double m_digits = 1;
+    int m_decade = 0;
+    int m_ticks = 5;
+    bool m_fractions;
+    /// 1/2, 1/4 ... while the step is one of them, else 0
+    double m_fraction = 0;
+};
+
+int labelsWithin(const AxisRange& range, double step)
+{
+    return ToInt(std::floor(range.dMax / step) - std::ceil(range.dMin / step) + 1);
+}
+
+void fitToTexts(RoundStep& step, const AxisStepsRequest& request)
+{
+    const auto collide = [&](const RoundStep& s) {
+        return s.label() * request.dPixelsPerUnit < request.labelRoom(s.label());
+    };
+    for (int i = 0; i < MOST_CHANGES && collide(step); ++i)
+        step.makeCoarser();
+    // Two intervals at least, or two labels where the texts leave no room for more.
+    const double length = (request.range.dMax - request.range.dMin) * request.dPixelsPerUnit;
+    for (int i = 0; i < MOST_CHANGES && length + 2 < 2 * step.label() * request.dPixelsPerUnit; ++i) {
+        RoundStep closer = step;
+        closer.makeFiner();
+        if (collide(closer) && labelsWithin(request.range, step.label()) >= 2)
+            break;
+        step = closer;
+    }
+}
+
+} // namespace
+
+AxisSteps::AxisSteps(const AxisStepsRequest& request)
+{
+    const double span = request.range.dMax - request.range.dMin;
+    if (!std::isnormal(span) || span < 0)
+        return;
+    RoundStep step(span, request.bFractions);
+    if (request.labelRoom && request.dPixelsPerUnit > 0)
+        fitToTexts(step, request);
+    const int most = request.nMaxIntervals > 0 ? request.nMaxIntervals : 14;
+    while (span / step.label() > most || (request.bWhole && step.label() < 1))
+        step.makeCoarser();
+    m_label = step.label();
+    m_tick = step.tick();
+}
+
+AxisSteps AxisSteps::fixed(double label, double tick, bool fractions)
+{
+    AxisSteps steps;
+    steps.m_label = label;
+    steps.m_tick = tick;
+    if (const double fraction = fractions ? toFraction(label) : 0; fraction > 0) {
+        steps.m_label = fraction;
+        steps.m_tick = fraction / ticksBetween(label);
+    }
+    return steps;
+}
+
+LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool fractions)
+{
+    // Numbers with more digits than anybody reads are written with a power of ten.
+    if (!(step >= 1e-7) || largest >= 1e15) {
+        const double digits = step > 0 ? std::log10(std::max(largest, step) / step) : 0;
+        format = "%." + FormatInt(std::clamp(ToInt(digits), 0, 13) + 2) + "g";
+        return;
+    }
+    const std::string text = FormatFixed(step, 7);
+    int decimals = static_cast<int>(text.find_last_not_of('0')) - static_cast<int>(text.find('.'));
+    if (fractions && step < 1 && decimals > 0 && decimals < 4)
+        decimals = 3;
+    fractionChars = decimals > 0 ? decimals + 1 : 0;
+    format = "%." + FormatInt(std::clamp(std::max(decimals, minDecimals), 0, 9)) + "f";
+}

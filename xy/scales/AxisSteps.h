@@ -1,0 +1,46 @@
+#pragma once
+
+#include "xy/scales/AxisScale.h"
+
+#include <functional>
+#include <string>
+
+/// What the steps of one axis depend on.
+struct AxisStepsRequest {
+    AxisRange range;
+    double dPixelsPerUnit = 0;
+    /// Canvas units that a label needs along the axis when labels stand so many data units apart. Without it
+    /// the first choice holds, unless it has too many intervals.
+    std::function<double(double)> labelRoom;
+    int nMaxIntervals = 14;
+    /// Labels stand at whole numbers only
+    bool bWhole = false;
+    /// Below one unit steps are 1/2, 1/4, ... 1/64
+    bool bFractions = false;
+};
+
+/// Round distances for the labels and ticks of a linear axis: 1, 2 or 5 times a power of ten, as close as the
+/// texts allow but no more than the wanted intervals. A range without a span has no steps.
+class AxisSteps {
+public:
+    explicit AxisSteps(const AxisStepsRequest& request);
+    /// The host's own steps. As fractions its tenths and hundredths become 1/8, 1/32 and the like.
+    static AxisSteps fixed(double label, double tick, bool fractions);
+
+    double labelStep() const { return m_label; }
+    double tickStep() const { return m_tick; }
+
+private:
+    AxisSteps() = default;
+
+    double m_label = 0;
+    double m_tick = 0;
+};
+
+/// The printf format of labels that stand `step` apart, none further from 0 than `largest`, and how many
+/// characters their decimals take.
+struct LabelFormat {
+    LabelFormat(double step, double largest, int minDecimals, bool fractions);
+    std::string format;
+    int fractionChars = 0;
+};

@@ -1,0 +1,52 @@
+#include "xy/scales/AxisTicks.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double MOST_TICKS = 20000;
+
+/// Steps are products of factors such as 2.5: a tick that lies this close to an end, in steps, is on it.
+constexpr double END_TOLERANCE = 1e-6;
+constexpr double LABEL_TOLERANCE = 0.04;
+
+bool isMultiple(double value, double step)
+{
+    const double quotient = value / step;
+    return std::abs(quotient - std::round(quotient)) <= LABEL_TOLERANCE;
+}
+
+/// Labels and ticks that can be told apart on the canvas.
+double visibleStep(double tickStep, double labelStep, double unitsPerValue)
+{
+    if (tickStep * unitsPerValue >= 1)
+        return tickStep;
+    return labelStep * std::max(1.0, std::ceil(1 / (labelStep * unitsPerValue)));
+}
+
+} // namespace
+
+AxisTicks::AxisTicks(const AxisScale& scale, bool fromMinimum)
+{
+    const double labelStep = scale.dLabelStep / 100;
+    const double span = scale.dMax - scale.dMin;
+    if (!(scale.dTickStep > 0) || !(labelStep > 0) || !(span > 0) || !(scale.dPixelsPerUnit > 0))
+        return;
+    const double step = visibleStep(scale.dTickStep / 100, labelStep, scale.dPixelsPerUnit);
+    if (!(span / step < MOST_TICKS))
+        return;
+
+    const bool isZoomed = scale.dUnzoomedMin != 0 || scale.dUnzoomedMax != 0;
+    const double start = fromMinimum ? scale.dMin : 0;
+    const double first = fromMinimum ? 0 : std::ceil(scale.dMin / step - END_TOLERANCE);
+    const double last = std::floor((scale.dMax - start) / step + END_TOLERANCE);
+    for (double number = first; number <= last; ++number) {
+        const double value = start + number * step;
+        if (isZoomed && (value < scale.dUnzoomedMin - step * END_TOLERANCE ||
+                            value > scale.dUnzoomedMax + step * END_TOLERANCE))
+            continue;
+        m_ticks.push_back(
+            {value, (value - scale.dMin) * scale.dPixelsPerUnit, isMultiple(number * step, labelStep)});
+    }
+}

@@ -1,0 +1,115 @@
+#include "xy/scales/LogTicks.h"
+
+#include "platform/numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Positions are sums of logarithms: an end that is a round number must still count.
+constexpr double TOLERANCE = 1e-9;
+constexpr int MOST_DECADES = 330;
+constexpr int MOST_DECIMALS = 12;
+
+/// What the labels of an axis are, from wide to narrow.
+enum class Detail { Powers, EvenDigits, Digits, Decimals };
+
+} // namespace
+
+struct LogTicks::Multipliers {
+    Detail detail = Detail::Powers;
+    int decimals = 0;
+    double step = 1;
+
+    Multipliers(double low, double high)
+    {
+        if (std::floor(high) - std::floor(low) >= 2)
+            return;
+        if (high - low > 0.6) {
+            detail = Detail::EvenDigits;
+            return;
+        }
+        detail = Detail::Digits;
+
+        const double lowPart = low - std::floor(low);
+        const double highPart = high - std::floor(high);
+        double part = std::max(lowPart, highPart);
+        if (part == 0)
+            part = std::min(lowPart, highPart);
+        const double span = (high - low) / (part == 0 ? 1 : std::min(10.0, 1 / part)) * (1 - TOLERANCE);
+        double limit = 0.2;
+        if (span > limit)
+            return;
+        detail = Detail::Decimals;
+        while (span <= limit && decimals < MOST_DECIMALS) {
+            ++decimals;
+            step = limit / 4 >= span ? 1 : limit / 2 >= span ? 2 : 5;
+            limit = 0.2 * std::pow(10.0, -decimals);
+        }
+    }
+
+    bool labels(double multiplier, bool isPower) const
+    {
+        if (detail == Detail::EvenDigits)
+            return isPower || std::fmod(multiplier, 2) == 0;
+        return isPower || detail != Detail::Powers;
+    }
+};
+
+LogTicks::LogTicks(const AxisScale& scale) : m_low(scale.dMin), m_high(scale.dMax)
+{
+    if (!(m_high > m_low) || std::abs(m_low) > MOST_DECADES || std::abs(m_high) > MOST_DECADES)
+        return;
+    m_firstDecade = ToInt(std::floor(m_low));
+    m_lastDecade = ToInt(std::ceil(m_high));
+    // A view that is zoomed out keeps the ticks of the data, and has none beyond them.
+    if (scale.dUnzoomedMin < scale.dUnzoomedMax) {
+        const Multipliers multipliers(scale.dUnzoomedMin, scale.dUnzoomedMax);
+        m_low = std::max(m_low, scale.dUnzoomedMin);
+        m_high = std::min(m_high, scale.dUnzoomedMax);
+        addDecades(multipliers);
+    } else {
+        addDecades(Multipliers(m_low, m_high));
+    }
+}
+
+void LogTicks::addDecades(const Multipliers& multipliers)
+{
+    for (int decade = m_firstDecade; decade < m_lastDecade; ++decade)
+        addDecade(decade, multipliers);
+}
+
+void LogTicks::addDecade(int decade, const Multipliers& multipliers)
+{
+    const bool isFirst = decade == m_firstDecade;
+    const double one = std::pow(10.0, multipliers.decimals);
+    double step = multipliers.step;
+    double last = 10 * one;
+    double multiplier = isFirst ? 1 : 2;
+    if (multipliers.detail == Detail::Decimals) {
+        if (!isFirst)
+            step = 1;
+        // The next decade begins with this one's last.
+        if (decade < m_lastDecade - 1)
+            last -= step;
+        const double lowest = std::pow(10.0, std::max(0.0, m_low - decade)) * one;
+        multiplier = std::floor(lowest / step) * step;
+    }
+    for (; multiplier <= last; multiplier += step) {
+        const double position = std::log10(multiplier / one) + decade;
+        if (position > m_high + TOLERANCE)
+            return;
+        if (position < m_low - TOLERANCE)
+            continue;
+        LogTick tick;
+        tick.dPosition = position;
+        tick.dMultiplier = multiplier;
+        tick.nDecimals = multipliers.decimals;
+        tick.nDecade = decade;
+        tick.bPowerOfTen = multiplier == one || multiplier == 10 * one;
+        tick.bMajor = tick.bPowerOfTen &&
+                      (multipliers.detail == Detail::Powers || multipliers.detail == Detail::EvenDigits);
+        tick.bLabeled = multipliers.labels(multiplier, tick.bPowerOfTen);
+        m_ticks.push_back(tick);
+    }
+}

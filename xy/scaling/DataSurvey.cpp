@@ -1,0 +1,114 @@
+#include "xy/scaling/DataSurvey.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Cells of several subsets that lie mixed are read in pieces that stay in the processor's cache.
+constexpr int POINTS_AT_ONCE = 4096;
+
+/// Only points whose x lies between the two count for the y axes of a zoomed view.
+struct XWindow {
+    bool active = false;
+    double min = 0;
+    double max = 0;
+};
+
+XWindow xWindow(const BaseGrph& c, bool topX)
+{
+    if (!c.nRangesFromView || !c.nZoomed || c.nObjectType != DVOT_SGRAPH)
+        return {};
+    const bool log = topX ? c.topXExtents.bLog != 0 : c.xExtents.bLog != 0;
+    const auto value = [log](double end) { return log ? std::pow(10, end) : end; };
+    return topX ? XWindow{true, value(c.dTopXZoomMin), value(c.dTopXZoomMax)}
+                : XWindow{true, value(c.dXZoomMin), value(c.dXZoomMax)};
+}
+
+class Surveyor {
+public:
+    Surveyor(const BaseGrph& chart, DataSurvey& survey)
+        : c(chart),
+          m_data(chart),
+          m_survey(survey),
+          m_hasContours(!chart.m_bPointXAxis && (chart.nContourLinesItem || chart.nContourColorsItem)),
+          m_needsZ(!chart.faZData.IsEmpty() &&
+                   (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem ||
+                       chart.nContourLinesItem || chart.nContourColorsItem)),
+          m_xNull(m_hasContours ? NAN : m_data.xNull),
+          m_yNull(m_hasContours ? NAN : m_data.yNull)
+    {}
+
+    void readAll(int subset, const SubsetPlace& place, int first, int end)
+    {
+        const auto read = [&](const DataCells& cells, double null) {
+            return cells.withRow(subset, [&](const auto& row) { return extremesOf(row, first, end, null); });
+        };
+        yOf(place).take(read(m_data.storedY, m_yNull));
+        if (!m_data.pointNumbers)
+            xOf(place).take(read(m_data.storedX, m_xNull));
+        if (m_needsZ)
+            m_survey.z[place.axis].take(read(m_data.storedZ, m_yNull));
+    }
+
+    void readListed(int subset, const SubsetPlace& place, const NCUIntArray& points)
+    {
+        const XWindow window = xWindow(c, place.topX);
+        for (const int p : points) {
+            const double x = m_data.pointNumbers ? 0 : m_data.storedX(subset, p);
+            const bool hasX = !m_data.pointNumbers && isValue(x, m_xNull);
+            if (hasX)
+                xOf(place).take(x);
+            const double y = m_data.y(subset, p);
+            if (isValue(y, m_yNull) && (!window.active || !hasX || (x > window.min && x < window.max)))
+                yOf(place).take(y);
+            if (m_needsZ && isValue(m_data.z(subset, p), m_yNull))
+                m_survey.z[place.axis].take(m_data.z(subset, p));
+        }
+    }
+
+private:
+    static bool isValue(double value, double null) { return value != null && std::isfinite(value); }
+    Extremes& yOf(const SubsetPlace& place)
+    {
+        return place.rightY ? m_survey.rightY[place.axis] : m_survey.y[place.axis];
+    }
+    Extremes& xOf(const SubsetPlace& place) { return place.topX ? m_survey.topX : m_survey.x; }
+
+    const BaseGrph& c;
+    const DataMatrix m_data;
+    DataSurvey& m_survey;
+    /// They draw every point of their grid, whatever value means missing elsewhere.
+    const bool m_hasContours;
+    const bool m_needsZ;
+    const double m_xNull;
+    const double m_yNull;
+};
+
+} // namespace
+
+DataSurvey::DataSurvey(const BaseGrph& c)
+{
+    const NCUIntArray& subsets =
+        c.nRangesFromView && c.m_pVisibleSubsets ? *c.m_pVisibleSubsets : c.naSubsetOrder;
+    const bool inView = c.nRangesFromView && c.m_pVisiblePoints &&
+                        (c.m_pVisiblePoints != &c.naPointOrder || xWindow(c, false).active);
+    std::vector<SubsetPlace> places;
+    for (const int subset : subsets) {
+        const SubsetPlace place = c.placeOf(subset);
+        usesRightY[place.axis] = usesRightY[place.axis] || place.rightY;
+        usesTopX = usesTopX || place.topX;
+        places.push_back(place);
+    }
+    Surveyor surveyor(c, *this);
+    const int piece = c.nSubsetMajor || inView ? c.nPoints : POINTS_AT_ONCE;
+    for (int first = 0; first < c.nPoints; first += piece) {
+        auto place = places.begin();
+        for (const int subset : subsets)
+            if (inView)
+                surveyor.readListed(subset, *place++, *c.m_pVisiblePoints);
+            else
+                surveyor.readAll(subset, *place++, first, std::min(c.nPoints - first, piece) + first);
+    }
+    if (c.m_bPointXAxis)
+        x = {1, static_cast<double>(c.nPoints)};
+}

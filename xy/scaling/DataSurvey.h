@@ -1,0 +1,15 @@
+#pragma once
+
+#include "xy/scaling/Extremes.h"
+
+/// What the data span on each axis that they are drawn against: all cells, or only those in view while the
+/// axes follow the view.
+struct DataSurvey {
+    explicit DataSurvey(const BaseGrph& chart);
+
+    Extremes x, topX;
+    PerAxis<Extremes> y, rightY, z;
+    /// Some subset is drawn against the top x axis, the right y axis.
+    bool usesTopX = false;
+    PerAxis<bool> usesRightY;
+};

@@ -1,0 +1,201 @@
+#include "base/SerialDates.h"
+#include "platform/app.h"
+#include "xy/core/BaseGrph.h"
+#include "xy/scaling/DateUnits.h"
+
+#include <algorithm>
+#include <string>
+
+namespace {
+
+// Days are counted from year 1 here, so that no date of a chart lies before the first day.
+constexpr int FROM_YEAR_1 = 2;
+
+double serialOf(const DVDATE& date)
+{
+    return serialDate(date, FROM_YEAR_1);
+}
+
+DVDATE dateOf(double serial)
+{
+    DVDATE date{};
+    readSerialDate(serial, FROM_YEAR_1, date);
+    return date;
+}
+
+/// The day on which a rule such as "last Sunday in October" falls, at midnight.
+double dayOfRule(const DVDATE& rule, int year)
+{
+    const double first = serialOf({rule.month, 1, year, 0, 0, 0, 0, 0});
+    const double end = serialOf({rule.month + 1, 1, year, 0, 0, 0, 0, 0});
+    double day =
+        first + (rule.weekday - dateOf(first).weekday + 7) % 7 + 7 * (std::clamp(rule.day, 1, 5) - 1);
+    // Not every month has a fifth week.
+    while (day >= end)
+        day -= 7;
+    return day;
+}
+
+/// The texts that one moment has on a date axis.
+class DateLabel {
+public:
+    DateLabel(const BaseGrph& chart, const DVDATE& date)
+        : m_chart(chart),
+          m_date(date),
+          m_letter(chart.nCharacterSet == DOUBLE_BYTES ? 2 : 1),
+          m_withCaptions(chart.nXDateLabelLayout == 2)
+    {}
+
+    std::string text(int unit, bool full) const
+    {
+        if (unit <= OneYear)
+            return year();
+        if (unit <= Month)
+            return month(full);
+        if (unit <= Day)
+            return day(full);
+        if (unit <= OneHour)
+            return hour();
+        return unit <= OneMinute ? minute() : second();
+    }
+
+private:
+    static constexpr int DOUBLE_BYTES = 128;
+
+    std::string year() const
+    {
+        return m_chart.nXYearLabelForm == 1 ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900);
+    }
+
+    std::string month(bool full) const
+    {
+        const int width = m_letter + 2;
+        const int index = std::clamp(m_date.month, 1, 12) - 1;
+        std::string text = name(62057, index, width, m_chart.nXMonthLabelForm == 1 ? m_letter : width);
+        if (m_date.month != 1 || !full || m_chart.nXYearLabelForm == 2)
+            return text;
+        const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == 1;
+        return text + " " + (twoDigits ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900));
+    }
+
+    std::string day(bool full) const
+    {
+        const std::string number = FormatInt(m_date.day);
+        const bool letterOnly = m_chart.nXWeekdayLabelForm == 3 && m_chart.objectIntl.iTime != 1;
+        std::string weekday = full ? weekdayName() : "";
+        if (full && letterOnly)
+            return weekday;
+        return join(number, weekday);
+    }
+
+    /// Among times of day the letter of a weekday would tell nothing.
+    std::string dayAmongTimes() const
+    {
+        return join(FormatInt(m_date.day), m_chart.nXWeekdayLabelForm == 3 ? wholeWeekday() : weekdayName());
+    }
+
+    std::string join(const std::string& number, const std::string& weekday) const
+    {
+        if (weekday.empty())
+            return number;
+        return m_chart.objectIntl.iTime == 1 ? weekday + " " + number : number + " " + weekday;
+    }
+
+    std::string hour() const
+    {
+        const bool dayBegins = m_chart.nXTradingHoursOnly && m_date.hour == m_chart.m_nDayStartHour &&
+                               m_date.minute == m_chart.m_nDayStartMinute;
+        if (!m_withCaptions && (m_date.hour == 0 || dayBegins))
+            return day(true);
+        const IntlSettings& intl = m_chart.objectIntl;
+        if (intl.iTime != 0 || m_chart.nXHourLabelForm == 2)
+            return FormatInt(m_date.hour) + minutes();
+        const std::string half = m_date.hour >= 12 ? intl.s2359 : intl.s1159;
+        const bool bare = m_withCaptions || m_chart.nXHourLabelForm == 1;
+        return FormatInt(m_date.hour > 12 ? m_date.hour - 12 : m_date.hour) + (bare ? "" : half);
+    }
+
+    std::string minute() const
+    {
+        if (!m_withCaptions && m_date.hour == 0 && m_date.minute == 0)
+            return dayAmongTimes();
+        return FormatInt(clockHour()) + minutes();
+    }
+
+    std::string second() const
+    {
+        if (!m_withCaptions && m_date.hour == 0 && m_date.minute == 0 && m_date.second == 0)
+            return dayAmongTimes();
+        return FormatInt(clockHour()) + minutes() + m_chart.objectIntl.sTime + FormatInt(m_date.second, 2);
+    }
+
+    std::string minutes() const { return m_chart.objectIntl.sTime + FormatInt(m_date.minute, 2); }
+
+    int clockHour() const
+    {
+        const bool dates = m_chart.nObjectType == DVOT_GRAPH
+                               ? m_chart.nXDateMode != 0
+                               : m_chart.nObjectType == DVOT_SGRAPH && m_chart.nXTradingHoursOnly;
+        const int form = m_chart.nXHourLabelForm;
+        const bool twelve =
+            form == 1 || (form == 0 && (m_withCaptions || (dates && m_chart.objectIntl.iTime != 1)));
+        return twelve && m_date.hour > 12 ? m_date.hour - 12 : m_date.hour;
+    }
+
+    std::string weekdayName() const
+    {
+        switch (m_chart.nXWeekdayLabelForm) {
+        case 1:
+        case 3:
+            return wholeWeekday().substr(0, static_cast<std::size_t>(m_letter));
+        case 2:
+            return {};
+        default:
+            return wholeWeekday();
+        }
+    }
+    std::string wholeWeekday() const
+    {
+        // Dates that were counted on do not keep their weekday.
+        return name(62058, dateOf(serialOf(m_date)).weekday, 3 * m_letter, 3 * m_letter);
+    }
+
+    /// The names stand side by side in one text.
+    static std::string name(int text, int index, int width, int length)
+    {
+        const std::string names = LoadString(text);
+        const auto start = static_cast<std::size_t>(index * width);
+        return start < names.size() ? names.substr(start, static_cast<std::size_t>(length)) : "";
+    }
+
+    const BaseGrph& m_chart;
+    const DVDATE& m_date;
+    const int m_letter;
+    /// Captions tell the day, and labels only the time
+    const bool m_withCaptions;
+};
+
+} // namespace
+
+std::string BaseGrph::FormatDateTimeText(int unit, const DVDATE& date, bool full)
+{
+    DVDATE shown = date;
+    if (nDaylightSavingApplied)
+        IsDateInEdgePeriod(date, shown);
+    return DateLabel(*this, shown).text(unit, full);
+}
+
+bool BaseGrph::IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const
+{
+    shifted = date;
+    constexpr double HOUR = 1.0 / 24;
+    const double moment = serialOf(date);
+    const double start = dayOfRule(stDaylightSavingStart, date.year) + HOUR * stDaylightSavingStart.hour;
+    // The rule tells the hour of the clocks in use, which are one hour ahead.
+    const double end = dayOfRule(stDaylightSavingEnd, date.year) + HOUR * (stDaylightSavingEnd.hour - 1);
+    constexpr double SECOND = HOUR / 3600;
+    if (moment < start - SECOND / 2 || moment >= end - SECOND / 2)
+        return false;
+    shifted = dateOf(moment + HOUR);
+    return true;
+}

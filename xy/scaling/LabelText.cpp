@@ -1,0 +1,266 @@
+#include "xy/scaling/LabelText.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace {
+
+constexpr std::string_view DIGITS = "0123456789";
+constexpr int MOST_DECIMALS = 9;
+constexpr int MOST_DENOMINATOR = 64;
+
+/// The part of a mask between its separators; all of it when there are no two.
+std::string_view digitsOf(std::string_view mask, char separator)
+{
+    const std::size_t first = mask.find(separator);
+    const std::size_t last = mask.rfind(separator);
+    return first == last ? mask : mask.substr(first + 1, last - first - 1);
+}
+
+void applyMask(LabelStyle& style, std::string_view text, int separator)
+{
+    const LabelMask mask = ReadLabelMask(text, separator);
+    style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
+    style.szSuffix = text.substr(text.size() - static_cast<std::size_t>(mask.nSuffixLen));
+    style.bThousands = mask.nThousands != 0;
+}
+
+void applyExponent(LabelStyle& style, const BaseGrph& chart, const AxisScale& scale, int exponent)
+{
+    if (exponent == 0)
+        return;
+    style.nExponent = exponent;
+    if (chart.nExponentsRescaleData == 0) {
+        style.dFactor = std::pow(10.0, -exponent);
+        style.nPowerShift = scale.bApplyExponent ? 0 : -exponent;
+    } else {
+        style.nPowerShift = scale.bApplyExponent ? exponent : 0;
+    }
+}
+
+/// Turns values of an axis into those that the host has given.
+double unscaledFactor(const BaseGrph& chart, int exponent)
+{
+    return chart.nExponentsRescaleData ? std::pow(10.0, exponent) : 1;
+}
+
+LabelStyle regionalStyle(const BaseGrph& chart, const AxisScale& scale)
+{
+    LabelStyle style;
+    style.szFormat = scale.szLabelFormat;
+    style.bPowers = chart.nLogLabelsAsPowers != 0;
+    style.szThousand = chart.objectIntl.sThousand;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    style.szExponentLetters = chart.szScaleSuffixes;
+    return style;
+}
+
+/// Histograms and percentages have units of their own, which no exponent scales.
+bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
+{
+    const bool isCurrent = axis == chart.m_nCurrentAxis;
+    if (side == AxisSide::First)
+        return chart.m_bHistogram || (chart.m_nStackedPercent != 0 && isCurrent);
+    return chart.m_nStackedPercent == 2 && isCurrent;
+}
+
+} // namespace
+
+LabelMask ReadLabelMask(std::string_view mask, int separator)
+{
+    LabelMask result;
+    const char bar = static_cast<char>(separator);
+    const std::size_t first = mask.find(bar);
+    if (first != std::string_view::npos) {
+        result.nPrefixLen = static_cast<int>(first);
+        result.nSuffixLen = static_cast<int>(mask.size() - 1 - mask.rfind(bar));
+    }
+    const std::string_view digits = digitsOf(mask, bar);
+    result.nThousands = digits.find(',') != std::string_view::npos;
+    const std::size_t zero = digits.find('0');
+    if (zero != std::string_view::npos)
+        result.nMinDecimals = std::min(MOST_DECIMALS, static_cast<int>(digits.rfind('0') - zero + 1));
+    return result;
+}
+
+LabelText LabelText::ForYAxis(BaseGrph& chart, AxisPosition position, AxisSide side)
+{
+    const bool isLeft = side == AxisSide::First;
+    const AxisNumber number = chart.numberAt(position);
+    const AxisSettings& axis = chart.axes[number];
+    const AxisScale& scale = (isLeft ? chart.yAxis : chart.rightYAxis)[position];
+
+    LabelStyle style = regionalStyle(chart, scale);
+    if (!countsItsOwnUnits(chart, number, side))
+        applyExponent(style, chart, scale, isLeft ? axis.nYExponent : axis.nRightYExponent);
+    applyMask(style, isLeft ? axis.szYLabelMask : axis.szRightYLabelMask, chart.nTextSeparator);
+    style.bNegated = (isLeft ? axis.nYAxisNegated : axis.nRightYAxisNegated) != 0;
+    if ((isLeft ? axis.nYFractionLabels : axis.nRightYFractionLabels) == 1)
+        style.dFractionStep = scale.dLabelStep / 100 * style.dFactor;
+
+    const double fullFactor = unscaledFactor(chart, style.nExponent);
+    LabelText text(std::move(style));
+    text.m_reportedFactor = chart.bHorizontalBars ? fullFactor : text.m_style.dFactor;
+    if (isLeft ? axis.nYLabelsOffered : axis.nRightYLabelsOffered)
+        text.m_host = &chart;
+    text.m_kind = isLeft ? 0 : 1;
+    text.m_axis = static_cast<int>(number);
+    return text;
+}
+
+LabelText LabelText::ForXAxis(BaseGrph& chart, AxisSide side, int extraIndex)
+{
+    const bool isBottom = side == AxisSide::First;
+    const auto extra = static_cast<std::size_t>(std::clamp(extraIndex, 0, EXTRA_X_AXES - 1));
+    const AxisScale& scale = extraIndex < 0 ? (isBottom ? chart.xAxis : chart.topXAxis)
+                                            : (isBottom ? chart.extraXAxis : chart.extraTopXAxis)[extra];
+
+    LabelStyle style = regionalStyle(chart, scale);
+    if (extraIndex < 0) {
+        applyExponent(style, chart, scale, isBottom ? chart.nXExponent : chart.nTopXExponent);
+        applyMask(style, isBottom ? chart.szXLabelMask : chart.szTopXLabelMask, chart.nTextSeparator);
+        style.bNegated = (isBottom ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0;
+    } else {
+        const AxisSettings& axis = chart.axes[AxisNumber{extraIndex}];
+        const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
+        applyMask(style, {record.mask, strnlen(record.mask, sizeof record.mask)}, chart.nTextSeparator);
+        style.bNegated = record.labeloption != 0;
+    }
+    style.bStations = chart.nXStationLabels != 0 && chart.nPointLabelOrientation != 0;
+
+    const double fullFactor = unscaledFactor(chart, style.nExponent);
+    LabelText text(std::move(style));
+    text.m_reportedFactor = fullFactor;
+    if (isBottom ? chart.nXLabelsOffered : chart.nTopXLabelsOffered)
+        text.m_host = &chart;
+    text.m_kind = isBottom ? 2 : 3;
+    return text;
+}
+
+double LabelText::reported(double value) const
+{
+    return m_reportedFactor * (m_style.bNegated ? -value : value);
+}
+
+std::string LabelText::at(double value) const
+{
+    const double shown = value * m_style.dFactor * (m_style.bNegated ? -1 : 1);
+    std::string text = number(shown);
+    const bool isZero = text.find_first_of("123456789") == std::string::npos;
+    // "-0" would stand on many axes whose steps are not exact.
+    if (isZero)
+        std::erase(text, '-');
+    text = m_style.szPrefix + withSeparators(std::move(text));
+    if (!isZero)
+        text += exponentLetter();
+    text += m_style.szSuffix;
+    offer(reported(value), text);
+    return m_style.bStations ? withStation(std::move(text)) : text;
+}
+
+PowerLabel LabelText::at(const LogTick& tick) const
+{
+    // The tick that ends a decade is the next power of ten.
+    const bool endsDecade = tick.nDecimals == 0 && tick.dMultiplier == 10;
+    const int power = tick.nDecade + (endsDecade ? 1 : 0) + m_style.nPowerShift;
+    PowerLabel label;
+    if (!m_style.bPowers) {
+        label.szNumber = m_style.szPrefix + withSeparators(plainPower(tick, power)) + m_style.szSuffix;
+    } else {
+        label.szPrefix = m_style.szPrefix;
+        label.szSuffix = m_style.szSuffix;
+        label.szPower = FormatInt(power);
+        if (tick.nDecimals > 0)
+            label.szNumber =
+                FormatFixed(tick.dMultiplier * std::pow(10.0, -tick.nDecimals), tick.nDecimals) + "*10";
+        else
+            label.szNumber = tick.bPowerOfTen ? "10" : FormatFixed(tick.dMultiplier, 0) + "*10";
+    }
+    offer(tick.value(), label.szNumber);
+    return label;
+}
+
+std::string LabelText::plainPower(const LogTick& tick, int power) const
+{
+    const std::string digits =
+        tick.bPowerOfTen && tick.nDecimals == 0 ? "1" : FormatFixed(tick.dMultiplier, 0);
+    if (power < 0)
+        return "." + std::string(static_cast<std::size_t>(-power - 1), '0') + digits;
+    if (power < tick.nDecimals)
+        return FormatFixed(tick.dMultiplier * std::pow(10.0, power - tick.nDecimals), tick.nDecimals - power);
+    return digits + std::string(static_cast<std::size_t>(power - tick.nDecimals), '0');
+}
+
+std::string LabelText::number(double value) const
+{
+    if (m_style.dFractionStep > 0 && m_style.dFractionStep < 1)
+        return fraction(value);
+    return FormatNumber(m_style.szFormat, value);
+}
+
+std::string LabelText::fraction(double value) const
+{
+    const double size = std::abs(value);
+    const double whole = std::floor(size + m_style.dFractionStep / 2);
+    const std::string sign = value < 0 ? "-" : "";
+    if (std::abs(size - whole) < m_style.dFractionStep / 2)
+        return sign + FormatFixed(whole, 0);
+    double denominator = 1 / m_style.dFractionStep;
+    for (int power = 2; power <= MOST_DENOMINATOR; power *= 2) {
+        if (std::abs(denominator - power) > 1e-6)
+            continue;
+        denominator = power;
+        double numerator = std::round((size - std::floor(size)) * denominator);
+        while (std::fmod(numerator, 2) == 0) {
+            numerator /= 2;
+            denominator /= 2;
+        }
+        return sign + FormatFixed(std::floor(size), 0) + " " + FormatFixed(numerator, 0) + "/" +
+               FormatFixed(denominator, 0);
+    }
+    return FormatNumber(m_style.szFormat, value);
+}
+
+std::string LabelText::exponentLetter() const
+{
+    const int exponent = m_style.nExponent;
+    if (exponent == 0)
+        return {};
+    const bool hasOwnLetters = m_style.szExponentLetters != LabelStyle().szExponentLetters;
+    if (exponent < -12 || exponent > 12 || (exponent % 3 != 0 && !hasOwnLetters))
+        return "e" + FormatInt(exponent);
+    const int group = exponent / 3 + 4;
+    const auto place = static_cast<std::size_t>(group > 3 ? group - 1 : group) * 2;
+    return place < m_style.szExponentLetters.size() ? m_style.szExponentLetters.substr(place, 1) : "";
+}
+
+std::string LabelText::withSeparators(std::string number) const
+{
+    const std::size_t point = std::min(number.find('.'), number.size());
+    const std::size_t start = std::min(number.find_first_of(DIGITS), point);
+    const std::size_t end = std::min(number.find_first_not_of(DIGITS, start), point);
+    if (point < number.size())
+        number.replace(point, 1, m_style.szDecimal);
+    if (m_style.bThousands && !m_style.bStations)
+        for (std::size_t place = end; place > start + 3;)
+            number.insert(place -= 3, m_style.szThousand);
+    return number;
+}
+
+std::string LabelText::withStation(std::string text) const
+{
+    const std::size_t start = std::min(text.find_first_of(DIGITS), text.size());
+    const std::size_t end = std::min(text.find_first_not_of(DIGITS, start), text.size());
+    if (end - start > 2)
+        text.insert(end - 2, "+");
+    else
+        text.insert(start, "0+");
+    return text;
+}
+
+void LabelText::offer(double value, std::string& text) const
+{
+    if (m_host)
+        m_host->OfferLabel(m_kind, m_axis, value, text);
+}

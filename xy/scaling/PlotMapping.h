@@ -1,0 +1,62 @@
+#pragma once
+
+#include "xy/scaling/PolarMapping.h"
+
+#include <optional>
+
+/// Of the bottom x axis.
+inline HiddenTime hiddenTimeOf(const BaseGrph& chart)
+{
+    if (!chart.nXTradingHoursOnly || !chart.nXDateMode || chart.m_bPointXAxis)
+        return {};
+    return {chart.m_dOffHoursFraction, chart.dXStartTime, std::trunc(chart.xExtents.dMin),
+        static_cast<double>(chart.m_nFirstWeekBreakDay)};
+}
+
+/// Where the points of one y axis stand in the plotting area. Everything that stands at data values takes its
+/// place from here: series, annotations, cursor and hit tests.
+struct PlotMapping {
+    PlotMapping(
+        const BaseGrph& chart, AxisPosition position, AxisSide ySide, AxisSide xSide = AxisSide::First)
+        : horizontal(chart.bHorizontalBars != 0)
+    {
+        const RECT& area = chart.rcGraphArea;
+        const AxisScale& xScale = xSide == AxisSide::First ? chart.xAxis : chart.topXAxis;
+        const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
+        x = of(xScale, horizontal ? area.top : area.left, 1);
+        y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
+        x.hidden = hiddenTimeOf(chart);
+        if (chart.nObjectType == DVOT_PGRAPH)
+            polar.emplace(chart, yScale);
+    }
+
+    bool hasPlaceFor(double xValue, double yValue) const
+    {
+        return polar ? polar->hasPlaceFor(xValue, yValue) : x.hasPlaceFor(xValue) && y.hasPlaceFor(yValue);
+    }
+
+    POINT at(double xValue, double yValue) const
+    {
+        if (polar) {
+            const ExactPlace place = polar->at(xValue, yValue);
+            return {ScaleMapping::nearest(place.x), ScaleMapping::nearest(place.y)};
+        }
+        const int along = x.place(xValue);
+        const int up = y.place(yValue);
+        return horizontal ? POINT{up, along} : POINT{along, up};
+    }
+
+    ScaleMapping x;
+    ScaleMapping y;
+    /// The points stand below one another, and values grow to the right.
+    bool horizontal;
+    /// In polar graphs places come from here alone.
+    std::optional<PolarMapping> polar;
+
+private:
+    static ScaleMapping of(const AxisScale& scale, int origin, int direction)
+    {
+        return {static_cast<double>(origin), direction * scale.dPixelsPerUnit, scale.dMin, scale.dMax,
+            scale.bLog != 0};
+    }
+};

@@ -1,0 +1,87 @@
+#include "xy/scaling/StackedSums.h"
+
+#include "xy/core/DataMatrix.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+/// Points whose sums are formed together, so that they stay in the processor's cache.
+constexpr int POINTS_AT_ONCE = 2048;
+
+struct PointSums {
+    std::array<double, POINTS_AT_ONCE> above{};
+    std::array<double, POINTS_AT_ONCE> below{};
+
+    template <class Value>
+    void add(const DataRow<Value>& row, const DataMatrix& data, int first)
+    {
+        const int count = std::min(row.count - first, POINTS_AT_ONCE);
+        for (int i = 0; i < count; ++i) {
+            const double value = data.isMissingY(row[first + i]) ? 0 : row[first + i];
+            above[static_cast<std::size_t>(i)] += value > 0 ? value : 0;
+            below[static_cast<std::size_t>(i)] += value < 0 ? value : 0;
+        }
+    }
+};
+
+} // namespace
+
+bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
+{
+    if (!c.m_bPointXAxis)
+        return false;
+    if (!c.naSubsetPlottingMethods.IsEmpty()) {
+        for (int s = 0; s < c.nSubsets; ++s) {
+            const SubsetPlace place = c.placeOf(s);
+            axis = place.axis;
+            if (isStackedMethod(place.method))
+                return true;
+        }
+        return false;
+    }
+    for (int a = 0; a < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++a) {
+        axis = AxisNumber{a};
+        // The settings in force may not have been chosen yet.
+        const AxisSettings& settings = c.axes[axis];
+        if (isStackedMethod(c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod))
+            return true;
+    }
+    return false;
+}
+
+bool showsShares(const BaseGrph& c, int subset)
+{
+    return c.m_nStackedPercent != 0 && c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);
+}
+
+double shareOfStack(const BaseGrph& c, int point, double value)
+{
+    const auto p = static_cast<std::size_t>(point);
+    const double total = p < c.m_pStackedTotals.size() ? c.m_pStackedTotals[p] : 0;
+    return total == 0 ? 0 : value / total * 100;
+}
+
+StackedSums::StackedSums(BaseGrph& c)
+{
+    if (!findStackedAxis(c, axis)) {
+        axis = FIRST_AXIS;
+        c.m_pStackedTotals.clear();
+        return;
+    }
+    const DataMatrix data(c);
+    c.m_pStackedTotals.resize(static_cast<std::size_t>(c.nPoints));
+    for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
+        PointSums sums;
+        for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s)
+            if (c.naSubsetPlottingMethods.IsEmpty() || isStackedMethod(c.placeOf(s).method))
+                data.storedY.withRow(s, [&](const auto& row) { sums.add(row, data, first); });
+        const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
+        for (std::size_t i = 0; i < count; ++i) {
+            min = std::min(min, sums.below[i]);
+            max = std::max(max, sums.above[i]);
+            c.m_pStackedTotals[static_cast<std::size_t>(first) + i] = sums.above[i] - sums.below[i];
+        }
+    }
+}

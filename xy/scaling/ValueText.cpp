@@ -1,0 +1,114 @@
+#include "xy/scaling/ValueText.h"
+
+#include "base/SerialDates.h"
+#include "xy/core/DataMatrix.h"
+#include "xy/scaling/LabelText.h"
+
+#include <array>
+#include <cmath>
+
+namespace {
+
+std::string valueText(const BaseGrph& chart, double value, int exponent, bool negated)
+{
+    LabelStyle style;
+    style.szFormat = chart.szValueFormat;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    style.bNegated = negated;
+    if (!chart.nExponentsRescaleData)
+        style.dFactor = std::pow(10.0, -exponent);
+    return LabelText(std::move(style)).at(value);
+}
+
+std::string twoDigits(int number)
+{
+    return (number < 10 ? "0" : "") + FormatInt(number);
+}
+
+} // namespace
+
+std::string xValueText(const BaseGrph& chart, AxisSide side, double value)
+{
+    // There the same setting lets the angles run clockwise.
+    if (chart.nObjectType == DVOT_PGRAPH)
+        return valueText(chart, value, 0, false);
+    return side == AxisSide::First
+               ? valueText(chart, value, chart.nXExponent, chart.nXAxisNegated != 0)
+               : valueText(chart, value, chart.nTopXExponent, chart.nTopXAxisNegated != 0);
+}
+
+std::string yValueText(const BaseGrph& chart, AxisNumber number, AxisSide side, double value)
+{
+    const AxisSettings& axis = chart.axes[number];
+    return side == AxisSide::First
+               ? valueText(chart, value, axis.nYExponent, axis.nYAxisNegated != 0)
+               : valueText(chart, value, axis.nRightYExponent, axis.nRightYAxisNegated != 0);
+}
+
+std::string plainValueText(const BaseGrph& chart, double value)
+{
+    return valueText(chart, value, 0, false);
+}
+
+std::string dateTimeText(const BaseGrph& chart, const DVDATE& given)
+{
+    DVDATE date = given;
+    if (DVDATE shifted; chart.nDaylightSavingApplied && chart.IsDateInEdgePeriod(given, shifted))
+        date = shifted;
+    const IntlSettings& region = chart.objectIntl;
+    const std::string month = FormatInt(date.month);
+    const std::string day = FormatInt(date.day);
+    const std::string year = FormatInt(date.year > 99 ? date.year + 1900 : date.year);
+    std::array<std::string, 3> parts = {month, day, year};
+    if (region.iDate == 1)
+        parts = {day, month, year};
+    else if (region.iDate == 2)
+        parts = {year, month, day};
+    const std::string hour = region.iTLZero ? twoDigits(date.hour) : FormatInt(date.hour);
+    std::string text = parts[0] + region.sDate + parts[1] + region.sDate + parts[2] + ' ' + hour +
+                       region.sTime + twoDigits(date.minute);
+    if (chart.nSecondsShown)
+        text += ' ' + twoDigits(date.second);
+    return text;
+}
+
+std::string dateTimeText(const BaseGrph& chart, double serial)
+{
+    DVDATE date{};
+    readSerialDate(serial, chart.nXDateMode, date);
+    return dateTimeText(chart, date);
+}
+
+std::string chosenValueText(const BaseGrph& chart, const std::string& x, const std::string& y)
+{
+    enum { X = 1, Y = 2, BOTH = 3 };
+    switch (chart.nPromptContent) {
+    case X:
+        return x;
+    case Y:
+        return y;
+    case BOTH:
+        return x + chart.objectIntl.sList + y;
+    default:
+        return {};
+    }
+}
+
+std::string cellValueText(const BaseGrph& chart, int subset, int point)
+{
+    const DataMatrix data(chart);
+    const SubsetPlace place = chart.placeOf(subset);
+    const double x = data.x(subset, point);
+    const std::string xText = data.pointNumbers ? pointText(chart, point)
+                              : chart.nXDateMode && !place.topX
+                                  ? dateTimeText(chart, x)
+                                  : xValueText(chart, place.topX ? AxisSide::Second : AxisSide::First, x);
+    return chosenValueText(chart, xText,
+        yValueText(
+            chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point)));
+}
+
+std::string pointText(const BaseGrph& chart, int point)
+{
+    return chart.nXDateMode ? dateTimeText(chart, DataMatrix(chart).storedX(0, point)) : FormatInt(point + 1);
+}

@@ -1,0 +1,207 @@
+#include "base/Debug.h"
+#include "platform/app.h"
+#include "xy/core/BaseGrph.h"
+#include "xy/core/DataMatrix.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <numeric>
+#include <string>
+#include <vector>
+
+namespace {
+
+enum Code {
+    FIRST_WHOLE = 1,
+    LAST_WHOLE = 9,
+    FIRST_PER_POINT = 51,
+    LAST_PER_POINT = 60,
+    ASCENDING = 90,
+    DESCENDING
+};
+
+bool isValid(int code)
+{
+    return (code >= FIRST_WHOLE && code <= LAST_WHOLE) ||
+           (code >= FIRST_PER_POINT && code <= LAST_PER_POINT) || code == ASCENDING || code == DESCENDING;
+}
+
+/// Gathers values and answers their statistics in the order of the codes: sum, minimum, maximum, average,
+/// then average plus and minus one to three standard deviations.
+class Statistics {
+public:
+    void add(double value)
+    {
+        m_sum += value;
+        m_squares += value * value;
+        m_min = std::min(m_min, value);
+        m_max = std::max(m_max, value);
+    }
+    /// `count` is the number of cells, missing ones included. NaN: there is nothing to tell.
+    double answer(int which, double count) const
+    {
+        if (which == 0)
+            return m_sum;
+        if (count < 1 || m_min > m_max)
+            return NAN;
+        const double average = m_sum / count;
+        const double variance = count < 2 ? 0 : (m_squares - m_sum * average) / (count - 1);
+        const double deviation = std::sqrt(std::max(variance, 0.0));
+        switch (which) {
+        case 1:
+            return m_min;
+        case 2:
+            return m_max;
+        default:
+            return average + deviation * (which <= 6 ? which - 3 : 6 - which);
+        }
+    }
+
+private:
+    double m_sum = 0;
+    double m_squares = 0;
+    double m_min = INFINITY;
+    double m_max = -INFINITY;
+};
+
+/// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
+class SubsetAppender {
+public:
+    explicit SubsetAppender(BaseGrph& chart) : c(chart), m_original(chart.nSubsets) {}
+
+    void appendStatistic(int code)
+    {
+        const bool wholeData = code <= LAST_WHOLE;
+        const int which = wholeData ? code : code - FIRST_PER_POINT;
+        const DataMatrix data(c);
+        const SubsetRun& run = c.subsetRuns[FIRST_AXIS];
+        const int subsets = m_original - (run.end - run.comparison);
+        std::vector<double> row(static_cast<std::size_t>(c.nPoints));
+        Statistics all;
+        for (int p = 0; p < c.nPoints; ++p) {
+            Statistics point;
+            for (int s = 0; s < m_original; ++s) {
+                const double value = data.y(s, p);
+                if (data.isMissingY(value) || (s >= run.comparison && s < run.end))
+                    continue;
+                (wholeData ? all : point).add(value);
+            }
+            row[static_cast<std::size_t>(p)] = point.answer(which, subsets);
+        }
+        if (wholeData)
+            std::fill(row.begin(), row.end(), all.answer(which, static_cast<double>(subsets) * c.nPoints));
+        append(row, LoadString((wholeData ? 62086 : 62087) + 2 * which));
+        ++c.axes[FIRST_AXIS].nComparisonSubsets;
+    }
+
+    /// Sorts every original subset, its points with it, and appends how its total builds up.
+    void appendAccumulated(bool descending)
+    {
+        for (int s = 0; s < m_original; ++s) {
+            sortPoints(s, descending);
+            const DataMatrix data(c);
+            const auto valueAt = [&](int p) { return data.isMissingY(data.y(s, p)) ? 0 : data.y(s, p); };
+            double total = 0;
+            for (int p = 0; p < c.nPoints; ++p)
+                total += valueAt(p);
+            std::vector<double> row(static_cast<std::size_t>(c.nPoints));
+            double sum = 0;
+            for (int p = 0; p < c.nPoints; ++p) {
+                sum += valueAt(p);
+                row[static_cast<std::size_t>(p)] = total == 0 ? 0 : sum * 100 / total;
+            }
+            append(row, "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(62085));
+        }
+        AxisSettings& axis = c.axes[FIRST_AXIS];
+        axis.nRightYSubsets += m_original;
+        axis.szRightYAxisTitle = LoadString(62086);
+        axis.nRightYManualLimits = 3;
+        axis.dRightYManualMin = 0;
+        axis.dRightYManualMax = 103;
+    }
+
+private:
+    void append(const std::vector<double>& row, const std::string& label)
+    {
+        const std::int64_t first = static_cast<std::int64_t>(c.nSubsets) * c.nPoints;
+        if (first + c.nPoints > static_cast<std::int64_t>(MAX_ARRAY_BYTES / sizeof(double)))
+            throw CMemoryException();
+        const int end = static_cast<int>(first) + c.nPoints;
+        c.nYDataDouble ? c.daYData.SetSize(end) : c.faYData.SetSize(end);
+        for (int p = 0; p < c.nPoints; ++p) {
+            const double value = row[static_cast<std::size_t>(p)];
+            store(static_cast<int>(first) + p, std::isfinite(value) ? value : c.dYNullValue);
+        }
+        c.szaSubsetLabels.SetAtGrow(c.nSubsets, label);
+        ++c.nSubsets;
+        ++c.naSubsetsPerAxis[0];
+    }
+
+    void store(int cell, double value)
+    {
+        if (c.nYDataDouble)
+            c.daYData[cell] = value;
+        else
+            c.faYData[cell] = static_cast<float>(value);
+    }
+
+    void sortPoints(int subset, bool descending)
+    {
+        const DataMatrix data(c);
+        std::vector<double> values(static_cast<std::size_t>(c.nPoints));
+        for (int p = 0; p < c.nPoints; ++p)
+            values[static_cast<std::size_t>(p)] = data.y(subset, p);
+        std::vector<std::size_t> order(values.size());
+        std::iota(order.begin(), order.end(), std::size_t{0});
+        // What is no number has no place of its own: it goes below all others.
+        const auto less = [&](std::size_t a, std::size_t b) {
+            return std::isnan(values[a]) ? !std::isnan(values[b]) : values[a] < values[b];
+        };
+        std::stable_sort(order.begin(), order.end(),
+            [&](std::size_t a, std::size_t b) { return descending ? less(b, a) : less(a, b); });
+
+        std::vector<std::string> labels;
+        for (const std::size_t from : order)
+            labels.push_back(c.szaPointLabels.GetLabel(static_cast<int>(from)));
+        for (int p = 0; p < c.nPoints; ++p) {
+            const auto to = static_cast<std::size_t>(p);
+            store(subset * c.nPoints + p, values[order[to]]);
+            c.szaPointLabels.SetAtGrow(p, labels[to]);
+        }
+    }
+
+    BaseGrph& c;
+    const int m_original;
+};
+
+} // namespace
+
+void BaseGrph::BuildAutoStatSubsets()
+{
+    NCUIntArray codes;
+    for (const int code : naAutoStatSubsets)
+        if (isValid(code))
+            codes.Add(code);
+        else
+            debugMessage(DebugMessage::InvalidStatisticCode);
+    naAutoStatSubsets = codes;
+    if (codes.IsEmpty() || !m_bPointXAxis)
+        return;
+
+    szaSubsetLabels.szDefaultSubsetPrefix = "Subset ";
+    for (int s = szaSubsetLabels.GetSize(); s < nSubsets; ++s)
+        szaSubsetLabels.Add(szaSubsetLabels.GetLabel(s));
+    szaSubsetLabels.SetSize(nSubsets);
+
+    SubsetAppender subsets(*this);
+    for (const int code : codes) {
+        if (code >= ASCENDING) {
+            subsets.appendAccumulated(code == DESCENDING);
+            break;
+        }
+        subsets.appendStatistic(code);
+    }
+    // The subsets are data now; the next reinitialisation must not append them again.
+    naAutoStatSubsets.RemoveAll();
+}

@@ -1,0 +1,160 @@
+#include "base/SerialDates.h"
+#include "xy/core/BaseGrph.h"
+#include "xy/view/Customs.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <vector>
+
+namespace {
+
+constexpr double MINUTES_PER_DAY = 1440;
+
+/// Serial dates one after the other: every so many minutes through each day, or one a day, week or month.
+class DateSeries {
+public:
+    explicit DateSeries(const BaseGrph& chart)
+        : m_interval(chart.nXDateInterval),
+          m_perDay(chart.nXDateValuesPerDay),
+          m_mode(chart.nXDateMode),
+          m_skipWeekends(chart.nXDateWeekendsSkipped != 0),
+          m_first(std::floor(chart.dXStartTime)),
+          m_day(m_first),
+          m_time(m_interval < 0 ? 0 : chart.dXStartTime - m_day),
+          m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
+                          static_cast<double>(m_interval) * m_perDay == MINUTES_PER_DAY)
+    {}
+
+    double value() const { return m_interval > 0 ? atStep(m_step) : m_day + m_time; }
+    /// The time of day at which the days of the series begin.
+    double timeOfDay() const { return m_time; }
+
+    void advance()
+    {
+        if (m_interval > 0)
+            return advanceMinutes();
+        if (m_interval == -3)
+            m_day = monthsLater(m_first, ++m_step);
+        else if (m_interval == -2)
+            m_day += 7;
+        else
+            nextDay();
+    }
+
+private:
+    double atStep(int step) const
+    {
+        return m_day + m_time + static_cast<double>(m_interval) * step / MINUTES_PER_DAY;
+    }
+
+    void advanceMinutes()
+    {
+        if (++m_step >= m_perDay) {
+            m_step = 0;
+            nextDay();
+        } else if (m_untilMidnight && std::floor(atStep(m_step) + 5e-7) != m_day) {
+            // Values around the clock: only the first day begins late.
+            m_step = 0;
+            m_time = 0;
+            m_untilMidnight = false;
+            nextDay();
+        }
+    }
+
+    void nextDay()
+    {
+        enum WeekDay { Friday = 5, Saturday = 6 };
+        DVDATE date{};
+        if (m_skipWeekends)
+            readSerialDate(m_day, m_mode, date);
+        m_day += date.weekday == Friday ? 3 : date.weekday == Saturday ? 2 : 1;
+    }
+
+    /// The same day of a later month, or its last one where the month is shorter.
+    double monthsLater(double first, int months) const
+    {
+        DVDATE date{};
+        readSerialDate(first, m_mode, date);
+        const int month = date.month - 1 + months;
+        const double begin = firstDayOf(date.year + month / 12, month % 12 + 1);
+        const double next = firstDayOf(date.year + (month + 1) / 12, (month + 1) % 12 + 1);
+        return std::min(begin + date.day - 1, next - 1);
+    }
+
+    double firstDayOf(int year, int month) const
+    {
+        DVDATE date{};
+        date.year = year;
+        date.month = month;
+        date.day = 1;
+        return std::floor(serialDate(date, m_mode));
+    }
+
+    const int m_interval;
+    const int m_perDay;
+    const int m_mode;
+    const bool m_skipWeekends;
+    const double m_first;
+    double m_day;
+    double m_time;
+    int m_step = 0;
+    bool m_untilMidnight;
+};
+
+/// The date that a float stands for: the one expected next, the start of a day, or else the roundest time.
+double dateMeant(float value, double next, double dayStart)
+{
+    const double precision =
+        0.75 * (double{std::nextafter(value, std::numeric_limits<float>::max())} - double{value});
+    const auto isMeant = [&](double date) { return std::abs(date - value) <= precision; };
+    if (next != value && isMeant(next))
+        return next;
+    if (const double start = std::floor(value + precision) + dayStart; isMeant(start))
+        return start;
+    for (const int minutes : {60, 30, 15, 10, 5, 1}) {
+        const double perDay = MINUTES_PER_DAY / minutes;
+        if (const double date = std::round(value * perDay) / perDay; isMeant(date))
+            return date;
+    }
+    return value;
+}
+
+} // namespace
+
+void generateDates(BaseGrph& c)
+{
+    const bool empty = c.nXDataDouble ? c.daXData.IsEmpty() : c.faXData.IsEmpty();
+    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || !empty)
+        return;
+    DateSeries dates(c);
+    c.nXDataDouble ? c.daXData.SetSize(c.nPoints) : c.faXData.SetSize(c.nPoints);
+    std::vector<double>& exact = c.m_exactDates;
+    exact.resize(static_cast<std::size_t>(c.nPoints));
+    for (int p = 0; p < c.nPoints; ++p, dates.advance()) {
+        exact[static_cast<std::size_t>(p)] = dates.value();
+        if (c.nXDataDouble)
+            c.daXData[p] = dates.value();
+        else
+            c.faXData[p] = static_cast<float>(dates.value());
+    }
+    c.dXStartTime = dates.timeOfDay();
+}
+
+void refineDates(BaseGrph& c)
+{
+    std::vector<double>& exact = c.m_exactDates;
+    const auto stored = c.faXData.values();
+    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || c.nXDateInterval <= 0 || c.nXDataDouble) {
+        exact.clear();
+        return;
+    }
+    const auto isStoredAs = [](double date, float value) { return static_cast<float>(date) == value; };
+    if (std::ranges::equal(exact, stored, isStoredAs))
+        return;
+    exact.clear();
+    const double step = c.nXDateInterval / MINUTES_PER_DAY;
+    const double dayStart = c.dXStartTime - std::floor(c.dXStartTime);
+    for (const float value : stored)
+        exact.push_back(dateMeant(value, exact.empty() ? value : exact.back() + step, dayStart));
+}
