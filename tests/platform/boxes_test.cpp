@@ -8,6 +8,7 @@
 #include <QAbstractButton>
 #include <QApplication>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QTimer>
 
@@ -85,7 +86,8 @@ TEST(Boxes, ShowAndEndWithTheirOwner)
     whileOpen([](QWidget& box) {
         auto& dialog = dynamic_cast<QFileDialog&>(box);
         EXPECT_EQ(dialog.nameFilters(), QStringList({"Picture (*.png)", "All (*.*)"}));
-        dialog.selectFile("/tmp/new-chart");
+        // As a user types it: selectFile() leaves the field alone while that has the focus.
+        dialog.findChild<QLineEdit*>("fileNameEdit")->setText("/tmp/new-chart");
         static_cast<QDialog&>(dialog).accept();
     });
     EXPECT_TRUE(ChooseSaveFile(owner, "Picture (*.png)|*.png|All|*.*|", "png", path));
