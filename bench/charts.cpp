@@ -42,7 +42,7 @@ public:
         DVnset(m_chart, DVP_nPLOTTINGMETHOD, shown.method);
         DVszset(m_chart, DVP_szMAINTITLE, "Main Title");
         const std::vector<int32_t> twoPixels(static_cast<std::size_t>(shown.subsets), 9);
-        DVvset(m_chart, DVP_naPROP3271, twoPixels.data(), shown.subsets);
+        DVvset(m_chart, DVP_naSUBSETLINETYPES, twoPixels.data(), shown.subsets);
     }
     ~HostedChart()
     {

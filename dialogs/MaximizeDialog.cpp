@@ -36,29 +36,29 @@ constexpr struct {
     std::uint32_t property;
     unsigned kinds;
 } kSwitchedOff[] = {
-    {DVP_nPROP2175, ALL},
-    {DVP_nPROP2600, ALL},
-    {DVP_nPROP2605, GRAPH | PIE},
-    {DVP_nPROP3065, GRAPH | SGRAPH | PGRAPH},
-    {DVP_nPROP3205, GRAPH | SGRAPH | PGRAPH},
-    {DVP_nPROP3229, GRAPH | SGRAPH | PGRAPH},
-    {DVP_nPROP3231, GRAPH | SGRAPH},
-    {DVP_nPROP3232, GRAPH | SGRAPH},
-    {DVP_nPROP3233, GRAPH | SGRAPH},
-    {DVP_nPROP3234, GRAPH | SGRAPH},
-    {DVP_nPROP3400, GRAPH},
+    {DVP_nMAXIMIZEALLOWED, ALL},
+    {DVP_nSUBSETLABELHOTSPOTS, ALL},
+    {DVP_nPOINTLABELHOTSPOTS, GRAPH | PIE},
+    {DVP_nSCROLLINGSUBSETSLOCKED, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nPLOTAREAHOTSPOTS, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nGRAPHANNOTATIONHOTSPOTS, GRAPH | SGRAPH | PGRAPH},
+    {DVP_nXAXISANNOTATIONHOTSPOTS, GRAPH | SGRAPH},
+    {DVP_nYAXISANNOTATIONHOTSPOTS, GRAPH | SGRAPH},
+    {DVP_nHORIZONTALLINEHOTSPOTS, GRAPH | SGRAPH},
+    {DVP_nVERTICALLINEHOTSPOTS, GRAPH | SGRAPH},
+    {DVP_nDATATABLEHOTSPOTS, GRAPH},
 };
 
 void adapt(DVH copy, Kinds kind)
 {
     constexpr int SMALL_FONT = 2;
-    DVnset(copy, DVP_nPROP2704, 1);
+    DVnset(copy, DVP_nMAXIMIZEDCOPY, 1);
     for (const auto& [property, kinds] : kSwitchedOff)
         if (kinds & kind)
             DVnset(copy, property, 0);
     // Hot spots of the data stay where a double click shows the values.
-    if ((kind & (GRAPH | SGRAPH | PGRAPH)) && !DVnget(copy, DVP_nPROP3200))
-        DVnset(copy, DVP_nPROP3210, 0);
+    if ((kind & (GRAPH | SGRAPH | PGRAPH)) && !DVnget(copy, DVP_nDOUBLECLICKSHOWSVALUES))
+        DVnset(copy, DVP_nDATAHOTSPOTS, 0);
     if (!DVnget(copy, DVP_nFIXEDFONTS)) {
         DVnset(copy, DVP_nFONTSIZE, SMALL_FONT);
         DVnset(copy, DVP_nUSERFONTSIZE, SMALL_FONT);

@@ -30,7 +30,7 @@ DVH createChart(DVHWND parent)
     DVnset(chart, DVP_nDATAPRECISION, 0);
     DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
     DVszset(chart, DVP_szSUBTITLE, "");
-    DVnset(chart, DVP_nPROP3210, 1); // slices can be hit
+    DVnset(chart, DVP_nDATAHOTSPOTS, 1); // slices can be hit
     DVreinitialize(chart);
     DVresetimage(chart, 0, 0);
     return chart;
@@ -44,7 +44,7 @@ std::int64_t onMessage(
         return 0;
     constexpr int kSlice = 5;
     DVHOTSPOT hit = {};
-    DVvget(static_cast<DVH>(lparam), DVP_stPROP2610, &hit);
+    DVvget(static_cast<DVH>(lparam), DVP_stCURRENTHOTSPOT, &hit);
     const QString text =
         hit.kind == kSlice
             ? QString("%1: %2 %").arg(kSources[hit.value1].name).arg(kSources[hit.value1].share)

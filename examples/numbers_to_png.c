@@ -16,8 +16,8 @@ int main(int argc, char** argv)
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
     DVszset(chart, DVP_szMAINTITLE, "Sales");
     DVszset(chart, DVP_szSUBTITLE, "in thousands");
-    DVszset(chart, DVP_szPROP3000, "Month");  /* below the x axis */
-    DVszset(chart, DVP_szPROP3005, "Orders"); /* beside the y axis */
+    DVszset(chart, DVP_szXAXISTITLE, "Month");  /* below the x axis */
+    DVszset(chart, DVP_szYAXISTITLE, "Orders"); /* beside the y axis */
     DVszset(chart, DVP_szaSUBSETLABELS, "This year\tLast year");
     DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar\tApr\tMay\tJun");
     DVreinitialize(chart);

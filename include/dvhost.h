@@ -155,7 +155,8 @@ DVHOST_API void dvhost_add_pdf_printer(
 
 /* Callbacks. A null function takes the callback away. */
 
-/* Receives the debug messages that charts write while DVP_nPROP2629 is set; else they go to standard error.
+/* Receives the debug messages that charts write while DVP_nDEBUGOUTPUTON is set; else they go to standard
+ * error.
  */
 DVHOST_API void dvhost_on_debug(void (*sink)(const char* text, void* user), void* user);
 

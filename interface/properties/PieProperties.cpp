@@ -11,17 +11,17 @@ using S = PieSettings;
 
 // clang-format off
 constexpr Property kProperties[] = {
-    {DVP_nPROP3900, at<&S::nGroupPercentage>},
-    {DVP_nPROP3905, at<&S::nUserGroupPercentage>},
-    {DVP_nPROP3910, at<&S::nSliceLabelType>},
-    {DVP_nPROP3915, at<&S::nUserSliceLabelType>},
-    {DVP_nPROP3920, at<&S::nDoubleClickExplodes>},
-    {DVP_nPROP3921, at<&S::nSliceLabelContent>},
-    {DVP_nPROP3922, at<&S::nPieLegendShown>},
-    {DVP_nPROP3923, at<&S::nHatchesInColor>},
-    {DVP_nPROP3924, at<&S::nFirstSliceAngle>},
-    {DVP_nPROP3927, at<&S::nNoShadowIn3D>},
-    {DVP_nPROP3928, at<&S::nSliceLabelRoom>},
+    {DVP_nGROUPPERCENTAGE,     at<&S::nGroupPercentage>},
+    {DVP_nUSERGROUPPERCENTAGE, at<&S::nUserGroupPercentage>},
+    {DVP_nSLICELABELTYPE,      at<&S::nSliceLabelType>},
+    {DVP_nUSERSLICELABELTYPE,  at<&S::nUserSliceLabelType>},
+    {DVP_nDOUBLECLICKEXPLODES, at<&S::nDoubleClickExplodes>},
+    {DVP_nSLICELABELCONTENT,   at<&S::nSliceLabelContent>},
+    {DVP_nPIELEGENDSHOWN,      at<&S::nPieLegendShown>},
+    {DVP_nHATCHESINCOLOR,      at<&S::nHatchesInColor>},
+    {DVP_nFIRSTSLICEANGLE,     at<&S::nFirstSliceAngle>},
+    {DVP_nNOSHADOWIN3D,        at<&S::nNoShadowIn3D>},
+    {DVP_nSLICELABELROOM,      at<&S::nSliceLabelRoom>},
 };
 // clang-format on
 

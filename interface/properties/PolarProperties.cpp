@@ -11,14 +11,14 @@ using S = PolarSettings;
 
 // clang-format off
 constexpr Property kProperties[] = {
-    {DVP_nPROP3046, at<&S::nStartAngle>},
-    {DVP_nPROP3800, at<&S::nPolarMode>, smithChartOutside<0, 3>},
-    {DVP_nPROP3801, at<&S::nSmithArcsShortened>},
-    {DVP_nPROP3802, at<&S::nSmithDiameters>},
-    {DVP_nPROP3803, at<&S::nStartAngle>},
-    {DVP_dPROP3804, onlyOn<DVOT_PGRAPH, &S::dTickSpokeStart>},
-    {DVP_dPROP3805, onlyOn<DVOT_PGRAPH, &S::dSpokeStart>},
-    {DVP_dPROP3806, onlyOn<DVOT_PGRAPH, &S::dThirtyDegreeSpokeStart>},
+    {DVP_nBANDSEPARATOR,          at<&S::nStartAngle>},
+    {DVP_nPOLARMODE,              at<&S::nPolarMode>, smithChartOutside<0, 3>},
+    {DVP_nSMITHARCSSHORTENED,     at<&S::nSmithArcsShortened>},
+    {DVP_nSMITHDIAMETERS,         at<&S::nSmithDiameters>},
+    {DVP_nSTARTANGLE,             at<&S::nStartAngle>},
+    {DVP_dTICKSPOKESTART,         onlyOn<DVOT_PGRAPH, &S::dTickSpokeStart>},
+    {DVP_dSPOKESTART,             onlyOn<DVOT_PGRAPH, &S::dSpokeStart>},
+    {DVP_dTHIRTYDEGREESPOKESTART, onlyOn<DVOT_PGRAPH, &S::dThirtyDegreeSpokeStart>},
 };
 // clang-format on
 

@@ -115,10 +115,10 @@ TEST_F(Customization, HasThePagesOfEachKind)
         std::string titles, inView;
     } cases[] = {
         {DVOT_GRAPH, {}, 0, "General Plot Subsets Points Axis Font Color Style", "General"},
-        {DVOT_GRAPH, {{DVP_nPROP3283, 1}, {DVP_nSHOWFONTPAGE, 0}}, DVP_nSHOWFONTPAGE,
+        {DVOT_GRAPH, {{DVP_nZOOMED, 1}, {DVP_nSHOWFONTPAGE, 0}}, DVP_nSHOWFONTPAGE,
             "General Plot Subsets Points Color Style", "General"},
         {DVOT_SGRAPH, {}, DVP_nSHOWAXISPAGE, "General Plot Subsets Axis Font Color Style", "Axis"},
-        {DVOT_PGRAPH, {{DVP_nPROP3800, 2}}, DVP_nSHOWCOLORPAGE, "General Subsets Font Color Style", "Color"},
+        {DVOT_PGRAPH, {{DVP_nPOLARMODE, 2}}, DVP_nSHOWCOLORPAGE, "General Subsets Font Color Style", "Color"},
         {DVOT_PIECHART, {}, DVP_nSHOWSTYLEPAGE, "General Font Color Style", "Style"},
         {DVOT_PIECHART, {{DVP_nCUSTOMIZEPRIMARY, 0}}, DVP_nSHOWSTYLEPAGE, "General Slices Font Color Style",
             "Style"},
@@ -154,7 +154,8 @@ TEST_F(Customization, LookingAtThePagesChangesNothing)
             turnTo(page);
         close(OK);
         auto after = settings();
-        for (const std::uint32_t reported : {DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nPROP2905})
+        for (const std::uint32_t reported :
+            {DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nCACHEDBITMAPOUTDATED})
             after[reported] = before.at(reported);
         for (const auto& [id, value] : after)
             EXPECT_EQ(value, before.at(id)) << "property " << id << " of kind " << type;
@@ -171,9 +172,9 @@ TEST_F(Customization, WritesTheCopyThatUsersCustomize)
         {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1102, DVP_nVIEWINGSTYLE, DVP_nUSERVIEWINGSTYLE, 1},
         {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1543, DVP_nGRIDLINECONTROL, DVP_nUSERGRIDLINECONTROL, 3},
         {DVOT_SGRAPH, DVP_nSHOWGENERALPAGE, 1560, DVP_nDATAPRECISION, DVP_nUSERDATAPRECISION, 0},
-        {DVOT_PIECHART, DVP_nSHOWGENERALPAGE, 1091, DVP_nPROP3910, DVP_nPROP3915, 1},
+        {DVOT_PIECHART, DVP_nSHOWGENERALPAGE, 1091, DVP_nSLICELABELTYPE, DVP_nUSERSLICELABELTYPE, 1},
         {DVOT_SGRAPH3D, DVP_nSHOWGENERALPAGE, 1541, DVP_nGRIDLINECONTROL, DVP_nUSERGRIDLINECONTROL, 1},
-        {DVOT_GRAPH, DVP_nSHOWPLOTPAGE, 1687, DVP_nPROP2240, DVP_nPROP2245, 2},
+        {DVOT_GRAPH, DVP_nSHOWPLOTPAGE, 1687, DVP_nDATASHADOWS, DVP_nUSERDATASHADOWS, 2},
         {DVOT_GRAPH, DVP_nSHOWPOINTSPAGE, 1612, DVP_nPOINTLABELORIENTATION, DVP_nUSERPOINTLABELORIENTATION,
             1},
         {DVOT_PIECHART, DVP_nSHOWFONTPAGE, 1015, DVP_nSUBTITLEITALIC, DVP_nUSERSUBTITLEITALIC, 1},
@@ -251,9 +252,9 @@ TEST_F(Customization, ChoosesPlottingMethodsOfAxesAndSubsets)
 {
     DVnset(chart, DVP_nSUBSETS, 4);
     const int perAxis[] = {2, 2};
-    DVvset(chart, DVP_naPROP3001, perAxis, 2);
+    DVvset(chart, DVP_naSUBSETSPERAXIS, perAxis, 2);
     DVnset(chart, DVP_nWORKINGAXIS, 1);
-    DVnset(chart, DVP_nPROP3021, 4);
+    DVnset(chart, DVP_nHIGHLOWVARIANT, 4);
     draw();
     OpenDialog plot = open(DVP_nSHOWPLOTPAGE);
     choose(plot, 1089, "Bar");
@@ -267,12 +268,12 @@ TEST_F(Customization, ChoosesPlottingMethodsOfAxesAndSubsets)
     };
     EXPECT_EQ(ofAxis(0, DVP_nPLOTTINGMETHOD), DVGPM_BAR);
     EXPECT_EQ(ofAxis(1, DVP_nPLOTTINGMETHOD), DVGPM_HIGHLOW);
-    EXPECT_EQ(ofAxis(1, DVP_nPROP3021), 5);
+    EXPECT_EQ(ofAxis(1, DVP_nHIGHLOWVARIANT), 5);
 
     create(DVOT_GRAPH);
     DVnset(chart, DVP_nSUBSETS, 2);
     const int methods[] = {DVGPM_LINE, 1000 + DVGPM_LINE};
-    DVvset(chart, DVP_naPROP3103, methods, 2);
+    DVvset(chart, DVP_naSUBSETPLOTTINGMETHODS, methods, 2);
     draw();
     plot = open(DVP_nSHOWPLOTPAGE);
     EXPECT_EQ(plot.states({1601, 1602}), "--");
@@ -280,7 +281,7 @@ TEST_F(Customization, ChoosesPlottingMethodsOfAxesAndSubsets)
     choose(plot, 1089, "Area");
     close(OK);
     int stored[2] = {};
-    DVvget(chart, DVP_naPROP3103, stored);
+    DVvget(chart, DVP_naSUBSETPLOTTINGMETHODS, stored);
     EXPECT_EQ(stored[0], DVGPM_LINE);
     EXPECT_EQ(stored[1], 1000 + DVGPM_AREA);
 }
@@ -320,22 +321,22 @@ TEST_F(Customization, NeedsTwoPointsOrSlices)
 
 TEST_F(Customization, TakesLimitsAsTheUserTypesThem)
 {
-    DVnset(chart, DVP_nPROP3050, 3);
+    DVnset(chart, DVP_nYMANUALLIMITS, 3);
     const auto limit = [this](std::uint32_t id) {
         double value = 0;
         DVvget(chart, id, &value);
         return value;
     };
     const double precise[] = {-1234567.875, 2000000};
-    DVvset(chart, DVP_dPROP3055, &precise[0], 1);
-    DVvset(chart, DVP_dPROP3060, &precise[1], 1);
+    DVvset(chart, DVP_dYMANUALMIN, &precise[0], 1);
+    DVvset(chart, DVP_dYMANUALMAX, &precise[1], 1);
     draw();
     OpenDialog page = open(DVP_nSHOWAXISPAGE);
     EXPECT_EQ(page.states({1645, 1653, 1654, 1655}), "oooX");
     page.type(1644, "2500,5");
     turnTo(0);
-    EXPECT_EQ(limit(DVP_dPROP3055), precise[0]) << "not touched";
-    EXPECT_EQ(limit(DVP_dPROP3060), 2500.5);
+    EXPECT_EQ(limit(DVP_dYMANUALMIN), precise[0]) << "not touched";
+    EXPECT_EQ(limit(DVP_dYMANUALMAX), 2500.5);
     page = turnTo(4);
     page.click(1654);
     EXPECT_FALSE(page.item<QLineEdit>(1643)->isEnabled());
@@ -360,8 +361,8 @@ TEST_F(Customization, ShowsColorsAtOnce)
     lineType->setCurrentIndex(7);
     Q_EMIT lineType->activated(7);
     int color = 0, type = 0;
-    DVvgetcell(chart, DVP_dwaPROP2190, 0, &color);
-    DVvgetcell(chart, DVP_naPROP3271, 0, &type);
+    DVvgetcell(chart, DVP_dwaSUBSETCOLORS, 0, &color);
+    DVvgetcell(chart, DVP_naSUBSETLINETYPES, 0, &type);
     EXPECT_EQ(color, 0x0000FF);
     EXPECT_EQ(type, 10);
 }

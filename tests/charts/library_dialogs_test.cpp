@@ -74,9 +74,9 @@ TEST_F(LibraryDialogs, ExportOffersWhatCanBeDone)
         {0, 0, 1, {1501}, "oXoo-o", "Xogg", "Xggg", "Pixels", "1000"},
     };
     for (const auto& c : cases) {
-        DVnset(chart, DVP_nPROP2108, c.format);
-        DVnset(chart, DVP_nPROP2109, c.destination);
-        DVnset(chart, DVP_nPROP2112, c.unit);
+        DVnset(chart, DVP_nEXPORTFORMAT, c.format);
+        DVnset(chart, DVP_nEXPORTDESTINATION, c.destination);
+        DVnset(chart, DVP_nEXPORTSIZEUNIT, c.unit);
         ASSERT_EQ(DVlaunchexport(chart), 1);
         const OpenDialog dialog;
         ASSERT_TRUE(dialog);
@@ -260,7 +260,7 @@ TEST_F(LibraryDialogs, PrintShowsTheStyleUntilItIsPrinted)
     EXPECT_TRUE(QFile::exists(file.c_str()));
     EXPECT_EQ(style(), 0);
 
-    DVnset(chart, DVP_nPROP2705, 2); // starts with monochrome
+    DVnset(chart, DVP_nPRINTSTYLEGROUP, 2); // starts with monochrome
     DVnset(chart, DVP_nMODALDIALOGS, 0);
     print(chart);
     EXPECT_EQ(style(), 1);
@@ -297,7 +297,7 @@ TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
             dvhost_pump(0);
             EXPECT_FALSE(OpenDialog());
         }
-        EXPECT_EQ(DVnget(chart, DVP_nPROP2175), 1);
+        EXPECT_EQ(DVnget(chart, DVP_nMAXIMIZEALLOWED), 1);
     }
 }
 

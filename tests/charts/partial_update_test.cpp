@@ -39,14 +39,14 @@ public:
         DVnset(chart, DVP_nPOINTS, kPoints);
         DVnset(chart, DVP_nPLOTTINGMETHOD, method);
         // New values must not move the scale.
-        DVnset(chart, DVP_nPROP3050, 3);
+        DVnset(chart, DVP_nYMANUALLIMITS, 3);
         // Dashes would begin anew.
         const int32_t solid[kSubsets] = {};
-        DVvset(chart, DVP_naPROP3271, solid, kSubsets);
+        DVvset(chart, DVP_naSUBSETLINETYPES, solid, kSubsets);
         const double lowest = 0, highest = 100, missing = -1;
-        DVvset(chart, DVP_dPROP3055, &lowest, 1);
-        DVvset(chart, DVP_dPROP3060, &highest, 1);
-        DVvset(chart, DVP_dPROP3268, &missing, 1);
+        DVvset(chart, DVP_dYMANUALMIN, &lowest, 1);
+        DVvset(chart, DVP_dYMANUALMAX, &highest, 1);
+        DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
         for (int s = 0; s < kSubsets; ++s)
             for (int p = 0; p < kPoints; ++p)
                 setValue(s, p, p < kLast ? valueAt(s, p) : -1.0f);
@@ -73,7 +73,7 @@ public:
     {
         dvhost_invalidate(chart, nullptr);
         dvhost_update(chart);
-        return picture(DVnget(chart, DVP_nPROP2575));
+        return picture(DVnget(chart, DVP_nCACHEDBITMAP));
     }
 
     const int32_t window = dvhost_window(0, kWidth, kHeight, 1, nullptr, nullptr);

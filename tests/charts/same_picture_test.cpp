@@ -55,14 +55,14 @@ protected:
         const DVRECT place = {0, 0, kPixels.width, kPixels.height};
         chart = DVcreate(DVOT_PIECHART, WS_CHILD | WS_VISIBLE, &place, host, 9);
         DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
-        DVnset(chart, DVP_nPROP3922, 1); // legend
-        DVnset(chart, DVP_nPROP2975, 1);
-        DVnset(chart, DVP_nPROP2968, 1); // table
+        DVnset(chart, DVP_nPIELEGENDSHOWN, 1); // legend
+        DVnset(chart, DVP_nLEGENDSTYLE, 1);
+        DVnset(chart, DVP_nTABLESHOWN, 1); // table
         DVnset(chart, DVP_nTABLEROWS, 2);
         DVnset(chart, DVP_nTABLECOLUMNS, 2);
-        DVnset(chart, DVP_nPROP2961, 4);
+        DVnset(chart, DVP_nTABLELOCATION, 4);
         DVvset(chart, DVP_szaTABLETEXT, "Year\t2025\tGWh\t420", 4);
-        DVnset(chart, DVP_nPROP2240, GetParam());
+        DVnset(chart, DVP_nDATASHADOWS, GetParam());
         DVreinitialize(chart);
         DVresetimage(chart, 0, 0);
     }
@@ -128,7 +128,7 @@ TEST_P(SamePicture, IsWhatWindowFilesClipboardAndPaperShow)
 
 TEST_P(SamePicture, HasDarkTextsOnWhiteInMetafilesWhereAGradientIsLeftOut)
 {
-    DVnset(chart, DVP_nPROP2703, 1); // gradients and bitmaps
+    DVnset(chart, DVP_nBITMAPSANDGRADIENTS, 1); // gradients and bitmaps
     constexpr int MEDIUM_SHADOW = 53134;
     dvhost_send(chart, WM_COMMAND, MEDIUM_SHADOW, 0);
     const QImage shown = window();

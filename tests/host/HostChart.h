@@ -28,11 +28,11 @@ public:
     Messages()
     {
         dvhost_on_debug([](const char* text, void* user) { static_cast<Messages*>(user)->add(text); }, this);
-        DVnset(m_switch, DVP_nPROP2629, 1);
+        DVnset(m_switch, DVP_nDEBUGOUTPUTON, 1);
     }
     ~Messages()
     {
-        DVnset(m_switch, DVP_nPROP2629, 0);
+        DVnset(m_switch, DVP_nDEBUGOUTPUTON, 0);
         dvhost_on_debug(nullptr, nullptr);
     }
     Messages(const Messages&) = delete;

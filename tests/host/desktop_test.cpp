@@ -22,7 +22,7 @@ public:
         DVnset(chart, DVP_nSUBSETS, 3);
         const float values[] = {1, 2, 3, 4, 2, 2, 3, 4, 3, 2, 3, 4};
         DVvset(chart, DVP_faXDATA, values, 12);
-        DVnset(chart, DVP_nPROP3210, 1); // slices are hot spots
+        DVnset(chart, DVP_nDATAHOTSPOTS, 1); // slices are hot spots
         DVreinitialize(chart);
         DVresetimage(chart, 0, 0);
         dvhost_pump(300);
@@ -78,11 +78,11 @@ TEST(OnTheDesktop, ChartsAnswerMouseKeysAndMenu)
         std::uint32_t setting;
         int value;
     } cases[] = {
-        {"mousemove 200 200", DVN_MOUSEMOVE, DVP_nPROP2628, 1},
-        {"click 1", DVN_SETFOCUS, DVP_nPROP2628, 1},
-        {"key Down", DVN_VERTSCROLL, DVP_nPROP2628, 2},
-        {"click 5", DVN_VERTSCROLL, DVP_nPROP2628, 3},
-        {"key Home", DVN_VERTSCROLL, DVP_nPROP2628, 1},
+        {"mousemove 200 200", DVN_MOUSEMOVE, DVP_nFIRSTSUBSETSHOWN, 1},
+        {"click 1", DVN_SETFOCUS, DVP_nFIRSTSUBSETSHOWN, 1},
+        {"key Down", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 2},
+        {"click 5", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 3},
+        {"key Home", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 1},
         {"key s", DVN_KEYDOWN, DVP_nVIEWINGSTYLE, 1},
         // The first item of the menu opens the viewing styles, where color stands above monochrome.
         {"click 3 sleep 1 key Down key Right sleep 0.5 key Return", DVN_POPUPMENU, DVP_nVIEWINGSTYLE, 0},

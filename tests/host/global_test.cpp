@@ -16,7 +16,7 @@ TEST(GlobalSettings, TravelFromOneChartToAnother)
     DVszset(pie, DVP_szMAINTITLE, std::string(100, 't').c_str());
     DVszset(pie, DVP_szLABELFONT, std::string(48, 'f').c_str());
     DVnset(pie, DVP_dwUSERTABLEBACKCOLOR, -1);
-    DVnset(pie, DVP_nPROP2605, 3);
+    DVnset(pie, DVP_nPOINTLABELHOTSPOTS, 3);
 
     DVGLOBAL settings;
     std::memset(&settings, '?', sizeof settings);
@@ -31,7 +31,7 @@ TEST(GlobalSettings, TravelFromOneChartToAnother)
     EXPECT_EQ(DVsetglobal(graph, &settings), 1);
     EXPECT_EQ(DVnget(graph, DVP_nOBJECTTYPE), DVOT_GRAPH);
     EXPECT_EQ(DVnget(graph, DVP_dwUSERTABLEBACKCOLOR), -1);
-    EXPECT_EQ(DVnget(graph, DVP_nPROP2605), 3);
+    EXPECT_EQ(DVnget(graph, DVP_nPOINTLABELHOTSPOTS), 3);
     EXPECT_EQ(DVnget(graph, DVP_nSUBSETS), 0); // until the next DVreinitialize
     char text[256];
     DVszget(graph, DVP_szSUBTITLE, text);

@@ -41,7 +41,7 @@ int32_t load(DVH chart, const std::string& state)
 void furnish(DVH chart, int kind)
 {
     for (const uint32_t id : catalogue::kIntegers)
-        if (DVValidateProperty(kind, id) && id != DVP_nPROP2629)
+        if (DVValidateProperty(kind, id) && id != DVP_nDEBUGOUTPUTON)
             DVnset(chart, id, 1 + static_cast<int>(id % 3));
     for (const auto& [id, longest] : catalogue::kTexts)
         if (DVValidateProperty(kind, id))

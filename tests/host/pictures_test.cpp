@@ -51,8 +51,8 @@ void set(DVH chart, std::initializer_list<std::pair<std::uint32_t, int>> setting
 
 void addTable(DVH chart, int number, int location)
 {
-    set(chart, {{DVP_nWORKINGTABLE, number}, {DVP_nPROP2968, 1}, {DVP_nTABLEROWS, 2}, {DVP_nTABLECOLUMNS, 2},
-                   {DVP_nPROP2961, location}});
+    set(chart, {{DVP_nWORKINGTABLE, number}, {DVP_nTABLESHOWN, 1}, {DVP_nTABLEROWS, 2},
+                   {DVP_nTABLECOLUMNS, 2}, {DVP_nTABLELOCATION, location}});
     DVvset(chart, DVP_szaTABLETEXT, "Year\t2025\tGWh\t420", 4);
 }
 
@@ -69,12 +69,13 @@ TEST(StoredCharts, LoadBackToTheSamePicture)
                 DVnset(chart, DVP_nPOINTS, 6);
                 DVvset(chart, DVP_faXDATA, values, 6);
                 DVszset(chart, DVP_szaPOINTLABELS, "One\tTwo\tThree\tFour\tFive\tSix");
-                set(chart, {{DVP_nPROP3900, 5}, {DVP_nPROP3910, 1}, {DVP_nPROP3924, 30}});
+                set(chart, {{DVP_nGROUPPERCENTAGE, 5}, {DVP_nSLICELABELTYPE, 1}, {DVP_nFIRSTSLICEANGLE, 30}});
             }},
         {"legend, border and fonts",
             [](DVH chart) {
-                set(chart, {{DVP_nPROP3922, 1}, {DVP_nPROP3082, 3}, {DVP_nPROP2975, 1}, {DVP_nBORDERSTYLE, 3},
-                               {DVP_nFONTSIZE, 0}, {DVP_nPROP2240, 2}, {DVP_nMAINTITLEBOLD, 1}});
+                set(chart, {{DVP_nPIELEGENDSHOWN, 1}, {DVP_nLEGENDLOCATION, 3}, {DVP_nLEGENDSTYLE, 1},
+                               {DVP_nBORDERSTYLE, 3}, {DVP_nFONTSIZE, 0}, {DVP_nDATASHADOWS, 2},
+                               {DVP_nMAINTITLEBOLD, 1}});
                 DVszset(chart, DVP_szLABELFONT, "Times New Roman");
             }},
         {"user's copy",
@@ -83,10 +84,11 @@ TEST(StoredCharts, LoadBackToTheSamePicture)
             }},
         {"backgrounds",
             [](DVH chart) {
-                set(chart, {{DVP_nPROP2703, 1}, {DVP_dwDESKBACKCOLOR, 1}, {DVP_dwGRAPHBACKCOLOR, 1},
-                               {DVP_nPROP2691, 2}, {DVP_nPROP2694, 1}, {DVP_nPROP2692, 0xFFFFFF},
-                               {DVP_nPROP2693, 0xFF8080}});
-                DVszset(chart, DVP_szPROP2690, "1704");
+                set(chart,
+                    {{DVP_nBITMAPSANDGRADIENTS, 1}, {DVP_dwDESKBACKCOLOR, 1}, {DVP_dwGRAPHBACKCOLOR, 1},
+                        {DVP_nDESKBITMAPPLACEMENT, 2}, {DVP_nGRAPHGRADIENTDIRECTION, 1},
+                        {DVP_nGRAPHGRADIENTSTARTCOLOR, 0xFFFFFF}, {DVP_nGRAPHGRADIENTENDCOLOR, 0xFF8080}});
+                DVszset(chart, DVP_szDESKBITMAP, "1704");
             }},
         {"tables",
             [](DVH chart) {
@@ -136,7 +138,7 @@ void useOnce(DVH chart, int round)
     DVvset(chart, DVP_faXDATA, values.data(), static_cast<int>(values.size()));
     DVreinitialize(chart);
     dvhost_move(chart, 0, 0, 300 + round % 5 * 20, 200);
-    DVnset(chart, DVP_nPROP2703, round % 2);
+    DVnset(chart, DVP_nBITMAPSANDGRADIENTS, round % 2);
     dvhost_send(chart, WM_COMMAND, static_cast<std::uint64_t>(53129 + round % 12), 0);
     dvhost_update(chart);
     for (const auto copy : {DVcopypngtohglobal, DVcopyjpegtohglobal}) {

@@ -22,10 +22,11 @@ int probe(uint32_t id, int pass)
 
 /// Those that change what others mean, or depend on them.
 const std::set<uint32_t> kTied = {DVP_nDATAPRECISION, DVP_nUSERDATAPRECISION, DVP_nCURSORSUBSET,
-    DVP_nCURSORPOINT, DVP_nPROP2672, DVP_nWORKINGTABLE, DVP_nWORKINGAXIS, DVP_nPOINTSTOGRAPH,
-    DVP_nUSERPOINTSTOGRAPH, DVP_nPROP3247, DVP_nSUBSETS, DVP_nPOINTS, DVP_nSUBSETMAJOR, DVP_nPROP2629,
+    DVP_nCURSORPOINT, DVP_nQUICKSTYLE, DVP_nWORKINGTABLE, DVP_nWORKINGAXIS, DVP_nPOINTSTOGRAPH,
+    DVP_nUSERPOINTSTOGRAPH, DVP_nZOOMREPORTMODE, DVP_nSUBSETS, DVP_nPOINTS, DVP_nSUBSETMAJOR,
+    DVP_nDEBUGOUTPUTON,
     // the same setting under a second id
-    DVP_nPROP3653, DVP_nPROP3654, DVP_nPROP3803};
+    DVP_nSGRAPHSHORTPOINTLISTS, DVP_nSGRAPHPOINTLABELORIENTATION, DVP_nSTARTANGLE};
 
 /// Pages that only some kinds have: the others take the setting and forget it.
 bool isKept(int kind, uint32_t id)
@@ -83,7 +84,7 @@ TEST_P(EveryKind, KeepsEveryTextUpToItsLimit)
     for (const auto& [id, longest] : texts) {
         char buffer[310];
         EXPECT_EQ(DVszget(chart, id, buffer), 1) << id;
-        const bool longTitle = id == DVP_szPROP3005 && GetParam() == DVOT_SGRAPH3D;
+        const bool longTitle = id == DVP_szYAXISTITLE && GetParam() == DVOT_SGRAPH3D;
         EXPECT_EQ(buffer, text(id).substr(0, static_cast<std::size_t>(longTitle ? 100 : longest))) << id;
         EXPECT_EQ(DVnset(chart, id, 1), 0) << id;
         EXPECT_EQ(DVvset(chart, id, buffer, 1), 0) << id;
@@ -108,7 +109,7 @@ TEST_P(EveryKind, KeepsEveryValueAndRecord)
         EXPECT_EQ(DVvget(chart, id, nullptr), kept ? size : 0) << id;
         EXPECT_EQ(DVvget(chart, id, read.data()), 0) << id;
         auto expected = kept ? bytes(id, size) : std::vector<char>(read.size(), '\1');
-        if (id == DVP_stPROP3693 || id == DVP_stPROP3694)
+        if (id == DVP_stEXTRAXAXIS || id == DVP_stEXTRATOPXAXIS)
             expected[75] = expected[99] = '\0'; // texts always end
         EXPECT_EQ(read, expected) << id;
         EXPECT_EQ(DVvset(chart, id, nullptr, 0), 0) << id;

@@ -20,16 +20,17 @@ TEST(Properties, AreRepairedWhenTheyAreSet)
         {DVOT_GRAPH, {{DVP_nWORKINGTABLE, 4}}, DVP_nWORKINGTABLE, 20, 4},
         {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, 9, 5},
         {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, -1, 0},
-        {DVOT_GRAPH, {{DVP_nPROP3305, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_LINE},
-        {DVOT_GRAPH, {{DVP_nPROP3305, 0}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_BARSTACKED},
+        {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_LINE},
+        {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 0}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED,
+            DVGPM_BARSTACKED},
         {DVOT_SGRAPH, {}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_BARSTACKED},
         {DVOT_GRAPH, {{DVP_nPOINTS, 100}}, DVP_nPOINTSTOGRAPH, 500, 0},
         {DVOT_GRAPH, {{DVP_nPOINTS, 100}}, DVP_nPOINTSTOGRAPH, 100, 100},
         {DVOT_GRAPH, {}, DVP_nSCROLLINGSUBSETS, -1, 0},
-        {DVOT_GRAPH, {{DVP_nPROP3102, 2}}, DVP_nPROP3102, 4, 2},
-        {DVOT_GRAPH, {}, DVP_nPROP3064, -10, 0},
-        {DVOT_PGRAPH, {}, DVP_nPROP3800, 7, 1},
-        {DVOT_SGRAPH3D, {}, DVP_nPROP4030, -7, -7},
+        {DVOT_GRAPH, {{DVP_nMINPOINTSIZE, 2}}, DVP_nMINPOINTSIZE, 4, 2},
+        {DVOT_GRAPH, {}, DVP_nPLOTCLIPMARGIN, -10, 0},
+        {DVOT_PGRAPH, {}, DVP_nPOLARMODE, 7, 1},
+        {DVOT_SGRAPH3D, {}, DVP_nCONTOURMANUALLIMITS, -7, -7},
     };
     for (const auto& c : cases) {
         const HostChart chart(c.kind);
@@ -48,8 +49,8 @@ TEST(Properties, OfAxesAndTablesBelongToTheWorkingOne)
         bool single; ///< this kind has one value for all
     } cases[] = {
         {DVOT_SGRAPH, DVP_nWORKINGAXIS, DVP_nPLOTTINGMETHOD, false},
-        {DVOT_SGRAPH, DVP_nWORKINGAXIS, DVP_nPROP2692, false},
-        {DVOT_PGRAPH, DVP_nWORKINGAXIS, DVP_nPROP2692, true},
+        {DVOT_SGRAPH, DVP_nWORKINGAXIS, DVP_nGRAPHGRADIENTSTARTCOLOR, false},
+        {DVOT_PGRAPH, DVP_nWORKINGAXIS, DVP_nGRAPHGRADIENTSTARTCOLOR, true},
         {DVOT_PIECHART, DVP_nWORKINGTABLE, DVP_nTABLEROWS, false},
     };
     for (const auto& c : cases) {
@@ -74,7 +75,7 @@ TEST(Properties, SayWhatIsWrongWithACall)
     } cases[] = {
         {DVnget(999, DVP_nPOINTS), -1, "Invalid object handle."},
         {DVnget(graph, DVP_nDEGREEOFROTATION), 0, unknown},
-        {DVnget(surface, DVP_nPROP3047), 0, ""},
+        {DVnget(surface, DVP_nZOOMBOXLOWERAXIS), 0, ""},
         {DVnget(graph, DVP_szMAINTITLE), -1, unknown},
         {DVnset(graph, DVP_nOBJECTTYPE, 302), 0, unknown},
         {DVnset(graph, 0xFFFFFFFF, 1), 0, unknown},
@@ -83,7 +84,7 @@ TEST(Properties, SayWhatIsWrongWithACall)
         {DVvset(graph, DVP_faYDATA, nullptr, 5), 0, "Null pointer pointing to data location."},
         {DVvset(graph, DVP_nPOINTS, &graph, 1), 0, unknown},
         {DVvget(graph, DVP_nPOINTS, nullptr), -1, unknown},
-        {DVvsetEx(graph, DVP_dPROP3015, 0, 1, &graph, nullptr), 0, unknown},
+        {DVvsetEx(graph, DVP_dUPPERLIMIT, 0, 1, &graph, nullptr), 0, unknown},
         {DVvsetcell(graph, DVP_faYDATA, 0, nullptr), 0, "Null pointer pointing to data location."},
         {DVvgetcell(graph, DVP_faYDATA, 99, nullptr), 0, ""},
     };
@@ -174,12 +175,12 @@ TEST(Arrays, FindCellsBySubsetAndPoint)
         uint32_t id;
         int subset, point, cell;
     } cases[] = {
-        {DVOT_SGRAPH, 1, DVP_naPROP3156, 2, 3, 23},
-        {DVOT_SGRAPH, 0, DVP_naPROP3156, 2, 3, 14},
+        {DVOT_SGRAPH, 1, DVP_naCELLPOINTTYPES, 2, 3, 23},
+        {DVOT_SGRAPH, 0, DVP_naCELLPOINTTYPES, 2, 3, 14},
         {DVOT_SGRAPH, 1, DVP_naTABLECELLTYPES, 2, 3, 17},
         {DVOT_SGRAPH, 1, DVP_naTABLE30A, 30, 0, 900},
         {DVOT_SGRAPH, 1, DVP_naTABLE30A, 31, 0, -1},
-        {DVOT_SGRAPH, 1, DVP_naPROP3156, 2147483647, 9, -1},
+        {DVOT_SGRAPH, 1, DVP_naCELLPOINTTYPES, 2147483647, 9, -1},
     };
     for (const auto& c : cases) {
         const HostChart chart(c.kind);
@@ -212,19 +213,19 @@ TEST(Arrays, ScrollAppendedPointsIn)
     const float values[] = {1, 2, 3, 4, 5, 6}, fresh[] = {7, 8};
     const double missing = -1;
     DVvset(chart, DVP_faYDATA, values, 6);
-    DVvset(chart, DVP_dPROP3268, &missing, 1);
+    DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
     const auto cells = [&] {
         std::vector<float> result(6);
         EXPECT_EQ(DVvget(chart, DVP_faYDATA, nullptr), 24);
         DVvget(chart, DVP_faYDATA, result.data());
         return result;
     };
-    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, fresh, 1), 1);
+    EXPECT_EQ(DVvset(chart, DVP_blkAPPENDEDYDATA, fresh, 1), 1);
     EXPECT_EQ(cells(), (std::vector<float>{2, 3, 7, 5, 6, 8}));
-    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, nullptr, 1), 1);
+    EXPECT_EQ(DVvset(chart, DVP_blkAPPENDEDYDATA, nullptr, 1), 1);
     EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
-    DVnset(chart, DVP_nPROP3415, 0); // not a scientific graph's to choose
-    EXPECT_EQ(DVvset(chart, DVP_blkPROP3276, fresh, 4), 1);
+    DVnset(chart, DVP_nAPPENDATEND, 0); // not a scientific graph's to choose
+    EXPECT_EQ(DVvset(chart, DVP_blkAPPENDEDYDATA, fresh, 4), 1);
     EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
 }
 
@@ -234,13 +235,13 @@ TEST(Arrays, HoldTheColorsAndPolygonsOfASurface)
     const int color = 0x123456;
     int read = 0;
     for (const int cell : {32000, 32001, 32002, 4999}) {
-        EXPECT_EQ(DVvsetcell(chart, DVP_dwaPROP2190, cell, &color), 1) << cell;
-        EXPECT_EQ(DVvgetcell(chart, DVP_dwaPROP2190, cell, &read), 1) << cell;
+        EXPECT_EQ(DVvsetcell(chart, DVP_dwaSUBSETCOLORS, cell, &color), 1) << cell;
+        EXPECT_EQ(DVvgetcell(chart, DVP_dwaSUBSETCOLORS, cell, &read), 1) << cell;
         EXPECT_EQ(read, color);
-        EXPECT_EQ(DVvsetcell(graph, DVP_dwaPROP2190, cell, &color), cell == 4999) << cell;
+        EXPECT_EQ(DVvsetcell(graph, DVP_dwaSUBSETCOLORS, cell, &color), cell == 4999) << cell;
     }
     const DVPOLYGON polygons[2] = {};
-    EXPECT_EQ(DVvset(chart, DVP_staPROP4014, polygons, 2), 1);
-    EXPECT_EQ(DVvset(chart, DVP_staPROP4014, polygons, -1), 1);
-    EXPECT_EQ(DVvget(chart, DVP_staPROP4014, nullptr), -1);
+    EXPECT_EQ(DVvset(chart, DVP_staPOLYGONS, polygons, 2), 1);
+    EXPECT_EQ(DVvset(chart, DVP_staPOLYGONS, polygons, -1), 1);
+    EXPECT_EQ(DVvget(chart, DVP_staPOLYGONS, nullptr), -1);
 }
