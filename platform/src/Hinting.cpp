@@ -82,7 +82,7 @@ Fitting::Fitting(std::span<const FlatEdge> edges, const Heights& heights, double
     std::vector<Stroke> between;
     for (std::size_t i = 0; i < edges.size(); ++i) {
         const FlatEdge& edge = edges[i];
-        const std::optional<double> line = lineAt(edge.height);
+        const std::optional<double> line = lineAt(edge);
         const bool isStroke = !edge.isTop && i + 1 < edges.size() && edges[i + 1].isTop &&
                               edges[i + 1].height - edge.height <= kThickestStroke;
         if (!isStroke) {
@@ -95,7 +95,7 @@ Fitting::Fitting(std::span<const FlatEdge> edges, const Heights& heights, double
         if (line) {
             add(edge.height, *line);
             add(top, *line + thickness);
-        } else if (const std::optional<double> upper = lineAt(top)) {
+        } else if (const std::optional<double> upper = lineAt(edges[i])) {
             add(edge.height, *upper - thickness);
             add(top, *upper);
         } else {
@@ -111,10 +111,11 @@ Fitting::Fitting(std::span<const FlatEdge> edges, const Heights& heights, double
     }
 }
 
-std::optional<double> Fitting::lineAt(double height) const
+std::optional<double> Fitting::lineAt(const FlatEdge& edge) const
 {
+    // Letters end at the lines: ink above the upper ones' tops or below the lower ones is a stroke within.
     for (const Anchor& line : m_lines)
-        if (std::abs(height - line.from) <= kSameHeight)
+        if (edge.isTop == (line.from > 0) && std::abs(edge.height - line.from) <= kSameHeight)
             return line.to;
     return std::nullopt;
 }

@@ -37,7 +37,7 @@ private:
         double from; ///< master pixels
         double to;   ///< whole pixels
     };
-    std::optional<double> lineAt(double height) const;
+    std::optional<double> lineAt(const FlatEdge& edge) const;
     void add(double from, double to);
     double place(double height) const;
 

@@ -1,5 +1,6 @@
 #include "Canvas.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace {
@@ -43,6 +44,27 @@ TEST(Text, FillsTheWidthItMeasuresAtEverySizeAndTurn)
                 const double side = 1 + 0.12 * length / double(kText.size()) * 1.5;
                 EXPECT_LE((turn == 0 ? p.ink.left - box.left : p.ink.top - box.top), side);
                 EXPECT_LE((turn == 0 ? box.right - p.ink.right : box.bottom - p.ink.bottom), side);
+            }
+}
+
+TEST(Text, HasDigitsOfOneHeight)
+{
+    // Where the eye sees them begin: softer pixels above belong to round strokes.
+    const auto topOf = [](const FontRequest& font, std::string_view text) {
+        Canvas canvas(40, 60);
+        use(canvas.dc(), CreateFont(font));
+        TextOut(canvas.dc(), 5, 5, text);
+        const std::vector<std::uint32_t> pixels = canvas.pixels();
+        const auto first = std::ranges::find_if(pixels, [](auto pixel) { return (pixel & 0xFF) < 140; });
+        return (first - pixels.begin()) / canvas.width();
+    };
+    for (const char* face : {"Arial", "Times New Roman"})
+        for (const int weight : {400, 850})
+            for (int height = 8; height <= 40; ++height) {
+                const FontRequest font{.height = height, .weight = weight, .face = face};
+                for (const char* digit : {"2", "3", "5", "6", "8", "9"})
+                    EXPECT_EQ(topOf(font, digit), topOf(font, "0"))
+                        << digit << ", " << face << ", height " << height << ", weight " << weight;
             }
 }
 
