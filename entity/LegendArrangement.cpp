@@ -32,20 +32,25 @@ int widestEntry(RBaseEnt& chart)
     return widest;
 }
 
+void shrinkTexts(RBaseEnt& chart)
+{
+    chart.nLegendTextHeight = ToInt(chart.nLegendTextHeight * 0.9);
+    chart.nLegendTextWidth = ToInt(chart.nLegendTextWidth * 0.9);
+}
+
 void layoutRows(RBaseEnt& chart)
 {
     const int count = static_cast<int>(chart.pLegendItems.size());
     const int room = std::max(chart.rcGraphArea.width(), 1);
     int width = std::max(widestEntry(chart), 1);
-    // A single long name must not push the others off the picture.
-    while (width > room && chart.nLegendTextHeight > 1) {
-        chart.nLegendTextHeight = ToInt(chart.nLegendTextHeight * 0.9);
-        chart.nLegendTextWidth = ToInt(chart.nLegendTextWidth * 0.9);
+    // Names of more than half the width get a row each.
+    const int rows = width > room / 2 ? count : (count * width + room - 1) / room;
+    chart.m_nLegendRows[0] = distribute(count, std::clamp(rows, 1, MOST_ROWS), chart.m_nLegendRowItems[0]);
+    while (width > room / chart.m_nLegendRowItems[0][0] && chart.nLegendTextHeight > 1) {
+        shrinkTexts(chart);
         width = std::max(widestEntry(chart), 1);
     }
     chart.m_nLegendEntryWidth = width;
-    const int rows = std::clamp((count * width + room - 1) / room, 1, MOST_ROWS);
-    chart.m_nLegendRows[0] = distribute(count, rows, chart.m_nLegendRowItems[0]);
     chart.m_nLegendHeight[0] = chart.m_nLegendRows[0] * chart.nLegendTextHeight * 2;
 }
 
@@ -55,10 +60,8 @@ void layoutColumns(RBaseEnt& chart)
     const int room = std::max(chart.rcGraphArea.height(), 1);
     const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
     const auto columnsFor = [&] { return (lines * chart.nLegendTextHeight * count + room - 1) / room; };
-    while (columnsFor() > MOST_COLUMNS && chart.nLegendTextHeight > 1) {
-        chart.nLegendTextHeight = ToInt(chart.nLegendTextHeight * 0.9);
-        chart.nLegendTextWidth = ToInt(chart.nLegendTextWidth * 0.9);
-    }
+    while (columnsFor() > MOST_COLUMNS && chart.nLegendTextHeight > 1)
+        shrinkTexts(chart);
     chart.m_nLegendColumns = distribute(count, std::max(columnsFor(), 1), chart.m_nLegendColumnItems);
     chart.m_nLegendEntryWidth =
         std::max(widestEntry(chart) + chart.nLegendTextWidth, LEAST_COLUMN_WIDTH * chart.nLegendTextWidth);
