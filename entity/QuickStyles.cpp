@@ -1,6 +1,5 @@
 #include "entity/RBaseEnt.h"
 
-#include <algorithm>
 #include <cstddef>
 #include <string_view>
 
@@ -135,42 +134,6 @@ void setColors(const Colors& colors, EntitySettings& chart)
     chart.dwTableBackColor = colors.tableBack;
 }
 
-/// Contrast of two colors as eyes see it, 1 to 21.
-double contrast(COLORREF a, COLORREF b)
-{
-    const auto brightness = [](COLORREF color) {
-        const auto square = [](int channel) { return channel / 255.0 * channel / 255.0; };
-        return 0.2126 * square(GetRValue(color)) + 0.7152 * square(GetGValue(color)) +
-               0.0722 * square(GetBValue(color)) + 0.05;
-    };
-    const double ratio = brightness(a) / brightness(b);
-    return std::max(ratio, 1 / ratio);
-}
-
-constexpr double READABLE = 2.8;
-
-COLORREF darkenedBelow(COLORREF text, COLORREF ground)
-{
-    while (contrast(text, ground) < READABLE && ground != BLACK)
-        ground = RGB(GetRValue(ground) * 19 / 20, GetGValue(ground) * 19 / 20, GetBValue(ground) * 19 / 20);
-    return ground;
-}
-
-/// Other charts have only lines where the labels of a pie stand: these need a color that can be read.
-void makePieReadable(RBaseEnt& chart)
-{
-    chart.nTickColor = 1; // leaders in the color of the labels
-    if (chart.dwGraphBackColor != PAINTED) {
-        if (contrast(chart.dwGraphForeColor, chart.dwGraphBackColor) < READABLE)
-            chart.dwGraphForeColor = chart.dwDeskForeColor;
-        return;
-    }
-    if (chart.dwGraphForeColor == WHITE)
-        for (AxisSettings& axis : chart.axes)
-            for (COLORREF* color : {&axis.nGraphGradientStartColor, &axis.nGraphGradientEndColor})
-                *color = darkenedBelow(WHITE, *color);
-}
-
 void setStyle(const PlainStyle& style, RBaseEnt& chart)
 {
     chart.nTickColor = style.ticks;
@@ -220,6 +183,4 @@ void RBaseEnt::ApplyQuickStyle(int style)
         setStyle(kPaintedStyles[index], *this);
     else
         setStyle(kPlainStyles[index], *this);
-    if (nObjectType == DVOT_PIECHART)
-        makePieReadable(*this);
 }

@@ -92,6 +92,9 @@ bool PGraph::layOut()
             scaleRadii();
             return true;
         }
+        // Classes that don't exist have the smallest texts already.
+        if (nActiveFontSize < 0)
+            return false;
         if (!nActiveFixedFonts || nActiveFontSize < SMALLEST_FIXED_FONT - 1)
             ++nActiveFontSize;
         else

@@ -69,5 +69,6 @@ struct PieGeometry {
     }
 
 private:
-    Point frontDrop(double angle) const { return {0, depth * std::max(std::sin(angle), 0.0)}; }
+    /// To the foot of the wall, at the sides of the pie less and less of it.
+    Point frontDrop(double angle) const { return {0, depth * std::clamp(2 * std::sin(angle), 0.0, 1.0)}; }
 };

@@ -1,6 +1,7 @@
 #include "entity/LegendArrangement.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PiePicture.h"
+#include "kinds/pie/PieTexts.h"
 
 #include "base/Debug.h"
 #include "base/Scope.h"
@@ -15,7 +16,8 @@ constexpr const char* NO_DATA = "No Data!";
 /// Fonts of a fixed size first give way to those that follow the canvas, then these get smaller.
 bool stepFontsDown(RBaseEnt& chart)
 {
-    if (chart.nActiveFontSize >= SMALLEST_FONT_CLASS)
+    // Classes that don't exist have the smallest texts already.
+    if (chart.nActiveFontSize < 0 || chart.nActiveFontSize >= SMALLEST_FONT_CLASS)
         return false;
     if (chart.nActiveFixedFonts) {
         chart.nActiveFixedFonts = 0;
@@ -29,14 +31,12 @@ bool stepFontsDown(RBaseEnt& chart)
 void drawNoData(PieChart& chart, HDC dc)
 {
     const Selected font(dc, chart.CreateLabelFont(chart.nTextHeight, chart.nTextWidth));
-    chart.SetTextColorTracked(dc, chart.dwCurGraphForeColor);
+    chart.SetTextColorTracked(dc, pieTextColor(chart));
     SetBkMode(dc, TRANSPARENT);
     SetTextAlign(dc, TA_CENTER | TA_TOP);
     const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
     const int y = (chart.rcGraphArea.top + chart.rcGraphArea.bottom - chart.nTextHeight) / 2;
-    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
-        chart.TextOutShadowed(dc, x, y, NO_DATA);
-    TextOut(dc, x, y, NO_DATA);
+    drawPieText(chart, dc, x, y, NO_DATA);
 }
 
 } // namespace

@@ -27,16 +27,19 @@ bool PieChart::askHostToScroll(int& code, int& position)
 {
     const bool allowed = OfferScroll(DVN_VERTSCROLL, code, position);
     position = std::clamp(position, 1, std::max(nSubsets, 1));
-    return allowed && bSubsetScrolling && !ScrollRedrawBusy;
+    if (!allowed)
+        return false;
+    // Also where there is nothing more to scroll: keys then go on from here.
+    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
+        SetFocus(m_hWnd);
+    return bSubsetScrolling && !ScrollRedrawBusy;
 }
 
 void PieChart::scrollTo(int code, int position)
 {
-    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
-        SetFocus(m_hWnd);
-    const int current = GetScrollPos(m_hWnd, ScrollBar::Vertical);
     SetScrollPos(m_hWnd, ScrollBar::Vertical, position);
-    if (code != SB_THUMBTRACK && position != current)
+    // A drag has moved the bar before, but not the pie.
+    if (code != SB_THUMBTRACK && position != nFirstSubsetShown)
         showSubset(position);
     ForwardScroll(ScrollBar::Vertical, code);
 }
@@ -98,12 +101,11 @@ void PieChart::showSubset(int subset)
 
 void PieChart::repaintPie()
 {
-    // A legend changes with the pie; titles and frame stay.
-    if (nPieLegendShown && bSubsetScrolling)
-        return InvalidateChart();
+    // A legend changes with the pie; otherwise titles and frame stay.
+    const bool isAll = nPieLegendShown && bSubsetScrolling;
+    const RECT area = isAll ? RECT{0, 0, nCanvasWidth, nCanvasHeight} : rcGraphArea;
     const int inset = nFocusFrameShown ? 1 : 0;
-    const RECT changed = {rcGraphArea.left + inset, rcGraphArea.top + inset, rcGraphArea.right - inset,
-        rcGraphArea.bottom - inset};
+    const RECT changed = {area.left + inset, area.top + inset, area.right - inset, area.bottom - inset};
     InvalidateChart(&changed);
 }
 

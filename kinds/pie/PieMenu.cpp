@@ -5,20 +5,25 @@ namespace {
 
 using S = EntitySettings;
 
-constexpr MenuSetting kLabelType = choiceOf<&PieChart::DataLabelMode, PieChart>(53054);
+constexpr int LABEL_AS_PERCENTAGE = 53054;
+constexpr int LABEL_AS_VALUE = 53055;
+constexpr int NO_GROUPS = 53057;
+constexpr int GROUPS_OF_5_PERCENT = 53062;
+
+constexpr MenuSetting kLabelType = choiceOf<&PieChart::DataLabelMode, PieChart>(LABEL_AS_PERCENTAGE);
 constexpr MenuItem kLabelTypes[] = {
-    {53054, 62070, {}, &kLabelType},
-    {53055, 62071, {}, &kLabelType},
+    {LABEL_AS_PERCENTAGE, 62070, {}, &kLabelType},
+    {LABEL_AS_VALUE, 62071, {}, &kLabelType},
 };
 
-constexpr MenuSetting kGrouping = choiceOf<&PieChart::GroupingPercent, PieChart>(53057);
+constexpr MenuSetting kGrouping = choiceOf<&PieChart::GroupingPercent, PieChart>(NO_GROUPS);
 constexpr MenuItem kGroupings[] = {
-    {53057, 62072, {}, &kGrouping},
+    {NO_GROUPS, 62072, {}, &kGrouping},
     {53058, 62073, {}, &kGrouping},
     {53059, 62074, {}, &kGrouping},
     {53060, 62075, {}, &kGrouping},
     {53061, 62076, {}, &kGrouping},
-    {53062, 62077, {}, &kGrouping},
+    {GROUPS_OF_5_PERCENT, 62077, {}, &kGrouping},
 };
 
 } // namespace
@@ -43,8 +48,11 @@ std::span<const MenuItem> PieChart::MenuItems() const
 int PieChart::OnPopupMenuCommand(int command)
 {
     if (nCustomizePrimary) {
-        nSliceLabelType = DataLabelMode;
-        nGroupPercentage = GroupingPercent;
+        // What is in force may come from the user's copy: only the choice itself goes to the host's.
+        if (command == LABEL_AS_PERCENTAGE || command == LABEL_AS_VALUE)
+            nSliceLabelType = DataLabelMode;
+        else if (command >= NO_GROUPS && command <= GROUPS_OF_5_PERCENT)
+            nGroupPercentage = GroupingPercent;
     } else {
         nUserSliceLabelType = DataLabelMode;
         nUserGroupPercentage = GroupingPercent;

@@ -2,9 +2,11 @@
 
 #include "base/Scope.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieTexts.h"
 
 #include <algorithm>
 #include <array>
+#include <limits>
 #include <numbers>
 
 namespace {
@@ -14,7 +16,9 @@ constexpr double TILT_3D = 0.5;
 /// A pie below this many pixels tells nothing.
 constexpr int LEAST_SIDE = 45;
 /// Texts of fewer pixels are hard to read.
-constexpr int LEAST_TEXT_HEIGHT = 9;
+constexpr double LEAST_TEXT_HEIGHT = 9;
+/// Still, a whole name of this height says more than half a name.
+constexpr double SMALLEST_TEXT_HEIGHT = 7;
 constexpr int MOST_SHADOW_LAYERS = 200;
 /// Outlines deviate from the true curve by less than a tenth of a pixel.
 constexpr double OUTLINE_STEP = 0.01;
@@ -38,14 +42,6 @@ COLORREF darkened(COLORREF color, double factor)
     return RGB(channel(GetRValue(color)), channel(GetGValue(color)), channel(GetBValue(color)));
 }
 
-/// The shadows' color, where the background lets it be seen as one.
-COLORREF shadowColor(const PieChart& chart)
-{
-    const auto sum = [](COLORREF color) { return GetRValue(color) + GetGValue(color) + GetBValue(color); };
-    const COLORREF behind = chart.dwCurGraphBackColor;
-    return behind != 1 && sum(chart.dwCurShadowColor) < sum(behind) ? chart.dwCurShadowColor : 0;
-}
-
 RECT shrunk(RECT rect, const RECT& by)
 {
     return {rect.left + by.left, rect.top + by.top, rect.right - by.right, rect.bottom - by.bottom};
@@ -62,6 +58,8 @@ PiePicture::PiePicture(PieChart& chart, HDC dc)
     m_pie.explodeDistance = ToInt(scale * (m_is3D ? 0.1 : 0.07));
     m_pie.depth = m_is3D ? ToInt(chart.nCanvasHeight * 0.04) : 0;
 
+    // The host finds the room that it really gets.
+    chart.nSliceLabelRoom = std::clamp(chart.nSliceLabelRoom, 0, ToInt(chart.nCanvasWidth * 0.016));
     if (chart.bSubsetScrolling)
         m_area.top += chart.nPointLabelHeight;
     m_labelArea = m_area;
@@ -75,34 +73,39 @@ PiePicture::PiePicture(PieChart& chart, HDC dc)
 bool PiePicture::Fit()
 {
     // In a small window the labels stay readable as long as the pie has room.
-    const double readable =
-        std::max(static_cast<double>(LEAST_TEXT_HEIGHT) / std::max(m_chart.nPointLabelHeight, 1), 1.0);
-    // Many labels get smaller texts first, long ones lose their ends; only then the least important ones are
-    // left out.
-    constexpr double ANY_WIDTH = 1;
-    constexpr double CUT = 0.27;
-    const LabelRoom attempts[] = {
-        {readable, ANY_WIDTH, 0.4},
-        {1, ANY_WIDTH, 0.3},
-        {0.9, ANY_WIDTH, 0.3},
-        {1, CUT, 0.3},
-        {0.9, CUT, 0.3},
-        {0.7, CUT, 0.2},
-    };
-    for (const LabelRoom& room : attempts)
-        if (fitWithLabels(room))
+    const double height = std::max(m_chart.nPointLabelHeight, 1);
+    const double readable = std::max(LEAST_TEXT_HEIGHT / height, 1.0);
+    const double normal = std::min(m_chart.nTextHeight / height, 1.0);
+    const double smallest = std::min(std::max(0.7 * normal, SMALLEST_TEXT_HEIGHT / height), 1.0);
+    // The pie gives way first, then the texts get smaller, then names lose their ends. Only then the least
+    // important labels are left out.
+    constexpr double SMALLER = 0.85;
+    for (double scale = readable; scale > smallest; scale *= SMALLER)
+        if (fitWithLabels({scale, 0.22}))
             return true;
-    return !isTooSmall();
+    return fitWithLabels({smallest, 0.22}) ||
+           fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}) ||
+           fitWithLabels({smallest, 0.2, true}) || !isTooSmall();
+}
+
+int PiePicture::widestLabel(const LabelRoom& room) const
+{
+    // With the host's room, names have no say.
+    if (m_chart.nSliceLabelRoom)
+        return 0;
+    if (!room.cutsNames)
+        return std::numeric_limits<int>::max();
+    const int pie = ToInt(std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie);
+    return std::max((m_labelArea.width() - pie) / 2 - m_pie.labelGap - 2 * m_chart.nTextWidth, 0);
 }
 
 bool PiePicture::fitWithLabels(const LabelRoom& room)
 {
-    m_labels = std::make_unique<SliceLabels>(
-        m_chart, m_dc, room.scale, ToInt(m_labelArea.width() * room.widestLabel));
+    m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, room.scale);
+    const int widest = widestLabel(room);
     const int roomBelow = m_pie.depth + (m_chart.nActiveDataShadows ? m_chart.nCanvasHeight / 100 : 0);
     // Hosts give several pies the same room for labels to make them equally large.
-    const int mostCharacters = ToInt(m_chart.nCanvasWidth * 0.016);
-    const int beside = std::clamp(m_chart.nSliceLabelRoom, 0, mostCharacters) * m_chart.nTextWidth;
+    const int beside = m_chart.nSliceLabelRoom * m_chart.nTextWidth;
     const int gap = m_pie.labelGap / 2;
     RECT place = shrunk(m_labelArea, {gap + beside, gap, gap + beside, gap + roomBelow});
     const auto& slices = m_chart.slices.drawn;
@@ -116,7 +119,7 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     for (int pass = 0; pass < MOST_PASSES; ++pass) {
         setPlace(place);
         allLabels = m_labels->Place(m_pie, m_labelArea);
-        const RECT over = m_labels->Overflow(m_labelArea);
+        const RECT over = m_labels->Overflow(m_labelArea, widest);
         if (over == RECT{})
             break;
         place = shrunk(m_pie.frame(), over);
@@ -125,10 +128,12 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     const PieGeometry found = m_pie;
     m_pie.centerX = (m_labelArea.left + m_labelArea.right) / 2.0;
     m_labels->Place(m_pie, m_labelArea);
-    if (m_labels->Overflow(m_labelArea) != RECT{}) {
+    if (m_labels->Overflow(m_labelArea, widest) != RECT{}) {
         m_pie = found;
         m_labels->Place(m_pie, m_labelArea);
     }
+    if (m_chart.nSliceLabelRoom || room.cutsNames)
+        m_labels->CutNames(m_labelArea);
     const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
     return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
 }
@@ -154,18 +159,19 @@ bool PiePicture::isTooSmall() const
 void PiePicture::Draw()
 {
     const GdiStep step(m_chart.gdi);
-    m_chart.SetTextColorTracked(m_dc, m_chart.dwCurGraphForeColor);
+    m_chart.SetTextColorTracked(m_dc, pieTextColor(m_chart));
     SetBkMode(m_dc, TRANSPARENT);
     drawTitle();
     if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D))
         drawShadow();
+    // Where a slice has moved in front of its neighbor's leader, it covers that.
+    m_labels->DrawLeaders(m_pie);
     if (m_is3D)
         draw3D();
     else
         for (const PieSlice& slice : m_chart.slices.drawn)
             drawSlice(slice);
     SetBkMode(m_dc, TRANSPARENT);
-    m_labels->DrawLeaders(m_pie);
     m_labels->DrawTexts();
     m_labels->DrawFootnote(m_area);
 }
@@ -180,9 +186,7 @@ void PiePicture::drawTitle()
     const int y = m_area.top - m_chart.nPointLabelHeight * 7 / 8;
     const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nPointLabelHeight, m_chart.nPointLabelWidth));
     SetTextAlign(m_dc, TA_CENTER | TA_TOP);
-    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.TextOutShadowed(m_dc, x, y, title);
-    TextOut(m_dc, x, y, title);
+    drawPieText(m_chart, m_dc, x, y, title);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     if (!m_chart.nSubsetLabelHotSpots)
         return;
@@ -196,7 +200,7 @@ void PiePicture::drawShadow()
         m_chart.nBitmapsAndGradients ? 1 : std::clamp(m_chart.nPieShadowLayers, 0, MOST_SHADOW_LAYERS);
     if (layers == 1) {
         const int drop = std::max(ToInt(std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight) * 0.01), 2);
-        return drawShadowLayer(shadowColor(m_chart), 1, {drop, drop});
+        return drawShadowLayer(0, 1, {drop, drop});
     }
     // Ever narrower and darker outlines, from the background inwards. The settings are for a canvas of 5000.
     const double scale = m_chart.nCanvasWidth / 5000.0;
@@ -265,7 +269,7 @@ void PiePicture::drawSlice(const PieSlice& slice)
     drawWedge(slice, {0, 0});
     std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, 0);
     if (m_chart.slices.drawn.size() > 1)
-        outline.push_back((m_pie.center() + m_pie.offsetOf(slice)).whole());
+        outline.insert(outline.begin(), (m_pie.center() + m_pie.offsetOf(slice)).whole());
     addHotSpot(slice, outline);
 }
 
@@ -291,14 +295,19 @@ void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& out
         m_chart.hsData.Add(regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, subset));
         return;
     }
+    // Hosts without a window read one outline for each slice: of a 3-D pie there are several.
+    if (m_is3D)
+        return;
     for (const POINT& p : outline)
         m_chart.rcaSliceOutlinePoints.push_back({p.x, p.y, subset, slice.point});
 }
 
-void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
+void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, bool isWall)
 {
-    m_chart.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_chart.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
+    const COLORREF color = shaded(slice.color, 0.75);
+    m_chart.gdi.SelectCachedBrush(m_dc, color);
+    // Walls get their edges later; until then their own color reaches below these.
+    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, isWall ? color : 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, outline);
 }
@@ -308,7 +317,7 @@ void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
     m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     for (const double angle : {from, to})
         Polyline(m_dc, std::array{rimOf(slice, angle, angle, 0).front(),
-                           rimOf(slice, angle, angle, m_pie.depth).front()});
+                           rimOf(slice, angle, angle, m_pie.depth + 1).front()});
     const PieGeometry::Point below =
         m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0, 1.0 * m_pie.depth};
     const POINT start = onRay(below, from);
@@ -367,9 +376,9 @@ void PiePicture::draw3D()
     std::stable_sort(cuts.begin(), cuts.end(), isFarther);
     std::stable_sort(walls.begin(), walls.end(), isFarther);
     for (const Face& face : cuts)
-        drawFace(*face.slice, face.outline, PS_SOLID);
+        drawFace(*face.slice, face.outline, false);
     for (const Wall& wall : walls) {
-        drawFace(*wall.slice, wall.outline, PS_NULL);
+        drawFace(*wall.slice, wall.outline, true);
         drawWallEdges(*wall.slice, wall.from, wall.to);
     }
     std::vector<const PieSlice*> tops;

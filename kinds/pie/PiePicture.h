@@ -21,13 +21,16 @@ public:
     void Draw();
 
 private:
-    /// How labels and pie share the area: the size of the label font, the part of the width that a label may
-    /// take, and the part of the shorter side that the pie must get.
+    /// How labels and pie share the area: the size of the label font, the part of the shorter side that the
+    /// pie must get, and whether names may lose their ends for that.
     struct LabelRoom {
-        double scale, widestLabel, leastPie;
+        double scale, leastPie;
+        bool cutsNames = false;
     };
     /// False when the pie or some labels found no room.
     bool fitWithLabels(const LabelRoom& room);
+    /// Width up to which labels decide on the size of the pie
+    int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
     bool isTooSmall() const;
     std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, int below) const;
@@ -40,7 +43,7 @@ private:
     void drawWedge(const PieSlice& slice, POINT move);
     void drawSlice(const PieSlice& slice);
     void draw3D();
-    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle);
+    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, bool isWall);
     void drawWallEdges(const PieSlice& slice, double from, double to);
     void selectSliceBrush(const PieSlice& slice);
     void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);

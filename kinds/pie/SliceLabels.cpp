@@ -2,6 +2,7 @@
 
 #include "base/Scope.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieTexts.h"
 #include "platform/app.h"
 
 #include <algorithm>
@@ -17,9 +18,14 @@ constexpr int BOLD_WEIGHT = 850;
 constexpr std::size_t LONGEST_FOOTNOTE = 200;
 /// What a label of the group says it stands for
 constexpr int GROUP_HOT_SPOT = 999;
+constexpr int LABEL_HOT_SPOT = 2;
+/// Empty slices have nothing that could be moved out.
+constexpr int EMPTY_HOT_SPOT = -1;
 
-constexpr int LEADER_DEFAULT = 1;
 constexpr int LEADER_NONE = 2;
+/// Longer names are cut, however much room there is.
+constexpr std::size_t LONGEST_NAME = 63;
+constexpr std::string_view CUT_MARK = "...";
 
 /// Moves the intervals of one length apart with as little way as possible, keeping their order and staying
 /// between the two limits.
@@ -52,23 +58,16 @@ void spread(std::vector<double>& starts, double length, double lowest, double hi
             starts[i++] = block.start + k * length;
 }
 
-/// The widest half of the ellipse within a band of heights.
-double reachWithin(const PieGeometry& pie, double margin, double top, double bottom)
-{
-    const double nearest = std::clamp(pie.centerY, top, bottom);
-    const double height = pie.radiusY + margin;
-    const double share = height > 0 ? (nearest - pie.centerY) / height : 1;
-    return share * share >= 1 ? 0 : (pie.radiusX + margin) * std::sqrt(1 - share * share);
-}
-
 } // namespace
 
-SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale, int widest)
+SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale)
     : m_chart(chart),
       m_dc(dc),
       m_height(ToInt(chart.nPointLabelHeight * scale)),
       m_width(ToInt(chart.nPointLabelWidth * scale)),
       m_leaderGap(std::max(m_width / 2, 2)),
+      // Beyond the drop shadow, too
+      m_clear(std::max(std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 80, 3)),
       m_plainFont(chart.CreateLabelFont(m_height, m_width)),
       m_boldFont([&] {
           const Substituted weight{chart.nLabelWeight, BOLD_WEIGHT};
@@ -77,12 +76,7 @@ SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale, int widest)
 {
     for (const PieSlice& slice : chart.slices.drawn) {
         Label label{.number = composeNumber(slice), .name = composeName(slice)};
-        for (const auto* pieces : {&label.number, &label.name})
-            for (const Piece& piece : *pieces)
-                label.width += piece.width;
-        if (!label.number.empty() && !label.name.empty())
-            label.width += m_width;
-        cutName(label, widest);
+        measure(label);
         label.shown = label.width > 0;
         m_labels.push_back(std::move(label));
     }
@@ -106,32 +100,35 @@ SliceLabels::Piece SliceLabels::measured(std::string text, bool bold) const
     return {std::move(text), bold, width};
 }
 
+void SliceLabels::measure(Label& label) const
+{
+    const auto widthOf = [](const std::vector<Piece>& pieces) {
+        return std::accumulate(
+            pieces.begin(), pieces.end(), 0, [](int sum, const Piece& piece) { return sum + piece.width; });
+    };
+    label.numberWidth = widthOf(label.number);
+    const int gap = label.number.empty() || label.name.empty() ? 0 : m_width;
+    label.width = label.numberWidth + gap + widthOf(label.name);
+}
+
 void SliceLabels::cutName(Label& label, int widest) const
 {
     if (label.width <= widest || label.name.empty())
         return;
-    Piece& last = label.name.back();
-    const int others = label.width - last.width;
-    const double share = static_cast<double>(std::max(widest - others, 0)) / last.width;
-    std::string text =
-        last.text.substr(0, static_cast<std::size_t>(static_cast<double>(last.text.size()) * share));
-    const auto cut = [&] { return measured(std::string(TrimmedRight(text)) + "...", last.bold); };
-    Piece shorter = cut();
-    while (text.size() > 1 && others + shorter.width > widest) {
-        text.pop_back();
-        shorter = cut();
-    }
     // What is left of a name has to say something.
     constexpr std::size_t LEAST_BEGINNING = 4;
-    if (text.size() < LEAST_BEGINNING) {
-        label.name.clear();
-        label.width = 0;
-        for (const Piece& piece : label.number)
-            label.width += piece.width;
-        return;
+    Piece last = std::move(label.name.back());
+    label.name.pop_back();
+    measure(label);
+    std::string text = last.text;
+    const int others = label.width;
+    while (text.size() >= LEAST_BEGINNING && others + last.width > widest) {
+        text.pop_back();
+        last = measured(std::string(TrimmedRight(text)).append(CUT_MARK), last.bold);
     }
-    last = std::move(shorter);
-    label.width = others + last.width;
+    if (text.size() >= LEAST_BEGINNING)
+        label.name.push_back(std::move(last));
+    measure(label);
 }
 
 std::vector<SliceLabels::Piece> SliceLabels::composeNumber(const PieSlice& slice) const
@@ -150,7 +147,7 @@ std::vector<SliceLabels::Piece> SliceLabels::composeName(const PieSlice& slice) 
         return {};
     if (slice.isGroup)
         return {measured(TrimmedRight(LoadString(TEXT_OTHER_LABEL)).substr(1), false)};
-    const std::string text = m_chart.szaPointLabels.GetLabel(slice.point);
+    const std::string text = m_chart.szaPointLabels.GetLabel(slice.point).substr(0, LONGEST_NAME);
     // "plain|bbold|plain": the separator and a b begin a bold run, which the last separator or a blank ends.
     const char mark = m_chart.nTextSeparator ? static_cast<char>(m_chart.nTextSeparator) : '|';
     const std::size_t start = text.find(mark);
@@ -171,11 +168,30 @@ std::vector<SliceLabels::Piece> SliceLabels::composeName(const PieSlice& slice) 
 
 bool SliceLabels::Place(const PieGeometry& pie, const RECT& area)
 {
-    const bool left = placeSide(pie, area, false);
-    return placeSide(pie, area, true) && left;
+    const PieOutline outline(pie, m_chart.slices.drawn, m_height / 4.0);
+    const bool left = placeSide(pie, outline, area, false);
+    return placeSide(pie, outline, area, true) && left;
 }
 
-bool SliceLabels::placeSide(const PieGeometry& pie, const RECT& area, bool right)
+PieGeometry::Point SliceLabels::wantedBend(
+    const PieGeometry& pie, const PieOutline& outline, const PieSlice& slice, bool right) const
+{
+    const double angle = slice.middle();
+    const PieGeometry::Point nearest = pie.outer(angle) + pie.offsetOf(slice);
+    // Between slices that have moved out the leader goes on until it can turn to the side.
+    const double step = m_height / 4.0;
+    for (double way = 0; way <= pie.explodeDistance + pie.depth; way += step) {
+        const PieGeometry::Point bend =
+            nearest + PieGeometry::Point{way * std::cos(angle), way * std::sin(angle) * pie.tilt};
+        const double distance = std::abs(bend.x - pie.centerX);
+        if (outline.reach(bend.y - m_height / 2.0, bend.y + m_height / 2.0, right) + m_clear <=
+            distance + m_leaderGap)
+            return bend;
+    }
+    return nearest;
+}
+
+bool SliceLabels::placeSide(const PieGeometry& pie, const PieOutline& outline, const RECT& area, bool right)
 {
     const std::vector<PieSlice>& slices = m_chart.slices.drawn;
     std::vector<std::size_t> side;
@@ -183,6 +199,7 @@ bool SliceLabels::placeSide(const PieGeometry& pie, const RECT& area, bool right
         if (m_labels[i].width == 0 || (std::cos(slices[i].middle()) >= 0) != right)
             continue;
         m_labels[i].shown = true;
+        m_labels[i].atRight = right;
         side.push_back(i);
     }
     const auto room = static_cast<std::size_t>(std::max(area.height() / std::max(m_height, 1), 0));
@@ -194,54 +211,87 @@ bool SliceLabels::placeSide(const PieGeometry& pie, const RECT& area, bool right
             m_labels[side[i]].shown = false;
         side.resize(room);
     }
-    const auto bendOf = [&](std::size_t i) {
-        return pie.outer(slices[i].middle()) + pie.offsetOf(slices[i]);
-    };
-    const auto wantedY = [&](std::size_t i) { return bendOf(i).y; };
-    std::stable_sort(
-        side.begin(), side.end(), [&](std::size_t a, std::size_t b) { return wantedY(a) < wantedY(b); });
+    // In the order of the slices leaders don't cross.
+    std::stable_sort(side.begin(), side.end(), [&](std::size_t a, std::size_t b) {
+        return std::sin(slices[a].middle()) < std::sin(slices[b].middle());
+    });
     std::vector<double> tops;
-    for (const std::size_t i : side)
-        tops.push_back(wantedY(i) - m_height / 2.0);
-    spread(tops, m_height, area.top, area.bottom);
-
-    for (std::size_t k = 0; k < side.size(); ++k) {
-        Label& label = m_labels[side[k]];
-        const double beside = reachWithin(pie, pie.labelGap, tops[k], tops[k] + m_height);
-        const PieGeometry::Point bend = bendOf(side[k]);
-        const double distance =
-            std::max(beside, std::abs(bend.x - pie.centerX)) + m_leaderGap + m_width * 0.4;
-        const int top = ToInt(std::floor(tops[k]));
-        const int inner = ToInt(std::round(pie.centerX + (right ? distance : -distance)));
-        label.atRight = right;
-        label.bend = bend.whole();
-        label.rect = {
-            right ? inner : inner - label.width, top, right ? inner + label.width : inner, top + m_height};
+    for (const std::size_t i : side) {
+        const PieGeometry::Point bend = wantedBend(pie, outline, slices[i], right);
+        m_labels[i].bend = bend.whole();
+        m_labels[i].wantedY = bend.y;
+        tops.push_back(bend.y - m_height / 2.0);
     }
+    spread(tops, m_height, area.top, area.bottom);
+    for (std::size_t k = 0; k < side.size(); ++k)
+        placeBeside(pie, outline, side[k], tops[k]);
     return allFit;
 }
 
-RECT SliceLabels::Overflow(const RECT& area) const
+void SliceLabels::placeBeside(
+    const PieGeometry& pie, const PieOutline& outline, std::size_t index, double top)
+{
+    Label& label = m_labels[index];
+    const PieSlice& slice = m_chart.slices.drawn[index];
+    const auto outwards = [&](double x) { return label.atRight ? x - pie.centerX : pie.centerX - x; };
+    // A label that had to move up or down is met where the leader reaches its height.
+    const PieGeometry::Point start = pie.leaderStart(slice.middle()) + pie.offsetOf(slice);
+    const double wanted = outwards(label.bend.x);
+    const double y = top + m_height / 2.0;
+    const double share = (y - start.y) / (label.wantedY - start.y);
+    const double straight =
+        share > 0 && share < 100 ? outwards(start.x) + share * (wanted - outwards(start.x)) : wanted;
+    const double nearest = outline.reach(y - 1, y + 1, label.atRight) + m_clear;
+    const double bend = std::clamp(straight, nearest, std::max(nearest, wanted + pie.labelGap));
+    const double inner =
+        std::max(bend + m_width * 0.4, outline.reach(top, top + m_height, label.atRight) + m_clear) +
+        m_leaderGap;
+
+    const int sign = label.atRight ? 1 : -1;
+    const int edge = ToInt(std::round(pie.centerX + sign * inner));
+    const int upper = ToInt(std::floor(top));
+    label.bend = {ToInt(std::round(pie.centerX + sign * bend)), upper + m_height / 2};
+    label.rect = {label.atRight ? edge : edge - label.width, upper, label.atRight ? edge + label.width : edge,
+        upper + m_height};
+}
+
+RECT SliceLabels::Overflow(const RECT& area, int widest) const
 {
     RECT most;
     for (const Label& label : m_labels) {
         if (!label.shown)
             continue;
-        most.left = std::max(most.left, area.left - label.rect.left);
-        most.top = std::max(most.top, area.top - label.bend.y);
-        most.right = std::max(most.right, label.rect.right - area.right);
-        most.bottom = std::max(most.bottom, label.bend.y - area.bottom);
+        const int width = std::min(label.width, std::max(widest, label.numberWidth));
+        if (label.atRight)
+            most.right = std::max(most.right, label.rect.left + width - area.right);
+        else
+            most.left = std::max(most.left, area.left - label.rect.right + width);
+        const int y = ToInt(label.wantedY);
+        most.top = std::max(most.top, area.top - y + m_height / 2);
+        most.bottom = std::max(most.bottom, y + m_height / 2 - area.bottom);
     }
     return most;
 }
 
+void SliceLabels::CutNames(const RECT& area)
+{
+    for (Label& label : m_labels) {
+        if (!label.shown)
+            continue;
+        cutName(label, label.atRight ? area.right - label.rect.left : label.rect.right - area.left);
+        if (label.atRight)
+            label.rect.right = label.rect.left + label.width;
+        else
+            label.rect.left = label.rect.right - label.width;
+        label.shown = label.width > 0;
+    }
+}
+
 void SliceLabels::DrawLeaders(const PieGeometry& pie) const
 {
-    const COLORREF wanted = m_chart.nTickColor;
-    if (wanted == LEADER_NONE)
+    if (m_chart.nTickColor == LEADER_NONE)
         return;
-    const COLORREF color = wanted == LEADER_DEFAULT ? m_chart.dwCurGraphForeColor : wanted;
-    const Selected pen(m_dc, CreatePen(PS_SOLID, std::max(m_chart.nLineWidth, 1), color));
+    const Selected pen(m_dc, CreatePen(PS_SOLID, std::max(m_chart.nLineWidth, 1), leaderColor(m_chart)));
     for (std::size_t i = 0; i < m_labels.size(); ++i) {
         const Label& label = m_labels[i];
         if (!label.shown)
@@ -249,19 +299,16 @@ void SliceLabels::DrawLeaders(const PieGeometry& pie) const
         const PieSlice& slice = m_chart.slices.drawn[i];
         const int edge = label.atRight ? label.rect.left - m_leaderGap : label.rect.right + m_leaderGap;
         const POINT line[] = {(pie.leaderStart(slice.middle()) + pie.offsetOf(slice)).whole(), label.bend,
-            {edge, label.rect.top + m_height / 2}};
+            {edge, label.bend.y}};
         Polyline(m_dc, line);
     }
 }
 
 int SliceLabels::drawPieces(int x, int y, const std::vector<Piece>& pieces)
 {
-    const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold);
     for (const Piece& piece : pieces) {
         SelectObject(m_dc, piece.bold ? m_boldFont : m_plainFont);
-        if (shadowed)
-            m_chart.TextOutShadowed(m_dc, x, y, piece.text);
-        TextOut(m_dc, x, y, piece.text);
+        drawPieText(m_chart, m_dc, x, y, piece.text);
         x += piece.width;
     }
     return x;
@@ -279,11 +326,13 @@ void SliceLabels::DrawTexts()
         const int x =
             drawPieces(label.rect.left, label.rect.top, label.atRight ? label.number : label.name) + gap;
         drawPieces(x, label.rect.top, label.atRight ? label.name : label.number);
-        if (m_chart.nPointLabelHotSpots) {
-            const PieSlice& slice = m_chart.slices.drawn[i];
-            m_chart.hsShapes.Add({label.rect.left, label.rect.top, label.rect.right, label.rect.bottom, 2,
+    }
+    for (std::size_t i = m_labels.size(); m_chart.nPointLabelHotSpots && i-- > 0;) {
+        const RECT& rect = m_labels[i].rect;
+        const PieSlice& slice = m_chart.slices.drawn[i];
+        if (m_labels[i].shown)
+            m_chart.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
                 slice.isGroup ? GROUP_HOT_SPOT : slice.point, m_chart.shownSubset() - 1});
-        }
     }
 }
 
@@ -317,11 +366,14 @@ void SliceLabels::DrawFootnote(const RECT& area)
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     int x = area.left + m_chart.nPointLabelWidth;
     const int y = area.bottom - height - ToInt(m_chart.nCanvasWidth * 0.005);
+    if (!m_chart.nPointLabelHotSpots)
+        return drawPieText(m_chart, m_dc, x, y, whole);
     for (std::size_t i = 0; i < items.size(); ++i) {
-        TextOut(m_dc, x, y, items[i]);
+        drawPieText(m_chart, m_dc, x, y, items[i]);
         const int end = x + GetTextExtent(m_dc, items[i]).cx;
-        if (i > 0 && m_chart.nPointLabelHotSpots)
-            m_chart.hsShapes.Add({x, y, end, y + height, 2, slices.folded[i - 1], m_chart.shownSubset() - 1});
+        if (i > 0)
+            m_chart.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
+                slices.hasGroup ? slices.folded[i - 1] : EMPTY_HOT_SPOT, m_chart.shownSubset() - 1});
         x = end;
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "kinds/pie/PieGeometry.h"
-#include "kinds/pie/PieSlices.h"
+#include "kinds/pie/PieOutline.h"
 #include "platform/gdi.h"
 
 #include <string>
@@ -13,8 +12,8 @@ class PieChart;
 /// drawn.
 class SliceLabels {
 public:
-    /// `scale` changes the label font of the pass; names are cut where a label would be wider than `widest`.
-    SliceLabels(PieChart& chart, HDC dc, double scale, int widest);
+    /// `scale` changes the label font of the pass.
+    SliceLabels(PieChart& chart, HDC dc, double scale);
     ~SliceLabels();
     SliceLabels(const SliceLabels&) = delete;
     SliceLabels& operator=(const SliceLabels&) = delete;
@@ -22,8 +21,11 @@ public:
     /// Finds a place for every label, so that none covers another or the pie. False when they are too many
     /// for the height of the area: then those of the smallest slices are left out.
     bool Place(const PieGeometry& pie, const RECT& area);
-    /// How far the placed labels reach beyond the area on each side; 0 where they stay inside.
-    RECT Overflow(const RECT& area) const;
+    /// How far the placed labels reach beyond the area on each side; 0 where they stay inside. Names count up
+    /// to where their label is `widest`.
+    RECT Overflow(const RECT& area, int widest) const;
+    /// Cuts the names that reach beyond the area.
+    void CutNames(const RECT& area);
     /// The lines from the slices to their labels, then the texts.
     void DrawLeaders(const PieGeometry& pie) const;
     void DrawTexts();
@@ -42,17 +44,24 @@ private:
         std::vector<Piece> number;
         std::vector<Piece> name;
         int width = 0;
+        int numberWidth = 0;
         bool shown = true;
         bool atRight = true;
-        POINT bend = {}; ///< of its leader
+        double wantedY = 0; ///< of its middle, had it all the room
+        POINT bend = {};    ///< of its leader
         RECT rect = {};
     };
 
     std::vector<Piece> composeNumber(const PieSlice& slice) const;
     std::vector<Piece> composeName(const PieSlice& slice) const;
     Piece measured(std::string text, bool bold) const;
+    void measure(Label& label) const;
     void cutName(Label& label, int widest) const;
-    bool placeSide(const PieGeometry& pie, const RECT& area, bool right);
+    bool placeSide(const PieGeometry& pie, const PieOutline& outline, const RECT& area, bool right);
+    /// Where the leader of a slice bends if nothing else is in the way
+    PieGeometry::Point wantedBend(
+        const PieGeometry& pie, const PieOutline& outline, const PieSlice& slice, bool right) const;
+    void placeBeside(const PieGeometry& pie, const PieOutline& outline, std::size_t index, double top);
     int drawPieces(int x, int y, const std::vector<Piece>& pieces);
 
     PieChart& m_chart;
@@ -60,6 +69,7 @@ private:
     int m_height;
     int m_width;
     int m_leaderGap; ///< between a leader and its text
+    int m_clear;     ///< between labels and slices
     HFONT m_plainFont;
     HFONT m_boldFont;
     std::vector<Label> m_labels; ///< one for each drawn slice

@@ -1,4 +1,5 @@
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieTexts.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -155,13 +156,122 @@ TEST(Pie, IsAsLargeAsOthersWithTheSameRoomForLabels)
             chart->szaPointLabels.Add(name);
         chart->Reinitialize();
         chart->ResetImage(0, 800, 700);
+        EXPECT_EQ(chart->nSliceLabelRoom, std::clamp(room, 0, 12)) << "held within what there is";
         const auto [left, right] = std::minmax_element(chart->rcaSliceOutlinePoints.begin(),
             chart->rcaSliceOutlinePoints.end(), [](const RECT& a, const RECT& b) { return a.left < b.left; });
         return right->left - left->left;
     };
-    EXPECT_GT(widthOf("A", 0), widthOf("A longer name", 0));
-    EXPECT_EQ(widthOf("A", 12), widthOf("Longer", 12));
+    const std::string longName = "A name that would need more room than that";
+    EXPECT_GT(widthOf("A", 0), widthOf(longName, 0));
+    EXPECT_EQ(widthOf("A", 12), widthOf(longName, 12));
+    EXPECT_EQ(widthOf("A", 12), widthOf("A", 500));
     EXPECT_LT(widthOf("A", 12), widthOf("A", 0));
+}
+
+TEST(Pie, GivesWayToWholeNames)
+{
+    const auto widthOf = [](int characters, float scale) {
+        const auto chart = pieOf({3, 4, 5, 6});
+        chart->nPointLabelHotSpots = 1;
+        chart->nSliceLabelContent = 2;
+        chart->fLabelTextScale = scale;
+        for (int i = 0; i < 4; ++i)
+            chart->szaPointLabels.Add(std::string(static_cast<std::size_t>(characters), 'n'));
+        chart->Reinitialize();
+        chart->ResetImage(0, 800, 500);
+        const HotSpot label = chart->hsShapes.GetAt(0);
+        return static_cast<double>(label.right - label.left) / (label.bottom - label.top);
+    };
+    const double letter = widthOf(10, 1) / 10;
+    for (const int characters : {30, 33, 40, 45})
+        for (const float scale : {1.0f, 2.5f})
+            EXPECT_NEAR(widthOf(characters, scale), letter * characters, letter * characters * 0.1)
+                << characters << " characters, scale " << scale;
+}
+
+TEST(Pie, TellsHostsWithoutAWindowTheOutlinesOfFlatSlices)
+{
+    const auto chart = pieOf({3, 4, 5});
+    chart->nDataHotSpots = 1;
+    chart->Reinitialize();
+    chart->ResetImage(0, 800, 500);
+    POINT center = {};
+    int point = -1;
+    for (const RECT& corner : chart->rcaSliceOutlinePoints) { // x, y, subset, point
+        if (corner.bottom == point)
+            continue;
+        point = corner.bottom;
+        if (point == 0)
+            center = {corner.left, corner.top};
+        EXPECT_EQ(corner.left, center.x) << "slice " << point << " begins in the middle";
+        EXPECT_EQ(corner.top, center.y);
+    }
+    EXPECT_EQ(point, 2);
+    chart->nDataShadows = 2;
+    chart->Reinitialize();
+    chart->ResetImage(0, 800, 500);
+    EXPECT_TRUE(chart->rcaSliceOutlinePoints.empty()) << "a 3-D one has several";
+}
+
+TEST(Pie, NamesInItsLegendStandApart)
+{
+    const std::string names[] = {"A name that takes clearly more than half of the width there",
+        "One that is so long that even a row of its own is not enough for it, unless its letters get "
+        "smaller, "
+        "which they do"};
+    for (const std::string& name : names)
+        for (const int place : {0, 1}) {
+            const auto chart = pieOf({3, 4, 5});
+            chart->nPieLegendShown = chart->nSubsetLabelHotSpots = 1;
+            chart->nLegendLocation = place;
+            for (int i = 0; i < 3; ++i)
+                chart->szaPointLabels.Add(name);
+            chart->Reinitialize();
+            chart->ResetImage(0, 400, 300);
+            ASSERT_EQ(chart->hsLegend.GetSize(), 3);
+            for (int i = 0; i < 3; ++i) {
+                const HotSpot entry = chart->hsLegend.GetAt(i);
+                EXPECT_TRUE(entry.left >= 0 && entry.right <= 400) << name << ", legend " << place;
+                for (int k = 0; k < i; ++k)
+                    EXPECT_TRUE(chart->hsLegend.GetAt(k).bottom <= entry.top) << name << ", legend " << place;
+            }
+        }
+}
+
+TEST(Pie, EndsTheSearchForAFontThatFits)
+{
+    // Every step of a search is a whole layout.
+    const struct {
+        int wanted, found;
+    } cases[] = {{1, 3}, {3, 3}, {4, 4}, {-1, -1}, {-2'000'000'000, -2'000'000'000}};
+    for (const auto& c : cases) {
+        const auto chart = pieOf({3, 4, 5});
+        chart->nFontSize = c.wanted;
+        for (int i = 0; i < 20; ++i)
+            chart->szaTopLines.Add("A line that leaves no room");
+        chart->Reinitialize();
+        EXPECT_EQ(chart->ResetImage(0, 200, 75), 1);
+        EXPECT_EQ(chart->nActiveFontSize, c.found);
+    }
+}
+
+TEST(Pie, LeadersCanBeSeenOnEveryBackground)
+{
+    constexpr COLORREF BLACK = 0, RED = RGB(255, 0, 0), WHITE = RGB(255, 255, 255);
+    const struct {
+        COLORREF ticks, text, background, expected;
+    } cases[] = {
+        {1, RED, WHITE, BLACK},
+        {1, RED, BLACK, RED},
+        {RED, BLACK, WHITE, RED},
+    };
+    for (const auto& c : cases) {
+        const auto chart = pieOf({1, 2});
+        chart->nTickColor = static_cast<int>(c.ticks);
+        chart->dwCurGraphForeColor = c.text;
+        chart->dwCurGraphBackColor = c.background;
+        EXPECT_EQ(leaderColor(*chart), c.expected);
+    }
 }
 
 TEST(Pie, RefusesWhatCannotBeASlice)

@@ -62,15 +62,18 @@ protected:
 
     /// Scroll messages that the host gets, by their codes, and notifications
     std::vector<int> heard;
+    RECT repainted = {}; ///< what the host is asked to paint anew
     std::function<void(PieChart&, int notification)> react;
     const HWND host = dvhost_window(0, 400, 300, 1, hear, this);
     const std::shared_ptr<PieChart> pie = std::make_shared<PieChart>();
 
 private:
     static std::int64_t hear(
-        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t lParam, void* user)
     {
         auto& self = *static_cast<PieWindow*>(user);
+        if (message == DVM_REPAINT)
+            self.repainted = *reinterpret_cast<const RECT*>(lParam);
         if (message == WM_VSCROLL)
             self.heard.push_back(LOWORD(wParam));
         if (message == WM_COMMAND) {
@@ -119,6 +122,54 @@ TEST_F(PieWindow, ScrollsFromPieToPieAsTheHostAllows)
         EXPECT_EQ(pie->shownSubset(), c.to) << c.what;
         EXPECT_EQ(GetScrollPos(pie->GetSafeHwnd(), ScrollBar::Vertical), c.to) << c.what;
     }
+}
+
+TEST_F(PieWindow, KeepsLabelsAndLeadersOffItsSlices)
+{
+    pie->nDataHotSpots = pie->nPointLabelHotSpots = 1;
+    pie->nSubsets = 1;
+    const auto isInside = [&](int x, int y) {
+        constexpr int RIM = 3; // where leaders start
+        const POINT around[] = {{x - RIM, y}, {x + RIM, y}, {x, y - RIM}, {x, y + RIM}};
+        return std::all_of(
+            std::begin(around), std::end(around), [&](POINT point) { return pie->hsData.Find(point) >= 0; });
+    };
+    for (const int slices : {1, 2, 3, 5, 8, 12, 20, 30, 40})
+        for (const int exploded : {0, 2, 5}) // every so many
+            for (const int shadows : {1, 2}) {
+                pie->nPoints = slices;
+                pie->nDataShadows = shadows;
+                pie->faXData.SetSize(slices);
+                pie->faYData.SetSize(slices);
+                for (int i = 0; i < slices; ++i) {
+                    pie->faXData[i] = static_cast<float>(1 + i * 7919 % 23);
+                    pie->faYData[i] = exploded && i % exploded == 1 ? 1.0f : 0.0f;
+                }
+                const std::string which = std::to_string(slices) + " slices, exploded " +
+                                          std::to_string(exploded) + ", shadows " + std::to_string(shadows);
+                pie->nTickColor = 2; // no leaders
+                update();
+                InvalidateRect(pie->GetSafeHwnd(), nullptr);
+                const Pixels without = shown();
+                pie->nTickColor = RGB(255, 255, 0);
+                update();
+                InvalidateRect(pie->GetSafeHwnd(), nullptr);
+                const Pixels with = shown();
+                int covered = 0, drawn = 0;
+                for (int y = 0; y < 300; ++y)
+                    for (int x = 0; x < 400; ++x)
+                        if (with.at(x, y) != without.at(x, y)) {
+                            ++drawn;
+                            covered += isInside(x, y);
+                        }
+                EXPECT_GT(drawn, 0) << which;
+                EXPECT_LE(covered, 10) << "leaders: " << which;
+                for (const HotSpot& label : pie->hsShapes)
+                    for (int y = label.top; y < label.bottom; ++y)
+                        for (int x = label.left; x < label.right; ++x)
+                            ASSERT_LT(pie->hsData.Find({x, y}), 0)
+                                << "label of " << label.value1 << ": " << which;
+            }
 }
 
 TEST_F(PieWindow, ShowsAfterScrollingWhatAFullPassDraws)
@@ -224,6 +275,62 @@ TEST_F(PieWindow, ADoubleClickOnALabelMovesItsSliceOutAndBack)
         EXPECT_EQ(pie->faYData.GetAtSafe(cell), 0) << mode;
     }
     EXPECT_THAT(heard, testing::Not(testing::Contains(DVN_LBUTTONDBLCLK)));
+}
+
+TEST_F(PieWindow, ADoubleClickOnTheFootnoteOfEmptySlicesIsTheHosts)
+{
+    pie->faXData = {5, 0, 5, 5, 5, 0, 5, 5, 5, 0, 5, 5};
+    update();
+    const HotSpot footnote = pie->hsShapes.GetAt(pie->hsShapes.GetSize() - 1);
+    EXPECT_EQ(footnote.value1, -1);
+    EXPECT_EQ(pie->hsShapes.GetAt(0).value1, 3) << "labels begin with the last slice";
+    heard.clear();
+    send(WM_LBUTTONDBLCLK, MK_LBUTTON,
+        MakeLong((footnote.left + footnote.right) / 2, (footnote.top + footnote.bottom) / 2));
+    EXPECT_THAT(heard, testing::Contains(DVN_LBUTTONDBLCLK));
+    for (int cell = 0; cell < 12; ++cell)
+        EXPECT_EQ(pie->faYData.GetAtSafe(cell), 0) << cell;
+}
+
+TEST_F(PieWindow, ShowsThePieWhereADragOfTheScrollBoxEnds)
+{
+    send(WM_VSCROLL, MakeLong(SB_THUMBTRACK, 2));
+    send(WM_VSCROLL, MakeLong(SB_THUMBTRACK, 3));
+    EXPECT_EQ(pie->shownSubset(), 1) << "while dragging";
+    send(WM_VSCROLL, MakeLong(SB_THUMBPOSITION, 3));
+    EXPECT_EQ(pie->shownSubset(), 3);
+}
+
+TEST_F(PieWindow, TellsTheHostWhatChangesWithThePie)
+{
+    pie->hDrawWindow = host;
+    pie->nFocusFrameShown = 0;
+    for (const int legend : {0, 1}) {
+        pie->nPieLegendShown = legend;
+        update();
+        send(WM_VSCROLL, legend ? SB_LINEUP : SB_LINEDOWN);
+        EXPECT_EQ(repainted, legend ? (RECT{0, 0, pie->nCanvasWidth, pie->nCanvasHeight}) : pie->rcGraphArea);
+    }
+}
+
+TEST_F(PieWindow, AStepBeyondTheEndStillTakesTheFocus)
+{
+    SetFocus(host);
+    send(WM_VSCROLL, SB_LINEUP);
+    EXPECT_EQ(GetFocus(), pie->GetSafeHwnd());
+}
+
+TEST_F(PieWindow, CommandsOfOthersKeepTheHostsLabels)
+{
+    constexpr int ONE_DIGIT = 53099;
+    pie->nUserSetActive = 1;
+    pie->nUserSliceLabelType = 1;
+    pie->nUserGroupPercentage = 5;
+    update();
+    send(WM_COMMAND, ONE_DIGIT);
+    EXPECT_EQ(pie->nDataPrecision, 1);
+    EXPECT_EQ(pie->nSliceLabelType, 0);
+    EXPECT_EQ(pie->nGroupPercentage, 0);
 }
 
 TEST_F(PieWindow, ExportsValuesAndShares)

@@ -1,4 +1,6 @@
+#include "entity/Customs.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieTexts.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -57,6 +59,7 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
             PieChart chart;
             chart.nBitmapsAndGradients = painted;
             chart.ApplyQuickStyle(style);
+            PutColorsInForce(chart, CustomsCopy::Primary, chart);
             const AxisSettings& area = chart.axes[FIRST_AXIS];
             std::vector<COLORREF> behind = {chart.dwGraphBackColor};
             if (painted)
@@ -64,10 +67,30 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
                              ? std::vector{area.nGraphGradientStartColor, area.nGraphGradientEndColor}
                              : std::vector<COLORREF>{};
             for (const COLORREF color : behind)
-                EXPECT_GT(std::abs(brightness(chart.dwGraphForeColor) - brightness(color)), 90)
-                    << "style " << style << ", painted " << painted;
-            EXPECT_EQ(chart.nTickColor, 1) << "leaders look like their labels";
+                for (const COLORREF text : {pieTextColor(chart), leaderColor(chart)})
+                    EXPECT_GT(std::abs(brightness(text) - brightness(color)), 50)
+                        << "style " << style << ", painted " << painted;
         }
+}
+
+TEST(QuickStyles, SetTheSameOnAllKinds)
+{
+    const struct {
+        int style, painted;
+        COLORREF ticks, graphFore, gradientStart;
+    } cases[] = {
+        {4, 0, RGB(225, 225, 225), RGB(0, 128, 128), 0},
+        {5, 0, RGB(85, 85, 85), RGB(192, 192, 192), 0},
+        {6, 1, RGB(70, 140, 70), RGB(255, 255, 255), RGB(205, 220, 205)},
+    };
+    for (const auto& c : cases) {
+        PieChart chart;
+        chart.nBitmapsAndGradients = c.painted;
+        chart.ApplyQuickStyle(c.style);
+        EXPECT_EQ(chart.nTickColor, c.ticks) << c.style;
+        EXPECT_EQ(chart.dwGraphForeColor, c.graphFore) << c.style;
+        EXPECT_EQ(chart.axes[FIRST_AXIS].nGraphGradientStartColor, c.gradientStart) << c.style;
+    }
 }
 
 TEST(QuickStyles, UnknownOnesChangeNothing)

@@ -92,6 +92,9 @@ bool XYGraph::layOut()
             return false;
         if (std::any_of(m_nYAxisPixels.begin(), m_nYAxisPixels.end(),
                 [](int height) { return height < LOWEST_BAND; })) {
+            // Classes that don't exist have the smallest texts already.
+            if (nActiveFontSize < 0)
+                return false;
             result = LayoutResult::SmallerFonts;
             ++nActiveFontSize;
         }

@@ -1,0 +1,80 @@
+#include "kinds/pie/PieTexts.h"
+
+#include "kinds/pie/PieChart.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+constexpr COLORREF BLACK = RGB(0, 0, 0);
+constexpr COLORREF WHITE = RGB(255, 255, 255);
+/// Marks an area that a gradient or bitmap paints.
+constexpr COLORREF PAINTED = 1;
+constexpr COLORREF LEADER_DEFAULT = 1;
+constexpr double READABLE = 2.8;
+
+/// Contrast of two colors as eyes see it, 1 to 21.
+double contrast(COLORREF a, COLORREF b)
+{
+    const auto brightness = [](COLORREF color) {
+        const auto square = [](int channel) { return channel / 255.0 * channel / 255.0; };
+        return 0.2126 * square(GetRValue(color)) + 0.7152 * square(GetGValue(color)) +
+               0.0722 * square(GetBValue(color)) + 0.05;
+    };
+    const double ratio = brightness(a) / brightness(b);
+    return std::max(ratio, 1 / ratio);
+}
+
+/// The extreme colors behind the texts; none where a bitmap is.
+std::vector<COLORREF> groundOf(const PieChart& chart)
+{
+    if (chart.dwCurGraphBackColor != PAINTED)
+        return {chart.dwCurGraphBackColor};
+    const AxisSettings& area = chart.axes[FIRST_AXIS];
+    if (area.nGraphBitmapPlacement)
+        return {};
+    if (area.nGraphGradientDirection)
+        return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
+    if (chart.dwCurDeskBackColor != PAINTED)
+        return {chart.dwCurDeskBackColor};
+    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
+        return {};
+    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+}
+
+double leastContrast(COLORREF color, const std::vector<COLORREF>& ground)
+{
+    double least = 21;
+    for (const COLORREF behind : ground)
+        least = std::min(least, contrast(color, behind));
+    return least;
+}
+
+} // namespace
+
+COLORREF pieTextColor(const PieChart& chart)
+{
+    const COLORREF wanted = chart.dwCurGraphForeColor;
+    const std::vector<COLORREF> ground = groundOf(chart);
+    if (!chart.nActiveQuickStyle || leastContrast(wanted, ground) >= READABLE)
+        return wanted;
+    return leastContrast(BLACK, ground) > leastContrast(WHITE, ground) ? BLACK : WHITE;
+}
+
+COLORREF leaderColor(const PieChart& chart)
+{
+    const COLORREF wanted = chart.nTickColor;
+    if (wanted == LEADER_DEFAULT)
+        return chart.dwCurGraphBackColor == BLACK ? chart.dwCurGraphForeColor : BLACK;
+    const std::vector<COLORREF> ground = groundOf(chart);
+    const bool isSeen = !ground.empty() && leastContrast(wanted, ground) >= READABLE;
+    return !chart.nActiveQuickStyle || isSeen ? wanted : pieTextColor(chart);
+}
+
+void drawPieText(PieChart& chart, HDC dc, int x, int y, std::string_view text)
+{
+    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
+        chart.TextOutShadowed(dc, x, y, text);
+    TextOut(dc, x, y, text);
+}
