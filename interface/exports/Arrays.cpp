@@ -1,4 +1,5 @@
 #include "interface/exports/PropertyCall.h"
+#include "interface/properties/NewData.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "xy/core/BaseGrph.h"
 
@@ -32,11 +33,15 @@ struct WholeSetter {
     Handled operator()(DataArray<Value>* array) const
     {
         const auto* source = static_cast<const Value*>(data);
-        if (property.use == Use::Append)
-            array->ShiftIn2D(
-                source, chart.nSubsets, chart.nPoints, count, appendsAtEnd(chart), chart.nSubsetMajor != 0);
-        else
+        if (property.use == Use::Append) {
+            const bool atEnd = appendsAtEnd(chart);
+            array->ShiftIn2D(source, chart.nSubsets, chart.nPoints, count, atEnd, chart.nSubsetMajor != 0);
+            takeNewPoints(chart, property, count, atEnd);
+        } else {
             array->SetFromBuffer(source, count);
+            if (count >= 0)
+                takeNewData(chart, property);
+        }
         return changed(chart, property);
     }
     Handled operator()(CLabelArray* labels) const
@@ -198,9 +203,12 @@ int32_t DVvsetEx(DVH handle, uint32_t id, int32_t start, int32_t count, const vo
         if (property.use != Use::Normal)
             return notHere;
         // Hosts follow up with DVreinitialize: a range alone leaves the picture valid.
-        return isRange(start, count)
-                   ? std::visit(RangeSetter{start, count, data, fill}, property.field(chart))
-                   : Handled(0);
+        if (!isRange(start, count))
+            return 0;
+        const Handled done = std::visit(RangeSetter{start, count, data, fill}, property.field(chart));
+        if (data || fill)
+            takeNewCells(chart, property, start, count);
+        return done;
     });
 }
 

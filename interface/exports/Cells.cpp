@@ -1,5 +1,6 @@
 #include "interface/exports/PropertyCall.h"
 #include "interface/properties/Fields.h"
+#include "interface/properties/NewData.h"
 
 #include <algorithm>
 #include <climits>
@@ -175,6 +176,7 @@ int32_t DVvsetcell(DVH handle, uint32_t id, int32_t index, const void* value)
         if (index < 0 || index >= cellLimit(chart, property.cells.write, sizeOf(field)))
             return 0;
         std::visit(CellSetter{index, property.longest, value}, field);
+        takeNewCells(chart, property, index, 1);
         return changed(chart, property);
     });
 }

@@ -75,6 +75,8 @@ enum class Grid : std::uint8_t {
     TableRows,   ///< row and column of the working table annotation
     HostMenu,    ///< item and sub-item
 };
+/// The coordinate of the points that an array holds. Charts may keep its values in thousands or millions.
+enum class DataOf : std::uint8_t { Nothing, X, Y, Z };
 /// Setting leaves the chart as it is until something else asks for a new picture.
 enum class Picture : std::uint8_t { Outdated, Kept };
 
@@ -108,6 +110,7 @@ struct Property {
     Use use = Use::Normal;
     Grid grid = Grid::Data;
     Picture picture = Picture::Outdated;
+    DataOf data = DataOf::Nothing;
 
 private:
     constexpr void take(StoreInteger rule) { storeInteger = rule; }
@@ -118,6 +121,7 @@ private:
     constexpr void take(Use how) { use = how; }
     constexpr void take(Grid how) { grid = how; }
     constexpr void take(Picture effect) { picture = effect; }
+    constexpr void take(DataOf coordinate) { data = coordinate; }
 };
 
 } // namespace properties

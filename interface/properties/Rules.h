@@ -38,6 +38,11 @@ bool applyQuickStyle(RBaseEnt& chart, int& field, int value);
 bool restartPointScrolling(RBaseEnt& chart, int& field, int value);
 /// In the modes that follow the mouse a coordinate, else the subset that the next movement starts from.
 bool moveCursorToSubset(RBaseEnt& chart, int& field, int value);
+/// The data move between the arrays of floats and doubles, each in its own size.
+template <DataOf Data>
+bool changePrecision(RBaseEnt& chart, int& field, int value);
+/// The exponent in force: a host's own is kept apart from what the chart chooses.
+bool writeExponent(RBaseEnt& chart, int& field, int value);
 /// Refuses a point whose value is missing.
 bool moveCursorToPoint(RBaseEnt& chart, int& field, int value);
 

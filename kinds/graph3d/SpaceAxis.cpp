@@ -50,16 +50,13 @@ constexpr SpaceAxisFields kFields[] = {
 // clang-format on
 
 constexpr int MOST_INTERVALS = 7;
-/// Spans beyond these get a power of ten for their labels.
-constexpr double LARGE_SPAN = 99000;
-constexpr double SMALL_SPAN = 0.1;
 
 struct AxisRequest {
     SGraph3D& chart;
     SpaceDirection direction;
     const SpaceAxisFields& fields = fieldsOf(direction);
     SpaceAxis& axis = chart.spaceAxes[direction];
-    int& exponent = chart.*fields.exponent;
+    LabelExponent exponent = labelExponentOf(chart, direction);
 };
 
 /// Limits in the wrong order are turned around, equal ones parted.
@@ -101,51 +98,40 @@ AxisRange rangeOfData(const AxisRequest& r)
     return range;
 }
 
-/// A multiple of 3: labels get the letter of that power.
-int exponentFor(double span)
+template <class Value>
+void divide(DataArray<Value>& values, int power, double nullValue)
 {
-    if (!std::isnormal(span))
-        return 0;
-    if (span > LARGE_SPAN)
-        return ToInt(std::floor(std::log10(span) / 3)) * 3;
-    if (span < SMALL_SPAN)
-        return -ToInt(std::ceil(std::log10(1 / span) / 3)) * 3;
-    return 0;
+    for (Value& value : values.values())
+        if (static_cast<double>(value) != nullValue)
+            value = static_cast<Value>(dividedByPower(static_cast<double>(value), power));
 }
 
-template <class Array>
-void multiply(Array& values, double factor, double nullValue)
+void divideData(SGraph3D& chart, SpaceDirection direction, int power)
 {
-    for (auto& value : values.values())
-        if (static_cast<double>(value) != nullValue)
-            value = static_cast<std::remove_reference_t<decltype(value)>>(value * factor);
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    const double nullValue = chart.*fields.nullValue;
+    if (chart.*fields.useDoubles)
+        divide(chart.*fields.doubles, power, nullValue);
+    else
+        divide(chart.*fields.floats, power, nullValue);
+    labelExponentOf(chart, direction).moveIntoData(power);
 }
 
 void chooseExponent(const AxisRequest& r)
 {
     SGraph3D& chart = r.chart;
-    r.exponent = chart.*r.fields.exponentPreset + r.axis.nDataExponent;
+    r.exponent.renew(chart.nAutoExponents != 0);
     if (!chart.nAutoExponents || countsCells(r))
         return;
-    const bool rescales = chart.nExponentsRescaleData != 0;
-    if (rescales && chart.*r.fields.manualLimits != 0)
+    const int found = exponentForSize(r.axis.data.dMax - r.axis.data.dMin, SMALL_SPAN);
+    if (found == 0)
         return;
-    const int found = exponentFor(r.axis.data.dMax - r.axis.data.dMin);
-    const double factor = std::pow(10.0, -found);
-    if (found == 0 || !std::isnormal(factor))
-        return;
-    if (!rescales) {
-        r.exponent = found;
-        return;
+    if (!chart.nExponentsRescaleData) {
+        r.exponent.inForce = found;
+    } else if (chart.*r.fields.manualLimits == 0) {
+        divideData(chart, r.direction, found);
+        r.axis.data = {dividedByPower(r.axis.data.dMin, found), dividedByPower(r.axis.data.dMax, found)};
     }
-    const double nullValue = chart.*r.fields.nullValue;
-    if (chart.*r.fields.useDoubles)
-        multiply(chart.*r.fields.doubles, factor, nullValue);
-    else
-        multiply(chart.*r.fields.floats, factor, nullValue);
-    r.axis.data = {r.axis.data.dMin * factor, r.axis.data.dMax * factor};
-    r.axis.nDataExponent += found;
-    r.exponent += found;
 }
 
 /// Room beyond the data; an axis does not cross zero for it.
@@ -211,9 +197,23 @@ const SpaceAxisFields& fieldsOf(SpaceDirection direction)
     return kFields[static_cast<std::size_t>(direction)];
 }
 
+LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction)
+{
+    const SpaceAxisFields& fields = fieldsOf(direction);
+    return {chart.*fields.exponent, chart.*fields.exponentPreset, chart.spaceAxes[direction].exponent};
+}
+
+void restoreSpaceData(SGraph3D& chart, SpaceDirection direction)
+{
+    if (const int power = chart.spaceAxes[direction].exponent.nData; power != 0)
+        divideData(chart, direction, -power);
+}
+
 void scaleSpaceAxes(SGraph3D& chart)
 {
     for (const SpaceDirection direction : SPACE_DIRECTIONS) {
+        if (!chart.nExponentsRescaleData)
+            restoreSpaceData(chart, direction);
         const AxisRequest request{chart, direction};
         request.axis.bNegated = chart.*request.fields.negated != 0;
         request.axis.bCounts = countsCells(request);

@@ -72,8 +72,7 @@ struct SpaceAxis {
     bool bNegated = false;
     /// The axis counts points or subsets: a label stands below the middle of each bar.
     bool bCounts = false;
-    /// The data were divided by ten to this power
-    int nDataExponent = 0;
+    ExponentParts exponent;
 
     double at(double value) const
     {
@@ -95,6 +94,12 @@ struct SpaceAxis {
             each(number * step, ToInt(number));
     }
 };
+
+/// Smaller spans get a power of ten for their labels.
+constexpr double SMALL_SPAN = 0.1;
+LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction);
+/// The stored values of an axis take their own size again, after they were divided by a power of ten.
+void restoreSpaceData(SGraph3D& chart, SpaceDirection direction);
 
 /// Finds ranges and steps of all axes from the data and the host's limits. Axes whose numbers are very long
 /// get a power of ten for their labels.

@@ -335,9 +335,10 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     // Whether labels are offered depends on the host that runs, not on the one that stored the chart.
     nXLabelsOffered = nYLabelsOffered = nZLabelsOffered = 0;
     for (const SpaceDirection direction : SPACE_DIRECTIONS) {
-        const int exponent = this->*fieldsOf(direction).exponent;
-        spaceAxes[direction].nDataExponent =
-            nExponentsRescaleData && exponent ? exponent - this->*fieldsOf(direction).exponentPreset : 0;
+        const SpaceAxisFields& fields = fieldsOf(direction);
+        const double span = this->*fields.manualMax - this->*fields.manualMin;
+        labelExponentOf(*this, direction)
+            .load(exponentForSize(span, SMALL_SPAN), nExponentsRescaleData != 0, !partial);
     }
     backgrounds.ForgetDeskBitmap();
     backgrounds.ForgetAreaBitmap(FIRST_AXIS);

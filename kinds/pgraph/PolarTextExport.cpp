@@ -14,9 +14,9 @@ std::vector<std::string> PGraph::TextExportValues(
 {
     const DataMatrix data(*this);
     double radius = data.y(subset, point);
-    // Exponents may have scaled the data, by a number in single precision.
-    if (const int exponent = yExtents[FIRST_AXIS].nDataExponent; exponent != 0 && !data.isMissingY(radius))
-        radius /= static_cast<double>(static_cast<float>(std::pow(10, -exponent)));
+    // Exponents may have scaled the data.
+    if (!data.isMissingY(radius))
+        radius = dividedByPower(radius, -yExtents[FIRST_AXIS].exponent.nData);
     return {exportedValue(*this, request, data.x(subset, point), nXDataDouble != 0),
         exportedValue(*this, request, radius, nYDataDouble != 0)};
 }

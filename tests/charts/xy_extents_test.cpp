@@ -93,7 +93,7 @@ TEST(YExtents, TakeDecadesAndExponentsWhereTheyHelp)
         {{0, 1e-310}, 1, 0, 0},
         {{-5, 0.002}, 1, 0, 0},
         {{-50, 0}, 1, 0, 0},
-        {{100000, 100010}, 1, 0, 0},
+        {{249950, 250000}, 1, 0, 3},
     };
     for (const auto& c : cases) {
         Graph chart;

@@ -3,6 +3,7 @@
 #include "base/Scope.h"
 #include "entity/KindState.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisControls.h"
 
 namespace {
 
@@ -256,23 +257,13 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::nMinShadedBarWidth, 4011}, {&G::nTextEffect, 4011}, {&G::nDarkTextEmbossed, 4011},
     {&G::nPointLabelLines, 4011}, {&G::fDataTableTextScale, 4011}};
 
-/// Data come as they were rescaled; without them the exponents go on telling what was done to the present
-/// ones.
-void matchExponents(G& chart, bool partial)
+void loadExponents(G& chart, bool partial)
 {
-    const auto match = [&](AxisExtents& extents, int& exponent, int preset) {
-        if (partial && extents.nDataExponent)
-            exponent = preset + extents.nDataExponent;
-        else
-            extents.nDataExponent = chart.nExponentsRescaleData && exponent ? exponent - preset : 0;
-    };
-    match(chart.xExtents, chart.nXExponent, chart.nXExponentPreset);
-    match(chart.topXExtents, chart.nTopXExponent, chart.nTopXExponentPreset);
-    for (int i = 0; i < MAX_AXES; ++i) {
-        const AxisNumber a{i};
-        match(chart.yExtents[a], chart.axes[a].nYExponent, chart.axes[a].nYExponentPreset);
-        match(chart.rightYExtents[a], chart.axes[a].nRightYExponent, chart.axes[a].nRightYExponentPreset);
-    }
+    for (const bool x : {true, false})
+        forEachAxis(chart, x, [&](ControlledAxis axis) {
+            const int asked = exponentFor({axis.controls.min, axis.controls.max});
+            axis.controls.exponent.load(asked, chart.nExponentsRescaleData != 0, !partial);
+        });
 }
 
 void store(CArchive& ar, G& chart, bool partial)
@@ -293,7 +284,7 @@ void load(CArchive& ar, G& chart, bool partial)
         return;
     exchangeFields(kFirstFields, ar, chart, partial);
     chart.SerializeLater(ar, partial);
-    matchExponents(chart, partial);
+    loadExponents(chart, partial);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/classes.h"
+#include "xy/scales/LabelExponent.h"
 
 struct AxisRange {
     double dMin = 1;
@@ -19,8 +20,7 @@ struct AxisExtents {
     double dFoundMax = 100;
     /// The data and the host's settings ask for a logarithmic axis
     int bLog = 0;
-    /// The data were divided by ten to this power, because label exponents rescale them
-    int nDataExponent = 0;
+    ExponentParts exponent;
 };
 
 /// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.

@@ -10,38 +10,6 @@
 
 namespace {
 
-/// The settings of one axis that its range depends on, whichever axis it is.
-struct AxisControls {
-    int fixed; ///< 0 none, 1 minimum, 2 maximum, 3 both
-    double& min;
-    double& max;
-    int scaleType; ///< 0 automatic, 1 linear, 2 logarithmic
-    int exponentPreset;
-    int& exponent;
-
-    bool fixesMin() const { return fixed == 1 || fixed == 3; }
-    bool fixesMax() const { return fixed == 2 || fixed == 3; }
-};
-
-AxisControls xControls(BaseGrph& c)
-{
-    return {c.nXManualLimits, c.dXManualMin, c.dXManualMax, c.nXScaleType, c.nXExponentPreset, c.nXExponent};
-}
-AxisControls topXControls(BaseGrph& c)
-{
-    return {c.nTopXManualLimits, c.dTopXManualMin, c.dTopXManualMax, c.nTopXScaleType, c.nTopXExponentPreset,
-        c.nTopXExponent};
-}
-AxisControls yControls(AxisSettings& a)
-{
-    return {a.nYManualLimits, a.dYManualMin, a.dYManualMax, a.nYScaleType, a.nYExponentPreset, a.nYExponent};
-}
-AxisControls rightYControls(AxisSettings& a)
-{
-    return {a.nRightYManualLimits, a.dRightYManualMin, a.dRightYManualMax, a.nRightYScaleType,
-        a.nRightYExponentPreset, a.nRightYExponent};
-}
-
 double spanOf(const AxisRange& range)
 {
     return range.dMax - range.dMin;
@@ -84,22 +52,6 @@ AxisRange rangeOf(const Extremes& data, const AxisControls& controls)
     return range;
 }
 
-/// The power of ten, a multiple of three, that labels leave out; 0 for values that read well as they are.
-int exponentFor(const AxisRange& range)
-{
-    const double max = std::abs(range.dMax);
-    int exponent = 0;
-    if (max > 99000) {
-        exponent = static_cast<int>(std::floor(std::log10(max))) / 3 * 3;
-        // A short piece far from zero needs all its digits: 100005 reads better than 100.005K.
-        if (spanOf(range) < std::pow(10, exponent - 1))
-            return 0;
-    } else if (std::isnormal(max) && max < 0.01f && std::abs(range.dMin) < 0.01f) {
-        exponent = -(static_cast<int>(std::ceil(std::log10(1 / max))) + 2) / 3 * 3;
-    }
-    return exponent;
-}
-
 bool isLogarithmic(const AxisRange& range, int scaleType)
 {
     if (!(range.dMin > 0 && range.dMax > 0))
@@ -136,11 +88,7 @@ void publish(const AxisExtents& extents, const AxisControls& controls)
 }
 
 /// One axis on its way from data to extents.
-struct AxisInWork {
-    ScaledData values;
-    AxisNumber number;
-    AxisControls controls;
-    AxisExtents& extents;
+struct AxisInWork : ControlledAxis {
     Extremes data;
     bool mayHaveExponent = true;
     bool mayBeLogarithmic = true;
@@ -173,13 +121,13 @@ private:
     bool settle(AxisInWork& axis)
     {
         AxisExtents& extents = axis.extents;
-        if (axis.controls.exponentPreset)
-            axis.controls.exponent = axis.controls.exponentPreset + extents.nDataExponent;
+        const bool automatic = c.nAutoExponents && !c.nPolarMode;
+        axis.controls.exponent.renew(automatic);
         repairFixedLimits(axis.controls);
         axis.range = rangeOf(axis.data, axis.controls);
         if (!isDrawable(axis.range))
             return false;
-        if (axis.mayHaveExponent && c.nAutoExponents && !c.nPolarMode)
+        if (axis.mayHaveExponent && automatic)
             chooseExponent(axis);
         noteLongestValue(axis);
         extents.bLog = axis.mayBeLogarithmic && isLogarithmic(axis.range, axis.controls.scaleType);
@@ -196,22 +144,20 @@ private:
         if (exponent == 0)
             return;
         if (!c.nExponentsRescaleData) {
-            axis.controls.exponent = exponent;
+            axis.controls.exponent.inForce = exponent;
             return;
         }
-        const auto factor = static_cast<float>(std::pow(10, -exponent));
-        if (axis.controls.fixed || !std::isnormal(factor))
+        if (axis.controls.fixed)
             return;
-        scaleData(c, axis.values, axis.number, factor);
-        axis.range = {axis.range.dMin * factor, axis.range.dMax * factor};
-        axis.controls.exponent += exponent;
-        axis.extents.nDataExponent += exponent;
+        divideData(c, axis, exponent);
+        const auto divide = [exponent](double& value) { value = dividedByPower(value, exponent); };
+        divide(axis.range.dMin);
+        divide(axis.range.dMax);
         if (axis.values != ScaledData::Y || axis.number != m_stacks.axis)
             return;
-        m_stacks.min *= factor;
-        m_stacks.max *= factor;
-        for (double& total : c.m_pStackedTotals)
-            total *= factor;
+        divide(m_stacks.min);
+        divide(m_stacks.max);
+        std::ranges::for_each(c.m_pStackedTotals, divide);
     }
 
     /// The data table of a category graph makes room for it.
@@ -219,7 +165,7 @@ private:
     {
         if (c.nObjectType != DVOT_GRAPH || !axis.data.any() || axis.values == ScaledData::X)
             return;
-        const double factor = c.nExponentsRescaleData ? 1 : std::pow(10, -axis.controls.exponent);
+        const double factor = c.nExponentsRescaleData ? 1 : std::pow(10, -axis.controls.exponent.inForce);
         for (const double end : {axis.range.dMax, axis.range.dMin}) {
             const int length = static_cast<int>(FormatFixed(end * factor, 3).size());
             if (length <= c.m_nLongestValueChars)
@@ -240,7 +186,7 @@ private:
 
     bool findY(AxisNumber a)
     {
-        AxisInWork left{ScaledData::Y, a, yControls(c.axes[a]), c.yExtents[a], m_survey.y[a]};
+        AxisInWork left{controlledAxis(c, ScaledData::Y, a), m_survey.y[a]};
         left.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
         if (c.nBarsFloating)
             left.data.take(m_survey.z[a]);
@@ -253,8 +199,7 @@ private:
             makeRoomForLimitZones(left);
         widen(left.range, left.controls, c.nRangeMarginPercent);
         finish(left);
-        AxisInWork right{
-            ScaledData::RightY, a, rightYControls(c.axes[a]), c.rightYExtents[a], m_survey.rightY[a]};
+        AxisInWork right{controlledAxis(c, ScaledData::RightY, a), m_survey.rightY[a]};
         return findSecond(right, left, leftData, m_survey.usesRightY[a]);
     }
 
@@ -262,16 +207,16 @@ private:
     bool findSecond(AxisInWork& second, const AxisInWork& first, const Extremes& firstData, bool hasData)
     {
         if (!hasData && second.controls.fixed == 0) {
-            const int dataExponent = second.extents.nDataExponent;
+            const ExponentParts own = second.extents.exponent;
             second.extents = first.extents;
-            second.extents.nDataExponent = dataExponent;
-            second.controls.exponent = first.controls.exponent;
+            second.extents.exponent = own;
+            second.controls.exponent.inForce = first.controls.exponent.inForce;
             publish(second.extents, second.controls);
             return true;
         }
         if (!hasData) {
             second.data = firstData;
-            second.mayHaveExponent = false;
+            second.mayHaveExponent = !isX(second.values);
         }
         if (!settle(second))
             return false;
@@ -323,7 +268,7 @@ private:
     bool findX()
     {
         const bool scientific = c.nObjectType == DVOT_SGRAPH;
-        AxisInWork x{ScaledData::X, FIRST_AXIS, xControls(c), c.xExtents, m_survey.x};
+        AxisInWork x{controlledAxis(c, ScaledData::X), m_survey.x};
         x.mayHaveExponent = scientific && !c.nXDateMode && !c.m_bPointXAxis;
         x.mayBeLogarithmic = scientific && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
         if (!settle(x))
@@ -334,7 +279,7 @@ private:
             leaveOutNights(x.range);
         widenX(x);
         finish(x);
-        AxisInWork top{ScaledData::TopX, FIRST_AXIS, topXControls(c), c.topXExtents, m_survey.topX};
+        AxisInWork top{controlledAxis(c, ScaledData::TopX), m_survey.topX};
         return findSecond(top, x, m_survey.x, m_survey.usesTopX);
     }
 
@@ -424,7 +369,9 @@ private:
         const bool fixed = contours && c.naSubsetsPerAxis.GetSize() == 1;
         if (fixed)
             limits = {c.dZManualMin, c.dZManualMax};
-        const AxisControls controls{fixed ? c.nZManualLimits : 0, limits.dMin, limits.dMax, 1, 0, noExponent};
+        ExponentParts noParts;
+        const AxisControls controls{
+            fixed ? c.nZManualLimits : 0, limits.dMin, limits.dMax, 1, {noExponent, 0, noParts}};
         repairFixedLimits(controls);
         const AxisRange range = data.any() ? rangeOf(data, controls) : AxisRange{0, 100};
         c.zExtents.dMin = range.dMin;
@@ -441,11 +388,14 @@ private:
 double BaseGrph::LimitOnAxis(double limit) const
 {
     const int last = std::clamp(naSubsetsPerAxis.GetSize(), 1, MAX_AXES) - 1;
-    return limit * std::pow(10, -yExtents[AxisNumber{last}].nDataExponent);
+    return dividedByPower(limit, yExtents[AxisNumber{last}].exponent.nData);
 }
 
 bool BaseGrph::FindDataExtents()
 {
+    if (!nExponentsRescaleData)
+        for (const bool x : {true, false})
+            restoreData(*this, x);
     if (ExtentsFinder(*this).run())
         return true;
     debugMessage(DebugMessage::InvalidData);

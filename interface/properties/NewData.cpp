@@ -1,0 +1,161 @@
+#include "interface/properties/NewData.h"
+
+#include "interface/properties/Fields.h"
+#include "interface/properties/Rules.h"
+#include "xy/scaling/DataScaling.h"
+
+namespace properties {
+
+namespace {
+
+/// The values of one coordinate as a chart keeps them; nothing but x/y and 3-D graphs divides them.
+class StoredData {
+public:
+    StoredData(RBaseEnt& chart, DataOf data) : m_chart(chart), m_data(data) {}
+
+    bool canBeDivided() const
+    {
+        return m_data != DataOf::Nothing &&
+               (isSolid() || (isXYKind(m_chart.nObjectType) && m_data != DataOf::Z));
+    }
+    bool usesDoubles() const
+    {
+        if (isSolid())
+            return solid().*fieldsOf(direction()).useDoubles != 0;
+        return (isX() ? graph().nXDataDouble : graph().nYDataDouble) != 0;
+    }
+    double nullValue() const
+    {
+        if (isSolid())
+            return solid().*fieldsOf(direction()).nullValue;
+        return isX() ? graph().dXNullValue : graph().dYNullValue;
+    }
+    bool isDivided() const
+    {
+        return isSolid() ? solid().spaceAxes[direction()].exponent.nData != 0 : hasDataPowers(graph(), isX());
+    }
+    int powerOf(int subset) const
+    {
+        return isSolid() ? solid().spaceAxes[direction()].exponent.nData
+                         : dataPowerOf(graph(), isX(), subset);
+    }
+    void forgetPowers() const
+    {
+        if (!isSolid())
+            return forgetDataPowers(graph(), isX());
+        const LabelExponent exponent = labelExponentOf(solid(), direction());
+        exponent.moveIntoData(-exponent.parts.nData);
+    }
+    void restore() const
+    {
+        if (isSolid())
+            restoreSpaceData(solid(), direction());
+        else
+            restoreData(graph(), isX());
+    }
+
+private:
+    bool isSolid() const { return m_chart.nObjectType == DVOT_SGRAPH3D; }
+    bool isX() const { return m_data == DataOf::X; }
+    SGraph3D& solid() const { return static_cast<SGraph3D&>(m_chart); }
+    BaseGrph& graph() const { return static_cast<BaseGrph&>(m_chart); }
+    SpaceDirection direction() const
+    {
+        return isX() ? SpaceDirection::X : m_data == DataOf::Y ? SpaceDirection::Y : SpaceDirection::Z;
+    }
+
+    RBaseEnt& m_chart;
+    DataOf m_data;
+};
+
+bool isInUse(const StoredData& data, const Field& field)
+{
+    return data.canBeDivided() && std::holds_alternative<NCDoubleArray*>(field) == data.usesDoubles();
+}
+
+/// Brings new cells to the size of the others. `newCell` answers the index of each, counted from 0.
+template <class NewCell>
+void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, NewCell newCell)
+{
+    const StoredData data(chart, property.data);
+    const Field field = property.field(chart);
+    if (!isInUse(data, field) || !data.isDivided())
+        return;
+    std::vector<int> powers;
+    for (int s = 0; s < chart.nSubsets; ++s)
+        powers.push_back(data.powerOf(s));
+    const auto divide = [&](auto& values) {
+        for (std::int64_t i = 0; i < count; ++i) {
+            const int cell = newCell(i);
+            const int subset = chart.nSubsetMajor ? cell / std::max(chart.nPoints, 1) : cell % chart.nSubsets;
+            const auto value = static_cast<double>(values.GetAtSafe(cell));
+            if (value != data.nullValue() && subset < chart.nSubsets)
+                values.SetAtSafe(cell, static_cast<std::remove_cvref_t<decltype(values[0])>>(
+                                           dividedByPower(value, powers[static_cast<std::size_t>(subset)])));
+        }
+    };
+    if (auto* const* floats = std::get_if<NCFloatArray*>(&field))
+        divide(**floats);
+    else if (auto* const* doubles = std::get_if<NCDoubleArray*>(&field))
+        divide(**doubles);
+}
+
+} // namespace
+
+void takeNewData(RBaseEnt& chart, const Property& property)
+{
+    const StoredData data(chart, property.data);
+    if (isInUse(data, property.field(chart)))
+        data.forgetPowers();
+}
+
+void takeNewCells(RBaseEnt& chart, const Property& property, int first, int count)
+{
+    divideCells(chart, property, count, [first](std::int64_t i) { return static_cast<int>(first + i); });
+}
+
+void takeNewPoints(RBaseEnt& chart, const Property& property, int count, bool atEnd)
+{
+    if (count < 1 || count > chart.nPoints)
+        return;
+    const int first = atEnd ? chart.nPoints - count : 0;
+    divideCells(chart, property, std::int64_t{count} * chart.nSubsets, [&](std::int64_t i) {
+        const std::int64_t subset = i / count;
+        const std::int64_t point = first + i % count;
+        return static_cast<int>(
+            chart.nSubsetMajor ? subset * chart.nPoints + point : point * chart.nSubsets + subset);
+    });
+}
+
+template <DataOf Data>
+bool changePrecision(RBaseEnt& chart, int& field, int value)
+{
+    const StoredData data(chart, Data);
+    if (data.canBeDivided() && (field != 0) != (value != 0))
+        data.restore();
+    field = value;
+    return true;
+}
+template bool changePrecision<DataOf::X>(RBaseEnt&, int&, int);
+template bool changePrecision<DataOf::Y>(RBaseEnt&, int&, int);
+template bool changePrecision<DataOf::Z>(RBaseEnt&, int&, int);
+
+bool writeExponent(RBaseEnt& chart, int& field, int value)
+{
+    const auto write = [&](const LabelExponent& exponent) {
+        if (&exponent.inForce == &field)
+            exponent.write(value);
+    };
+    if (chart.nObjectType == DVOT_SGRAPH3D) {
+        for (const SpaceDirection direction : SPACE_DIRECTIONS)
+            write(labelExponentOf(static_cast<SGraph3D&>(chart), direction));
+    } else if (isXYKind(chart.nObjectType)) {
+        for (const bool x : {true, false})
+            forEachAxis(static_cast<BaseGrph&>(chart), x,
+                [&](const ControlledAxis& axis) { write(axis.controls.exponent); });
+    }
+    field = value;
+    return true;
+}
+
+} // namespace properties

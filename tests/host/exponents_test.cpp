@@ -1,0 +1,182 @@
+#include "HostChart.h"
+
+#include <gtest/gtest.h>
+#include <vector>
+
+namespace {
+
+/// An axis whose labels leave out a power of ten.
+struct Axis {
+    int kind;
+    uint32_t data, preset, exponent, fixed, min, max;
+};
+constexpr Axis kAxes[] = {
+    {DVOT_GRAPH, DVP_faYDATA, DVP_nYEXPONENTPRESET, DVP_nYEXPONENT, DVP_nYMANUALLIMITS, DVP_dYMANUALMIN,
+        DVP_dYMANUALMAX},
+    {DVOT_SGRAPH, DVP_faXDATA, DVP_nXEXPONENTPRESET, DVP_nXEXPONENT, DVP_nXMANUALLIMITS, DVP_dXMANUALMIN,
+        DVP_dXMANUALMAX},
+    {DVOT_SGRAPH3D, DVP_faYDATA, DVP_nYEXPONENTPRESET, DVP_nYEXPONENT, DVP_nYMANUALLIMITS, DVP_dYMANUALMIN,
+        DVP_dYMANUALMAX},
+    {DVOT_SGRAPH3D, DVP_faZDATA, DVP_nZEXPONENTPRESET, DVP_nZEXPONENT, DVP_nZMANUALLIMITS, DVP_dZMANUALMIN,
+        DVP_dZMANUALMAX},
+};
+
+class ExponentChart : public HostChart {
+public:
+    explicit ExponentChart(const Axis& axis) : HostChart(axis.kind), m_axis(axis)
+    {
+        const float all[] = {1, 2, 3, 4};
+        DVnset(*this, DVP_nSUBSETS, 1);
+        DVnset(*this, DVP_nPOINTS, 4);
+        for (const uint32_t id : {DVP_faXDATA, DVP_faYDATA, DVP_faZDATA})
+            if (axis.kind != DVOT_GRAPH || id == DVP_faYDATA)
+                DVvset(*this, id, all, 4);
+    }
+
+    /// From 0 up to the value.
+    void send(float largest)
+    {
+        const float values[] = {0, largest / 2, largest / 4, largest};
+        DVvset(*this, m_axis.data, values, 4);
+    }
+    void fixMaximum(double value)
+    {
+        DVnset(*this, m_axis.fixed, 2);
+        DVvset(*this, m_axis.max, &value, 1);
+    }
+    int exponent()
+    {
+        DVreinitialize(*this);
+        return DVnget(*this, m_axis.exponent);
+    }
+    double last()
+    {
+        float value = 0;
+        DVvgetcell(*this, m_axis.data, 3, &value);
+        return static_cast<double>(value);
+    }
+
+private:
+    const Axis m_axis;
+};
+
+TEST(Exponents, FollowTheDataUnlessTheHostChoseOne)
+{
+    for (const Axis& axis : kAxes) {
+        ExponentChart chart(axis);
+        const auto expect = [&](const char* what, float largest, int exponent) {
+            chart.send(largest);
+            EXPECT_EQ(chart.exponent(), exponent) << what << ", kind " << axis.kind << ' ' << axis.exponent;
+        };
+        expect("large", 3e6f, 6);
+        expect("small again", 45, 0);
+        expect("tiny", 3e-4f, -6);
+        expect("as before", 45, 0);
+        chart.fixMaximum(5e6);
+        expect("a far maximum", 45, axis.kind == DVOT_SGRAPH3D ? 0 : 6);
+        DVnset(chart, axis.fixed, 0);
+        expect("automatic again", 45, 0);
+
+        DVnset(chart, axis.exponent, 3);
+        expect("written by the host", 45, 3);
+        expect("too large for it", 3e6f, 6);
+        expect("the host's again", 45, 3);
+        DVnset(chart, axis.exponent, 0);
+        expect("given up", 45, 0);
+        DVnset(chart, axis.preset, 3);
+        expect("preset", 45, 3);
+        DVnset(chart, axis.preset, 0);
+        expect("without preset", 45, 0);
+    }
+}
+
+TEST(Exponents, ComeOutOfSavedStatesAsTheyWere)
+{
+    const struct {
+        float stored;
+        int written, loaded, withNewData;
+    } cases[] = {{3e6f, 0, 6, 0}, {45, 3, 3, 3}};
+    for (const Axis& axis : kAxes)
+        for (const auto& c : cases) {
+            ExponentChart chart(axis), copy(axis);
+            DVnset(chart, axis.exponent, c.written);
+            chart.send(c.stored);
+            chart.exponent();
+            DVHGLOBAL state = 0;
+            uint32_t size = 0;
+            ASSERT_EQ(DVstore(chart, &state, &size), 1);
+            ASSERT_EQ(DVload(copy, &state), 1);
+            EXPECT_EQ(copy.exponent(), c.loaded) << axis.kind << ' ' << axis.exponent;
+            copy.send(45);
+            EXPECT_EQ(copy.exponent(), c.withNewData) << axis.kind << ' ' << axis.exponent;
+            dvhost_free(state);
+        }
+}
+
+TEST(Exponents, TellTheTrueSizeOfRescaledData)
+{
+    for (const Axis& axis : kAxes) {
+        ExponentChart chart(axis);
+        const auto expect = [&](const char* what, int exponent, double last) {
+            EXPECT_EQ(chart.exponent(), exponent) << what << ", kind " << axis.kind << ' ' << axis.exponent;
+            EXPECT_NEAR(chart.last(), last, 1e-6 * last)
+                << what << ", kind " << axis.kind << ' ' << axis.data;
+        };
+        chart.send(400000);
+        expect("before", 3, 400000);
+        DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+        for (int i = 0; i < 3; ++i) {
+            expect("rescaled", 3, 400);
+            expect("once only", 3, 400);
+            chart.send(400000);
+        }
+        expect("sent again", 3, 400);
+
+        const float cell = 200000;
+        DVvsetcell(chart, axis.data, 3, &cell);
+        expect("a new cell", 3, 200);
+        const float cells[] = {150000, 300000};
+        DVvsetEx(chart, axis.data, 2, 2, cells, nullptr);
+        expect("two new cells", 3, 300);
+
+        chart.send(45);
+        expect("small data", 0, 45);
+        chart.send(400000);
+        expect("large ones", 3, 400);
+        DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 0);
+        expect("no longer rescaled", 3, 400000);
+    }
+}
+
+TEST(Exponents, OfRescaledDataReachAppendedPointsAndFixedLimits)
+{
+    const HostChart chart;
+    const float data[] = {100000, 200000, 1, 2}; // a large subset, and a small one on an axis of its own
+    const int perAxis[] = {1, 1};
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 2);
+    DVnset(chart, DVP_nSUBSETMAJOR, 1);
+    DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+    DVnset(chart, DVP_nAPPENDATEND, 1);
+    DVvset(chart, DVP_naSUBSETSPERAXIS, perAxis, 2);
+    DVvset(chart, DVP_faYDATA, data, 4);
+    DVreinitialize(chart);
+    const float points[] = {300000, 3};
+    DVvset(chart, DVP_blkAPPENDEDYDATA, points, 1);
+    float kept[4] = {};
+    DVvget(chart, DVP_faYDATA, kept);
+    EXPECT_FLOAT_EQ(kept[0], 200);
+    EXPECT_FLOAT_EQ(kept[1], 300);
+    EXPECT_FLOAT_EQ(kept[3], 3);
+
+    // A user fixes the axis at 0 to 250,000; then come new data.
+    double limit = 250;
+    DVnset(chart, DVP_nYMANUALLIMITS, 2);
+    DVvset(chart, DVP_dYMANUALMAX, &limit, 1);
+    DVreinitialize(chart);
+    DVvset(chart, DVP_faYDATA, data, 4);
+    DVvget(chart, DVP_dYMANUALMAX, &limit);
+    EXPECT_DOUBLE_EQ(limit, 250000);
+}
+
+} // namespace

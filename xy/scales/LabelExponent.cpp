@@ -1,0 +1,40 @@
+#include "xy/scales/LabelExponent.h"
+
+#include "platform/numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+void LabelExponent::write(int exponent) const
+{
+    inForce = exponent;
+    parts.nWritten = std::clamp(exponent, -300, 300) - parts.nData;
+}
+
+void LabelExponent::load(int asked, bool rescales, bool withData) const
+{
+    const int stored = std::clamp(inForce, -300, 300);
+    if (withData)
+        parts.nData = rescales && stored != 0 ? stored - preset : 0;
+    // The chart's own choice goes with the data that it was made for.
+    const bool chosen = rescales || (stored > 0 && asked > 0) || (stored < 0 && asked < 0);
+    parts.nWritten = chosen ? 0 : stored;
+    if (!withData && parts.nData != 0)
+        inForce = preset + parts.nData;
+}
+
+double dividedByPower(double value, int power)
+{
+    // Powers above 1 are exact numbers, their inverses are not.
+    return power < 0 ? value * std::pow(10, -power) : value / std::pow(10, power);
+}
+
+int exponentForSize(double size, double small)
+{
+    constexpr double LARGE = 99000;
+    if (!std::isnormal(size))
+        return 0;
+    if (size > LARGE)
+        return ToInt(std::floor(std::log10(size) / 3)) * 3;
+    return size < small ? -ToInt(std::ceil(std::log10(1 / size) / 3)) * 3 : 0;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+/// What the exponent in force of one axis consists of, beside the host's preset.
+struct ExponentParts {
+    /// Written by the host into the exponent in force
+    int nWritten = 0;
+    /// The stored data were divided by ten to this power
+    int nData = 0;
+};
+
+/// The power of ten that the labels of one axis leave out. Each picture finds it anew: what the data ask for,
+/// else what the host wants; a power that was taken out of the data themselves comes on top.
+struct LabelExponent {
+    int& inForce;
+    int preset;
+    ExponentParts& parts;
+
+    /// The exponent as it is without looking at the data. Hosts that choose exponents themselves keep theirs.
+    void renew(bool automatic) const
+    {
+        if (automatic || preset != 0)
+            inForce = (preset != 0 ? preset : parts.nWritten) + parts.nData;
+    }
+    /// The stored data were divided by ten to the power once more.
+    void moveIntoData(int power) const
+    {
+        parts.nData += power;
+        inForce += power;
+    }
+    /// A host writes the exponent in force.
+    void write(int exponent) const;
+    /// A saved state brought the exponent in force, with the data that belong to it or for those that are
+    /// there. `asked` is what the stored range asks for.
+    void load(int asked, bool rescales, bool withData) const;
+};
+
+/// A value in units of ten to the power.
+double dividedByPower(double value, int power);
+/// The power, a multiple of three, that values of such a size ask for: none from `small` up to 99,000.
+int exponentForSize(double size, double small);
