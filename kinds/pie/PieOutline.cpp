@@ -4,12 +4,11 @@
 #include <cmath>
 
 PieOutline::PieOutline(const PieGeometry& pie, const std::vector<PieSlice>& slices, double rowHeight)
-    : m_centerX(pie.centerX),
-      m_top(pie.centerY - pie.radiusY - pie.explodeDistance),
-      m_rowHeight(std::max(rowHeight, 1.0)),
-      m_depth(pie.depth)
+    : m_centerX(pie.centerX), m_top(pie.centerY - pie.radiusY - pie.explodeDistance), m_depth(pie.depth)
 {
+    constexpr double MOST_ROWS = 500;
     const double height = 2 * (pie.radiusY + pie.explodeDistance) + pie.depth;
+    m_rowHeight = std::max({rowHeight, height / MOST_ROWS, 1.0});
     for (std::vector<double>& side : m_reach)
         side.assign(static_cast<std::size_t>(height / m_rowHeight) + 1, 0);
     const double most = m_rowHeight / std::max(pie.radiusX, m_rowHeight);

@@ -63,8 +63,8 @@ void spread(std::vector<double>& starts, double length, double lowest, double hi
 SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale)
     : m_chart(chart),
       m_dc(dc),
-      m_height(ToInt(chart.nPointLabelHeight * scale)),
-      m_width(ToInt(chart.nPointLabelWidth * scale)),
+      m_height(std::max(ToInt(chart.nPointLabelHeight * scale), 0)),
+      m_width(std::max(ToInt(chart.nPointLabelWidth * scale), 0)),
       m_leaderGap(std::max(m_width / 2, 2)),
       // Beyond the drop shadow, too
       m_clear(std::max(std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 80, 3)),
@@ -179,7 +179,7 @@ PieGeometry::Point SliceLabels::wantedBend(
     const double angle = slice.middle();
     const PieGeometry::Point nearest = pie.outer(angle) + pie.offsetOf(slice);
     // Between slices that have moved out the leader goes on until it can turn to the side.
-    const double step = m_height / 4.0;
+    const double step = std::max(m_height / 4.0, 1.0);
     for (double way = 0; way <= pie.explodeDistance + pie.depth; way += step) {
         const PieGeometry::Point bend =
             nearest + PieGeometry::Point{way * std::cos(angle), way * std::sin(angle) * pie.tilt};

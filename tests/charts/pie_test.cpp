@@ -255,6 +255,19 @@ TEST(Pie, EndsTheSearchForAFontThatFits)
     }
 }
 
+TEST(Pie, IsDrawnWithTextsOfAnySize)
+{
+    for (const float scale : {-1.0f, 0.0f, 0.001f, 100.0f})
+        for (const int size : {75, 16000}) {
+            const auto chart = pieOf({3, 4, 5, 6, 1, 1, 1, 1});
+            chart->faYData = {0, 1, 0, 1, 0, 1, 0, 1};
+            chart->nDataShadows = 2;
+            chart->fLabelTextScale = scale;
+            chart->Reinitialize();
+            EXPECT_EQ(chart->ResetImage(0, size, size), 1) << scale;
+        }
+}
+
 TEST(Pie, LeadersCanBeSeenOnEveryBackground)
 {
     constexpr COLORREF BLACK = 0, RED = RGB(255, 0, 0), WHITE = RGB(255, 255, 255);
