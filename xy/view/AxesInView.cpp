@@ -95,11 +95,12 @@ bool isZoomedView(const BaseGrph& c)
     return c.nZoomed && c.nZoomReportMode == 0 && !c.m_naViewAxes.IsEmpty();
 }
 
-/// Shares that do not fill the height, or leave an axis without a readable part of it, are made equal.
+/// Shares of another number of bands, that do not fill the height, or that leave an axis without a readable
+/// part of it, are made equal.
 void repairShares(NCFloatArray& shares, int count)
 {
     float sum = 0;
-    bool valid = shares.GetSize() >= count;
+    bool valid = shares.GetSize() == count;
     for (const float share : shares) {
         valid = valid && share >= 0.05f && share <= 0.95f;
         sum += share;
