@@ -95,8 +95,8 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
     const RECT& band = m_rcAxisBand[FIRST_POSITION];
     std::vector<Row> rows =
         arrange(std::move(shown), cell.cy, static_cast<std::size_t>(nMaxAxisAnnotationRows));
-    keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top,
-        xAxisWanted ? rcGraphArea.right : band.bottom);
+    const int end = xAxisWanted ? rcGraphArea.right : band.bottom;
+    keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top, end);
 
     const GdiStep step(gdi);
     const TextWriter writer(*this, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
@@ -104,8 +104,11 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
     gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
     const bool hasSpots = xAxisWanted ? nXAxisAnnotationHotSpots : nYAxisAnnotationHotSpots;
     for (const Row& row : rows) {
-        int along = ToInt(row.start(cell.cy));
+        int next = ToInt(row.start(cell.cy));
         for (const Annotation& annotation : row.members) {
+            // What the axis has no room for is held at its end.
+            const int along = std::min(next, end - cell.cy);
+            next += cell.cy;
             const SIZE size = writer.sizeOf(annotation.text);
             const POINT corner = xAxisWanted
                                      ? POINT{along, rcGraphArea.bottom - cell.cy - size.cy}
@@ -123,7 +126,6 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
                 MoveTo(dc, corner.x - cell.cx / 2, middle);
                 LineTo(dc, rcGraphArea.left, annotation.place);
             }
-            along += cell.cy;
         }
     }
 }
