@@ -36,6 +36,15 @@ std::string textOf(const BaseGrph& chart, double value)
     return text;
 }
 
+/// Arcs of the smallest reactances are too flat to be drawn, and have no label either.
+bool hasArc(const BaseGrph& chart, double reactance)
+{
+    constexpr double NEARLY_STRAIGHT = 15000;
+    // Labels take their room before the circle has its size.
+    const double largest = std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 2.0;
+    return largest / reactance <= NEARLY_STRAIGHT;
+}
+
 /// Where an arc of a reactance ends: the small ones would crowd at the tangent point.
 double lastResistance(const BaseGrph& chart, double reactance)
 {
@@ -68,6 +77,8 @@ public:
             if (m_chart.nSmithDiameters > 1)
                 drawLine(m_mapping.atReflection({0, -1}), m_mapping.atReflection({0, 1}));
             for (const double value : values) {
+                if (!hasArc(m_chart, value))
+                    continue;
                 drawArc(value);
                 drawArc(-value);
             }
@@ -121,10 +132,7 @@ private:
 
     void drawArc(double reactance) const
     {
-        constexpr double NEARLY_STRAIGHT = 15000;
         const double radius = m_circle.radius / std::abs(reactance);
-        if (radius > NEARLY_STRAIGHT)
-            return;
         const ExactPlace center = m_mapping.atReflection({1, 1 / reactance});
         const POINT rim = rounded(m_mapping.at(0, reactance));
         const POINT end = rounded(m_mapping.at(lastResistance(m_chart, std::abs(reactance)), reactance));
@@ -148,6 +156,8 @@ std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
     const double turn = chart.nPolarMode == MIRRORED_SMITH_CHART ? 180 : 0;
     for (const int sign : {1, -1})
         for (const double value : gridValues(chart)) {
+            if (!hasArc(chart, value))
+                continue;
             std::string text = textOf(chart, sign * value);
             if (chart.nXLabelsOffered)
                 chart.OfferLabel(2, 0, value, text);
