@@ -40,7 +40,7 @@ void BaseGrph::DrawLimitZones()
             SetBkColor(dc, dwCurGraphBackColor);
             Rectangle(dc, zone.left, zone.top, zone.right, zone.bottom);
         }
-        if (zone.height() < cell.cy + gap)
+        if (caption.empty() || zone.height() < cell.cy + gap)
             return;
         const SIZE size = captions.sizeOf(caption);
         const POINT corner = {(zone.left + zone.right - size.cx) / 2, captionTop};
