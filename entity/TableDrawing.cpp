@@ -7,8 +7,6 @@
 
 namespace {
 
-/// Hot spots of table cells; the number of the table is added.
-
 /// Draws the cells of a table annotation.
 class TablePainter {
 public:
@@ -103,7 +101,7 @@ bool isInGroup(const TableAnnotation& table, TableGroup group)
                                           : true;
 }
 
-/// The band of headers beside the plotting area, behind tables at an axis
+/// Behind tables at an axis with a column of headers, which stand outside the frame
 void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
 {
     if (chart.dwCurGraphBackColor == PAINTED_AREA || !table.nTableHeaderColumn || !table.isAnchored() ||
@@ -112,7 +110,7 @@ void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
     const HBRUSH brush =
         CreateSolidBrush(table.isOnGraph() ? chart.dwCurGraphBackColor : chart.dwCurDeskBackColor);
     FillRect(dc,
-        {chart.rcGraphArea.left + table.nCharWidth / 4, table.rcTable.top - table.nRowHeight / 6,
+        {table.rcTable.left + table.nCharWidth / 4, table.rcTable.top - table.nRowHeight / 6,
             table.rcTable.right, table.rcTable.bottom},
         brush);
     DeleteObject(brush);

@@ -203,9 +203,11 @@ void BandTables::alignColumns()
             const int point = std::min(slot * step, inView);
             if (point < 1)
                 break;
-            table.pointColumns.push_back(
-                {m_chart.rcGraphArea.left + ToInt((point - scale.dMin) * scale.dPixelsPerUnit),
-                    m_chart.m_pVisiblePoints->GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0)});
+            const int column =
+                m_chart.m_pVisiblePoints->GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0);
+            if (column < table.nTableColumns)
+                table.pointColumns.push_back(
+                    {m_chart.rcGraphArea.left + ToInt((point - scale.dMin) * scale.dPixelsPerUnit), column});
         }
     }
 }
