@@ -34,6 +34,13 @@ struct CategoryLabel {
     int row = 0;   ///< 1 for the lower one of two staggered rows
 };
 
+std::string inOneLine(const BaseGrph& chart, std::string text)
+{
+    if (chart.nPointLabelLines)
+        std::replace(text.begin(), text.end(), chart.textSeparator(), ' ');
+    return text;
+}
+
 /// The bounds of the bins stand between their bars.
 std::string boundText(const BaseGrph& chart, int bound)
 {
@@ -86,13 +93,12 @@ public:
 
     void draw(CategoryLabel label)
     {
-        const char separator = m_chart.textSeparator();
         if (m_chart.bPointLabelsSlanted || m_writer.reading() != Reading::Level ||
             !m_chart.nPointLabelLines) {
-            if (m_chart.nPointLabelLines)
-                std::replace(label.text.begin(), label.text.end(), separator, ' ');
+            label.text = inOneLine(m_chart, std::move(label.text));
             return m_chart.bPointLabelsSlanted ? drawSlanted(label) : drawLine(label, label.text, 0);
         }
+        const char separator = m_chart.textSeparator();
         int line = 0;
         for (std::size_t start = 0; start <= label.text.size(); ++line) {
             const std::size_t end = std::min(label.text.find(separator, start), label.text.size());
@@ -215,7 +221,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass)
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
     for (const AxisMark& mark : marks) {
         const int point = m_pVisiblePoints->GetAtSafe(ToInt(mark.dValue) - 1);
-        const std::string text = szaPointLabels.GetLabel(point);
+        const std::string text = inOneLine(*this, szaPointLabels.GetLabel(point));
         const int width = writer.sizeOf(text).cx;
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);
@@ -242,6 +248,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
     look.nStart = rcGraphArea.left;
     look.nEnd = rcGraphArea.right;
     look.bGridLines = m_nCurGridLineControl < 2 && (atTop || !yAxis[FIRST_POSITION].bUsed);
+    look.nTicksNearEnds = nShadowOffsetY;
     look.bMinorGridLines =
         look.bGridLines && (scale.bLog || (atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended));
     look.nMinorTicks = atTop ? axis.nLeftEdgeTicks : axis.nRightEdgeTicks;
@@ -253,6 +260,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
     const int color = atTop ? axis.nYLabelColor : axis.nRightYLabelColor;
     look.labelColor = color == 1 ? dwCurDeskForeColor : color;
     look.labelCell = ScaledCell(*this, fLabelTextScale);
+    look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side);
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
     const int number = static_cast<int>(numberAt(FIRST_POSITION));

@@ -15,21 +15,27 @@ constexpr int LABEL_SPOT = 21;
 constexpr int BOTTOM_X_AXIS = 2;
 
 constexpr int WITH_CAPTIONS = 2;
+/// Labels are written that much smaller before they name a longer unit.
+constexpr double SMALLEST = 0.8;
 
 bool showsLabels(int displayMode)
 {
     return displayMode == 0 || displayMode == 2;
 }
 
-/// Labels of the points, captions of larger units at the top of the plotting area, and what both leave open.
+/// Labels of the points, captions where larger units begin at the top of the plotting area, and what both
+/// leave open.
 class DateAxis {
 public:
     explicit DateAxis(BaseGrph& chart)
         : m_chart(chart),
           m_cell(ScaledCell(chart, chart.fLabelTextScale)),
-          // Six characters with the room between two labels
-          m_character{std::max(MeasureLabel(chart, m_cell, "30 Wed") / 5, 1), m_cell.cy},
-          m_steps(chart, m_character, chart.bPointLabelsVertical != 0),
+          m_steps(chart,
+              [this](const std::string& label) {
+                  return m_chart.bPointLabelsVertical
+                             ? m_cell.cy
+                             : ToInt(SMALLEST * (MeasureLabel(m_chart, m_cell, label) + m_cell.cx));
+              }),
           m_marks(chart, m_steps)
     {}
 
@@ -38,26 +44,19 @@ public:
     void draw(HDC dc, AxisPass pass);
 
 private:
-    /// Of what begins at x
-    struct Caption {
-        int x;
-        DVDATE date;
-        bool beginsMonth;
-    };
-    std::vector<Caption> captions() const;
-
     std::string labelOf(const DateMark& mark) const;
-    std::string captionOf(const DVDATE& date, DateUnit unit, bool first, bool withMonth) const;
+    std::string captionOf(const DateMark& mark, bool first) const;
+    /// The parts of the date that all points have in common, as far as the caption does not tell them.
+    std::string withContext(std::string caption, const DateMark* mark) const;
 
     AxisLook look(AxisPass pass) const;
     int captionTop() const { return m_chart.rcGraphArea.top + m_chart.nTextHeight / 4; }
     void drawCaptionLines(HDC dc) const;
     void drawCaptions(HDC dc) const;
-    void drawContext(HDC dc) const;
+    void drawContext(HDC dc, const std::string& firstLabel) const;
 
     BaseGrph& m_chart;
     SIZE m_cell;
-    SIZE m_character;
     DateSteps m_steps;
     DateMarks m_marks;
 };
@@ -87,6 +86,7 @@ AxisLook DateAxis::look(AxisPass pass) const
     if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && look.bLabels)
         look.nFarEdge = captionTop() + m_cell.cy;
     look.nMinorTicks = 1;
+    look.bLabelsShrink = !m_chart.bPointLabelsVertical;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {X_AXIS_SPOT};
     if (m_chart.nPointLabelHotSpots)
@@ -118,11 +118,14 @@ void DateAxis::draw(HDC dc, AxisPass pass)
         if (axis.bLabels)
             drawCaptions(dc);
     }
-    if (pass != AxisPass::Grid && HasDateContext(m_chart))
-        drawContext(dc);
+    if (pass != AxisPass::Grid && HasDateContext(m_chart)) {
+        const auto first =
+            std::find_if(texts.begin(), texts.end(), [](const std::string& text) { return !text.empty(); });
+        drawContext(dc, first != texts.end() ? *first : "");
+    }
 }
 
-/// They part the captions, also in a graph without grid lines.
+/// They lead to the captions, also in a graph without grid lines.
 void DateAxis::drawCaptionLines(HDC dc) const
 {
     std::vector<AxisMark> marks;
@@ -130,72 +133,79 @@ void DateAxis::drawCaptionLines(HDC dc) const
         if (mark.caption)
             marks.push_back({(mark.number - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit});
     AxisLook lines = look(AxisPass::Labels);
-    lines.nFarEdge = m_chart.rcGraphArea.top;
     lines.bGridLines = true;
     lines.bLabels = lines.bOuterTicks = false;
     AxisPainter(m_chart, dc, lines).draw(AxisPass::Grid, marks, {});
 }
 
-/// The first caption tells the whole date, the others what is new.
-std::string DateAxis::captionOf(const DVDATE& date, DateUnit unit, bool first, bool withMonth) const
+std::string DateAxis::withContext(std::string caption, const DateMark* mark) const
 {
-    if (unit == OneYear)
-        return m_chart.FormatDateTimeText(OneYear, date, true);
-    const bool withYear = first || (date.month == 1 && (withMonth || unit == Month));
-    const std::string year = withYear ? YearText(m_chart, date) : "";
-    if (unit == Month)
-        return JoinTexts({m_chart.FormatDateTimeText(Month, date, false), year});
-    return JoinTexts({m_chart.FormatDateTimeText(Day, date, true),
-        first || withMonth ? MonthText(m_chart, date) : "", year});
+    const DVDATE& first = *m_marks.firstDate();
+    const DVDATE& last = *m_marks.lastDate();
+    const bool sameYear = first.year == last.year;
+    const bool sameMonth = sameYear && first.month == last.month;
+    const bool sameDay = sameMonth && first.day == last.day;
+    const bool beginsMonth = mark && mark->beginsMonth;
+    const auto add = [&](const std::string& part) {
+        if (caption.find(part) == std::string::npos)
+            caption = JoinTexts({caption, part});
+    };
+    if (sameDay && m_chart.nXWeekdayLabelForm != 3)
+        add(FormatInt(first.day));
+    if (sameMonth || beginsMonth)
+        add(MonthText(m_chart, beginsMonth ? mark->date : first));
+    // Days of several months get their year where a month begins.
+    const bool isDay = mark && *mark->caption >= Day;
+    if (sameYear && (sameMonth || beginsMonth || !isDay))
+        add(YearText(m_chart, first));
+    return caption;
 }
 
-std::vector<DateAxis::Caption> DateAxis::captions() const
+std::string DateAxis::captionOf(const DateMark& mark, bool first) const
 {
-    const AxisScale& scale = m_chart.xAxis;
-    const int left = m_chart.rcGraphArea.left;
-    // What lies before the first boundary has a name, too.
-    std::vector<Caption> captions = {{left, *m_marks.firstDate(), false}};
-    for (const DateMark& mark : m_marks)
-        if (mark.caption)
-            captions.push_back({left + ToInt((mark.number - scale.dMin) * scale.dPixelsPerUnit + 0.5),
-                mark.date, mark.beginsMonth});
-    return captions;
+    std::string caption = m_chart.FormatDateTimeText(*mark.caption, mark.date, true);
+    return first || mark.beginsMonth ? withContext(std::move(caption), &mark) : caption;
 }
 
+/// Above their lines, or inside the plotting area beside its edge.
 void DateAxis::drawCaptions(HDC dc) const
 {
     const TextWriter writer(m_chart, dc, m_cell);
-    const int gap = m_character.cx / 2 + 1;
-    const DateUnit unit = m_steps.unit() > Day ? Day : m_steps.unit() > Month ? Month : OneYear;
+    const RECT& area = m_chart.rcGraphArea;
+    const int gap = m_chart.nTextWidth / 4;
     // No grid line crosses a caption, unless its background cannot be painted again.
     const bool isPlain = hasPlainBackground(m_chart, FIRST_POSITION);
     const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
-
-    const std::vector<Caption> all = captions();
-    bool first = true;
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        const int end = i + 1 < all.size() ? all[i + 1].x : m_chart.rcGraphArea.right;
-        const std::string text = captionOf(all[i].date, unit, first, all[i].beginsMonth);
-        const int left = all[i].x + gap;
-        const int right = left + writer.sizeOf(text).cx;
-        if (right > end)
-            continue;
+    int end = area.left;
+    const auto write = [&](const std::string& text, int middle) {
+        const int width = writer.sizeOf(text).cx;
+        const int left = std::max(std::min(middle - width / 2, area.right - gap - width), area.left + gap);
+        if (text.empty() || left < end)
+            return;
+        end = left + width + m_cell.cx;
         if (isPlain)
-            FillRect(dc, {left, captionTop(), right, captionTop() + m_cell.cy}, paper);
+            FillRect(dc, {left, captionTop(), left + width, captionTop() + m_cell.cy}, paper);
         writer.write(text, {left, captionTop()}, m_chart.dwCurGraphForeColor);
+    };
+    bool first = true;
+    for (const DateMark& mark : m_marks) {
+        if (!mark.caption)
+            continue;
+        write(captionOf(mark, first),
+            area.left + ToInt((mark.number - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit + 0.5));
         first = false;
     }
+    if (first)
+        write(withContext("", nullptr), area.left);
     DeleteObject(paper);
 }
 
-void DateAxis::drawContext(HDC dc) const
+void DateAxis::drawContext(HDC dc, const std::string& firstLabel) const
 {
     const auto first = std::find_if(
         m_marks.begin(), m_marks.end(), [](const DateMark& mark) { return mark.label.has_value(); });
-    if (first != m_marks.end())
-        DrawDateContext(m_chart, dc, m_cell, first->date, first->label);
-    else
-        DrawDateContext(m_chart, dc, m_cell, *m_marks.firstDate(), {});
+    DrawDateContext(m_chart, dc, m_cell, m_steps.unit(),
+        first != m_marks.end() ? first->date : *m_marks.firstDate(), firstLabel);
 }
 
 } // namespace

@@ -67,15 +67,21 @@ int intervalOf(const BaseGrph& chart, const DataMatrix& data)
 
 } // namespace
 
-DateSteps::DateSteps(const BaseGrph& chart, SIZE character, bool upright)
+DateSteps::DateSteps(BaseGrph& chart, Measure measure)
     : m_chart(chart),
-      m_character(character),
-      m_upright(upright),
+      m_measure(std::move(measure)),
       m_interval(intervalOf(chart, DataMatrix(chart))),
       m_valuesPerDay(chart.nXDateValuesPerDay > 0 ? chart.nXDateValuesPerDay
-                                                  : std::max(1, MINUTES_PER_DAY / std::max(m_interval, 1))),
-      m_unit(finestWithRoom())
-{}
+                                                  : std::max(1, MINUTES_PER_DAY / std::max(m_interval, 1)))
+{
+    const DataMatrix data(chart);
+    const NCUIntArray& points = *chart.m_pVisiblePoints;
+    if (!points.IsEmpty()) {
+        readSerialDate(data.storedX(0, points[0]), chart.nXDateMode, m_first);
+        readSerialDate(data.storedX(0, points[points.GetSize() - 1]), chart.nXDateMode, m_last);
+    }
+    m_unit = finestWithRoom();
+}
 
 double DateSteps::pointsPer(DateUnit unit) const
 {
@@ -90,31 +96,61 @@ double DateSteps::pointsPer(DateUnit unit) const
                      : std::min<double>(days * MINUTES_PER_DAY / m_interval, m_valuesPerDay);
 }
 
+int DateSteps::longest(DateUnit unit) const
+{
+    const bool full = m_chart.nXDateLabelLayout != 2;
+    int longest = 0;
+    const auto add = [&](const DVDATE& date) {
+        longest = std::max(longest, m_measure(m_chart.FormatDateTimeText(unit, date, full)));
+    };
+    if (unit <= OneYear) {
+        add(m_last);
+    } else if (unit <= Month) {
+        // January is told by its year.
+        for (int month = full ? 2 : 1; month <= 12; ++month)
+            add({month, 1, 100, 0, 0, 0, 0, 0});
+    } else if (unit <= Day) {
+        for (int day = 24; day <= 30; ++day)
+            add({4, day, 100, 0, 0, 0, 0, 0});
+    } else {
+        for (const int hour : {10, 12, 20, 23})
+            add({4, 30, 100, hour, 30, 0, 0, 0});
+    }
+    return longest;
+}
+
+int DateSteps::longestBoundary(DateUnit unit) const
+{
+    if (m_chart.nXDateLabelLayout == 2 || unit <= OneYear)
+        return 0;
+    if (unit <= Month)
+        return longest(OneYear);
+    if (unit > Day)
+        return longest(Day);
+    const bool beginsMonth = m_first.day <= (unit == Week ? FIRST_WEEK : 1);
+    if (m_first.year != m_last.year || (beginsMonth && m_first.month == 1))
+        return m_measure(m_chart.FormatDateTimeText(Month, {1, 1, m_last.year, 0, 0, 0, 0, 0}, true));
+    return beginsMonth || m_first.month != m_last.month ? longest(Month) : 0;
+}
+
 int DateSteps::roomFor(DateUnit unit) const
 {
-    const auto characters = [&] {
-        if (unit <= OneYear)
-            return 6;
-        if (m_chart.nXDateLabelLayout == 2)
-            return unit > OneHour || unit < Week ? 6 : 3;
-        if ((unit == Quarter || unit == Month) && m_chart.nXMonthLabelForm == 1)
-            return 3;
-        if ((unit == Week || unit == Day) && m_chart.nXWeekdayLabelForm != 0)
-            return m_chart.nXWeekdayLabelForm == 1 ? 5 : 3;
-        return unit > Day && m_chart.nXHourLabelForm > 0 ? 6 : 8;
-    };
-    return room(characters());
+    const int own = longest(unit);
+    return std::max(own, (own + longestBoundary(unit)) / 2);
 }
 
 DateUnit DateSteps::finestWithRoom() const
 {
     const double distance = m_chart.xAxis.dPixelsPerUnit;
-    int unit = m_interval < 0 ? Day : OneMinute;
     // When every point has room for a label the points themselves are the unit.
-    const bool allHaveRoom = distance >= room(6);
-    if (allHaveRoom && m_interval < 0)
-        return m_interval == A_DAY ? Day : m_interval == A_WEEK ? Week : Month;
-    while (!allHaveRoom && unit > 0 && distance * pointsPer(DateUnit(unit)) < roomFor(DateUnit(unit)) + 1)
+    const DateUnit ofPoints = m_interval >= 0        ? OneMinute
+                              : m_interval == A_DAY  ? Day
+                              : m_interval == A_WEEK ? Week
+                                                     : Month;
+    if (distance >= roomFor(ofPoints))
+        return ofPoints;
+    int unit = ofPoints;
+    while (unit > 0 && distance * pointsPer(DateUnit(unit)) < roomFor(DateUnit(unit)))
         --unit;
     // Captions name the days, so that few hours among them would tell little.
     const bool fewHours = unit > Day && unit < OneHour;
@@ -123,12 +159,10 @@ DateUnit DateSteps::finestWithRoom() const
 
 bool DateSteps::hasRoomAfter(int minutes) const
 {
-    const bool shortHours =
-        m_unit == OneHour && (m_chart.nXDateLabelLayout == 2 || m_chart.nXHourLabelForm != 0);
-    const int needed = room(shortHours ? 3 : 6);
+    const int needed = roomFor(m_unit);
     const double points = static_cast<double>(minutes) / std::max(m_interval, 1);
     const double distance = m_chart.xAxis.dPixelsPerUnit;
-    return distance * points > needed && distance * (m_valuesPerDay - points) > needed;
+    return distance * points >= needed && distance * (m_valuesPerDay - points) >= needed;
 }
 
 DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
@@ -157,8 +191,10 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
         next.number = i + 1;
         next.serial = read(points[i]);
         next.date = date;
-        if (next.serial >= 1 && !m_first)
-            m_first = date;
+        if (next.serial >= 1) {
+            m_first = m_first.value_or(date);
+            m_last = date;
+        }
         mark(next);
         if (next.label || next.caption)
             m_marks.push_back(next);

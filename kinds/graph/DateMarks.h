@@ -3,7 +3,9 @@
 #include "xy/core/DataMatrix.h"
 #include "xy/scaling/DateUnits.h"
 
+#include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 /// A point of a date axis at which something begins.
@@ -23,8 +25,9 @@ struct DateMark {
 /// How far the points of a date axis are apart, and the finest unit whose labels have room on it.
 class DateSteps {
 public:
-    /// The size of a character in the labels. Upright labels stand as close as lines of text.
-    DateSteps(const BaseGrph& chart, SIZE character, bool upright);
+    /// What a label takes along the axis, with the distance to the next one
+    using Measure = std::function<int(const std::string&)>;
+    DateSteps(BaseGrph& chart, Measure measure);
 
     DateUnit unit() const { return m_unit; }
     /// Above 0 minutes, -1 a day, -2 a week, -3 a month
@@ -35,13 +38,16 @@ public:
 private:
     double pointsPer(DateUnit unit) const;
     int roomFor(DateUnit unit) const;
-    /// That labels of so many characters take along the axis
-    int room(int characters) const { return m_upright ? m_character.cy : characters * m_character.cx; }
+    /// The longest text that labels of the unit have, and that of a larger one which begins among them
+    int longest(DateUnit unit) const;
+    int longestBoundary(DateUnit unit) const;
     DateUnit finestWithRoom() const;
 
-    const BaseGrph& m_chart;
-    const SIZE m_character;
-    const bool m_upright;
+    BaseGrph& m_chart;
+    const Measure m_measure;
+    /// Of the points in view
+    DVDATE m_first{};
+    DVDATE m_last{};
     int m_interval;
     int m_valuesPerDay;
     DateUnit m_unit;
@@ -54,8 +60,9 @@ public:
 
     auto begin() const { return m_marks.begin(); }
     auto end() const { return m_marks.end(); }
-    /// Of the first point in view that has one.
+    /// Of the first and the last point in view that have one.
     const std::optional<DVDATE>& firstDate() const { return m_first; }
+    const std::optional<DVDATE>& lastDate() const { return m_last; }
 
 private:
     bool beginsDay(const DVDATE& date) const;
@@ -73,6 +80,7 @@ private:
     const int m_dayStart;
     std::vector<DateMark> m_marks;
     std::optional<DVDATE> m_first;
+    std::optional<DVDATE> m_last;
 
     std::optional<DVDATE> m_before; ///< the point before the one being marked
     int m_week = 0;

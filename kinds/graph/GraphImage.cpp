@@ -40,8 +40,6 @@ void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
 
 void Graph::drawBelowAxis(int level)
 {
-    if (level == 0 && !m_bLongXTitle && m_nCurGraphAndTable == GRAPH_AND_TABLE)
-        DrawXAxisTitle();
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
     if ((level == 0 || level == 2) && hasLabels && !bHorizontalBars && !nXDateMode)
         DrawCategoryLabels(m_nCurGraphAndTable != 0);
@@ -68,12 +66,10 @@ void Graph::drawTableArea(int level)
 
     const bool tableOnly = m_nCurGraphAndTable == TABLE_ONLY;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
-    if (level == 0 && hasTexts) {
-        if (tableOnly && m_bLongXTitle)
-            DrawAxisTitles(1);
-        if (!m_bLongXTitle)
-            DrawXAxisTitle();
-    }
+    if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
+        DrawAxisTitles(1);
+    if (level == 0 && !m_bLongXTitle && (hasTexts || !tableOnly))
+        DrawXAxisTitle();
     if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)
         DrawCategoryLabels(true);
     if (level < 3 && hasTexts)

@@ -5,6 +5,7 @@
 #include "kinds/pgraph/StackedPolar.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
+#include "xy/layout/Surroundings.h"
 #include "xy/scaling/Survey.h"
 
 #include <algorithm>
@@ -117,7 +118,7 @@ void PGraph::reserveLegend()
         if (nLegendLocation > 1 || m_nLegendHeight[0] == height)
             return;
         height = m_nLegendHeight[0];
-        const int room = height + nTextHeight / 6;
+        const int room = height + LegendDistance(*this);
         rcGraphArea = whole;
         if (nLegendLocation == 0)
             rcGraphArea.top += room;

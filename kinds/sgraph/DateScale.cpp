@@ -86,7 +86,8 @@ void DateScale::draw(HDC dc, AxisPass pass)
     };
     const bool upright = m_chart.m_nPointLabelOrientation != 0;
     const SIZE cell = ScaledCell(m_chart, m_chart.fLabelTextScale);
-    AxisLook look = DateAxisLook(m_chart, upright ? cell : CellForLabels(m_chart, all, labels), upright);
+    AxisLook look = DateAxisLook(m_chart, cell, upright);
+    look.bLabelsShrink = !upright;
     look.nMinorTicks = m_chart.nBottomEdgeTicks;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {X_AXIS_SPOT};
@@ -94,7 +95,7 @@ void DateScale::draw(HDC dc, AxisPass pass)
         look.labelSpot = {LABEL_SPOT};
     AxisPainter(m_chart, dc, look).draw(pass, all, labels);
     if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
-        DrawDateContext(m_chart, dc, cell, m_labeled.front().date, toldBy(m_labeled.front()));
+        DrawDateContext(m_chart, dc, cell, m_units.labels, m_labeled.front().date, written.front());
 }
 
 } // namespace

@@ -27,19 +27,10 @@ void SGraph::drawXScales(AxisPass pass)
     }
 }
 
-/// Extra x axes stand one behind the other, away from the plotting area.
 void SGraph::drawDetachedScales()
 {
-    constexpr int HIDDEN = 5;
-    if (nXDateMode && !m_bCurGridInFront)
-        return;
-    int below = rcGraphArea.bottom;
-    int above = rcGraphArea.top;
-    for (int i = 0; i < EXTRA_X_AXES; ++i) {
-        const AxisSettings& axis = axes[AxisNumber{i}];
-        if (axis.stExtraXAxis.location != HIDDEN)
-            DrawXAxis(AxisPass::All, AxisSide::First, 0, below += ExtraXAxisRoom(*this, false), i);
-        if (axis.stExtraTopXAxis.location != HIDDEN)
-            DrawXAxis(AxisPass::All, AxisSide::Second, 0, above -= ExtraXAxisRoom(*this, true), i);
-    }
+    for (const ExtraXAxis& axis : ExtraXAxes(*this, false))
+        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index);
+    for (const ExtraXAxis& axis : ExtraXAxes(*this, true))
+        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index);
 }

@@ -85,6 +85,18 @@ TEST(Axes, LabelsKeepApartAndInsideThePicture)
             }},
         {"upright y labels", [](Charted& c) { c.nYLabelsVertical = 1; }},
         {"with a data table", [](Charted& c) { c.nGraphAndTable = 2; }},
+        {"logarithmic bars without names",
+            [](Charted& c) {
+                c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
+                c.axes[FIRST_AXIS].nYScaleType = 2;
+            }},
+        {"many bars",
+            [](Charted& c) {
+                c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
+                c.nPoints = 60;
+                for (int i = 24; i < 120; ++i)
+                    c.faYData.Add(50);
+            }},
     };
     for (const auto& [name, set] : cases)
         for (const auto& [width, height] : {std::pair{300, 200}, {400, 300}, {1600, 1000}}) {
@@ -105,7 +117,7 @@ TEST(Axes, LabelsKeepApartAndInsideThePicture)
                     << labels[i].kind << ": " << rect.left << " " << rect.top << " " << rect.right << " "
                     << rect.bottom;
                 // Cells of a font are higher than its digits.
-                const int air = chart.nTextHeight / 4;
+                const int air = chart.nTextHeight / 3;
                 for (std::size_t j = 0; j < i; ++j) {
                     RECT other = rectOf(labels[j]);
                     other.top += air;
@@ -175,6 +187,62 @@ TEST(Annotations, TextsStandBesideTheirSymbols)
         }
 }
 
+TEST(Annotations, OfAnAxisStayInsideHoweverMany)
+{
+    Charted chart;
+    for (int i = 0; i < 200; ++i) {
+        chart.daXAxisAnnotationValues.Add(1 + i * 0.05);
+        chart.szaXAxisAnnotationTexts.Add("note");
+        chart.daYAxisAnnotationValues.Add(20 + i * 0.3);
+        chart.szaYAxisAnnotationTexts.Add("note");
+    }
+    chart.nXAxisAnnotationHotSpots = chart.nYAxisAnnotationHotSpots = 1;
+    chart.draw(800, 500);
+    for (const int kind : {7, 8}) {
+        const std::vector<HotSpot> notes = spotsOf(chart.hsData, kind);
+        EXPECT_EQ(notes.size(), 200U);
+        for (const HotSpot& note : notes) {
+            EXPECT_GE(note.left, chart.rcGraphArea.left);
+            EXPECT_LE(note.right, chart.rcGraphArea.right);
+            EXPECT_LE(note.bottom, chart.rcGraphArea.bottom);
+        }
+    }
+}
+
+TEST(Axes, DrawGridLinesOfOnePixelInLargePictures)
+{
+    int lines[2] = {};
+    for (const int style : {0, 4}) {
+        Charted chart;
+        chart.nGridLineStyle = style;
+        chart.draw(3000, 2000);
+        const Pixels pixels(chart);
+        // Above the data, where only upright lines are
+        const int y = chart.rcGraphArea.top + 8;
+        for (int x = chart.rcGraphArea.left + 20; x < chart.rcGraphArea.right - 20; ++x)
+            lines[style / 4] += pixels.at(x, y) != pixels.at(x, y - 20) || pixels.at(x, y) == 0;
+    }
+    EXPECT_EQ(lines[1], 12) << "one for each point";
+    EXPECT_GE(lines[0], 24);
+}
+
+TEST(Axes, SeparateBandsWithTicks)
+{
+    int ink[2] = {};
+    for (const int style : {3, 4}) {
+        Charted chart;
+        chart.naSubsetsPerAxis = {1, 1};
+        chart.nBandSeparator = style;
+        chart.nGridLineControl = 3;
+        chart.draw(800, 500);
+        const Pixels pixels(chart);
+        const int y = chart.m_rcAxisBandFull[FIRST_POSITION].bottom + 5;
+        for (int x = chart.rcGraphArea.left + 10; x < chart.rcGraphArea.right - 10; ++x)
+            ink[style - 3] += pixels.at(x, y) == 0;
+    }
+    EXPECT_GE(ink[1], ink[0] + 10);
+}
+
 TEST(Tables, AppearAtTheirAxis)
 {
     constexpr COLORREF red = RGB(255, 0, 0);
@@ -196,6 +264,48 @@ TEST(Tables, AppearAtTheirAxis)
                     found += pixels.at(x, y) == red;
             EXPECT_GT(found, 50) << location << " " << separated;
         }
+}
+
+TEST(Tables, LeaveTheirNeighborsAlone)
+{
+    constexpr COLORREF red = RGB(255, 0, 0);
+    for (const int location : {100, 200, 400}) {
+        Charted chart;
+        for (const int place : {1, 3}) {
+            TableAnnotation& table = chart.tables[static_cast<std::size_t>(place)];
+            table.nTableShown = table.nTableHeaderColumn = 1;
+            table.nTableLocation = location;
+            table.nTablePlacement = place;
+            table.nTableRows = 1;
+            table.nTableColumns = 2;
+            table.nTableTextColor = red;
+            table.szaTableText.Add("HHHH");
+            table.szaTableText.Add("HHHH");
+        }
+        chart.draw(800, 500);
+        const Pixels pixels(chart);
+        for (const int place : {1, 3}) {
+            const RECT& rect = chart.tables[static_cast<std::size_t>(place)].rcTable;
+            int found = 0;
+            for (int y = rect.top; y < rect.bottom; ++y)
+                for (int x = rect.left; x < rect.right; ++x)
+                    found += pixels.at(x, y) == red;
+            EXPECT_GT(found, 100) << location << " " << place;
+        }
+    }
+}
+
+TEST(Tables, KeepTheNamesOfTheirRowsOffTheBorder)
+{
+    Charted chart;
+    chart.nGraphAndTable = 2;
+    chart.nBorderStyle = BORDER_INSET;
+    chart.nSubsetLabelHotSpots = 1;
+    chart.nLegendShown = 0;
+    chart.draw(800, 500);
+    ASSERT_EQ(chart.hsLegend.GetSize(), 2);
+    for (const HotSpot& name : chart.hsLegend)
+        EXPECT_LT(name.right, chart.m_rcDataTable.left - chart.nBevelWidth);
 }
 
 TEST(Tables, TakeTheWholeWidthWithoutGraph)

@@ -106,7 +106,8 @@ std::vector<std::string> labels(Graph& chart, double pointDistance)
 {
     chart.objectIntl.iTime = 0;
     chart.xAxis.dPixelsPerUnit = pointDistance;
-    const DateSteps steps(chart, {10, 20}, false);
+    const DateSteps steps(
+        chart, [](const std::string& label) { return 10 * static_cast<int>(label.size() + 1); });
     std::vector<std::string> texts;
     for (const DateMark& mark : DateMarks(chart, steps)) {
         std::string text = std::to_string(mark.number);

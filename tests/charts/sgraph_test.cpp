@@ -135,7 +135,7 @@ TEST(ScientificGraph, ShowsAxesAtAllEdges)
     const Pixels pixels = chart.draw();
     EXPECT_TRUE(chart.topXAxis.bUsed && !chart.xAxis.bUsed);
     const RECT& area = chart.rcGraphArea;
-    const int extra = area.bottom + ExtraXAxisRoom(chart, false);
+    const int extra = ExtraXAxes(chart, false).front().line;
     EXPECT_EQ(pixels.ink({area.left, extra, area.right, extra + 1}, pixels.at(2, 2)).width(), area.width())
         << "its line";
 }

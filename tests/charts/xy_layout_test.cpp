@@ -94,10 +94,18 @@ std::vector<Place> placesOf(BaseGrph& chart)
             chart.m_nRightYAxisOffset[position] + chart.m_nRightTitleWidth / 2,
             chart.m_nRightYLabelWidth[position]);
     }
-    const int below = area.bottom + chart.m_nBottomTitleHeight / 2;
-    places.push_back({"x labels", {area.left, below, area.right, below + chart.m_nBottomLabelHeight}});
-    const int above = area.top - chart.m_nTopTitleHeight / 2;
-    places.push_back({"top x labels", {area.left, above - chart.m_nTopLabelHeight, area.right, above}});
+    const auto addXLabels = [&](const char* name, bool atTop, int ticks, int height) {
+        const int y = atTop ? area.top - ticks / 2 - height : area.bottom + ticks / 2;
+        places.push_back({name, {area.left, y, area.right, y + height}});
+    };
+    const bool swapped = chart.nXAxesSwapped != 0;
+    addXLabels("x labels", swapped, chart.m_nBottomTitleHeight, chart.m_nBottomLabelHeight);
+    addXLabels("top x labels", !swapped, chart.m_nTopTitleHeight, chart.m_nTopLabelHeight);
+
+    for (const bool atTop : {false, true})
+        for (const ExtraXAxis& axis : ExtraXAxes(chart, atTop))
+            places.push_back({(atTop ? "extra top axis " : "extra axis ") + std::to_string(axis.index),
+                {area.left, std::min(axis.line, axis.title), area.right, std::max(axis.line, axis.title)}});
 
     chart.m_nRotatedTitleHeight = ToInt(chart.nTextHeight * double{chart.fAxisTitleTextScale});
     chart.m_nRotatedTitleWidth = ToInt(chart.nTextWidth * double{chart.fAxisTitleTextScale});
@@ -105,7 +113,7 @@ std::vector<Place> placesOf(BaseGrph& chart)
     chart.BuildLegendItems();
     chart.DrawAxisTitles(3);
     chart.DrawAxisTitles(0);
-    if (chart.nLegendStyle == 1 && chart.nLegendLocation < 2)
+    if (chart.nLegendStyle > 1 || (chart.nLegendStyle == 1 && chart.nLegendLocation < 2))
         chart.DrawLegendStyled(0);
     else
         chart.DrawLegend(0);
@@ -185,6 +193,8 @@ TEST(XYLayout, GivesEverythingItsOwnPlace)
                 c.nLegendStyle = 1;
             }},
         {"axes on the other side", 4, [](auto& c) { c.nYAxesSwapped = 1; }},
+        {"legend beside the axis", 4, [](auto& c) { c.nLegendStyle = 5; }},
+        {"legend opposite the axis", 4, [](auto& c) { c.nLegendStyle = 5, c.nYAxesSwapped = 1; }},
     };
     for (const auto& test : cases) {
         Laid<Graph> chart(DVOT_GRAPH, test.subsets, 12);
@@ -221,6 +231,29 @@ TEST(XYLayout, PlacesNumericAxesAtAllEdges)
             chart.withTopAxis = chart.withRightAxes = true;
             expectRoomForAll(chart, std::string(upright ? "upright" : "level") + (swapped ? " swapped" : ""));
         }
+}
+
+TEST(XYLayout, PlacesExtraAxesBehindTheirNeighbors)
+{
+    const struct {
+        const char* name;
+        std::function<void(Laid<SGraph>&)> setUp;
+    } cases[] = {
+        {"alone at the top", [](auto&) {}},
+        {"with a top axis", [](auto& c) { c.withTopAxis = true; }},
+        {"behind labels without a title", [](auto& c) { c.nXDisplayMode = 2; }},
+        {"with swapped axes", [](auto& c) { c.nXAxesSwapped = 1; }},
+        {"with upright labels", [](auto& c) { c.nPointLabelOrientation = 1; }},
+        {"above a legend", [](auto& c) { c.nLegendLocation = 1; }},
+    };
+    for (const auto& test : cases) {
+        Laid<SGraph> chart(DVOT_SGRAPH, 3, 100);
+        AxisSettings& settings = chart.axes[AxisNumber{3}];
+        for (DVEXTRAAXIS* axis : {&settings.stExtraXAxis, &settings.stExtraTopXAxis})
+            *axis = {sizeof *axis, 0, 5000, "Extra", 0, 0, "", 0, 0, 0, 0, 1};
+        test.setUp(chart);
+        expectRoomForAll(chart, test.name);
+    }
 }
 
 TEST(XYLayout, AsksForSmallerFontsWhenNothingFits)

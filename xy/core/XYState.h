@@ -212,6 +212,8 @@ struct XYLayoutState {
     int m_nTopLabelHeight = 0;
     int m_nLeftLabelWidth = 0;
     int m_nRightLabelWidth = 0;
+    /// Of each extra x axis
+    int m_nExtraXLabelHeight = 0;
     // Room of the axis titles, outermost.
     int m_nBottomTickSpace = 0;
     int m_nTopTickSpace = 0;

@@ -59,15 +59,19 @@ void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine)
 {
     const int style = major || !chart.nTickLineStyle ? chart.nGridLineStyle : chart.nTickLineStyle;
     const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
-    chart.gdi.SelectCachedPen(dc, gridLine ? lineTypeOf(style) : tickTypeOf(style), 0, color);
+    const int type = gridLine ? lineTypeOf(style) : tickTypeOf(style);
+    // The solid type stands for a single pixel here, however large the picture is.
+    chart.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
 }
 
 std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
 {
     std::vector<AxisMark> marks;
     if (!scale.bLog) {
+        const double start = chart.nStepsFromMinimum ? scale.dMin : 0;
         for (const AxisTick& tick : AxisTicks(scale, chart.nStepsFromMinimum != 0))
-            marks.push_back({tick.dDistance, tick.dValue, tick.bLabeled, tick.bLabeled});
+            marks.push_back({tick.dDistance, tick.dValue, tick.bLabeled, tick.bLabeled,
+                std::round((tick.dValue - start) * 100 / scale.dLabelStep)});
         return marks;
     }
     const LogTicks ticks(scale);
@@ -75,7 +79,7 @@ std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
     for (const LogTick& tick : ticks)
         if (allShown || tick.bPowerOfTen || tick.bLabeled)
             marks.push_back({(tick.dPosition - scale.dMin) * scale.dPixelsPerUnit, tick.value(), tick.bMajor,
-                tick.bLabeled, tick});
+                tick.bLabeled, 0, tick});
     return marks;
 }
 
@@ -93,25 +97,6 @@ LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale)
     if (scale.bLog)
         return [&texts](const AxisMark& mark) { return texts.at(mark.logTick); };
     return [&texts](const AxisMark& mark) { return PowerLabel{"", texts.at(mark.dValue), "", ""}; };
-}
-
-SIZE CellForLabels(BaseGrph& chart, const std::vector<AxisMark>& marks, const LabelSource& labels)
-{
-    constexpr double SMALLEST = 0.7;
-    const SIZE cell = ScaledCell(chart, chart.fLabelTextScale);
-    double size = 1;
-    double lastPlace = 0;
-    int lastWidth = -1;
-    for (const AxisMark& mark : marks) {
-        if (!mark.bLabeled)
-            continue;
-        const int width = MeasureLabel(chart, cell, labels(mark).szNumber);
-        if (lastWidth >= 0)
-            size = std::min(size, (mark.dDistance - lastPlace) / ((lastWidth + width) / 2.0 + cell.cx));
-        lastPlace = mark.dDistance;
-        lastWidth = width;
-    }
-    return size < 1 ? CellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
 }
 
 void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels)
@@ -139,15 +124,19 @@ int AxisPainter::place(const AxisMark& mark) const
     return m_look.nStart < m_look.nEnd ? m_look.nStart + distance : m_look.nStart - distance;
 }
 
-/// The frame of the plotting area runs there.
-bool AxisPainter::isAtEnd(const AxisMark& mark) const
+bool AxisPainter::hasGridLine(const AxisMark& mark) const
 {
-    constexpr int NEAR = 2;
+    return mark.bMajor ? m_look.bGridLines && !isAtEnd(mark, m_look.nTicksNearEnds) : m_look.bMinorGridLines;
+}
+
+/// The frame of the plotting area runs there.
+bool AxisPainter::isAtEnd(const AxisMark& mark, int near) const
+{
     const int along = place(mark);
     const RECT& area = m_chart.rcGraphArea;
     const int first = isUpright() ? area.top : area.left;
     const int last = isUpright() ? area.bottom : area.right;
-    return along < first + NEAR || along > last - NEAR;
+    return along < first + near || along > last - near;
 }
 
 void AxisPainter::selectPen(const AxisMark& mark, bool gridLine)
@@ -179,7 +168,7 @@ void AxisPainter::drawOwnLine()
 
 void AxisPainter::drawGridLine(const AxisMark& mark)
 {
-    if (!(mark.bMajor ? m_look.bGridLines : m_look.bMinorGridLines) || isAtEnd(mark))
+    if (!hasGridLine(mark) || isAtEnd(mark))
         return;
     selectPen(mark, true);
     stroke(place(mark), m_look.nLine, m_look.nFarEdge);
@@ -191,9 +180,8 @@ void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
         return;
     selectPen(mark, false);
     const int along = place(mark);
-    const int length = mark.bMajor ? m_look.nTickLength : (m_look.nTickLength + 1) / 2;
-    const bool hasGridLine = mark.bMajor ? m_look.bGridLines : m_look.bMinorGridLines;
-    if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks == 0 && !hasGridLine &&
+    const int length = m_look.nCovered + (mark.bMajor ? m_look.nTickLength : (m_look.nTickLength + 1) / 2);
+    if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks != 1 && !hasGridLine(mark) &&
         !isAtEnd(mark))
         stroke(along, m_look.nLine, m_look.nLine - outward() * length);
     const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1;
@@ -224,29 +212,105 @@ RECT AxisPainter::labelBox(const AxisMark& mark, SIZE size) const
 
 void AxisPainter::drawLabels(const std::vector<AxisMark>& marks, const LabelSource& labels)
 {
-    const LabelWriter writer(m_chart, m_dc, m_look.labelCell, m_look.reading);
+    std::vector<Label> all;
+    for (const AxisMark& mark : marks)
+        if (mark.bLabeled)
+            all.push_back({&mark, labels(mark), {}});
+    const LabelWriter writer(
+        m_chart, m_dc, m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell, m_look.reading);
+    for (Label& label : all)
+        label.size = writer.sizeOf(label.text);
+    if (m_look.bEvenSteps)
+        thinOut(all);
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
-    const bool level = m_look.reading == Reading::Level;
+    for (const Label* const label : withRoom(all)) {
+        const RECT box = labelBox(*label->mark, label->size);
+        writer.write(label->text, {box.left, box.top}, m_look.labelColor);
+        addLabelSpot(*label->mark, box);
+    }
+}
+
+SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
+{
+    constexpr double SMALLEST = 0.7;
+    const SIZE cell = m_look.labelCell;
     // The cell of a font is higher than its digits.
+    const auto length = [&](const Label& label) {
+        return runAlongAxis() ? MeasureLabel(m_chart, cell, label.text.szNumber) + cell.cx : cell.cy * 0.75;
+    };
+    double size = 1;
+    for (std::size_t i = 1; i < labels.size(); ++i) {
+        const double distance = std::abs(labels[i].mark->dDistance - labels[i - 1].mark->dDistance);
+        size = std::min(size, distance * 2 / std::max(length(labels[i]) + length(labels[i - 1]), 1.0));
+    }
+    return size < 1 ? CellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
+}
+
+/// What a label's letters cover, with a distance to the next ones.
+RECT AxisPainter::lettersIn(const RECT& box) const
+{
     const int air = m_look.labelCell.cy / 8;
-    std::vector<RECT> taken;
-    const auto draw = [&](const AxisMark& mark) {
-        const PowerLabel label = labels(mark);
-        const RECT box = labelBox(mark, writer.sizeOf(label));
-        const RECT letters = level ? RECT{box.left - air, box.top + air, box.right + air, box.bottom - air}
-                                   : RECT{box.left + air, box.top - air, box.right - air, box.bottom + air};
+    return m_look.reading == Reading::Level
+               ? RECT{box.left - air, box.top + air, box.right + air, box.bottom - air}
+               : RECT{box.left + air, box.top - air, box.right - air, box.bottom + air};
+}
+
+void AxisPainter::thinOut(std::vector<Label>& labels) const
+{
+    const auto length = [&](const Label& label) {
+        const RECT letters = lettersIn({0, 0, label.size.cx, label.size.cy});
+        return alongAxis({letters.width(), letters.height()});
+    };
+    const auto meet = [&](const std::vector<const Label*>& chosen) {
+        for (std::size_t i = 1; i < chosen.size(); ++i)
+            if (std::abs(place(*chosen[i]->mark) - place(*chosen[i - 1]->mark)) * 2 <
+                length(*chosen[i]) + length(*chosen[i - 1]))
+                return true;
+        return false;
+    };
+    const auto isKept = [](const Label& label, std::size_t each) {
+        return std::fmod(label.mark->dOrder, static_cast<double>(each)) == 0;
+    };
+    for (std::size_t each = 1; each <= labels.size(); ++each) {
+        std::vector<const Label*> chosen;
+        for (const Label& label : labels)
+            if (isKept(label, each))
+                chosen.push_back(&label);
+        if (chosen.empty())
+            return;
+        if (meet(chosen))
+            continue;
+        std::erase_if(labels, [&](const Label& label) { return !isKept(label, each); });
+        return;
+    }
+}
+
+/// In the order of the marks. The labels of main marks come first, and the two at the ends before those
+/// between them.
+std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<Label>& labels) const
+{
+    std::vector<RECT> taken = {m_look.taken};
+    std::vector<const Label*> kept;
+    const auto keep = [&](const Label& label) {
+        const RECT letters = lettersIn(labelBox(*label.mark, label.size));
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;
         taken.push_back(letters);
-        writer.write(label, {box.left, box.top}, m_look.labelColor);
-        addLabelSpot(mark, box);
+        kept.push_back(&label);
     };
-    // Where not all labels have room, those of the main marks stay.
-    for (const bool major : {true, false})
-        for (const AxisMark& mark : marks)
-            if (mark.bLabeled && mark.bMajor == major)
-                draw(mark);
+    for (const bool major : {true, false}) {
+        std::vector<const Label*> order;
+        for (const Label& label : labels)
+            if (label.mark->bMajor == major)
+                order.push_back(&label);
+        if (m_look.bEvenSteps && order.size() > 2)
+            std::rotate(order.begin() + 1, order.end() - 1, order.end());
+        for (const Label* const label : order)
+            keep(*label);
+    }
+    std::sort(kept.begin(), kept.end());
+    return kept;
 }
 
 void AxisPainter::addAxisSpot()

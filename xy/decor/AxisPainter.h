@@ -15,6 +15,8 @@ struct AxisMark {
     double dValue = 0;
     bool bMajor = true;
     bool bLabeled = false;
+    /// Of a linear axis: the label's number, counted from that at 0 or at the start
+    double dOrder = 0;
     /// Of a logarithmic axis
     LogTick logTick{};
 };
@@ -37,9 +39,13 @@ struct AxisLook {
 
     bool bGridLines = false;
     bool bMinorGridLines = false;
+    /// So close to the ends main marks have ticks in place of grid lines
+    int nTicksNearEnds = 0;
     /// Ticks of the minor marks: 0 inward, 1 outward, 2 none
     int nMinorTicks = 0;
     int nTickLength = 0;
+    /// What a broad line covers of them
+    int nCovered = 0;
     /// Of the plotting area, which outward ticks have to pass
     int nShadow = 0;
     bool bInnerTicks = true;
@@ -52,9 +58,15 @@ struct AxisLook {
     int nLabelDistance = 0;
     COLORREF labelColor = 0;
     SIZE labelCell{};
+    /// Labels that stand close side by side are written smaller. They stay readable: some may have no room.
+    bool bLabelsShrink = false;
+    /// They stand at equal steps. Where not all have room each second, third ... stays.
+    bool bEvenSteps = false;
     Reading reading = Reading::Level;
     /// Along the axis labels reach no further
     std::optional<RECT> labelBounds{};
+    /// Something else stands there
+    RECT taken{};
 
     /// Kind 0: none
     struct Spot {
@@ -72,9 +84,6 @@ using LabelSource = std::function<PowerLabel(const AxisMark&)>;
 /// The labels that a scale has by itself.
 LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale);
 
-/// A smaller cell for labels that stand close side by side. It stays readable: some may still have no room.
-SIZE CellForLabels(BaseGrph& chart, const std::vector<AxisMark>& marks, const LabelSource& labels);
-
 /// Draws one axis of any kind at any edge: its grid lines, ticks and labels.
 class AxisPainter {
 public:
@@ -89,13 +98,25 @@ private:
     /// Direction away from the plotting area
     int outward() const { return m_look.edge == Edge::Left || m_look.edge == Edge::Top ? -1 : 1; }
     int place(const AxisMark& mark) const;
-    bool isAtEnd(const AxisMark& mark) const;
+    bool isAtEnd(const AxisMark& mark, int near = 2) const;
+    bool hasGridLine(const AxisMark& mark) const;
 
     void selectPen(const AxisMark& mark, bool gridLine);
     void drawGridLine(const AxisMark& mark);
     void drawOwnLine();
     void drawTick(const AxisMark& mark, AxisPass pass);
+    struct Label {
+        const AxisMark* mark;
+        PowerLabel text;
+        SIZE size;
+    };
     void drawLabels(const std::vector<AxisMark>& marks, const LabelSource& labels);
+    SIZE cellFor(const std::vector<Label>& labels) const;
+    void thinOut(std::vector<Label>& labels) const;
+    std::vector<const Label*> withRoom(const std::vector<Label>& labels) const;
+    RECT lettersIn(const RECT& box) const;
+    bool runAlongAxis() const { return isUpright() == (m_look.reading != Reading::Level); }
+    int alongAxis(SIZE size) const { return isUpright() ? size.cy : size.cx; }
     void stroke(int along, int from, int to);
     void addAxisSpot();
     void addLabelSpot(const AxisMark& mark, const RECT& box);

@@ -9,7 +9,6 @@ namespace {
 
 constexpr int PERCENT_TITLE = 62106;
 constexpr int COUNT_TITLE = 62107;
-constexpr int HIDDEN_EXTRA_AXIS = 5;
 constexpr int Y_TITLE_SPOT = 15;
 constexpr int X_TITLE_SPOT = 16;
 constexpr int UPWARD = 900;
@@ -233,17 +232,14 @@ private:
 
     void drawExtraTitles()
     {
-        int below = topOfTitle(m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight, false);
-        int above = topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true);
-        for (int i = 0; i < EXTRA_X_AXES; ++i) {
-            const AxisSettings& axis = m_chart.axes[AxisNumber{i}];
-            if (axis.stExtraXAxis.location != HIDDEN_EXTRA_AXIS)
-                drawLevel(extraTitle(axis.stExtraXAxis, 0, i), below += ExtraXAxisRoom(m_chart, false),
-                    X_TITLE_SPOT);
-            if (axis.stExtraTopXAxis.location != HIDDEN_EXTRA_AXIS)
-                drawLevel(extraTitle(axis.stExtraTopXAxis, 1, i), above -= ExtraXAxisRoom(m_chart, true),
-                    X_TITLE_SPOT);
-        }
+        const auto settings = [&](const ExtraXAxis& axis) -> const AxisSettings& {
+            return m_chart.axes[AxisNumber{axis.index}];
+        };
+        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, false))
+            drawLevel(extraTitle(settings(axis).stExtraXAxis, 0, axis.index), axis.title, X_TITLE_SPOT);
+        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, true))
+            drawLevel(extraTitle(settings(axis).stExtraTopXAxis, 1, axis.index), axis.title - m_full.cy,
+                X_TITLE_SPOT);
     }
 
     Title extraTitle(const DVEXTRAAXIS& axis, int side, int index) const

@@ -43,19 +43,19 @@ std::string JoinTexts(std::initializer_list<std::string> parts)
     return text;
 }
 
-void DrawDateContext(BaseGrph& chart, HDC dc, SIZE cell, const DVDATE& date, std::optional<DateUnit> label)
+void DrawDateContext(
+    BaseGrph& chart, HDC dc, SIZE cell, DateUnit unit, const DVDATE& date, std::string_view firstLabel)
 {
-    if (label && *label <= OneYear)
+    if (unit <= OneYear)
         return;
-    const std::string told = label ? chart.FormatDateTimeText(*label, date, true) : "";
     const auto leftOpen = [&](const std::string& part) {
-        return told.starts_with(part) ? std::string() : part;
+        return firstLabel.starts_with(part) ? std::string() : part;
     };
+    const std::string day = unit > HalfDay ? leftOpen(chart.FormatDateTimeText(Day, date, true)) : "";
+    const std::string month = MonthText(chart, date);
     const std::string year = YearText(chart, date);
-    const bool tellsYear = label && *label <= Month && told.ends_with(year);
-    const bool tellsTime = label && *label > Day;
-    const std::string text = JoinTexts({tellsTime ? leftOpen(chart.FormatDateTimeText(Day, date, true)) : "",
-        leftOpen(MonthText(chart, date)), tellsYear ? "" : year});
+    const std::string whole = leftOpen(JoinTexts({month, year}));
+    const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
     const int top = chart.rcGraphArea.bottom + chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
     TextWriter(chart, dc, cell)
         .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},

@@ -12,8 +12,9 @@ std::string YearText(BaseGrph& chart, const DVDATE& date);
 /// With blanks between those that are not empty.
 std::string JoinTexts(std::initializer_list<std::string> parts);
 
-/// Writes below the labels what the first one leaves open. Without a label that is the month and the year.
-void DrawDateContext(BaseGrph& chart, HDC dc, SIZE cell, const DVDATE& date, std::optional<DateUnit> label);
+/// Writes below the labels of that unit what the first one leaves open. Years speak for themselves.
+void DrawDateContext(
+    BaseGrph& chart, HDC dc, SIZE cell, DateUnit unit, const DVDATE& date, std::string_view firstLabel);
 
 /// Date axes write "am" and "pm" in small letters, from then on everywhere.
 void LowerDayHalves(BaseGrph& chart);

@@ -71,12 +71,16 @@ private:
         }
     }
 
-    /// Left of the y labels, inside the title.
+    /// Left of the labels at that edge. Where axes share a band their titles stand beside the labels, too.
     void drawColumn(int band)
     {
         const int height = m_chart.nLegendTextHeight;
-        const int x = m_chart.rcGraphArea.left - m_chart.m_nLeftTitleWidth / 2 - m_chart.m_nLeftLabelWidth +
-                      m_chart.nTextWidth / 2;
+        const bool swapped = m_chart.nYAxesSwapped && !m_chart.bHorizontalBars;
+        const int room = swapped ? m_chart.m_nRightTitleWidth / 2 + m_chart.m_nRightLabelWidth +
+                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nRightTickSpace)
+                                 : m_chart.m_nLeftTitleWidth / 2 + m_chart.m_nLeftLabelWidth +
+                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nLeftTickSpace);
+        const int x = m_chart.rcGraphArea.left - room + m_chart.nTextWidth / 2;
         int y = topOf(band) + ToInt(2.12 * height);
         for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
             const LegendItem& item = m_chart.pLegendItems[i];
@@ -107,8 +111,8 @@ void BaseGrph::DrawLegend(int baseline)
 void BaseGrph::DrawLegendStyled(int)
 {
     if (nLegendStyle < 2) {
-        // The rows stand a tenth of their height above the baseline.
-        const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight);
+        // The rows stand a tenth of their height above the baseline, and apart from what is above them.
+        const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight) + LegendDistance(*this);
         if (nLegendLocation < 2)
             RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0));
         return;

@@ -21,12 +21,12 @@ struct XAxisSettings {
 XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
 {
     const bool isBottom = side == AxisSide::First;
-    const int tickRoom = isBottom ? chart.m_nBottomTitleHeight : chart.m_nTopTitleHeight;
     if (extraIndex >= 0) {
         const AxisSettings& axis = chart.axes[AxisNumber{extraIndex}];
         const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
-        return {record.location, record.color, false, tickRoom};
+        return {record.location, record.color, false, chart.nTextHeight};
     }
+    const int tickRoom = isBottom ? chart.m_nBottomTitleHeight : chart.m_nTopTitleHeight;
     if (isBottom)
         return {chart.nXDisplayMode, chart.nXLabelColor, chart.nXTicksExtended != 0, tickRoom};
     return {chart.nTopXDisplayMode, chart.nTopXLabelColor, chart.nTopXTicksExtended && !chart.xAxis.bUsed,
@@ -49,7 +49,8 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
         return;
 
     AxisLook look;
-    const bool below = isBottom != (nXAxesSwapped != 0);
+    // Extra axes keep their side when the main ones change theirs.
+    const bool below = isBottom != (nXAxesSwapped && !isExtra);
     const int lower = rcGraphArea.bottom;
     const int upper = rcGraphArea.top;
     look.edge = below ? Edge::Bottom : Edge::Top;
@@ -63,7 +64,13 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     look.bGridLines = gridShown && isMain && (isBottom || !xAxis.bUsed);
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? nBottomEdgeTicks : nTopEdgeTicks;
-    look.nTickLength = isMain ? nTextWidth : nTextWidth / 2;
+    if (separatorY) {
+        look.nCovered = gdi.penOf(LINE_DOUBLE).width / 2;
+        // On both sides
+        if (look.nMinorTicks == 1)
+            look.nMinorTicks = 0;
+    }
+    look.nTickLength = isMain ? nTextWidth : ToInt(0.35 * nTextHeight);
     look.bInnerTicks = !isExtra;
     look.bOwnLine = isExtra;
     const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
@@ -82,11 +89,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     const LabelText texts = LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1);
     look.labelCell = ScaledCell(*this, fLabelTextScale);
     // Labels at steps that the host has fixed may be wider than the steps.
-    if (look.reading == Reading::Level && !scale.bLog) {
-        LabelText measured = texts;
-        measured.keepFromHost();
-        look.labelCell = CellForLabels(*this, marks, labelsFrom(measured, scale));
-    }
+    look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     if (nXLabelHotSpots)
         look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);

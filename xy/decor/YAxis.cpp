@@ -34,6 +34,7 @@ private:
     bool isDrawn() const { return m_scale.bUsed && (displayMode() < 4 || displayMode() == LABELS_INSIDE); }
     bool hasLabels() const { return displayMode() % 2 == 0; }
     AxisLook look() const;
+    RECT titleAmongLabels(const AxisLook& look) const;
 
     BaseGrph& m_chart;
     AxisPosition m_position;
@@ -78,10 +79,15 @@ AxisLook YAxis::look() const
     const int color = isLeft() ? m_settings.nYLabelColor : m_settings.nRightYLabelColor;
     look.labelColor = color == 1 ? m_chart.dwCurDeskForeColor : color;
     look.labelCell = ScaledCell(m_chart, m_chart.fLabelTextScale);
+    look.bLabelsShrink = look.bEvenSteps = !m_scale.bLog;
     if (m_chart.nYLabelsVertical)
         look.reading = atLeft ? Reading::Upward : Reading::Downward;
-    if (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1)
-        look.labelBounds = band;
+    if (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1) {
+        // The letters leave the edges of their cells free.
+        const int beyond = ToInt(0.15 * look.labelCell.cy);
+        look.labelBounds = RECT{band.left, band.top - beyond, band.right, band.bottom + beyond};
+    }
+    look.taken = titleAmongLabels(look);
 
     const int number = static_cast<int>(m_number);
     if (m_chart.nAxisHotSpots)
@@ -89,6 +95,19 @@ AxisLook YAxis::look() const
     if (m_chart.nYLabelHotSpots)
         look.labelSpot = {atLeft ? LEFT_LABEL_SPOT : RIGHT_LABEL_SPOT, number};
     return look;
+}
+
+/// A title that keeps its size has no room of its own where only labels are wanted.
+RECT YAxis::titleAmongLabels(const AxisLook& look) const
+{
+    if (displayMode() != 2 || !m_chart.nRotatedTitleSizeKept)
+        return {};
+    const CString& title = isLeft() ? m_settings.szYAxisTitle : m_settings.szRightYAxisTitle;
+    const int half = MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fAxisTitleTextScale), title,
+                         title.empty() ? 0 : 1) /
+                     2;
+    const int middle = (look.nStart + look.nEnd) / 2;
+    return {0, middle - half, m_chart.nCanvasWidth, middle + half};
 }
 
 void YAxis::draw(AxisPass pass)

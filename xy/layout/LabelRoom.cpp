@@ -56,6 +56,25 @@ int LabelRoom::ofXAxis(AxisSide side) const
     return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + XLabelSpacing(m_chart);
 }
 
+int LabelRoom::ofExtraXAxes() const
+{
+    int highest = m_cell.cy;
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second)) {
+            const AxisScale& scale = extraScale(side, axis.index);
+            const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index);
+            if (m_chart.m_nPointLabelOrientation)
+                highest = std::max(highest, scale.bLog ? logarithmic(texts, scale) : linear(texts, scale));
+        }
+    return highest + XLabelSpacing(m_chart);
+}
+
+const AxisScale& LabelRoom::extraScale(AxisSide side, int index) const
+{
+    return (side == AxisSide::First ? m_chart.extraXAxis
+                                    : m_chart.extraTopXAxis)[static_cast<std::size_t>(index)];
+}
+
 int LabelRoom::ofHistogram() const
 {
     const AxisExtents& extents = m_chart.yExtents[FIRST_AXIS];
@@ -72,24 +91,40 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
 {
     Overhang overhang;
     if (m_chart.bHorizontalBars) {
-        for (const AxisSide side : {AxisSide::First, AxisSide::Second})
-            extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, side),
-                (side == AxisSide::First ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION], length);
+        const AxisSettings& axis = m_chart.axes[m_chart.numberAt(FIRST_POSITION)];
+        if (m_chart.yAxis[FIRST_POSITION].bUsed && showsLabels(axis.nYDisplayMode))
+            extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::First),
+                m_chart.yAxis[FIRST_POSITION], length);
+        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && showsLabels(axis.nRightYDisplayMode))
+            extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::Second),
+                m_chart.rightYAxis[FIRST_POSITION], length);
     } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.m_nPointLabelOrientation == 0) {
-        if (showsLabels(m_chart.nXDisplayMode))
+        if (m_chart.xAxis.bUsed && showsLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
-        if (showsLabels(m_chart.nTopXDisplayMode))
+        if (m_chart.topXAxis.bUsed && showsLabels(m_chart.nTopXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::Second), m_chart.topXAxis, length);
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+            for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second))
+                extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
+                    length);
     }
     return overhang;
 }
 
 void LabelRoom::extend(Overhang& overhang, LabelText texts, const AxisScale& scale, int length) const
 {
-    if (!scale.bUsed || scale.bLog)
-        return;
     // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.
     texts.keepFromHost();
+    const auto add = [&](double distance, int width) {
+        overhang.start = std::max(overhang.start, ToInt(width / 2 - distance));
+        overhang.end = std::max(overhang.end, ToInt(width / 2 + distance) - length);
+    };
+    if (scale.bLog) {
+        for (const LogTick& tick : LogTicks(scale))
+            if (tick.bLabeled)
+                add((tick.dPosition - scale.dMin) * scale.dPixelsPerUnit, width(texts.at(tick)));
+        return;
+    }
     const AxisTicks ticks(scale, m_chart.nStepsFromMinimum != 0);
     const auto isLabeled = [](const AxisTick& tick) { return tick.bLabeled; };
     const auto first = std::find_if(ticks.begin(), ticks.end(), isLabeled);
@@ -98,9 +133,8 @@ void LabelRoom::extend(Overhang& overhang, LabelText texts, const AxisScale& sca
     auto last = ticks.end();
     while (!(--last)->bLabeled) {
     }
-    overhang.start = std::max(overhang.start, ToInt(width(texts.at(first->dValue)) / 2 - first->dDistance));
-    overhang.end =
-        std::max(overhang.end, ToInt(width(texts.at(last->dValue)) / 2 + last->dDistance) - length);
+    for (const AxisTick& tick : {*first, *last})
+        add(tick.dDistance, width(texts.at(tick.dValue)));
 }
 
 int LabelRoom::linear(const LabelText& texts, const AxisScale& scale) const
@@ -115,14 +149,15 @@ int LabelRoom::linear(const LabelText& texts, const AxisScale& scale) const
 int LabelRoom::logarithmic(const LabelText& texts, const AxisScale& scale) const
 {
     int widest = 0;
-    for (const LogTick& tick : LogTicks(scale)) {
-        if (!tick.bLabeled)
-            continue;
-        const PowerLabel label = texts.at(tick);
-        widest = std::max(widest,
-            width(label.szPrefix + label.szNumber + label.szSuffix) + width(label.szPower, POWER_SIZE));
-    }
+    for (const LogTick& tick : LogTicks(scale))
+        if (tick.bLabeled)
+            widest = std::max(widest, width(texts.at(tick)));
     return widest;
+}
+
+int LabelRoom::width(const PowerLabel& label) const
+{
+    return width(label.szPrefix + label.szNumber + label.szSuffix) + width(label.szPower, POWER_SIZE);
 }
 
 int LabelRoom::width(std::string_view text, double size) const

@@ -12,6 +12,8 @@ public:
     int ofYAxis(AxisPosition position, AxisSide side) const;
     /// Height of the labels of an x axis.
     int ofXAxis(AxisSide side) const;
+    /// Height of the highest labels of all extra x axes.
+    int ofExtraXAxes() const;
     /// Length of the longer bound of a histogram, in the cell of the point labels.
     int ofHistogram() const;
 
@@ -24,10 +26,12 @@ public:
     Overhang beyondEnds(int length) const;
 
 private:
+    const AxisScale& extraScale(AxisSide side, int index) const;
     int linear(const class LabelText& texts, const AxisScale& scale) const;
     void extend(Overhang& overhang, class LabelText texts, const AxisScale& scale, int length) const;
     int logarithmic(const class LabelText& texts, const AxisScale& scale) const;
     int width(std::string_view text, double size = 1) const;
+    int width(const struct PowerLabel& label) const;
 
     BaseGrph& m_chart;
     SIZE m_cell;

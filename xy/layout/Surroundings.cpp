@@ -8,16 +8,42 @@ namespace {
 
 constexpr int HIDDEN_EXTRA_AXIS = 5;
 
-int extraAxes(const BaseGrph& chart, bool atTop)
+/// Numbers of the extra axes that are drawn on that side.
+std::vector<int> extraAxes(const BaseGrph& chart, bool atTop)
 {
-    if (chart.nObjectType != DVOT_SGRAPH)
-        return 0;
-    int count = 0;
+    std::vector<int> shown;
+    // Behind a date axis only a grid in front brings them.
+    if (chart.nObjectType != DVOT_SGRAPH || (chart.nXDateMode && !chart.m_bCurGridInFront))
+        return shown;
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = chart.axes[AxisNumber{i}];
-        count += (atTop ? axis.stExtraTopXAxis : axis.stExtraXAxis).location != HIDDEN_EXTRA_AXIS;
+        if ((atTop ? axis.stExtraTopXAxis : axis.stExtraXAxis).location != HIDDEN_EXTRA_AXIS)
+            shown.push_back(i);
     }
-    return count * ExtraXAxisRoom(chart, atTop);
+    return shown;
+}
+
+int extraAxisGap(const BaseGrph& chart)
+{
+    return chart.nTextHeight / 2;
+}
+
+/// From the line of an extra axis to its title.
+int extraLabels(const BaseGrph& chart)
+{
+    return chart.nTextHeight / 2 + chart.m_nExtraXLabelHeight;
+}
+
+/// With its distance from what is nearer to the plotting area.
+int extraAxisRoom(const BaseGrph& chart)
+{
+    return extraAxisGap(chart) + extraLabels(chart) + ScaledCell(chart, chart.fAxisTitleTextScale).cy;
+}
+
+/// Of the border that lies outside the frame
+int bevelWidth(const BaseGrph& chart)
+{
+    return chart.nBorderStyle == BORDER_INSET ? chart.nBevelWidth : 0;
 }
 
 int mainAxis(const BaseGrph& chart, bool above)
@@ -34,22 +60,40 @@ int XLabelSpacing(const BaseGrph& chart)
     return LengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));
 }
 
-int ExtraXAxisRoom(const BaseGrph& chart, bool atTop)
+std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop)
 {
-    return 2 * chart.nTextHeight + (atTop ? chart.m_nTopTitleHeight : chart.m_nBottomTitleHeight) +
-           XLabelSpacing(chart);
+    const int outward = atTop ? -1 : 1;
+    int line = (atTop ? chart.rcGraphArea.top : chart.rcGraphArea.bottom) +
+               outward * (mainAxis(chart, atTop) + extraAxisGap(chart));
+    std::vector<ExtraXAxis> axes;
+    for (const int index : extraAxes(chart, atTop)) {
+        axes.push_back({index, line, line + outward * extraLabels(chart)});
+        line += outward * extraAxisRoom(chart);
+    }
+    return axes;
 }
 
 int RoomAbove(const BaseGrph& chart)
 {
-    return mainAxis(chart, true) + extraAxes(chart, true);
+    return mainAxis(chart, true) + static_cast<int>(extraAxes(chart, true).size()) * extraAxisRoom(chart);
 }
 
 int RoomBelow(const BaseGrph& chart)
 {
-    const int axes = mainAxis(chart, false) + extraAxes(chart, false);
+    const int axes =
+        mainAxis(chart, false) + static_cast<int>(extraAxes(chart, false).size()) * extraAxisRoom(chart);
     // The shadow of the plotting area lies there, too.
     return chart.bHorizontalBars ? axes + chart.nShadowOffsetY : std::max(axes, chart.nShadowOffsetY);
+}
+
+int RowNameDistance(const BaseGrph& chart)
+{
+    return chart.nAxisLabelWidth / 2 + bevelWidth(chart);
+}
+
+int LegendDistance(const BaseGrph& chart)
+{
+    return chart.nTextHeight / 6 + bevelWidth(chart);
 }
 
 int LegendEdge(const BaseGrph& chart)

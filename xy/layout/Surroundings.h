@@ -10,8 +10,19 @@ int RoomBelow(const BaseGrph& chart);
 /// Distance that the labels of x axes keep from their axis, beside the tick marks.
 int XLabelSpacing(const BaseGrph& chart);
 
-/// Height of one extra x axis with its labels and title.
-int ExtraXAxisRoom(const BaseGrph& chart, bool atTop);
+/// An extra x axis that is shown. They stand one behind the other, away from the plotting area and its axis.
+struct ExtraXAxis {
+    int index = 0;
+    /// Where its line runs, and the side of its title that is nearer to it
+    int line = 0;
+    int title = 0;
+};
+std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop);
 
+/// Between the data table and the names of its rows.
+int RowNameDistance(const BaseGrph& chart);
+
+/// That a legend above or below keeps from the chart.
+int LegendDistance(const BaseGrph& chart);
 /// Where a legend above or below the chart ends, on the side of the chart.
 int LegendEdge(const BaseGrph& chart);

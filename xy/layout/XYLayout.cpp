@@ -110,6 +110,7 @@ void XYLayout::clearZones()
 {
     for (const Zones& zones : {m_left, m_right, m_top, m_bottom})
         zones.ticks = zones.labels = zones.title = 0;
+    m_chart.m_nExtraXLabelHeight = lineHeight() + XLabelSpacing(m_chart);
     m_chart.m_nTableHeight = m_chart.m_nAlignedTableHeight = 0;
     m_chart.m_rcDataTable = {};
     m_chart.m_nYAxisOffset.fill(0);
@@ -177,6 +178,7 @@ void XYLayout::makeRoomForXAxes()
         m_left.labels = showsLabels(m_chart.nXDisplayMode)
                             ? m_chart.FindWidestPointLabel(false) + m_chart.nPointLabelWidth
                             : 0;
+        m_left.labels += legendColumnWidth();
         m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
         return;
     }
@@ -228,9 +230,15 @@ void XYLayout::makeRoomForValueAxes()
             const int mode = yMode(FIRST_POSITION, side);
             zones.ticks = ToInt(0.6 * m_chart.nTextHeight);
             zones.labels = showsLabels(mode) ? m_chart.nTextHeight : 0;
-            zones.title = !showsTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
+            zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
+}
+
+/// Of a legend that stands beside the bands, outside their labels.
+int XYLayout::legendColumnWidth() const
+{
+    return m_chart.nLegendStyle == 5 ? m_chart.nLegendItemMaxWidth + m_chart.nTextWidth : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.
@@ -258,8 +266,8 @@ void XYLayout::makeRoomForYAxes(AxisSide side)
         needed = std::max(needed, offset + labels[position].room + title);
         offset += labels[position].room + title + distance;
     }
-    if (isLeft && m_chart.nLegendStyle == 5)
-        needed += m_chart.nLegendItemMaxWidth + m_chart.nTextWidth;
+    if (&zones.labels == &leftEdge().labels)
+        needed += legendColumnWidth();
     zones.labels = std::max(0, needed - zones.title);
 }
 
@@ -344,7 +352,7 @@ int XYLayout::legendHeight(int location) const
 {
     if (m_chart.nLegendStyle > 1 || m_chart.nLegendLocation != location || m_legend.heights[0] == 0)
         return 0;
-    return m_legend.heights[0] + m_chart.nTextHeight / 6;
+    return m_legend.heights[0] + LegendDistance(m_chart);
 }
 
 void XYLayout::placeEdges()
@@ -364,11 +372,14 @@ void XYLayout::placeEdges()
         area.bottom -= m_chart.nShadowOffsetY + m_chart.m_nTableHeight + m_bottom.ticks + m_bottom.labels +
                        m_chart.nAxisLabelHeight / 2 + (m_chart.m_bLongXTitle ? m_bottom.title : 0);
     }
-    // Half of the first and last y label stands beyond the plotting area.
-    if (!m_chart.bHorizontalBars) {
-        area.top = std::max(area.top, m_free.top + lineHeight() / 2);
-        area.bottom = std::min(area.bottom, m_free.bottom - lineHeight() / 2);
-    }
+    // Half of the first and last label at the sides stands beyond the plotting area, unless bars keep it away
+    // from there.
+    const int inside = m_chart.bHorizontalBars && m_chart.xAxis.dSpan > 0
+                           ? ToInt(area.height() / m_chart.xAxis.dSpan / 2)
+                           : 0;
+    const int beyond = std::max(0, lineHeight() / 2 - inside);
+    area.top = std::max(area.top, m_free.top + beyond);
+    area.bottom = std::min(area.bottom, m_free.bottom - beyond);
 }
 
 void XYLayout::placeSides()
@@ -384,7 +395,8 @@ void XYLayout::placeSides()
     const Zones& left = leftEdge();
     const Zones& right = rightEdge();
     const int rowHeaders = m_chart.m_nCurGraphAndTable
-                               ? m_chart.FindWidestSubsetLabel(true, false, false) + m_chart.nAxisLabelWidth
+                               ? m_chart.FindWidestSubsetLabel(true, false, false) +
+                                     m_chart.nAxisLabelWidth / 2 + RowNameDistance(m_chart)
                                : 0;
     area.left += std::max(left.labels + left.title, rowHeaders);
     area.right -= right.labels + right.title + m_chart.nShadowOffsetX;
@@ -558,7 +570,9 @@ bool XYLayout::measureXLabels()
         known.szFormat = scale.szLabelFormat;
         changed |= update(known.room, labels.ofXAxis(side));
     }
-    return changed && (!isCategory() || (m_chart.nXDateMode && m_chart.bPointLabelsVertical));
+    const bool extraChanged = update(m_chart.m_nExtraXLabelHeight, labels.ofExtraXAxes());
+    return extraChanged ||
+           (changed && (!isCategory() || (m_chart.nXDateMode && m_chart.bPointLabelsVertical)));
 }
 
 bool XYLayout::measureOverhang()

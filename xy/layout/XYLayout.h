@@ -52,6 +52,7 @@ private:
     int uprightLabelLength();
     void makeRoomForValueAxes();
     void makeRoomForYAxes(AxisSide side);
+    int legendColumnWidth() const;
     void makeRoomForLineTexts();
     void fitUprightLabels();
     void fitDataTable();

@@ -1,0 +1,171 @@
+#include "HostChart.h"
+#include "WrittenTexts.h"
+
+#include <functional>
+#include <gmock/gmock.h>
+#include <set>
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr DVSIZE kScreen = {10000, 6400};
+
+/// A chart whose texts are those of its scales only.
+class Scales : public HostChart {
+public:
+    Scales(int kind, const std::vector<float>& values, int subsets = 1) : HostChart(kind)
+    {
+        const int points = static_cast<int>(values.size()) / subsets;
+        set({{DVP_nSUBSETS, subsets}, {DVP_nPOINTS, points}, {DVP_nLEGENDSHOWN, 0}, {DVP_nAUTOEXPONENTS, 0}});
+        DVvset(*this, DVP_faYDATA, values.data(), static_cast<int>(values.size()));
+        std::vector<float> places;
+        for (int i = 0; kind == DVOT_SGRAPH && i < subsets * points; ++i)
+            places.push_back(static_cast<float>(i % points));
+        DVvset(*this, DVP_faXDATA, places.data(), static_cast<int>(places.size()));
+        for (const int title : {DVP_szMAINTITLE, DVP_szSUBTITLE, DVP_szXAXISTITLE, DVP_szYAXISTITLE})
+            DVszset(*this, static_cast<std::uint32_t>(title), "");
+    }
+    void set(std::initializer_list<std::pair<std::uint32_t, int>> settings)
+    {
+        for (const auto& [id, value] : settings)
+            DVnset(*this, id, value);
+    }
+    void set(std::uint32_t id, double value) { DVvset(*this, id, &value, 1); }
+};
+
+} // namespace
+
+TEST(DateScale, NamesTheFinestUnitThatHasRoom)
+{
+    constexpr double january2000 = 36526;
+    const struct {
+        int interval, perDay, points;
+        double start;
+        int layout;
+        const char* texts;
+    } cases[] = {
+        {-3, 0, 12, january2000, 0, "2000|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec|Jan 2000"},
+        {-1, 0, 10, january2000 + 8, 0,
+            "9 Sun|10 Mon|11 Tue|12 Wed|13 Thu|14 Fri|15 Sat|16 Sun|17 Mon|18 Tue|Jan 2000"},
+        // Years tell everything, in captions too.
+        {-3, 0, 120, january2000, 0, "2000|2001|2002|2003|2004|2005|2006|2007|2008|2009"},
+        {-3, 0, 120, january2000, 2, "2000|2001|2002|2003|2004|2005|2006|2007|2008|2009"},
+        // A caption stands at each boundary. Without one it tells what all points have in common.
+        {-3, 0, 10, january2000 + 200, 2, "2001|Jul|Aug|Sep|Oct|Nov|Dec|Jan|Feb|Mar|Apr"},
+        {-1, 0, 8, january2000 + 8, 2, "Jan 2000|9|10|11|12|13|14|15|16"},
+        {30, 4, 8, january2000 + 30 + 9 / 24.0, 2,
+            "31 Mon|1 Tue Feb 2000|9:00|9:30|10:00|10:30|9:00|9:30|10:00|10:30"},
+    };
+    for (const auto& c : cases) {
+        Scales chart(DVOT_GRAPH, std::vector<float>(static_cast<std::size_t>(c.points), 1));
+        chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXDATEINTERVAL, c.interval},
+            {DVP_nXDATEVALUESPERDAY, c.perDay}, {DVP_nXDATELABELLAYOUT, c.layout}, {DVP_nYDISPLAYMODE, 3}});
+        chart.set(DVP_dXSTARTTIME, c.start);
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), c.texts);
+    }
+}
+
+TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
+{
+    const struct {
+        const char* name;
+        int kind, method;
+        bool alongX;
+    } cases[] = {
+        {"x axis", DVOT_SGRAPH, DVGPM_LINE, true},
+        {"y axis", DVOT_GRAPH, DVGPM_LINE, false},
+        {"horizontal bars", DVOT_GRAPH, DVGPM_HORZBAR, false},
+    };
+    for (const auto& c : cases) {
+        std::vector<float> values;
+        for (int i = 1; i <= 400; ++i)
+            values.push_back(static_cast<float>(i));
+        Scales chart(c.kind, values);
+        chart.set({{DVP_nPLOTTINGMETHOD, c.method}, {c.alongX ? DVP_nXMANUALSTEPS : DVP_nYMANUALSTEPS, 1},
+            {c.alongX ? DVP_nYDISPLAYMODE : DVP_nXDISPLAYMODE, 3}});
+        for (const auto id :
+            {DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP})
+            chart.set(static_cast<std::uint32_t>(id), 5);
+        std::vector<int> labels;
+        for (const WrittenText& text : writtenTexts(chart, kScreen))
+            labels.push_back(std::stoi(text.text));
+        ASSERT_GT(labels.size(), 5U) << c.name;
+        const int step = labels[1] - labels[0];
+        EXPECT_GT(step, 5) << c.name;
+        for (std::size_t i = 0; i < labels.size(); ++i) {
+            EXPECT_EQ(labels[i] % step, 0) << c.name;
+            EXPECT_EQ(labels[i], labels[0] + static_cast<int>(i) * step) << c.name;
+        }
+    }
+}
+
+TEST(Scales, StackedAxesShowTheirEnds)
+{
+    Scales chart(DVOT_GRAPH, {0.01f, 50, 100, 0.01f, 50, 100}, 2);
+    const int subsets[] = {1, 1};
+    DVvset(chart, DVP_naSUBSETSPERAXIS, subsets, 2);
+    chart.set({{DVP_nXDISPLAYMODE, 3}});
+    std::multiset<std::string> labels;
+    for (const WrittenText& text : writtenTexts(chart, kScreen))
+        labels.insert(text.text);
+    EXPECT_EQ(labels.count("0"), 2U);
+    EXPECT_EQ(labels.count("100"), 2U);
+}
+
+TEST(Scales, LabelsKeepOffATitleOfFixedSize)
+{
+    Scales chart(DVOT_GRAPH, {1, 5, 10});
+    DVszset(chart, DVP_szYAXISTITLE, "A rather long title");
+    chart.set({{DVP_nXDISPLAYMODE, 3}, {DVP_nYDISPLAYMODE, 2}, {DVP_nYLABELSVERTICAL, 1},
+        {DVP_nROTATEDTITLESIZEKEPT, 1}});
+    const std::vector<WrittenText> texts = writtenTexts(chart, kScreen);
+    EXPECT_GE(texts.size(), 4U);
+    // All of them read upward.
+    for (const WrittenText& a : texts)
+        for (const WrittenText& b : texts)
+            EXPECT_TRUE(&a == &b || a.y <= b.y - b.length || b.y <= a.y - a.length)
+                << a.text << " " << b.text;
+}
+
+TEST(PointLabels, StandInOneLineBesideHorizontalBars)
+{
+    Scales chart(DVOT_GRAPH, {1, 2});
+    DVszset(chart, DVP_szaPOINTLABELS, "Jan|2020\tFeb|2020");
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nPOINTLABELLINES, 2}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("Jan 2020|Feb 2020"));
+}
+
+TEST(DataTable, HasItsTitleOnce)
+{
+    Scales chart(DVOT_GRAPH, {1, 2});
+    DVszset(chart, DVP_szXAXISTITLE, "Month");
+    chart.set({{DVP_nGRAPHANDTABLE, 2}});
+    const std::string texts = joined(writtenTexts(chart, kScreen));
+    EXPECT_THAT(texts, HasSubstr("Month"));
+    EXPECT_EQ(texts.find("Month"), texts.rfind("Month"));
+}
+
+TEST(Tables, EndTheirRowsWithTheirColumns)
+{
+    for (const int placement : {8, 9}) {
+        Scales chart(DVOT_GRAPH, {1, 2, 3, 4, 5, 6});
+        chart.set(
+            {{DVP_nTABLESHOWN, 1}, {DVP_nTABLEROWS, 2}, {DVP_nTABLECOLUMNS, 3}, {DVP_nTABLELOCATION, 200},
+                {DVP_nTABLEPLACEMENT, placement}, {DVP_nXDISPLAYMODE, 3}, {DVP_nYDISPLAYMODE, 3}});
+        DVvset(chart, DVP_szaTABLETEXT, "a\tb\tc\td\te\tf", 6);
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "a|b|c|d|e|f");
+    }
+}
+
+TEST(SmithChart, NamesNoArcThatIsTooFlat)
+{
+    const HostChart chart(DVOT_PGRAPH);
+    DVnset(chart, DVP_nPOLARMODE, 1);
+    const float values[] = {0.00001f, 2};
+    DVvset(chart, DVP_faZDATA, values, 2);
+    const std::string texts = joined(writtenTexts(chart, kScreen));
+    EXPECT_THAT(texts, HasSubstr("-2"));
+    EXPECT_THAT(texts, Not(HasSubstr("e-05")));
+}
