@@ -267,13 +267,14 @@ void PiePicture::drawSlice(const PieSlice& slice)
     selectSliceBrush(slice);
     m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     drawWedge(slice, {0, 0});
-    std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, 0);
+    std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, {});
     if (m_chart.slices.drawn.size() > 1)
         outline.insert(outline.begin(), (m_pie.center() + m_pie.offsetOf(slice)).whole());
     addHotSpot(slice, outline);
 }
 
-std::vector<POINT> PiePicture::rimOf(const PieSlice& slice, double from, double to, int below) const
+std::vector<POINT> PiePicture::rimOf(
+    const PieSlice& slice, double from, double to, PieGeometry::Point move) const
 {
     const double step = m_chart.m_hWnd ? OUTLINE_STEP : PUBLISHED_STEP;
     const int steps = std::max(ToInt(std::ceil((from - to) / step)), 1);
@@ -281,7 +282,7 @@ std::vector<POINT> PiePicture::rimOf(const PieSlice& slice, double from, double 
     std::vector<POINT> points;
     for (int i = 0; i <= steps; ++i) {
         const PieGeometry::Point p = m_pie.rim(from + (to - from) * i / steps);
-        points.push_back(PieGeometry::Point{p.x + offset.x, p.y + offset.y + below}.whole());
+        points.push_back((p + offset + move).whole());
     }
     return points;
 }
@@ -302,12 +303,10 @@ void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& out
         m_chart.rcaSliceOutlinePoints.push_back({p.x, p.y, subset, slice.point});
 }
 
-void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, bool isWall)
+void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
 {
-    const COLORREF color = shaded(slice.color, 0.75);
-    m_chart.gdi.SelectCachedBrush(m_dc, color);
-    // Walls get their edges later; until then their own color reaches below these.
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, isWall ? color : 0);
+    m_chart.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
+    m_chart.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, outline);
 }
@@ -316,10 +315,10 @@ void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
 {
     m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     for (const double angle : {from, to})
-        Polyline(m_dc, std::array{rimOf(slice, angle, angle, 0).front(),
-                           rimOf(slice, angle, angle, m_pie.depth + 1).front()});
+        Polyline(m_dc, std::array{rimOf(slice, angle, angle, {}).front(),
+                           rimOf(slice, angle, angle, {0, m_pie.depth + 1.0}).front()});
     const PieGeometry::Point below =
-        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0, 1.0 * m_pie.depth};
+        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0.5, m_pie.depth + 0.5};
     const POINT start = onRay(below, from);
     const POINT end = onRay(below, to);
     const RECT box = m_pie.at(below).box();
@@ -351,7 +350,7 @@ void PiePicture::draw3D()
         const auto addCut = [&](double angle, bool isSeen) {
             if (!isSeen || slices.size() == 1)
                 return;
-            const POINT rim = rimOf(slice, angle, angle, 0).front();
+            const POINT rim = rimOf(slice, angle, angle, {}).front();
             cuts.push_back(
                 {&slice, {center, rim, {rim.x, rim.y + m_pie.depth}, {center.x, center.y + m_pie.depth}},
                     (center.y + rim.y) / 2.0});
@@ -365,8 +364,9 @@ void PiePicture::draw3D()
             const double to = std::max(slice.end, low);
             if (from <= to)
                 continue;
-            std::vector<POINT> outline = rimOf(slice, from, to, 0);
-            const std::vector<POINT> below = rimOf(slice, from, to, m_pie.depth);
+            // From below the top, which is drawn later, to the middle of the line that will end the wall.
+            std::vector<POINT> outline = rimOf(slice, from, to, {0, -2});
+            const std::vector<POINT> below = rimOf(slice, from, to, {0.5, m_pie.depth + 0.5});
             const double nearness = m_pie.rim((from + to) / 2).y + offset.y;
             outline.insert(outline.end(), below.rbegin(), below.rend());
             walls.push_back({{&slice, std::move(outline), nearness}, from, to});
@@ -376,9 +376,9 @@ void PiePicture::draw3D()
     std::stable_sort(cuts.begin(), cuts.end(), isFarther);
     std::stable_sort(walls.begin(), walls.end(), isFarther);
     for (const Face& face : cuts)
-        drawFace(*face.slice, face.outline, false);
+        drawFace(*face.slice, face.outline, PS_SOLID);
     for (const Wall& wall : walls) {
-        drawFace(*wall.slice, wall.outline, true);
+        drawFace(*wall.slice, wall.outline, PS_NULL);
         drawWallEdges(*wall.slice, wall.from, wall.to);
     }
     std::vector<const PieSlice*> tops;

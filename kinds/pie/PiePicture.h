@@ -33,7 +33,7 @@ private:
     int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
     bool isTooSmall() const;
-    std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, int below) const;
+    std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, PieGeometry::Point move) const;
 
     void drawTitle();
     void drawShadow();
@@ -43,7 +43,7 @@ private:
     void drawWedge(const PieSlice& slice, POINT move);
     void drawSlice(const PieSlice& slice);
     void draw3D();
-    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, bool isWall);
+    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle);
     void drawWallEdges(const PieSlice& slice, double from, double to);
     void selectSliceBrush(const PieSlice& slice);
     void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);

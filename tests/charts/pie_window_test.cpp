@@ -172,6 +172,27 @@ TEST_F(PieWindow, KeepsLabelsAndLeadersOffItsSlices)
             }
 }
 
+TEST_F(PieWindow, HasNoHolesAlongItsFrontRim)
+{
+    pie->nDataShadows = 2;
+    pie->nTickColor = 2;         // no leaders
+    pie->nSliceLabelContent = 3; // no labels
+    pie->szaSubsetLabels.SetAtGrow(0, " ");
+    update();
+    InvalidateRect(pie->GetSafeHwnd(), nullptr);
+    const Pixels drawn = shown();
+    const auto isPaper = [](COLORREF color) {
+        return GetRValue(color) > 100 && GetGValue(color) > 100 && GetBValue(color) > 100;
+    };
+    const RECT& area = pie->rcGraphArea;
+    for (int x = area.left + 4; x < area.right - 4; ++x) {
+        int changes = 0; // from paper to pie and back again
+        for (int y = area.top + 4; y < area.bottom - 5; ++y)
+            changes += isPaper(drawn.at(x, y)) != isPaper(drawn.at(x, y + 1));
+        EXPECT_LE(changes, 2) << "at " << x;
+    }
+}
+
 TEST_F(PieWindow, ShowsAfterScrollingWhatAFullPassDraws)
 {
     const struct {
