@@ -231,6 +231,12 @@ void PiePicture::drawWedge(const PieSlice& slice, POINT move)
     const RECT box = m_pie.at({x, y}).box();
     if (m_chart.slices.drawn.size() == 1)
         return Ellipse(m_dc, box.left, box.top, box.right, box.bottom);
+    if (drawsCurvesAsLines()) {
+        const PieGeometry::Point by = {1.0 * move.x, 1.0 * move.y};
+        std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, by);
+        outline.push_back(PieGeometry::Point{x, y}.whole());
+        return Polygon(m_dc, outline);
+    }
     const POINT start = onRay({x, y}, slice.start);
     const POINT end = onRay({x, y}, slice.end);
     // Equal ends would mean a full circle.
@@ -238,6 +244,12 @@ void PiePicture::drawWedge(const PieSlice& slice, POINT move)
         Polygon(m_dc, std::array{PieGeometry::Point{x, y}.whole(), start});
     else
         Pie(m_dc, box.left, box.top, box.right, box.bottom, start, end);
+}
+
+bool PiePicture::drawsCurvesAsLines() const
+{
+    // Programs that open metafiles disagree about the ends of arcs that are wider than high.
+    return m_is3D && m_chart.metafileExport;
 }
 
 POINT PiePicture::onRay(PieGeometry::Point center, double angle) const
@@ -317,8 +329,10 @@ void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
     for (const double angle : {from, to})
         Polyline(m_dc, std::array{rimOf(slice, angle, angle, {}).front(),
                            rimOf(slice, angle, angle, {0, m_pie.depth + 1.0}).front()});
+    if (drawsCurvesAsLines())
+        return Polyline(m_dc, rimOf(slice, from, to, {0, 1.0 * m_pie.depth}));
     const PieGeometry::Point below =
-        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0.5, m_pie.depth + 0.5};
+        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0, 1.0 * m_pie.depth};
     const POINT start = onRay(below, from);
     const POINT end = onRay(below, to);
     const RECT box = m_pie.at(below).box();

@@ -38,6 +38,7 @@ private:
     void drawTitle();
     void drawShadow();
     void drawShadowLayer(COLORREF color, int width, POINT offset);
+    bool drawsCurvesAsLines() const;
     /// A point that ends an arc of the pie at that angle
     POINT onRay(PieGeometry::Point center, double angle) const;
     void drawWedge(const PieSlice& slice, POINT move);
