@@ -107,11 +107,18 @@ TEST(Scales, StackedAxesShowTheirEnds)
     const int subsets[] = {1, 1};
     DVvset(chart, DVP_naSUBSETSPERAXIS, subsets, 2);
     chart.set({{DVP_nXDISPLAYMODE, 3}});
-    std::multiset<std::string> labels;
-    for (const WrittenText& text : writtenTexts(chart, kScreen))
-        labels.insert(text.text);
-    EXPECT_EQ(labels.count("0"), 2U);
-    EXPECT_EQ(labels.count("100"), 2U);
+    for (const int axis : {0, 1}) {
+        chart.set({{DVP_nWORKINGAXIS, axis}, {DVP_nYMANUALLIMITS, 3}});
+        chart.set(DVP_dYMANUALMIN, 0);
+        chart.set(DVP_dYMANUALMAX, 100);
+    }
+    for (const int height : {2000, 4500, 5000, 5500, 8000}) {
+        std::multiset<std::string> labels;
+        for (const WrittenText& text : writtenTexts(chart, {10000, height}))
+            labels.insert(text.text);
+        EXPECT_EQ(labels.count("0"), 2U) << height;
+        EXPECT_EQ(labels.count("100"), 2U) << height;
+    }
 }
 
 TEST(Scales, LabelsKeepOffATitleOfFixedSize)
