@@ -85,11 +85,6 @@ TEST(Axes, LabelsKeepApartAndInsideThePicture)
             }},
         {"upright y labels", [](Charted& c) { c.nYLabelsVertical = 1; }},
         {"with a data table", [](Charted& c) { c.nGraphAndTable = 2; }},
-        {"logarithmic bars without names",
-            [](Charted& c) {
-                c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
-                c.axes[FIRST_AXIS].nYScaleType = 2;
-            }},
         {"many bars",
             [](Charted& c) {
                 c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;

@@ -136,6 +136,23 @@ TEST(Scales, LabelsKeepOffATitleOfFixedSize)
                 << a.text << " " << b.text;
 }
 
+TEST(Scales, OfHorizontalBarsStandInsideThePictureAndBelowItsTitles)
+{
+    Scales logarithmic(DVOT_GRAPH, {1, 10, 1000});
+    logarithmic.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nYSCALETYPE, 2}, {DVP_nXDISPLAYMODE, 3}});
+    for (const WrittenText& text : writtenTexts(logarithmic, kScreen))
+        EXPECT_GE(text.x, 0) << text.text;
+
+    Scales titled(DVOT_GRAPH, {1, 2, 3});
+    DVszset(titled, DVP_szSUBTITLE, "Subtitle");
+    DVszset(titled, DVP_szYAXISTITLE, "Title");
+    titled.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nXDISPLAYMODE, 3}, {DVP_nYDISPLAYMODE, 6}});
+    const std::vector<WrittenText> texts = writtenTexts(titled, kScreen);
+    ASSERT_EQ(texts.size(), 2U);
+    const int lineHeight = kScreen.height / 40;
+    EXPECT_GT(texts[1].y, texts[0].y + lineHeight);
+}
+
 TEST(PointLabels, StandInOneLineBesideHorizontalBars)
 {
     Scales chart(DVOT_GRAPH, {1, 2});
