@@ -21,11 +21,9 @@ template <auto field>
 constexpr auto isSetInGraph =
     [](const G& graph) { return graph.nObjectType == DVOT_GRAPH && graph.*field != 0; };
 constexpr auto canStack = [](const G& graph) { return !graph.nStackedMethodsLocked; };
-/// Parts of a whole cannot be negative.
-constexpr auto canStackShares = [](const G& graph) { return canStack(graph) && !graph.m_bStackedNegative; };
-constexpr auto canStackAreas = [](const G& graph) { return canStackShares(graph) && !graph.nStacksFloating; };
+constexpr auto canStackAreas = [](const G& graph) { return canStack(graph) && !graph.nStacksFloating; };
 constexpr auto canStackBars = [](const G& graph) {
-    return isSetInGraph<&G::nHorizontalBarStackedItem>(graph) && !graph.m_bStackedNegative;
+    return isSetInGraph<&G::nHorizontalBarStackedItem>(graph) && canStack(graph);
 };
 
 struct Method {
@@ -39,14 +37,14 @@ constexpr Method kMethods[] = {
     {DVGPM_STEP, 62139, isSet<&G::nStepItem>, true},
     {DVGPM_BAR, 61757, isSet<&G::nBarItem>},
     {DVGPM_HORZBAR, 61778, isSetInGraph<&G::nHorizontalBarItem>},
-    {DVGPM_HORZBARSTACKED, 62136, isSetInGraph<&G::nHorizontalBarStackedItem>},
+    {DVGPM_HORZBARSTACKED, 62136, canStackBars},
     {DVGPM_HORZBARSTACKEDPCT, 62137, canStackBars},
     {DVGPM_POINTS, 61758, isSet<&G::nPointsItem>, true},
     {DVGPM_AREA, 61759, isSet<&G::nAreaItem>},
     {DVGPM_BARSTACKED, 61762, canStack},
-    {DVGPM_BARSTACKEDPCT, 61763, canStackShares},
+    {DVGPM_BARSTACKEDPCT, 61763, canStack},
     {DVGPM_AREASTACKED, 61760, canStackAreas},
-    {DVGPM_AREASTACKEDPCT, 61761, canStackShares},
+    {DVGPM_AREASTACKEDPCT, 61761, canStack},
     {DVGPM_POINTSPLUSBFL, 61764, isSet<&G::nPointsPlusBestFitLineItem>, true},
     {DVGPM_POINTSPLUSBFL2, 61765, isSetInGraph<&G::nPointsPlusBestFitLine2Item>, true},
     {DVGPM_POINTSPLUSBFC, 61772, isSet<&G::nPointsPlusBestFitCurveItem>, true},
@@ -248,10 +246,13 @@ private:
         AxisNumber stacked = FIRST_AXIS;
         // Only one axis has stacks.
         const bool stacks = subset || !findStackedAxis(graph, stacked) || stacked == axis;
+        const int number = subset ? static_cast<int>(subset - m_subsetMethods.data()) : -1;
+        const bool negative = hasNegativeInStacks(graph, subset ? graph.placeOf(number).axis : axis, number);
         m_methodList.Clear();
         m_comparisonList.Clear();
         for (const Method& method : kMethods) {
-            if (!method.offered(graph) || (!stacks && isStackable(method.number)))
+            if (!method.offered(graph) || (!stacks && isStackable(method.number)) ||
+                (negative && stacksPositiveOnly(method.number)))
                 continue;
             m_methodList.Add(method.number, methodName(method.text));
             if (method.compares)

@@ -1,5 +1,6 @@
 #include "xy/interact/GraphMenu.h"
 #include "kinds/graph/Graph.h"
+#include "xy/scaling/StackedSums.h"
 
 namespace {
 
@@ -15,16 +16,19 @@ bool canStack(const RBaseEnt& chart)
 /// Parts of a whole cannot be negative.
 bool canStackShares(const RBaseEnt& chart)
 {
-    return canStack(chart) && !static_cast<const C&>(chart).m_bStackedNegative;
+    return canStack(chart) && !hasNegativeInStacks(static_cast<const C&>(chart), FIRST_AXIS);
 }
 bool canStackAreas(const RBaseEnt& chart)
 {
     return canStackShares(chart) && !static_cast<const C&>(chart).nStacksFloating;
 }
+bool canStackBars(const RBaseEnt& chart)
+{
+    return canStack(chart) && static_cast<const C&>(chart).nHorizontalBarStackedItem;
+}
 bool canStackHorizontalShares(const RBaseEnt& chart)
 {
-    const auto& graph = static_cast<const C&>(chart);
-    return graph.nHorizontalBarStackedItem && !graph.m_bStackedNegative;
+    return canStackBars(chart) && canStackShares(chart);
 }
 
 constexpr MenuItem stackedItem(int method, int text, bool (*offered)(const RBaseEnt&))
@@ -37,7 +41,7 @@ constexpr MenuItem kPlottingMethods[] = {
     item<&C::nStepItem>(DVGPM_STEP, 62138),
     item<&C::nBarItem>(DVGPM_BAR, 62015),
     item<&C::nHorizontalBarItem>(DVGPM_HORZBAR, 62016),
-    item<&C::nHorizontalBarStackedItem>(DVGPM_HORZBARSTACKED, 62134),
+    stackedItem(DVGPM_HORZBARSTACKED, 62134, canStackBars),
     stackedItem(DVGPM_HORZBARSTACKEDPCT, 62135, canStackHorizontalShares),
     item<&C::nPointsItem>(DVGPM_POINTS, 62017),
     item<&C::nAreaItem>(DVGPM_AREA, 62018),

@@ -30,7 +30,7 @@ std::vector<double> gridValues(const BaseGrph& chart)
 
 std::string textOf(const BaseGrph& chart, double value)
 {
-    constexpr int DIGITS = 4;
+    constexpr int DIGITS = 7; // as many as a float has
     std::string text = FormatGeneral(value, DIGITS);
     chart.ApplyDecimalSeparator(text);
     return text;

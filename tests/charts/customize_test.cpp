@@ -286,6 +286,39 @@ TEST_F(Customization, ChoosesPlottingMethodsOfAxesAndSubsets)
     EXPECT_EQ(stored[1], 1000 + DVGPM_AREA);
 }
 
+TEST_F(Customization, StacksNoSharesOfNegativeValues)
+{
+    create(DVOT_GRAPH);
+    const float values[] = {5, 2, 7, -9};
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 2);
+    DVvset(chart, DVP_faYDATA, values, 4);
+    DVnset(chart, DVP_nHORIZONTALBARSTACKEDITEM, 1);
+    const struct {
+        int locked, subsets;
+        std::string offered;
+    } cases[] = {
+        {1, 2, ""},
+        {0, 2, "Bar, Stacked|Horz Bar Stacked|"},
+        {0, 1,
+            "Area, Stacked|Area, Stacked Percent|Bar, Stacked|Bar, Stacked Percent|Horz Bar Stacked|"
+            "Horz Bar Stacked Percent|"},
+    };
+    for (const auto& c : cases) {
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, c.locked);
+        DVnset(chart, DVP_nSUBSETS, c.subsets);
+        draw();
+        const OpenDialog plot = open(DVP_nSHOWPLOTPAGE);
+        const QAbstractItemModel* methods = plot.item<QListView>(1089)->model();
+        std::string offered;
+        for (int row = 0; row < methods->rowCount(); ++row)
+            if (const QString text = methods->index(row, 0).data().toString(); text.contains("Stacked"))
+                offered += text.toStdString() + "|";
+        EXPECT_EQ(offered, c.offered) << c.locked << ' ' << c.subsets;
+        close(OK);
+    }
+}
+
 TEST_F(Customization, NeedsTwoPointsOrSlices)
 {
     OpenDialog page = open(DVP_nSHOWPOINTSPAGE);

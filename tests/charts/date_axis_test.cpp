@@ -173,13 +173,13 @@ TEST(DateMarks, DependOnWhatLiesBeforeTheView)
     }
 }
 
-TEST(GeneratedDates, StayInEveryMonth)
+TEST(GeneratedDates, CarryOverWhereAMonthIsShorter)
 {
     DatedGraph chart(4);
     chart.nXDateInterval = -3;
     chart.dXStartTime = JANUARY_2000 + 30;
     chart.Reinitialize();
-    for (const auto& [point, days] : {std::pair{0, 30}, {1, 59}, {2, 90}, {3, 120}})
+    for (const auto& [point, days] : {std::pair{0, 30}, {1, 61}, {2, 92}, {3, 122}})
         EXPECT_EQ(chart.nXDataDouble ? chart.daXData[point] : chart.faXData[point], JANUARY_2000 + days);
 }
 

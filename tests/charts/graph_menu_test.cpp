@@ -36,6 +36,16 @@ std::string show(const RBaseEnt& chart, int command)
     return (state.checked ? "*" : "") + state.text + (state.enabled ? "" : " (gray)");
 }
 
+/// While it draws lines.
+void stackBelowZero(Graph& chart)
+{
+    chart.nStackedMethodsLocked = 0;
+    chart.nHorizontalBarStackedItem = 1;
+    chart.nSubsets = chart.nPoints = 2;
+    chart.faYData = {5, 2, 7, -9};
+    chart.Reinitialize();
+}
+
 TEST(GraphMenu, OffersWhatTheChartCanShow)
 {
     const struct {
@@ -52,8 +62,12 @@ TEST(GraphMenu, OffersWhatTheChartCanShow)
             "x"},
         {53010, [](auto& c) { c.nPlottingMethodsChangeable = 0; }, "x"},
         {53016, [](auto&) {}, "x"},
-        {53016, [](auto& c) { c.nStackedMethodsLocked = 0, c.m_bStackedNegative = 1; }, "Bar Stacked"},
-        {53017, [](auto& c) { c.nStackedMethodsLocked = 0, c.m_bStackedNegative = 1; }, "x"},
+        {53016, stackBelowZero, "Bar Stacked"},
+        {53014, stackBelowZero, "x"},
+        {53017, stackBelowZero, "x"},
+        {53029, stackBelowZero, "Horz Bar Stacked"},
+        {53030, stackBelowZero, "x"},
+        {53029, [](auto& c) { c.nHorizontalBarStackedItem = 1; }, "x"},
         {53014, [](auto& c) { c.nStackedMethodsLocked = 0; }, "Area Stacked"},
         {53014, [](auto& c) { c.nStackedMethodsLocked = 0, c.nStacksFloating = 1; }, "x"},
         {53021, [](auto&) {}, "x"},

@@ -1,3 +1,4 @@
+#include "kinds/pgraph/PGraph.h"
 #include "xy/scaling/LabelText.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +61,17 @@ std::string logLabels(double low, double high, bool powers)
         all += (all.empty() ? "" : " ") + label.szNumber + (powers ? "^" + label.szPower : "");
     }
     return all;
+}
+
+TEST(LabelText, TellsHostsTheRadiusItself)
+{
+    for (const bool rescaled : {false, true}) {
+        PGraph chart;
+        chart.nExponentsRescaleData = rescaled;
+        chart.axes[FIRST_AXIS].nYExponent = 3;
+        const LabelText text = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First);
+        EXPECT_EQ(text.reported(rescaled ? 2 : 2000), 2000);
+    }
 }
 
 } // namespace

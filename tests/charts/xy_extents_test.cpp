@@ -171,6 +171,42 @@ TEST(YExtents, BringLimitZonesIntoView)
     }
 }
 
+TEST(XExtents, TellTheRoomThatBarsTake)
+{
+    for (const int method : {DVGPM_BAR, DVGPM_LINE}) {
+        SGraph chart;
+        fill(chart, {1, 2, 3}, {10, 20, 30});
+        chart.nRangeMarginPercent = 0;
+        chart.axes[FIRST_AXIS].nPlottingMethod = method;
+        const double room = method == DVGPM_BAR ? 2.5 : 0;
+        for (int i = 0; i < 3; ++i) {
+            ASSERT_EQ(chart.Reinitialize(), 1);
+            EXPECT_DOUBLE_EQ(chart.dXManualMin, 10 - room);
+            EXPECT_DOUBLE_EQ(chart.dXManualMax, 30 + room);
+            ASSERT_TRUE(chart.SetupAxisRanges());
+            EXPECT_DOUBLE_EQ(chart.xAxis.dMin, 10 - room);
+            EXPECT_DOUBLE_EQ(chart.dXManualMax, 30 + room);
+        }
+    }
+}
+
+TEST(ZExtents, LeaveOutMissingValuesButNotZeros)
+{
+    const struct {
+        double null, min, max;
+    } cases[] = {{0, 0, 30}, {-999, 0, 30}, {30, 0, 20}};
+    for (const auto& c : cases) {
+        SGraph chart;
+        fill(chart, {1, 2, 3, 4}, {1, 2, 3, 4});
+        chart.dYNullValue = c.null;
+        chart.nContourColorsItem = 1;
+        chart.faZData = {0, 20, 30, c.null == -999 ? -999.0f : 10};
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_EQ(chart.zExtents.dMin, c.min) << c.null;
+        EXPECT_EQ(chart.zExtents.dMax, c.max) << c.null;
+    }
+}
+
 TEST(XExtents, HaveTheirOwnRulesAtZero)
 {
     const struct {

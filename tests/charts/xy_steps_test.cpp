@@ -36,10 +36,10 @@ void scale(BaseGrph& chart, AxisScale& axis, double length)
     chart.AutoScaleAllAxes();
 }
 
-std::string labels(const AxisScale& axis, const LabelText& text)
+std::string labels(const AxisScale& axis, const LabelText& text, bool fromMinimum = false)
 {
     std::string all;
-    for (const AxisTick& tick : AxisTicks(axis, false))
+    for (const AxisTick& tick : AxisTicks(axis, fromMinimum))
         if (tick.bLabeled)
             all += (all.empty() ? "" : " ") + text.at(tick.dValue);
     return all;
@@ -53,17 +53,17 @@ TEST(YAxisLabels, AreRoundAndFarEnoughApart)
         const char* labels;
     } cases[] = {
         {0, 100, 170, "0 10 20 30 40 50 60 70 80 90 100"},
-        {0, 100, 60, "0 50 100"},
+        {0, 100, 60, "0 20 40 60 80 100"},
         {0, 7.3, 300, "0 1 2 3 4 5 6 7"},
         {0, 2.5, 300, "0.0 0.5 1.0 1.5 2.0 2.5"},
-        {-50, 50, 60, "-50 0 50"},
-        {12, 17, 60, "12 14 16"},
-        {1e-12, 3e-12, 60, "1p 2p 3p"},
-        {0, 1e12, 60, "0.0 0.5T 1.0T"},
+        {-50, 50, 60, "-40 -20 0 20 40"},
+        {12, 17, 60, "12 13 14 15 16 17"},
+        {1e-12, 3e-12, 60, "1.0p 1.5p 2.0p 2.5p 3.0p"},
+        {0, 1e12, 60, "0.0 0.2T 0.4T 0.6T 0.8T 1.0T"},
         {-8e9, -1e9, 60, "-8B -6B -4B -2B"},
-        {100000, 100010, 60, "100.000K 100.005K 100.010K"},
-        {3, 3.0001, 60, "3.00000 3.00005 3.00010"},
-        {5, 5, 60, "4.5 5.0 5.5"},
+        {100000, 100010, 40, "100.000K 100.005K 100.010K"},
+        {3, 3.0001, 40, "3.00000 3.00005 3.00010"},
+        {5, 5, 60, "4.6 4.8 5.0 5.2 5.4"},
         {0, 100, 15, "0 100"},
     };
     for (const auto& c : cases) {
@@ -73,6 +73,30 @@ TEST(YAxisLabels, AreRoundAndFarEnoughApart)
         scale(chart, axis, c.length);
         EXPECT_EQ(labels(axis, LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First)), c.labels);
         EXPECT_DOUBLE_EQ(chart.axes[FIRST_AXIS].dYManualLabelStep, axis.dLabelStep / 100);
+    }
+}
+
+TEST(YAxisLabels, FromTheMinimumOnHaveItsDecimals)
+{
+    const struct {
+        double min, max;
+        const char* labels;
+    } cases[] = {
+        {0.3, 5.3, "0.3 1.3 2.3 3.3 4.3 5.3"},
+        {0.125, 5.125, "0.125 1.125 2.125 3.125 4.125 5.125"},
+        {1 / 3.0, 4, "0.333 1.333 2.333 3.333"},
+        {250000, 1000000, "0.25M 0.45M 0.65M 0.85M"},
+        {2, 7, "2 3 4 5 6 7"},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        chart.nRangeMarginPercent = 0;
+        chart.nStepsFromMinimum = 1;
+        prepare(chart, {c.min, c.max});
+        scale(chart, chart.yAxis[FIRST_POSITION], 60);
+        EXPECT_EQ(labels(chart.yAxis[FIRST_POSITION],
+                      LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First), true),
+            c.labels);
     }
 }
 

@@ -127,7 +127,6 @@ struct XYScales {
     double m_dStackedMax = 0;
     /// Total of the stacked subsets at each point: the 100 % of the percent methods
     std::vector<double> m_pStackedTotals;
-    int m_bStackedNegative = 0;
 
     // What this picture shows, y axes by position.
     AxisScale xAxis, topXAxis, zAxis;

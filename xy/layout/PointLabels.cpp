@@ -30,14 +30,6 @@ int stepFromList(const NCUIntArray& steps, int points, int wanted)
     return best;
 }
 
-/// The nearest of 1, 2, 5, 10, 20 ...
-int roundStep(double step)
-{
-    const double unit = std::pow(10.0, std::floor(std::log10(std::max(step, 1.0))));
-    const double digits = step / unit;
-    return ToInt(unit * (digits < 1.5 ? 1 : digits < 3.3 ? 2 : digits < 7.1 ? 5 : 10));
-}
-
 int chooseStep(const BaseGrph& chart, int points)
 {
     if (chart.m_bHistogram || points < chart.nAllPointsLabeledBelow)
@@ -46,9 +38,6 @@ int chooseStep(const BaseGrph& chart, int points)
     if (!chart.naPointLabelSteps.IsEmpty())
         return stepFromList(chart.naPointLabelSteps, points, wanted);
     const double step = points / (wanted + 1.0);
-    // Without texts of the host the labels are numbers, which read best in round steps.
-    if (chart.szaPointLabels.IsEmpty() && chart.nXDateMode == 0)
-        return roundStep(step);
     const bool roundsUp = std::ceil(step) - step < step - std::floor(step);
     return std::max(1, ToInt(roundsUp ? std::ceil(step) : std::floor(step)));
 }

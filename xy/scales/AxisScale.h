@@ -18,6 +18,8 @@ struct AxisExtents {
     /// The same before the ends were widened
     double dFoundMin = 1;
     double dFoundMax = 100;
+    /// Some value was found; else the last limits hold
+    bool bFound = false;
     /// The data and the host's settings ask for a logarithmic axis
     int bLog = 0;
     ExponentParts exponent;

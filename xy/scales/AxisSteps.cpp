@@ -166,6 +166,17 @@ AxisSteps AxisSteps::fixed(double label, double tick, bool fractions)
     return steps;
 }
 
+int decimalsOf(double value, double step)
+{
+    constexpr int MOST = 7;
+    int decimals = 0;
+    // Nobody sees less than a thousandth of a step.
+    for (double unit = 1; decimals < MOST && std::abs(value - std::round(value * unit) / unit) > step / 1000;
+         unit *= 10)
+        ++decimals;
+    return decimals;
+}
+
 LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool fractions)
 {
     // Numbers with more digits than anybody reads are written with a power of ten.

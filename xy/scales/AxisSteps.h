@@ -37,6 +37,9 @@ private:
     double m_tick = 0;
 };
 
+/// The decimals that a value needs among labels that stand `step` apart.
+int decimalsOf(double value, double step);
+
 /// The printf format of labels that stand `step` apart, none further from 0 than `largest`, and how many
 /// characters their decimals take.
 struct LabelFormat {

@@ -2,6 +2,15 @@
 
 #include <cmath>
 
+void AxisControls::publish(const AxisRange& range, bool log) const
+{
+    const auto value = [log](double end) { return log ? std::pow(10, end) : end; };
+    if (!fixesMax())
+        max = value(range.dMax);
+    if (!fixesMin())
+        min = value(range.dMin);
+}
+
 int exponentFor(const AxisRange& range)
 {
     constexpr double SMALL = 0.01f;

@@ -20,6 +20,8 @@ struct AxisControls {
 
     bool fixesMin() const { return fixed == 1 || fixed == 3; }
     bool fixesMax() const { return fixed == 2 || fixed == 3; }
+    /// Hosts read the ends that were found in the settings of the limits.
+    void publish(const AxisRange& range, bool log) const;
 };
 
 /// An axis with what is known of it. X axes need no number.
@@ -34,6 +36,9 @@ struct ControlledAxis {
 int exponentFor(const AxisRange& range);
 
 ControlledAxis controlledAxis(BaseGrph& chart, ScaledData values, AxisNumber number = FIRST_AXIS);
+
+/// Tells hosts what the x axes show unless they are zoomed: bars need more room than their points.
+void publishXRanges(BaseGrph& chart);
 
 /// Both x axes, or both sides of all y axes.
 template <class Each>

@@ -1,6 +1,6 @@
 #include "base/Debug.h"
-#include "xy/core/BaseGrph.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/scaling/AxisControls.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,23 +55,27 @@ void showExtra(AxisScale& scale, const DVEXTRAAXIS& record)
 }
 
 /// Bars are wider than their points.
-void makeRoomForBars(const BaseGrph& c, AxisScale& scale, const AxisExtents& extents, int fixed)
+AxisRange withRoomForBars(const BaseGrph& c, const ControlledAxis& axis)
 {
+    const AxisExtents& extents = axis.extents;
+    AxisRange range{extents.dMin, extents.dMax};
+    if (c.m_bPointXAxis || !extents.bFound || !drawsBars(c))
+        return range;
     const double half = (c.dBarWidth != 0 ? c.dBarWidth : c.m_dXHalfStep) / 2;
-    if (c.m_bPointXAxis || !drawsBars(c))
-        return;
-    if (fixed != 1 && fixed != 3)
-        scale.dMin = std::min(scale.dMin, extents.dFoundMin - half);
-    if (fixed != 2 && fixed != 3)
-        scale.dMax = std::max(scale.dMax, extents.dFoundMax + half);
+    if (!axis.controls.fixesMin())
+        range.dMin = std::min(range.dMin, extents.dFoundMin - half);
+    if (!axis.controls.fixesMax())
+        range.dMax = std::max(range.dMax, extents.dFoundMax + half);
+    return range;
 }
 
 void showXExtents(BaseGrph& c)
 {
     showExtents(c.xAxis, c.xExtents);
     showExtents(c.topXAxis, c.topXExtents);
-    makeRoomForBars(c, c.xAxis, c.xExtents, c.nXManualLimits);
-    makeRoomForBars(c, c.topXAxis, c.topXExtents, c.nTopXManualLimits);
+    publishXRanges(c);
+    show(c.xAxis, withRoomForBars(c, controlledAxis(c, ScaledData::X)));
+    show(c.topXAxis, withRoomForBars(c, controlledAxis(c, ScaledData::TopX)));
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = c.axes[AxisNumber{i}];
         const auto extra = static_cast<std::size_t>(i);
@@ -179,6 +183,15 @@ bool measureAll(BaseGrph& c)
 }
 
 } // namespace
+
+void publishXRanges(BaseGrph& chart)
+{
+    if (!chart.m_bPointXAxis)
+        forEachAxis(chart, true, [&](const ControlledAxis& axis) {
+            if (axis.extents.bFound)
+                axis.controls.publish(withRoomForBars(chart, axis), axis.extents.bLog != 0);
+        });
+}
 
 bool BaseGrph::SetupAxisRanges()
 {

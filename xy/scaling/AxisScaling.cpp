@@ -65,7 +65,8 @@ private:
 
     double height() const
     {
-        const double distance = !c.nActiveFixedFonts ? 1 : c.nAxesSeparated ? 1.2 : 1.6;
+        // The cells of fonts leave room above and below the digits.
+        const double distance = !c.nActiveFixedFonts ? 0.7 : c.nAxesSeparated ? 1.2 : 1.6;
         return distance * c.nTextHeight * c.fLabelTextScale;
     }
 
@@ -84,8 +85,10 @@ private:
         m_scale.dLabelStep = 100 * label;
         m_scale.dTickStep = 100 * tick;
         const double largest = std::max(std::abs(m_scale.dMin), std::abs(m_scale.dMax));
-        const LabelFormat format(label * m_factor, largest * m_factor,
-            ReadLabelMask(m_settings.mask, c.nTextSeparator).nMinDecimals, m_settings.fractions);
+        int minDecimals = ReadLabelMask(m_settings.mask, c.nTextSeparator).nMinDecimals;
+        if (c.nStepsFromMinimum)
+            minDecimals = std::max(minDecimals, decimalsOf(m_scale.dMin * m_factor, label * m_factor));
+        const LabelFormat format(label * m_factor, largest * m_factor, minDecimals, m_settings.fractions);
         m_scale.szLabelFormat = format.format;
         m_scale.nFractionChars = format.fractionChars;
     }

@@ -77,16 +77,6 @@ void widen(AxisRange& range, const AxisControls& controls, int percent)
         range.dMin = range.dMin > 0 ? std::max(range.dMin - margin, 0.0) : range.dMin - margin;
 }
 
-/// Hosts read the ends that were found in the settings of the limits.
-void publish(const AxisExtents& extents, const AxisControls& controls)
-{
-    const auto value = [&](double end) { return extents.bLog ? std::pow(10, end) : end; };
-    if (!controls.fixesMax())
-        controls.max = value(extents.dMax);
-    if (!controls.fixesMin())
-        controls.min = value(extents.dMin);
-}
-
 /// One axis on its way from data to extents.
 struct AxisInWork : ControlledAxis {
     Extremes data;
@@ -179,9 +169,10 @@ private:
     {
         axis.extents.dMin = axis.range.dMin;
         axis.extents.dMax = axis.range.dMax;
+        axis.extents.bFound = axis.data.any();
         // Without data the limits are all that is known: they must not grow at every call.
         if (axis.data.any())
-            publish(axis.extents, axis.controls);
+            axis.controls.publish(axis.range, axis.extents.bLog != 0);
     }
 
     bool findY(AxisNumber a)
@@ -211,7 +202,7 @@ private:
             second.extents = first.extents;
             second.extents.exponent = own;
             second.controls.exponent.inForce = first.controls.exponent.inForce;
-            publish(second.extents, second.controls);
+            second.controls.publish({second.extents.dMin, second.extents.dMax}, second.extents.bLog != 0);
             return true;
         }
         if (!hasData) {
@@ -237,7 +228,6 @@ private:
             range.dMax = c.dStackedManualMax;
         if (range.dMin == range.dMax)
             range = {c.dStackedManualMin, c.dStackedManualMax > 0 ? c.dStackedManualMax : 100};
-        c.m_bStackedNegative = m_stacks.min < 0;
         widen(range, left.controls, c.nRangeMarginPercent);
         c.m_dStackedMin = range.dMin;
         c.m_dStackedMax = range.dMax;

@@ -34,8 +34,8 @@ public:
           m_needsZ(!chart.faZData.IsEmpty() &&
                    (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem ||
                        chart.nContourLinesItem || chart.nContourColorsItem)),
-          m_xNull(m_hasContours ? NAN : m_data.xNull),
-          m_yNull(m_hasContours ? NAN : m_data.yNull)
+          m_xNull(nullValue(m_data.xNull)),
+          m_yNull(nullValue(m_data.yNull))
     {}
 
     void readAll(int subset, const SubsetPlace& place, int first, int end)
@@ -67,6 +67,8 @@ public:
     }
 
 private:
+    /// Contours have a value at every point of their grid: 0 means missing only where a host says so.
+    double nullValue(double null) const { return m_hasContours && null == 0 ? NAN : null; }
     static bool isValue(double value, double null) { return value != null && std::isfinite(value); }
     Extremes& yOf(const SubsetPlace& place)
     {
@@ -77,7 +79,6 @@ private:
     const BaseGrph& c;
     const DataMatrix m_data;
     DataSurvey& m_survey;
-    /// They draw every point of their grid, whatever value means missing elsewhere.
     const bool m_hasContours;
     const bool m_needsZ;
     const double m_xNull;

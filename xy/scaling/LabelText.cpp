@@ -101,7 +101,8 @@ LabelText LabelText::ForYAxis(BaseGrph& chart, AxisPosition position, AxisSide s
 
     const double fullFactor = unscaledFactor(chart, style.nExponent);
     LabelText text(std::move(style));
-    text.m_reportedFactor = chart.bHorizontalBars ? fullFactor : text.m_style.dFactor;
+    const bool asGiven = chart.bHorizontalBars || chart.nObjectType == DVOT_PGRAPH;
+    text.m_reportedFactor = asGiven ? fullFactor : text.m_style.dFactor;
     if (isLeft ? axis.nYLabelsOffered : axis.nRightYLabelsOffered)
         text.m_host = &chart;
     text.m_kind = isLeft ? 0 : 1;

@@ -51,6 +51,20 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
     return false;
 }
 
+bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
+{
+    const DataMatrix data(c);
+    const auto isNegative = [&](double value) { return value < 0 && !data.isMissingY(value); };
+    for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s) {
+        const bool isStacked =
+            c.naSubsetPlottingMethods.IsEmpty() || s == subset || isStackedMethod(c.placeOf(s).method);
+        for (int p = 0; isStacked && p < data.points; ++p)
+            if (isNegative(data.y(s, p)))
+                return true;
+    }
+    return false;
+}
+
 bool showsShares(const BaseGrph& c, int subset)
 {
     return c.m_nStackedPercent != 0 && c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);

@@ -19,8 +19,7 @@ public:
           m_perDay(chart.nXDateValuesPerDay),
           m_mode(chart.nXDateMode),
           m_skipWeekends(chart.nXDateWeekendsSkipped != 0),
-          m_first(std::floor(chart.dXStartTime)),
-          m_day(m_first),
+          m_day(std::floor(chart.dXStartTime)),
           m_time(m_interval < 0 ? 0 : chart.dXStartTime - m_day),
           m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
                           static_cast<double>(m_interval) * m_perDay == MINUTES_PER_DAY)
@@ -35,7 +34,7 @@ public:
         if (m_interval > 0)
             return advanceMinutes();
         if (m_interval == -3)
-            m_day = monthsLater(m_first, ++m_step);
+            m_day = monthLater(m_day);
         else if (m_interval == -2)
             m_day += 7;
         else
@@ -71,15 +70,12 @@ private:
         m_day += date.weekday == Friday ? 3 : date.weekday == Saturday ? 2 : 1;
     }
 
-    /// The same day of a later month, or its last one where the month is shorter.
-    double monthsLater(double first, int months) const
+    /// The same day of the next month. Days that it doesn't have carry over into the one after it.
+    double monthLater(double day) const
     {
         DVDATE date{};
-        readSerialDate(first, m_mode, date);
-        const int month = date.month - 1 + months;
-        const double begin = firstDayOf(date.year + month / 12, month % 12 + 1);
-        const double next = firstDayOf(date.year + (month + 1) / 12, (month + 1) % 12 + 1);
-        return std::min(begin + date.day - 1, next - 1);
+        readSerialDate(day, m_mode, date);
+        return firstDayOf(date.year + date.month / 12, date.month % 12 + 1) + date.day - 1;
     }
 
     double firstDayOf(int year, int month) const
@@ -95,7 +91,6 @@ private:
     const int m_perDay;
     const int m_mode;
     const bool m_skipWeekends;
-    const double m_first;
     double m_day;
     double m_time;
     int m_step = 0;

@@ -1,6 +1,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisControls.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/Customs.h"
 
@@ -217,6 +218,7 @@ int BaseGrph::ReinitializeCustoms()
             chooseAxesInView(*this);
         }
         shareHeights(*this);
+        publishXRanges(*this);
     };
     try {
         TakeMemory(apply);
