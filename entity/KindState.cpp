@@ -1,5 +1,6 @@
 #include "entity/KindState.h"
 
+#include <algorithm>
 #include <array>
 #include <cstring>
 
@@ -41,6 +42,19 @@ void exchangePageSwitches(CArchive& ar, RBaseEnt& chart)
     ofFamily(chart.nShowPlotPage, is3D);
     for (int* shown : {&chart.nShowStylePage, &chart.nShowAxisPage})
         exchange(ar, *shown);
+}
+
+void exchangeClipMargin(CArchive& ar, RBaseEnt& chart)
+{
+    constexpr float nearest = 10;
+    constexpr float farthest = 4990;
+    const auto margin = static_cast<float>(chart.nPlotClipMargin);
+    float low = nearest - margin;
+    float high = margin + farthest;
+    exchange(ar, low);
+    exchange(ar, high);
+    if (ar.IsLoading())
+        chart.nPlotClipMargin = std::max(ToInt(static_cast<double>(high - farthest)), 0);
 }
 
 void exchangeSwatches(CArchive& ar, RBaseEnt& chart)

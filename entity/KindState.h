@@ -15,6 +15,8 @@ void exchangeTable(CArchive& ar, TableAnnotation& table);
 /// Tables that an older state does not hold look as new ones do.
 void resetTableLook(TableAnnotation& table);
 void resetMissingTables(RBaseEnt& chart, std::uint32_t version);
+/// Two limits around the canvas stand for the one margin.
+void exchangeClipMargin(CArchive& ar, RBaseEnt& chart);
 /// An item that nothing reads any more.
 void exchangeNothing(CArchive& ar);
 

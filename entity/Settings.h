@@ -509,7 +509,8 @@ struct EntitySettings {
     CString szScaleSuffixes = "p n u m K M B T";
     /// Size of the legend text, as a factor of the base text
     float fLegendTextScale = 1.0f;
-    /// How far plotted coordinates may leave the canvas, in canvas units
+    /// How far plotted coordinates might leave the canvas, in canvas units. Nothing but saved states needs
+    /// it.
     int nPlotClipMargin = 10010;
     /// Subsets shown at a time while subsets scroll, primary copy; 0 no scrolling
     int nScrollingSubsets = 0;

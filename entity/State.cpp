@@ -115,15 +115,16 @@ void RBaseEnt::Serialize(CArchive& ar, bool partial)
         ar << STATE_VERSION;
         return exchangeFields(kFields, ar, *this, partial);
     }
+    readHeader(ar, nLoadedVersion);
+    if (ar.version == FORGOTTEN_VERSION)
+        return;
     // The host's menu items belong to the host, not to the chart that comes in.
     szaHostItemTexts.RemoveAll();
     for (NCUIntArray* states : {&naHostItemLocations, &naHostItemEnableStates, &naHostItemCheckStates})
         states->RemoveAll();
     nCachedBitmapOutdated = 1;
     nSavedLegendStyle = -1;
-    readHeader(ar, nLoadedVersion);
-    if (ar.version != FORGOTTEN_VERSION)
-        exchangeFields(kFields, ar, *this, partial);
+    exchangeFields(kFields, ar, *this, partial);
 }
 
 int RBaseEnt::SerializeToFile(const char* file)

@@ -624,7 +624,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nAREAOUTLINESHIDDEN             3061 /* Areas and ribbons are drawn without an outline */
 #define DVP_nHIGHLOWSUBSETCOLORS            3062 /* High/low items take the colors of all their subsets instead of the first */
 #define DVP_nRANGEMARGINPERCENT             3063 /* Margin beyond the data at automatic axis ends, in percent of the span */
-#define DVP_nPLOTCLIPMARGIN                 3064 /* How far plotted coordinates may leave the canvas, in canvas units */
+#define DVP_nPLOTCLIPMARGIN                 3064 /* Kept for hosts that set it and in saved states; charts clip what they draw without it */
 #define DVP_nSCROLLINGSUBSETSLOCKED         3065 /* Subsets page cannot change the number of scrolling subsets */
 #define DVP_nLINESBROKENATNULLS             3066 /* Lines break at missing values instead of joining the neighbors */
 #define DVP_nSTEPITEM                       3067 /* Plotting method "Step" is offered in menu and Plot page */

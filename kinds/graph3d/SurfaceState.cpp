@@ -15,20 +15,6 @@ void exchangePolygons(CArchive& ar, S& chart)
         exchange(ar, chart.MeshList);
 }
 
-/// Two limits around the plotting area stand for the one margin.
-void exchangeClipMargin(CArchive& ar, S& chart)
-{
-    constexpr float nearest = 10;
-    constexpr float farthest = 4990;
-    const auto margin = static_cast<float>(chart.nPlotClipMargin);
-    float low = nearest - margin;
-    float high = margin + farthest;
-    exchange(ar, low);
-    exchange(ar, high);
-    if (ar.IsLoading())
-        chart.nPlotClipMargin = std::max(ToInt(static_cast<double>(high - farthest)), 0);
-}
-
 constexpr StateField<S> kFields[] = {
     {&S::nDegreeOfRotation},
     {&S::nRotationIncrement},
@@ -153,7 +139,7 @@ constexpr StateField<S> kFields[] = {
     {&S::nZTicksExtended},
     {&S::nGridLineStyle},
     {&S::naGraphAnnotationHotSpotFlags},
-    {exchangeClipMargin},
+    {shared<exchangeClipMargin, S>},
     {&S::nXExponent},
     {&S::nYExponent},
     {&S::nZExponent},

@@ -125,8 +125,12 @@ TEST(SavedState, OldStatesAreRead)
     // States of the old identifier hold nothing for a chart of today.
     std::string old = store(chart).substr(0, 20);
     old[15] = '\xF4';
+    copy.szaHostItemTexts.Add("Host's own");
+    copy.nSavedLegendStyle = 1;
     EXPECT_EQ(load(copy, old), 1u);
     EXPECT_EQ(copy.faYData.GetSize(), 1);
+    EXPECT_EQ(copy.szaHostItemTexts.GetSize(), 1);
+    EXPECT_EQ(copy.nSavedLegendStyle, 1);
 }
 
 TEST(SavedState, ShortOrDamagedStatesAreRefused)

@@ -91,6 +91,20 @@ TEST(SavedState, ComesBackByteForByte)
     dvhost_destroy(window);
 }
 
+/// Other programs read the margin as the two limits that it stands for.
+TEST(SavedState, HoldsTheLimitsOfPlottedCoordinates)
+{
+    const float limits[] = {10 - 1234, 4990 + 1234};
+    const std::string bytes(reinterpret_cast<const char*>(limits), sizeof limits);
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH}) {
+        const HostChart chart(kind), copy(kind);
+        DVnset(chart, DVP_nPLOTCLIPMARGIN, 1234);
+        EXPECT_NE(stateOf(chart).find(bytes), std::string::npos) << kind;
+        EXPECT_EQ(load(copy, stateOf(chart)), 1);
+        EXPECT_EQ(DVnget(copy, DVP_nPLOTCLIPMARGIN), 1234) << kind;
+    }
+}
+
 TEST_F(SavedCharts, ComeBackFromAFile)
 {
     ASSERT_EQ(DVsavetofile(chart, file.c_str()), 1);

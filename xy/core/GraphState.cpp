@@ -170,10 +170,10 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::nXDateInterval, 3000}, {&G::nXDateValuesPerDay, 3000},
 
     {&G::dXStartTime, 3000}, {&G::dXEndTime, 3000}, {&G::nXTradingHoursOnly, 3000},
-    {&G::nLogMinorTickDecades, 3000}, {&G::naGraphAnnotationHotSpotFlags, 3000}, {&G::m_fPlotClipTop, 3000},
-    {&G::m_fPlotClipBottom, 3000}, {&G::nXDateWeekendsSkipped, 3000}, {shared<exchangePageSwitches, G>, 3000},
-    {&G::nAnyTableItem, 3000}, {&G::nMaxDataPrecision, 3000}, {&G::nMinPointSize, 3000},
-    {shared<exchangeSwatches, G>, 3000},
+    {&G::nLogMinorTickDecades, 3000}, {&G::naGraphAnnotationHotSpotFlags, 3000},
+    {shared<exchangeClipMargin, G>, 3000}, {&G::nXDateWeekendsSkipped, 3000},
+    {shared<exchangePageSwitches, G>, 3000}, {&G::nAnyTableItem, 3000}, {&G::nMaxDataPrecision, 3000},
+    {&G::nMinPointSize, 3000}, {shared<exchangeSwatches, G>, 3000},
 
     {&G::naSubsetPlottingMethods, 3001}, {&G::nPointThinning, 3002}, {&G::nBottomEdgeTicks, 3002},
     {&G::nTopEdgeTicks, 3002}, {&G::m_nStateReserved, 3002}, {&G::nStacksFloating, 3002},

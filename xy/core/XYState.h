@@ -252,9 +252,6 @@ struct XYLayoutState {
     /// Labelled points when not all are, else 0; offset of the first
     int m_nZoomPointCount = 0;
     int m_nFirstLabelledPoint = 0;
-    /// Canvas coordinates are held between these
-    float m_fPlotClipTop = -10000;
-    float m_fPlotClipBottom = 15000;
 };
 
 /// What the plotters of one picture share.
