@@ -49,4 +49,5 @@ private:
     void drawAroundGraph(int level);
 
     std::vector<RimLabel> m_rimLabels;
+    std::vector<std::string> m_resistanceLabels;
 };

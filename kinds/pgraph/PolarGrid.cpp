@@ -245,13 +245,14 @@ std::vector<RimLabel> angleLabels(BaseGrph& chart)
         return labels;
     const PolarMapping angles(chart, chart.yAxis[FIRST_POSITION]);
     const double step = AngleSteps(chart).label;
-    for (int i = 0; i * step < 360; ++i) {
-        const double angle = i * step;
+    const int count = ToInt(std::ceil(360 / step));
+    // Labels follow each other counterclockwise whichever way the angles run.
+    for (int i = 0; i < count; ++i) {
         if (!chart.szaPointLabels.IsEmpty()) {
-            // They follow each other counterclockwise whichever way the angles run.
-            labels.push_back({chart.nStartAngle + angle, chart.szaPointLabels.GetLabel(i)});
+            labels.push_back({chart.nStartAngle + i * step, chart.szaPointLabels.GetLabel(i)});
             continue;
         }
+        const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;
         std::string text = FormatGeneral(angle, 6);
         if (chart.nXLabelsOffered)
             chart.OfferLabel(2, 0, angle, text);

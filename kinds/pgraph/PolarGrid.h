@@ -12,12 +12,14 @@ struct AngleSteps {
 /// The labels of the angles around the circle, as the host may have replaced them.
 std::vector<RimLabel> angleLabels(BaseGrph& chart);
 
-/// The same for the reactances of a Smith chart.
+/// The same for the circles and arcs of a Smith chart. Hosts expect the resistances first.
+std::vector<std::string> resistanceLabels(BaseGrph& chart);
 std::vector<RimLabel> reactanceLabels(BaseGrph& chart);
 
 // Draw the circle with the lines and labels of its grid.
 void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
-void drawSmithGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
+void drawSmithGrid(
+    BaseGrph& chart, const std::vector<std::string>& resistances, const std::vector<RimLabel>& reactances);
 
 /// Cell of the labels in and around the circle.
 SIZE polarLabelCell(const BaseGrph& chart);

@@ -44,7 +44,10 @@ void PGraph::DrawImage(int level)
     labels.SetOutsideClipRects();
     nColorCycle = 0;
     BandAreas(*this).DrawBackgrounds();
-    (isSmithChart(*this) ? drawSmithGrid : drawPolarGrid)(*this, m_rimLabels);
+    if (isSmithChart(*this))
+        drawSmithGrid(*this, m_resistanceLabels, m_rimLabels);
+    else
+        drawPolarGrid(*this, m_rimLabels);
     if (!nAnnotationsInFront)
         drawAnnotations(*this);
     if (isStackedPolarChart(*this))
@@ -81,6 +84,8 @@ bool PGraph::layOut()
         debugMessage(DebugMessage::InvalidData);
         return false;
     }
+    if (isSmithChart(*this))
+        m_resistanceLabels = resistanceLabels(*this);
     m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this) : angleLabels(*this);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         ComputeMetrics();

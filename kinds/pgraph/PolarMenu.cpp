@@ -39,7 +39,7 @@ constexpr MenuItem kPlottingMethods[] = {
 
 constexpr MenuSetting kRadiusLabels = switchOf<&C::m_bCurGridInFront, C>(53046);
 constexpr MenuSetting kAngleTicksExtended = switchOf<&C::nXTicksExtended, C>(53143);
-constexpr MenuSetting kRadiusTicksExtended = {54145,
+constexpr MenuSetting kRadiusTicksExtended = {54144,
     [](const RBaseEnt& chart) -> int { return chart.axes[FIRST_AXIS].nYTicksExtended != 0; },
     [](RBaseEnt& chart, int) {
         int& extended = chart.axes[FIRST_AXIS].nYTicksExtended;

@@ -89,18 +89,17 @@ public:
     }
 
     /// On the diameter, where the circles cross it.
-    void drawResistances() const
+    void drawResistances(const std::vector<std::string>& texts) const
     {
-        if (!hasCircles(m_chart) || !m_chart.m_bCurGridInFront)
-            return;
         const SIZE cell = polarLabelCell(m_chart);
         const TextWriter writer(m_chart, m_dc, cell);
         const COLORREF own = m_chart.nXLabelColor;
         const OpaqueTexts opaque(m_chart, m_dc);
         std::vector<RECT> taken;
-        for (const double value : gridValues(m_chart)) {
-            std::string text = textOf(m_chart, value);
-            const SIZE size = writer.sizeOf(text);
+        const std::vector<double> values = gridValues(m_chart);
+        for (std::size_t i = 0; i < std::min(values.size(), texts.size()); ++i) {
+            const double value = values[i];
+            const SIZE size = writer.sizeOf(texts[i]);
             const ExactPlace at = m_mapping.at(value, 0);
             const int left = ScaleMapping::nearest(at.x - size.cx / 2.0);
             const int top = ScaleMapping::nearest(at.y - size.cy / 2.0);
@@ -110,9 +109,7 @@ public:
                     [&](const RECT& other) { return IntersectRect(nullptr, other, box); }))
                 continue;
             taken.push_back(box);
-            if (m_chart.axes[FIRST_AXIS].nYLabelsOffered)
-                m_chart.OfferLabel(0, 0, value, text);
-            writer.write(text, {left, top}, own == 1 ? m_chart.dwCurGraphForeColor : own);
+            writer.write(texts[i], {left, top}, own == 1 ? m_chart.dwCurGraphForeColor : own);
         }
     }
 
@@ -150,11 +147,26 @@ private:
 
 } // namespace
 
+std::vector<std::string> resistanceLabels(BaseGrph& chart)
+{
+    std::vector<std::string> labels;
+    if (!hasCircles(chart) || !chart.m_bCurGridInFront)
+        return labels;
+    for (const double value : gridValues(chart)) {
+        labels.push_back(textOf(chart, value));
+        if (chart.axes[FIRST_AXIS].nYLabelsOffered)
+            chart.OfferLabel(0, 0, value, labels.back());
+    }
+    return labels;
+}
+
 std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
 {
     std::vector<RimLabel> labels;
-    const double turn = chart.nPolarMode == MIRRORED_SMITH_CHART ? 180 : 0;
-    for (const int sign : {1, -1})
+    const bool mirrored = chart.nPolarMode == MIRRORED_SMITH_CHART;
+    const double turn = mirrored ? 180 : 0;
+    // Those above the diameter come first.
+    for (const int sign : {mirrored ? -1 : 1, mirrored ? 1 : -1})
         for (const double value : gridValues(chart)) {
             if (!hasArc(chart, value))
                 continue;
@@ -167,15 +179,16 @@ std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
     return labels;
 }
 
-void drawSmithGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
+void drawSmithGrid(
+    BaseGrph& chart, const std::vector<std::string>& resistances, const std::vector<RimLabel>& reactances)
 {
     const GdiStep step(chart.gdi);
     const SmithGrid grid(chart);
     grid.drawLines();
-    grid.drawResistances();
+    grid.drawResistances(resistances);
 
     const HDC dc = chart.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
     chart.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
-    RimLabels(chart, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), rimLabels);
+    RimLabels(chart, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
 }

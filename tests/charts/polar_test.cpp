@@ -174,7 +174,8 @@ TEST(PolarMenu, NamesTheGridOfEachKindOfChart)
         {Polar, 53042, "*Both Degrees and Radius"}, {Smith, 53042, "*Both R and X Rings"},
         {Polar, 53046, "*Radius Line Labels"}, {Smith, 53046, "*R Ring Labels"}, {Polar, 53012, "*Point"},
         {Polar, 53011, "x"}, {Stacked, 53012, "x"}, {Polar, 53001, "Monochrome + &Symbol"},
-        {Stacked, 53001, "x"}, {Polar, 53064, "Mar&k Data Points"}, {Stacked, 53064, "x"}};
+        {Stacked, 53001, "x"}, {Polar, 53064, "Mar&k Data Points"}, {Stacked, 53064, "x"},
+        {Polar, 54145, "Extend Radius Tick Marks"}};
     for (const auto& c : cases) {
         PolarPicture chart({{{10, 40}, {50, 80}}});
         chart.nPolarMode = c.mode;
