@@ -135,6 +135,9 @@ Layer RBaseEnt::layerOf(HDC dc) const
 
 Layer RBaseEnt::layerOf(const HotSpot& spot) const
 {
+    constexpr int POINT_LABEL_SPOT = 2;
+    if (spot.kind == POINT_LABEL_SPOT)
+        return Layer::Labels;
     const int table = spot.kind - FIRST_TABLE_SPOT;
     return table >= 0 && table < MAX_TABLES ? tables[static_cast<std::size_t>(table)].layer() : Layer::Data;
 }

@@ -73,7 +73,7 @@ void Graph::drawTableArea(int level)
     if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)
         DrawCategoryLabels(true);
     if (level < 3 && hasTexts)
-        DrawDataTable(level == 0);
+        DrawDataTable(level < 2);
     DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
     for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&

@@ -25,8 +25,6 @@ void PGraph::DrawImage(int level)
         hsTitles.RemoveAll();
     hsAxisLabels.RemoveAll();
     m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
-    if (m_pointHotSpotsOn)
-        hsData.RemoveAll();
 
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};

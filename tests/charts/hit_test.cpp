@@ -45,6 +45,34 @@ TEST(HitTest, FindsWhatLiesOnTop)
     }
 }
 
+/// Scrolling draws the data anew, not what stands around them.
+TEST(HitTest, KnowsRowsAndLabelsAfterScrolling)
+{
+    const auto spotsOf = [](const CHotSpotArray& spots, int kind) {
+        std::vector<int> values;
+        for (const HotSpot& spot : spots)
+            if (spot.kind == kind)
+                values.push_back(spot.value1);
+        return values;
+    };
+    for (const bool tableAlone : {true, false}) {
+        GraphWindow window(5, 4);
+        Graph& chart = *window.chart;
+        chart.nScrollingSubsets = 2;
+        chart.nGraphAndTable = tableAlone;
+        chart.nPointLabelOrientation = tableAlone ? 0 : 3;
+        chart.nSubsetLabelHotSpots = chart.nPointLabelHotSpots = 1;
+        window.show();
+        const std::vector<int> slanted = spotsOf(chart.hsData, 2);
+        EXPECT_EQ(slanted.size(), tableAlone ? 0U : 4U);
+        for (const int first : {1, 2}) {
+            window.scroll(ScrollBar::Vertical, SB_LINEDOWN);
+            EXPECT_EQ(spotsOf(chart.hsLegend, 1), (std::vector{first, first + 1})) << tableAlone;
+            EXPECT_EQ(spotsOf(chart.hsData, 2), slanted);
+        }
+    }
+}
+
 TEST(HitTest, ReadsTheValuesThatPlottingPlaces)
 {
     const struct {

@@ -35,8 +35,9 @@ void XYGraph::DrawImage(int level)
     if (level == 0 || !m_bCurGridInFront)
         hsAxisLabels.RemoveAll();
     m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
-    if (m_pointHotSpotsOn)
-        hsData.RemoveAll();
+    // Legend entries, and the rows of a table; points scroll without them.
+    if (level < 2)
+        hsLegend.RemoveAll();
 
     surveyScales(*this);
     chooseView(level);
@@ -245,7 +246,6 @@ void XYGraph::MoveCursor(int direction)
         return;
     const int position = nCursorMode <= lastModeAtPoint ? scrollPositionForCursor() : 0;
     if (position != 0)
-        SendMessage(m_hWnd, PointScrollBar() == ScrollBar::Horizontal ? WM_HSCROLL : WM_VSCROLL,
-            static_cast<WPARAM>(MakeLong(SB_THUMBPOSITION, position)), 0);
+        scroll(PointScrollBar(), SB_THUMBPOSITION, position);
     DrawCursor(0, 1);
 }
