@@ -72,14 +72,18 @@ public:
     /// What the host hears, and may react to
     std::vector<int> notifications;
     std::function<void(std::uint32_t message, WPARAM wParam)> react;
+    /// What has changed on the chart that the host shows
+    std::function<void(const RECT& canvasRect)> onRepaint;
     HWND host = dvhost_window(0, 400, 300, 1, hear, this);
     std::shared_ptr<Chart> chart = std::make_shared<Chart>();
 
 private:
     static std::int64_t hear(
-        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t lParam, void* user)
     {
         auto& self = *static_cast<WindowWith*>(user);
+        if (message == DVM_REPAINT && lParam && self.onRepaint)
+            self.onRepaint(*reinterpret_cast<const RECT*>(lParam));
         if (message == WM_COMMAND && LOWORD(wParam) == 9)
             self.notifications.push_back(HIWORD(wParam));
         if (self.react)

@@ -1,6 +1,10 @@
 #include "GraphWindow.h"
 
+#include "kinds/sgraph/SGraph.h"
 #include "xy/scaling/PlotMapping.h"
+
+#include <QImage>
+#include <QWidget>
 
 #include <gmock/gmock.h>
 
@@ -128,6 +132,79 @@ TEST(ZoomBox, EndsWhenTheMouseIsTakenAway)
     const POINT at = window.placeOf(40, 2);
     window.send(WM_LBUTTONUP, 0, MakeLong(at.x, at.y));
     EXPECT_FALSE(window.chart->nZoomed);
+}
+
+/// A week of trading from 9 to 17 o'clock.
+TEST(ZoomBox, CoversTradingHours)
+{
+    constexpr double MONDAY = 45292;
+    WindowWith<SGraph> window;
+    SGraph& chart = *window.chart;
+    chart.InitDefaults();
+    chart.nSubsets = 1;
+    chart.nPoints = 5 * 9;
+    chart.nXDataDouble = 1;
+    chart.faYData.RemoveAll();
+    for (int i = 0; i < chart.nPoints; ++i) {
+        chart.daXData.Add(MONDAY + i / 9 + (9 + i % 9) / 24.0);
+        chart.faYData.Add(static_cast<float>(1 + i % 7));
+    }
+    chart.nXDateMode = 1;
+    chart.nXTradingHoursOnly = 1;
+    chart.dXStartTime = 9 / 24.0;
+    chart.dXEndTime = 17 / 24.0;
+    chart.nZoomDirections = 1;
+    ASSERT_EQ(chart.Reinitialize(), 1);
+    ASSERT_EQ(chart.ResetImage(0, 0, 0), 1);
+    const double from = MONDAY + 1 + 11 / 24.0;
+    const double to = MONDAY + 3 + 14 / 24.0;
+    const auto placeOf = [&](double date) {
+        return PlotMapping(chart, FIRST_POSITION, AxisSide::First).x.place(date);
+    };
+    const int y = chart.rcGraphArea.top + 10;
+    window.send(WM_LBUTTONDOWN, MK_LBUTTON, MakeLong(placeOf(from), y));
+    window.send(WM_MOUSEMOVE, MK_LBUTTON, MakeLong(placeOf(to), y));
+    window.send(WM_LBUTTONUP, 0, MakeLong(placeOf(to), y));
+    EXPECT_TRUE(chart.nZoomed);
+    EXPECT_NEAR(placeOf(from), chart.rcGraphArea.left, 2);
+    EXPECT_NEAR(placeOf(to), chart.rcGraphArea.right, 2);
+}
+
+/// Live charts get a new picture every moment.
+TEST(Gestures, GoOnOverANewPicture)
+{
+    const struct {
+        const char* what;
+        bool zoomBox;
+        int promptAtRight;
+    } cases[] = {{"values under the mouse", false, 0}, {"at the right", false, 1}, {"a zoom box", true, 0}};
+    for (const auto& c : cases) {
+        DraggedChart window(1, 20);
+        Graph& chart = *window.chart;
+        chart.nZoomDirections = 3;
+        chart.nPromptShown = !c.zoomBox;
+        chart.nPromptContent = 3;
+        chart.nPromptAtRight = c.promptAtRight;
+        window.show();
+        const auto shown = [&] {
+            UpdateWindow(chart.GetSafeHwnd());
+            return static_cast<QWidget*>(dvhost_widget(chart.GetSafeHwnd()))->grab().toImage();
+        };
+        chart.InvalidateChart();
+        const QImage bare = shown();
+        if (c.zoomBox)
+            window.press(window.placeOf(5, 5));
+        window.moveTo(window.placeOf(12, 2));
+        const QImage before = shown();
+        EXPECT_NE(before, bare) << c.what;
+        chart.ResetImage(0, 0, 0);
+        chart.InvalidateChart();
+        EXPECT_EQ(shown(), before) << c.what;
+        window.moveTo({1, chart.nCanvasHeight - 2});
+        if (c.zoomBox)
+            SetCapture(0);
+        EXPECT_EQ(shown(), bare) << c.what;
+    }
 }
 
 TEST(SeparatorDrag, SharesTheHeightAnew)

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 constexpr float MISSING = 0;
 
-/// Shows where its data cursor is, and notes how it scrolls.
+/// Shows where its data cursor is.
 class CursorGraph : public Graph {
 public:
     CursorGraph() { SetResources(&LibraryResources::instance()); }
@@ -26,14 +26,6 @@ public:
         Reinitialize();
         ResetImage(0, 0, 0);
     }
-    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override
-    {
-        if (message != WM_HSCROLL && message != WM_VSCROLL)
-            return Graph::WindowProc(message, wParam, lParam);
-        scrolls.push_back((message == WM_HSCROLL ? "h" : "v") + std::to_string(HIWORD(wParam)));
-        return 0;
-    }
-    std::vector<std::string> scrolls;
 };
 
 TEST(DataCursor, GoesToTheNextCellWithData)
@@ -76,14 +68,8 @@ TEST(DataCursor, GoesToTheNextCellWithData)
 TEST(DataCursor, ScrollsItsPointIntoView)
 {
     const struct {
-        int firstShown, point, direction;
-        std::string scroll;
-    } cases[] = {
-        {1, 8, 2, ""},
-        {1, 9, 2, "h2"},
-        {1, 0, 1, "h31"},
-        {21, 20, 4, "h20"},
-    };
+        int firstShown, point, direction, newFirst;
+    } cases[] = {{1, 8, 2, 1}, {1, 9, 2, 2}, {1, 0, 1, 31}, {21, 20, 4, 20}};
     for (const auto& c : cases) {
         WindowWith<CursorGraph> window;
         CursorGraph& chart = *window.chart;
@@ -92,8 +78,12 @@ TEST(DataCursor, ScrollsItsPointIntoView)
         chart.show({std::vector<float>(40, 3)});
         chart.nCursorMode = 1;
         chart.nCursorPointPos = c.point;
+        window.notifications.clear();
         chart.MoveCursor(c.direction);
-        EXPECT_EQ(chart.scrolls.empty() ? "" : chart.scrolls.front(), c.scroll) << c.point;
+        EXPECT_EQ(chart.nFirstPointShown, c.newFirst) << c.point;
+        const bool scrolls = c.newFirst != c.firstShown;
+        EXPECT_EQ(testing::Value(window.notifications, testing::Contains(DVN_HORZSCROLL)), scrolls)
+            << c.point;
     }
 }
 
@@ -146,13 +136,15 @@ TEST(DataCursor, MarksItsCell)
     EXPECT_NEAR((chart.rcCursorMarks[0].left + chart.rcCursorMarks[0].right) / 2, second, 1);
     EXPECT_EQ(chart.rcCursorMarks[0].width(), 11);
 
-    // A point that is not shown has no mark.
+    // A point that is not shown has no mark, and its values leave the corner.
+    EXPECT_GT(chart.nReadoutWidths[0], 0);
     chart.nPointsToGraph = 2;
     chart.Reinitialize();
     chart.ResetImage(0, 0, 0);
     chart.nCursorPointPos = 3;
     chart.DrawCursor(0, 1);
     EXPECT_TRUE(chart.rcCursorMarks.empty());
+    EXPECT_EQ(chart.nReadoutWidths[0], 0);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "DrawnChart.h"
 #include "GraphWindow.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 namespace {
@@ -141,6 +142,33 @@ TEST(Scrolling, MovesAZoomedViewWithinTheWholeRange)
         EXPECT_EQ(window.scrollFrom(c.from, V, c.code, c.thumb), c.to);
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMin, c.min, 0.01);
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, c.min + 10, 0.01);
+    }
+}
+
+/// A host that shows the chart itself is told what to paint: all that has changed, and little else.
+TEST(Scrolling, TellsTheHostsWindowWhatToPaint)
+{
+    for (const int legend : {0, 1, 2, 3}) {
+        GraphWindow window(10, 5);
+        Graph& chart = *window.chart;
+        chart.nScrollingSubsets = 6;
+        chart.nLegendLocation = legend;
+        chart.hDrawWindow = window.host;
+        std::vector<RECT> told;
+        window.show();
+        window.onRepaint = [&](const RECT& rect) { told.push_back(rect); };
+        const Pixels before(chart);
+        window.scroll(V, SB_LINEDOWN);
+        const Pixels after(chart);
+        int missed = 0;
+        for (int y = 0; y < chart.nCanvasHeight; ++y)
+            for (int x = 0; x < chart.nCanvasWidth; ++x)
+                missed += before.at(x, y) != after.at(x, y) && std::ranges::none_of(told, [&](const RECT& r) {
+                    return PtInRect(r, {x, y});
+                });
+        EXPECT_EQ(missed, 0) << legend;
+        const POINT title = {chart.nCanvasWidth / 2, chart.nTextHeight};
+        EXPECT_TRUE(std::ranges::none_of(told, [&](const RECT& r) { return PtInRect(r, title); })) << legend;
     }
 }
 

@@ -158,47 +158,30 @@ TEST(ScientificGraph, TellsValuesInTextAndMenu)
     EXPECT_EQ(chart.m_nDataLabelsActive, 1);
 }
 
-/// Notes how it scrolls.
-class ZoomedGraph : public PairsGraph {
-public:
-    LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override
-    {
-        if (message != WM_HSCROLL)
-            return PairsGraph::WindowProc(message, wParam, lParam);
-        position = HIWORD(wParam);
-        return 0;
-    }
-    int position = -1;
-};
-
 TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
 {
     const struct {
         int point;
-        double start; ///< of the view that is asked for; 0 when the point is in view
-    } cases[] = {{1, 19}, {4, 0}, {8, 71}};
-    WindowWith<ZoomedGraph> window;
-    ZoomedGraph& chart = *window.chart;
+        double start; ///< of the view afterwards
+    } cases[] = {{1, 18}, {4, 40}, {8, 72}};
+    WindowWith<PairsGraph> window;
+    PairsGraph& chart = *window.chart;
     std::vector<std::pair<float, float>> points;
     for (int i = 0; i <= 10; ++i)
         points.emplace_back(static_cast<float>(10 * i + 10), 5.0f);
     chart.set({points});
     chart.nXZoomScrollBarShown = 1;
     chart.draw(400, 300);
-    chart.nZoomed = 1;
-    chart.dXZoomMin = 40;
-    chart.dXZoomMax = 60;
-    chart.ResetImage(0, 0, 0);
     chart.nCursorMode = 2;
     for (const auto& c : cases) {
+        chart.nZoomed = 1;
+        chart.dXZoomMin = 40;
+        chart.dXZoomMax = 60;
+        chart.ReinitializeCustoms();
+        chart.ResetImage(0, 0, 0);
         chart.nCursorPointPos = c.point;
-        chart.position = -1;
         chart.MoveCursor(-1);
-        const double slack = chart.xExtents.dMax - chart.xExtents.dMin - 20;
-        if (c.start == 0)
-            EXPECT_EQ(chart.position, -1);
-        else
-            EXPECT_NEAR(chart.xExtents.dMin + chart.position / 30000.0 * slack, c.start, 1.1) << c.point;
+        EXPECT_NEAR(chart.xAxis.dMin, c.start, 0.1) << c.point;
     }
 }
 

@@ -196,6 +196,63 @@ TEST_F(Windows, TurnInputIntoMessages)
     }
 }
 
+TEST_F(Windows, HearOfInputOnceAndWhereItBelongs)
+{
+    Listener first, second;
+    ASSERT_TRUE(
+        open(first) && second.Create("TestWindow", WS_CHILD | WS_VISIBLE, {220, 150, 300, 200}, parent, 8));
+    dvhost_pump(0);
+    QWidget& widget = widgetOf(first.m_hWnd);
+    QWidget& other = widgetOf(second.m_hWnd);
+    const auto turned = [](std::initializer_list<int> turns) {
+        return [turns = std::vector(turns)](QWidget& on) {
+            for (const int turn : turns)
+                wheel(on, turn);
+        };
+    };
+    const struct {
+        const char* what;
+        std::function<void(QWidget&)> input;
+        std::uint32_t message;
+        std::vector<int> parameters; ///< of the wheel its turns, of the mouse its x
+    } cases[] = {
+        {"a wheel of small turns", turned({-80, -80, -80}), WM_MOUSEWHEEL, {-120, -120}},
+        {"which begins anew", turned({-50, -50, 50, 50, 50}), WM_MOUSEWHEEL, {120}},
+        {"two steps at a time", turned({240}), WM_MOUSEWHEEL, {240}},
+        {"a timer that is set again",
+            [&](QWidget&) {
+                SetTimer(first.m_hWnd, 3, 1);
+                SetTimer(first.m_hWnd, 3, 100000);
+                dvhost_pump(60);
+                KillTimer(first.m_hWnd, 3);
+            },
+            WM_TIMER, {}},
+        {"a captured mouse over another window",
+            [&](QWidget&) {
+                SetCapture(first.m_hWnd);
+                mouse(other, QEvent::MouseMove, {5, 6});
+                ReleaseCapture();
+                mouse(other, QEvent::MouseMove, {7, 6});
+            },
+            WM_MOUSEMOVE, {215}},
+    };
+    for (const auto& c : cases) {
+        wheel(widget, 120); // whatever was left of the case before
+        first.heard.clear();
+        second.heard.clear();
+        c.input(widget);
+        std::vector<int> parameters;
+        for (const Heard& heard : first.heard)
+            if (heard.message == c.message)
+                parameters.push_back(static_cast<std::int16_t>(
+                    c.message == WM_MOUSEWHEEL ? HIWORD(heard.wParam) : LOWORD(heard.lParam)));
+        EXPECT_EQ(parameters, c.parameters) << c.what;
+        EXPECT_EQ(std::ranges::count(second.messages(), std::uint32_t{WM_MOUSEMOVE}),
+            c.message == WM_MOUSEMOVE ? 1 : 0)
+            << c.what;
+    }
+}
+
 TEST_F(Windows, PassTheFocusOn)
 {
     Listener first, second;

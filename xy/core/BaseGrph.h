@@ -159,11 +159,13 @@ protected:
     virtual void DrawImage(int) {}
     /// The values under the mouse in a corner of the window.
     void showPrompt();
+    /// Does what a command of the scroll bar asks for. A chart without a window has no bars, but scrolls,
+    /// too.
+    void scroll(ScrollBar bar, int code, int thumb);
     /// How many values are in view.
     std::int64_t cellsInView() const;
 
 private:
-    void scroll(ScrollBar bar, int code, int thumb);
     /// What a change of the subsets in view touches beside the plotting area.
     void invalidateLegend();
     void invalidateInside(RECT canvasRect);

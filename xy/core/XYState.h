@@ -278,8 +278,10 @@ struct XYInteraction {
     /// The cell that the host knows the cursor to be at
     int nToldCursorSubset = 0;
     int nToldCursorPoint = 0;
-    /// Of the values that stand in the corner of the window
-    int nReadoutWidth = 0;
+    /// Of the values that stand in the upper left and right corner of the window
+    std::array<int, 2> nReadoutWidths{};
+    /// They are those under the mouse
+    int bMouseValuesShown = 0;
     int ScrollRedrawBusy = 0;
 
     /// Graph annotation whose text the mouse drags, -1 for none

@@ -1,4 +1,6 @@
+#include "base/Scope.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/interact/Gestures.h"
 #include "xy/interact/Readout.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/ValueText.h"
@@ -128,11 +130,41 @@ void invert(HDC dc, const std::vector<RECT>& marks)
         InvertRect(dc, mark);
 }
 
+/// What stood over the picture that a new one has covered: the line or box of a gesture, values under the
+/// mouse.
+void drawOverNewPicture(BaseGrph& chart, HDC dc)
+{
+    if (chart.bZoomDrag || chart.bMouseCaptured)
+        invertDragMark(chart, dc);
+    if (!chart.bMouseValuesShown)
+        return;
+    // The host may still be asking what was hit last.
+    const Substituted hit{chart.stCurrentHotSpot, HotSpot{}};
+    chart.bMouseValuesShown = drawMouseValues(chart, dc);
+    if (!chart.bMouseValuesShown)
+        eraseReadout(chart, chart.nPromptAtRight == 1);
+}
+
 /// Whether there is a picture that data have a place in.
 bool showsData(const BaseGrph& chart)
 {
     return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != TABLE_ONLY &&
            chart.m_pVisibleSubsets && chart.m_pVisiblePoints;
+}
+
+void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)
+{
+    if (chart.nCursorMode != None && showsData(chart))
+        chart.rcCursorMarks = CursorPlace(chart, client).marks();
+    const bool sharesCorner = chart.bMouseValuesShown && chart.nPromptAtRight != 1;
+    if (!chart.rcCursorMarks.empty() && chart.nCursorMode <= Box && chart.nPromptContent != 0) {
+        drawReadout(chart, dc, cellValueText(chart, chart.nCursorSubset, chart.nCursorPoint));
+        if (sharesCorner && occasion == Moved)
+            chart.bMouseValuesShown = 0;
+    } else if (!sharesCorner) {
+        eraseReadout(chart);
+    }
+    invert(dc, chart.rcCursorMarks);
 }
 
 } // namespace
@@ -149,16 +181,13 @@ void BaseGrph::DrawCursor(HDC given, int occasion)
         if (occasion != Repainted)
             invert(dc, rcCursorMarks);
         rcCursorMarks.clear();
-        if (bZoomDrag || nCursorMode == None || occasion == Erased)
-            return;
-        if (showsData(*this)) {
-            rcCursorMarks = CursorPlace(*this, {client.width(), client.height()}).marks();
-            if (!rcCursorMarks.empty() && nCursorMode <= Box && nPromptContent != 0)
-                drawReadout(*this, dc, cellValueText(*this, nCursorSubset, nCursorPoint));
-            invert(dc, rcCursorMarks);
-        }
+        if (!bZoomDrag && occasion != Erased)
+            drawMarks(*this, dc, {client.width(), client.height()}, occasion);
+        if (occasion == Repainted)
+            drawOverNewPicture(*this, dc);
     }
-    if (occasion != Moved || (nCursorSubset == nToldCursorSubset && nCursorPoint == nToldCursorPoint))
+    if (occasion != Moved || bZoomDrag || nCursorMode == None ||
+        (nCursorSubset == nToldCursorSubset && nCursorPoint == nToldCursorPoint))
         return;
     nToldCursorSubset = nCursorSubset;
     nToldCursorPoint = nCursorPoint;

@@ -18,12 +18,30 @@ int spotKindAt(BaseGrph& chart, POINT client)
     return chart.stCurrentHotSpot.kind;
 }
 
+std::vector<AxisPosition> bandsInView(const BaseGrph& chart)
+{
+    std::vector<AxisPosition> bands;
+    int last = -1;
+    for (int i = 0; i < chart.graphedAxisCount(); ++i)
+        if (const int band = chart.bandOf(chart.numberAt(AxisPosition{i})); band != last) {
+            bands.push_back(AxisPosition{i});
+            last = band;
+        }
+    return bands;
+}
+
 void invertDragMark(const BaseGrph& chart)
+{
+    const HWND window = chart.DrawWindow();
+    const HDC dc = GetDC(window);
+    invertDragMark(chart, dc);
+    ReleaseDC(window, dc);
+}
+
+void invertDragMark(const BaseGrph& chart, HDC dc)
 {
     const POINT from = chart.ptDragStart;
     const POINT to = chart.ptDragNow;
-    const HWND window = chart.DrawWindow();
-    const HDC dc = GetDC(window);
     const bool isLine = chart.bMouseCaptured || chart.bZoomRefused;
     if (!isLine && chart.nZoomBoxFilled) {
         InvertRect(dc, {from.x, from.y, to.x, to.y});
@@ -37,7 +55,6 @@ void invertDragMark(const BaseGrph& chart)
             Rectangle(dc, from.x, from.y, to.x, to.y);
         SetROP2(dc, before);
     }
-    ReleaseDC(window, dc);
 }
 
 void moveDragMark(BaseGrph& chart, POINT client)

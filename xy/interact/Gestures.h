@@ -2,6 +2,8 @@
 
 #include "xy/core/BaseGrph.h"
 
+#include <vector>
+
 // What the left button drags on an x/y chart: the text of an annotation, the line between two bands, or a
 // zoom box. One gesture at a time holds the mouse. A start answers whether the press belongs to it.
 
@@ -23,6 +25,9 @@ bool isOverData(const BaseGrph& chart);
 /// Shows that, and tells the host.
 void pointAtData(BaseGrph& chart);
 
+/// The first axis of each band, from the top.
+std::vector<AxisPosition> bandsInView(const BaseGrph& chart);
+
 /// What a zoom box covers, in canvas units, from its corner with the highest values to that with the lowest.
 struct ZoomBox {
     POINT highest;
@@ -39,6 +44,7 @@ void abandonGesture(BaseGrph& chart);
 
 /// Inverts the line or box between the two corners of the drag: drawn twice it is gone.
 void invertDragMark(const BaseGrph& chart);
+void invertDragMark(const BaseGrph& chart, HDC dc);
 /// Moves the free corner of the mark that is on the window.
 void moveDragMark(BaseGrph& chart, POINT client);
 RECT onWindow(const BaseGrph& chart, const RECT& canvasRect);

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -83,15 +84,24 @@ int BaseGrph::GetMousePrompt(POINT pixel, std::string& text)
     return 1;
 }
 
+bool drawMouseValues(BaseGrph& chart, HDC dc)
+{
+    std::string text;
+    const bool shown = isOverBand(chart, chart.CanvasPoint(chart.ptMouse)) &&
+                       chart.GetMousePrompt(chart.ptMouse, text) && !text.empty();
+    if (shown)
+        drawReadout(chart, dc, text, chart.nPromptAtRight == 1);
+    return shown;
+}
+
 void BaseGrph::showPrompt()
 {
     if (!nPromptShown || m_nCurGraphAndTable == TABLE_ONLY)
         return;
-    std::string text;
-    if (!isOverBand(*this, CanvasPoint(ptMouse)) || !GetMousePrompt(ptMouse, text) || text.empty())
-        return eraseReadout(*this);
     const HWND window = DrawWindow();
     const HDC dc = GetDC(window);
-    drawReadout(*this, dc, text, nPromptAtRight == 1);
+    const bool before = std::exchange(bMouseValuesShown, drawMouseValues(*this, dc)) != 0;
     ReleaseDC(window, dc);
+    if (before && !bMouseValuesShown)
+        eraseReadout(*this, nPromptAtRight == 1);
 }

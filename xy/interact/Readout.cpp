@@ -26,7 +26,7 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
     const Selected font(dc, chart.CreateLabelFont(height, 0));
     const SIZE size = GetTextExtent(dc, text);
     // A shorter text must not leave the end of the one before it.
-    const int width = std::max(size.cx, std::exchange(chart.nReadoutWidth, size.cx));
+    const int width = std::max(size.cx, std::exchange(chart.nReadoutWidths[atRight], size.cx));
     const bool transparent = chart.dwCurDeskBackColor == 1;
     const HBRUSH paper = CreateSolidBrush(transparent ? RGB(255, 255, 255) : chart.dwCurDeskBackColor);
     const int right = GetClientRect(chart.DrawWindow()).right - MARGIN.x;
@@ -42,9 +42,9 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
     SetBkMode(dc, modeBefore);
 }
 
-void eraseReadout(BaseGrph& chart)
+void eraseReadout(BaseGrph& chart, bool atRight)
 {
-    if (std::exchange(chart.nReadoutWidth, 0) == 0)
+    if (std::exchange(chart.nReadoutWidths[atRight], 0) == 0)
         return;
     const HWND window = chart.DrawWindow();
     const RECT strip = {0, 0, GetClientRect(window).right, 2 * MARGIN.y + 2 * readoutHeight(chart)};

@@ -99,13 +99,14 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
     };
     if (!canScroll())
         return;
+    const HWND window = m_hWnd;
     const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
-    int from = byThumb ? thumb : GetScrollPos(m_hWnd, bar);
+    int from = byThumb ? thumb : GetScrollPos(window, bar);
     if (!OfferScroll(alongPoints ? DVN_HORZSCROLL : DVN_VERTSCROLL, code, from))
         return;
-    if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
-        SetFocus(m_hWnd);
-    if (!m_hWnd || !canScroll())
+    if (IsWindowVisible(window) && GetFocus() != window)
+        SetFocus(window);
+    if (m_hWnd != window || !canScroll())
         return;
 
     // The host may have changed anything in between: look at the chart only now.

@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/layout/Surroundings.h"
 
 #include <algorithm>
 
@@ -104,19 +105,26 @@ void BaseGrph::invalidateLegend()
     if (m_nCurGraphAndTable == TABLE_ONLY)
         return;
     enum { TOP, BOTTOM, LEFT, RIGHT };
-    RECT r = {0, 0, nCanvasWidth, nCanvasHeight};
+    // Its rows are as long as the plotting area, and letters have a little air.
+    const int air = nLegendTextHeight / 2;
+    const int edge = LegendEdge(*this);
+    RECT r = {rcGraphArea.left - air, rcGraphArea.top - air, rcGraphArea.right + air, nCanvasHeight};
     switch (nLegendLocation) {
     case TOP:
-        r.bottom = rcGraphArea.top;
+        r.top = edge - m_nLegendHeight[0] - air;
+        r.bottom = edge + air;
         break;
     case BOTTOM:
-        r.top = m_nCurGraphAndTable ? m_rcDataTable.bottom : rcGraphArea.bottom;
+        r.top = edge - air;
+        r.bottom = edge + m_nLegendHeight[0] + air;
         break;
     case LEFT:
+        r.left = 0;
         r.right = rcGraphArea.left;
         break;
     case RIGHT:
         r.left = rcGraphArea.right;
+        r.right = nCanvasWidth;
         break;
     default:
         break;

@@ -23,21 +23,15 @@ struct Neighbors {
     {
         Neighbors result;
         int bandHeights = 0;
-        int band = -1;
         bool hasLower = false;
         result.upper = chart.m_rcAxisBandFull[above];
         result.share = chart.bandOf(chart.numberAt(above));
-        for (int i = 0; i < chart.graphedAxisCount(); ++i) {
-            const AxisPosition position{i};
-            const int itsBand = chart.bandOf(chart.numberAt(position));
-            if (itsBand == band)
-                continue;
-            band = itsBand;
-            bandHeights += chart.m_rcAxisBand[position].height();
-            if (band != result.share + 1)
+        for (const AxisPosition band : bandsInView(chart)) {
+            bandHeights += chart.m_rcAxisBand[band].height();
+            if (chart.bandOf(chart.numberAt(band)) != result.share + 1)
                 continue;
             hasLower = true;
-            result.lower = chart.m_rcAxisBandFull[position];
+            result.lower = chart.m_rcAxisBandFull[band];
         }
         const int least = ToInt(bandHeights * LEAST_SHARE);
         result.highest = result.upper.top + least;
@@ -47,6 +41,20 @@ struct Neighbors {
         return result;
     }
 };
+
+/// The band whose lower border is there. Hosts know x axes by the same kind of hot spot.
+AxisPosition bandAbove(const BaseGrph& chart, POINT canvas)
+{
+    for (const HotSpot& spot : chart.hsAxisLabels) {
+        const AxisPosition position{spot.value2};
+        const int border = chart.m_rcAxisBandFull[position].bottom;
+        const bool isBorder = spot.kind == SEPARATOR_SPOT && spot.top < border && border < spot.bottom &&
+                              border < chart.rcGraphArea.bottom;
+        if (isBorder && PtInRect({spot.left, spot.top, spot.right, spot.bottom}, canvas))
+            return position;
+    }
+    return NO_POSITION;
+}
 
 bool areEqual(const NCFloatArray& a, const NCFloatArray& b)
 {
@@ -67,13 +75,11 @@ bool startSeparatorDrag(BaseGrph& chart, POINT client)
 {
     if (!chart.nBandSeparatorsDraggable || chart.m_bHistogram || chart.bHorizontalBars)
         return false;
-    const int found = chart.hsAxisLabels.Find(chart.CanvasPoint(client), true);
-    const HotSpot spot = chart.hsAxisLabels.GetAt(found);
-    if (found < 0 || spot.kind != SEPARATOR_SPOT)
+    const AxisPosition above = bandAbove(chart, chart.CanvasPoint(client));
+    if (above == NO_POSITION || !Neighbors::At(chart, above))
         return false;
     const int kind = spotKindAt(chart, client);
-    const AxisPosition above{spot.value2};
-    if ((kind != 0 && kind != PLOT_AREA_SPOT && kind != SEPARATOR_SPOT) || !Neighbors::At(chart, above))
+    if (kind != 0 && kind != PLOT_AREA_SPOT && kind != SEPARATOR_SPOT)
         return false;
     chart.m_draggedSeparator = above;
     chart.ptDragStart = chart.ptDragNow = {onWindow(chart, chart.rcGraphArea).left + 1, client.y};

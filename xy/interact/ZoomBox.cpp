@@ -10,8 +10,6 @@ namespace {
 enum ZoomDirections { ZOOM_X = 1, ZOOM_Y = 2 };
 enum ZoomResult { ZOOM_CHART = 0, REPORT_BOX = 1, REPORT_LINE = 2 };
 constexpr int PLOT_AREA_SPOT = 3;
-/// Closer views would show the rounding of the data.
-constexpr double LEAST_SPAN = 3e-5f;
 
 /// The box spans the whole height, or width, when only the other direction is zoomed.
 bool isFullHeight(const BaseGrph& chart)
@@ -44,21 +42,24 @@ int snapMargin(const BaseGrph& chart)
 /// A corner shortly above the end of a band, or behind it, means the next one.
 AxisPosition upperBand(const BaseGrph& chart, int y)
 {
-    int found = 0;
-    for (int i = 0; i < chart.graphedAxisCount(); ++i)
-        if (chart.m_rcAxisBand[AxisPosition{i}].top <= y || i == 0)
-            found = i;
-    const RECT& band = chart.m_rcAxisBand[AxisPosition{found}];
-    const bool isPastEnd = y > band.bottom - snapMargin(chart) && found + 1 < chart.graphedAxisCount();
-    return AxisPosition{isPastEnd ? found + 1 : found};
+    AxisPosition found = FIRST_POSITION;
+    for (const AxisPosition band : bandsInView(chart)) {
+        const RECT& above = chart.m_rcAxisBand[found];
+        if (y >= chart.m_rcAxisBand[band].top || y > above.bottom - snapMargin(chart))
+            found = band;
+    }
+    return found;
 }
 
 AxisPosition lowerBand(const BaseGrph& chart, int y)
 {
-    for (int i = 0; i < chart.graphedAxisCount(); ++i)
-        if (y <= chart.m_rcAxisBand[AxisPosition{i}].bottom + snapMargin(chart))
-            return AxisPosition{i};
-    return AxisPosition{std::max(chart.graphedAxisCount() - 1, 0)};
+    AxisPosition last = FIRST_POSITION;
+    for (const AxisPosition band : bandsInView(chart)) {
+        last = band;
+        if (y <= chart.m_rcAxisBand[band].bottom + snapMargin(chart))
+            break;
+    }
+    return last;
 }
 
 ZoomBox boxOf(const BaseGrph& chart)
@@ -143,12 +144,19 @@ AxisRange sharesOf(int start, int length, int from, int to)
     return {share(from), share(to)};
 }
 
-AxisRange partOf(const AxisScale& scale, AxisRange shares)
+/// Closer views would show the rounding of the data, in the numbers that the labels tell.
+double leastSpan(const BaseGrph& chart, const AxisScale& scale, int exponent)
 {
-    const double span = scale.dMax - scale.dMin;
-    if (span * (shares.dMax - shares.dMin) <= LEAST_SPAN * std::min(1.0, std::abs(span)))
-        return {scale.dMin, scale.dMax};
-    return {scale.dMin + shares.dMin * span, scale.dMin + shares.dMax * span};
+    constexpr double IN_LABELS = 3e-5f;
+    return scale.bLog || chart.nExponentsRescaleData ? IN_LABELS : IN_LABELS * std::pow(10.0, exponent);
+}
+
+/// The axis may be shorter than its range, where it leaves out nights.
+AxisRange partOf(const AxisScale& scale, AxisRange shares, double least = 0)
+{
+    if (scale.dSpan * (shares.dMax - shares.dMin) <= least)
+        shares = {0, 1};
+    return {scale.dMin + shares.dMin * scale.dSpan, scale.dMin + shares.dMax * scale.dSpan};
 }
 
 /// Axes of one band are cut alike, whatever each of them shows.
@@ -177,8 +185,11 @@ void zoomYAxes(BaseGrph& chart, const ZoomBox& box)
             chart.bHorizontalBars
                 ? sharesOf(chart.rcGraphArea.left, chart.rcGraphArea.width(), box.lowest.x, box.highest.x)
                 : AxisRange{1 - fromTop.dMax, 1 - fromTop.dMin};
-        views.push_back(
-            {number, partOf(chart.yAxis[position], shares), partOf(chart.rightYAxis[position], shares)});
+        const AxisSettings& settings = chart.axes[AxisNumber{number}];
+        const AxisScale& left = chart.yAxis[position];
+        const AxisScale& right = chart.rightYAxis[position];
+        views.push_back({number, partOf(left, shares, leastSpan(chart, left, settings.nYExponent)),
+            partOf(right, shares, leastSpan(chart, right, settings.nRightYExponent))});
         if (itsBand != band)
             heights.push_back(
                 static_cast<float>(bottom - top + chart.m_rcAxisBandFull[position].height() - area.height()));
@@ -213,8 +224,10 @@ void zoomXAxes(BaseGrph& chart, const ZoomBox& box)
     const AxisRange shares = chart.nZoomDirections == ZOOM_Y
                                  ? AxisRange{0, 1}
                                  : sharesOf(area.left, area.width(), box.lowest.x, box.highest.x);
-    const AxisRange bottom = partOf(chart.xAxis, shares);
-    const AxisRange top = partOf(chart.topXAxis, shares);
+    const double least = chart.nXDateMode ? 0 : leastSpan(chart, chart.xAxis, chart.nXExponent);
+    const AxisRange bottom = partOf(chart.xAxis, shares, least);
+    const AxisRange top =
+        partOf(chart.topXAxis, shares, leastSpan(chart, chart.topXAxis, chart.nTopXExponent));
     chart.dXZoomMin = bottom.dMin;
     chart.dXZoomMax = bottom.dMax;
     chart.dTopXZoomMin = top.dMin;

@@ -76,8 +76,11 @@ void scrollPoints(BaseGrph& c)
 
 void scrollZoomed(BaseGrph& c, ScrollBar bar, const ZoomedRanges& zoomed)
 {
-    c.nFirstPointShown = zoomed.position();
-    showBar(c, bar, 0, ZoomedRanges::POSITIONS, c.nFirstPointShown);
+    const int position = zoomed.position();
+    // The points of a category graph are on a page of their own.
+    if (c.nObjectType != DVOT_GRAPH)
+        c.nFirstPointShown = position;
+    showBar(c, bar, 0, ZoomedRanges::POSITIONS, position);
 }
 
 } // namespace
