@@ -10,6 +10,8 @@
 
 namespace {
 
+/// Letters leave that much of the height of their cells free, above and below.
+constexpr double FREE_IN_CELL = 0.15;
 /// Label values that hot spots refer to
 constexpr std::size_t MOST_LABEL_SPOTS = 200;
 
@@ -234,9 +236,9 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
 {
     constexpr double SMALLEST = 0.7;
     const SIZE cell = m_look.labelCell;
-    // The cell of a font is higher than its digits.
     const auto length = [&](const Label& label) {
-        return runAlongAxis() ? MeasureLabel(m_chart, cell, label.text.szNumber) + cell.cx : cell.cy * 0.75;
+        return runAlongAxis() ? MeasureLabel(m_chart, cell, label.text.szNumber) + cell.cx
+                              : cell.cy * (1 - 2 * FREE_IN_CELL);
     };
     double size = 1;
     for (std::size_t i = 1; i < labels.size(); ++i) {
@@ -249,10 +251,11 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
 /// What a label's letters cover, with a distance to the next ones.
 RECT AxisPainter::lettersIn(const RECT& box) const
 {
-    const int air = m_look.labelCell.cy / 8;
+    const int free = ToInt(std::ceil(m_look.labelCell.cy * FREE_IN_CELL));
+    const int gap = m_look.labelCell.cy / 8;
     return m_look.reading == Reading::Level
-               ? RECT{box.left - air, box.top + air, box.right + air, box.bottom - air}
-               : RECT{box.left + air, box.top - air, box.right - air, box.bottom + air};
+               ? RECT{box.left - gap, box.top + free, box.right + gap, box.bottom - free}
+               : RECT{box.left + free, box.top - gap, box.right - free, box.bottom + gap};
 }
 
 void AxisPainter::thinOut(std::vector<Label>& labels) const
@@ -263,7 +266,7 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
     };
     const auto meet = [&](const std::vector<const Label*>& chosen) {
         for (std::size_t i = 1; i < chosen.size(); ++i)
-            if (std::abs(place(*chosen[i]->mark) - place(*chosen[i - 1]->mark)) * 2 <
+            if (std::abs(chosen[i]->mark->dDistance - chosen[i - 1]->mark->dDistance) * 2 <
                 length(*chosen[i]) + length(*chosen[i - 1]))
                 return true;
         return false;
