@@ -68,9 +68,11 @@ private:
     DataOf m_data;
 };
 
-bool isInUse(const StoredData& data, const Field& field)
+/// The array is in use, and its values are not what hosts have written.
+bool isDivided(const StoredData& data, const Property& property, RBaseEnt& chart)
 {
-    return data.canBeDivided() && std::holds_alternative<NCDoubleArray*>(field) == data.usesDoubles();
+    return data.canBeDivided() && data.isDivided() &&
+           std::holds_alternative<NCDoubleArray*>(property.field(chart)) == data.usesDoubles();
 }
 
 /// Brings new cells to the size of the others. `newCell` answers the index of each, counted from 0.
@@ -78,9 +80,9 @@ template <class NewCell>
 void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, NewCell newCell)
 {
     const StoredData data(chart, property.data);
-    const Field field = property.field(chart);
-    if (!isInUse(data, field) || !data.isDivided())
+    if (!isDivided(data, property, chart))
         return;
+    const Field field = property.field(chart);
     std::vector<int> powers;
     for (int s = 0; s < chart.nSubsets; ++s)
         powers.push_back(data.powerOf(s));
@@ -105,7 +107,7 @@ void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, 
 void takeNewData(RBaseEnt& chart, const Property& property)
 {
     const StoredData data(chart, property.data);
-    if (isInUse(data, property.field(chart)))
+    if (isDivided(data, property, chart))
         data.forgetPowers();
 }
 

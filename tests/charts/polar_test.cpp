@@ -227,6 +227,18 @@ public:
     }
 };
 
+TEST(SmithChart, WritesLargeValuesInFull)
+{
+    PolarWindow window;
+    PGraph& chart = *window.chart;
+    chart.nPolarMode = 1;
+    chart.faZData = {1, 10000};
+    chart.nXLabelsOffered = 1;
+    chart.Reinitialize();
+    chart.ResetImage(0, 0, 0);
+    EXPECT_THAT(chart.stLabelExchange.text, testing::HasSubstr("10000"));
+}
+
 TEST(PolarMouse, ZoomsIntoABoxThatIsLargeEnough)
 {
     constexpr int UNDO_ZOOM = 53053;
