@@ -6,6 +6,7 @@
 
 #include <cmath>
 #include <cstddef>
+#include <cstdint>
 #include <cstdlib>
 #include <string>
 #include <vector>
@@ -14,6 +15,7 @@
 namespace {
 
 constexpr int kWidth = 1000, kHeight = 700;
+constexpr int kContourLines = 23;
 
 struct Case {
     int subsets;
@@ -32,7 +34,8 @@ float waveAt(int subset, int point)
 /// A chart without a window, and the bitmap that its host wants it on.
 class HostedChart {
 public:
-    explicit HostedChart(const Case& shown) : m_case(shown)
+    explicit HostedChart(const Case& shown, int kind = DVOT_GRAPH)
+        : m_case(shown), m_chart(DVcreate(kind, 0, &m_place, 0, 1))
     {
         for (int s = 0; s < shown.subsets; ++s)
             for (int p = 0; p < shown.points; ++p)
@@ -53,10 +56,38 @@ public:
     HostedChart(const HostedChart&) = delete;
     HostedChart& operator=(const HostedChart&) = delete;
 
+    /// The values become heights over an even grid.
+    void becomeMap()
+    {
+        std::vector<float> x, y;
+        m_values.clear();
+        for (int row = 0; row < m_case.subsets; ++row)
+            for (int column = 0; column < m_case.points; ++column) {
+                const float east = 10.0f * static_cast<float>(column) / static_cast<float>(m_case.points);
+                const float north = 10.0f * static_cast<float>(row) / static_cast<float>(m_case.subsets);
+                x.push_back(east);
+                y.push_back(north);
+                m_values.push_back(50 + 40 * std::sin(east) * std::cos(north) + east);
+            }
+        DVvset(m_chart, DVP_faXDATA, x.data(), m_case.cells());
+        DVvset(m_chart, DVP_faYDATA, y.data(), m_case.cells());
+        DVnset(m_chart, DVP_nCONTOURLINESITEM, 1);
+        DVnset(m_chart, DVP_nCONTOURCOLORSITEM, 1);
+        m_data = DVP_faZDATA;
+    }
+    void scatter()
+    {
+        std::vector<float> x;
+        std::uint32_t random = 1;
+        for (int i = 0; i < m_case.cells(); ++i)
+            x.push_back(static_cast<float>((random = random * 1664525 + 1013904223) >> 8));
+        DVvset(m_chart, DVP_faXDATA, x.data(), m_case.cells());
+    }
+
     void handInData()
     {
         m_values.front() += 0.01f;
-        DVvset(m_chart, DVP_faYDATA, m_values.data(), m_case.cells());
+        DVvset(m_chart, m_data, m_values.data(), m_case.cells());
         DVreinitialize(m_chart);
     }
     void buildPicture() { DVresetimage(m_chart, kWidth, kHeight); }
@@ -65,20 +96,42 @@ public:
 private:
     const Case m_case;
     const DVRECT m_place = {0, 0, kWidth, kHeight};
-    const DVH m_chart = DVcreate(DVOT_GRAPH, 0, &m_place, 0, 1);
+    const DVH m_chart;
     const int32_t m_bitmap = dvhost_bitmap(kWidth, kHeight);
     const int32_t m_context = dvhost_memory_dc(m_bitmap);
     std::vector<float> m_values;
+    int m_data = DVP_faYDATA;
 };
 
-void pixels(benchmark::State& state, Case shown)
+void redraw(benchmark::State& state, HostedChart& chart)
 {
-    HostedChart chart(shown);
     for ([[maybe_unused]] auto _ : state) {
         chart.handInData();
         chart.buildPicture();
         chart.drawPixels();
     }
+}
+
+void pixels(benchmark::State& state, Case shown)
+{
+    HostedChart chart(shown);
+    redraw(state, chart);
+}
+
+/// Heights over a map of `side` rows and columns.
+void contours(benchmark::State& state, int side, int method)
+{
+    HostedChart chart({side, side, method}, DVOT_SGRAPH);
+    chart.becomeMap();
+    redraw(state, chart);
+}
+
+/// Points that stand in no order along the x axis.
+void unsorted(benchmark::State& state, Case shown)
+{
+    HostedChart chart(shown, DVOT_SGRAPH);
+    chart.scatter();
+    redraw(state, chart);
 }
 
 /// The picture alone, before anybody has drawn it.
@@ -145,6 +198,13 @@ CHART_BENCHMARK(pixels, "line-4x1000", Case{4, 1000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "line-1x100k", Case{1, 100'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "line-1x1M", Case{1, 1'000'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "bars-4x50", Case{4, 50, DVGPM_BAR});
+CHART_BENCHMARK(pixels, "line-1000x1000", Case{1000, 1000, DVGPM_LINE});
+CHART_BENCHMARK(pixels, "spline-1x1M", Case{1, 1'000'000, DVGPM_SPLINE});
+CHART_BENCHMARK(unsorted, "line-unsorted-100k", Case{1, 100'000, DVGPM_LINE});
+CHART_BENCHMARK(contours, "contour-colors-500x500", 500, DVGPM_CONTOURCOLORS);
+CHART_BENCHMARK(contours, "contour-colors-1000x1000", 1000, DVGPM_CONTOURCOLORS);
+CHART_BENCHMARK(contours, "contour-lines-500x500", 500, kContourLines);
+CHART_BENCHMARK(contours, "contour-lines-1000x1000", 1000, kContourLines);
 CHART_BENCHMARK(picture, "picture-4x100", kFewPoints);
 CHART_BENCHMARK(livePoint, "live-point-4x1000", Case{4, 1000, DVGPM_LINE});
 CHART_BENCHMARK(liveWhole, "live-whole-4x1000", Case{4, 1000, DVGPM_LINE});

@@ -117,6 +117,13 @@ DVPLATFORM_API POINT MoveTo(HDC dc, int x, int y);
 DVPLATFORM_API void LineTo(HDC dc, int x, int y); ///< without the last pixel
 DVPLATFORM_API void Polyline(HDC dc, std::span<const POINT> points);
 DVPLATFORM_API void Polygon(HDC dc, std::span<const POINT> points);
+// With corners between whole units, for what would look shaky otherwise. Level and upright lines are crisp on
+// whole units, and smooth elsewhere.
+DVPLATFORM_API void Polyline(HDC dc, std::span<const PointF> points);
+DVPLATFORM_API void Polygon(HDC dc, std::span<const PointF> points);
+/// One area of several outlines, which follow each other with so many corners each: islands, and holes in
+/// them.
+DVPLATFORM_API void PolyPolygon(HDC dc, std::span<const PointF> points, std::span<const int> counts);
 DVPLATFORM_API void Rectangle(HDC dc, int left, int top, int right, int bottom);
 DVPLATFORM_API void RoundRect(
     HDC dc, int left, int top, int right, int bottom, int cornerWidth, int cornerHeight);

@@ -14,6 +14,13 @@ struct POINT {
     friend bool operator==(const POINT&, const POINT&) = default;
 };
 
+/// A place between whole units.
+struct PointF {
+    double x = 0;
+    double y = 0;
+    friend bool operator==(const PointF&, const PointF&) = default;
+};
+
 struct SIZE {
     std::int32_t cx = 0;
     std::int32_t cy = 0;

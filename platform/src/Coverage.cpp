@@ -164,7 +164,6 @@ void Coverage::steps(POINT from, POINT to)
 
 void PolygonFill::collect(std::span<const PointF> points, const RECT& limits)
 {
-    m_edges.clear();
     for (std::size_t i = 0; i < points.size(); ++i) {
         PointF from = points[i], to = points[i + 1 < points.size() ? i + 1 : 0];
         const int direction = from.y < to.y ? 1 : -1;
@@ -176,8 +175,6 @@ void PolygonFill::collect(std::span<const PointF> points, const RECT& limits)
         if (top < bottom)
             m_edges.push_back({top, bottom, direction, from.x, from.y, (to.x - from.x) / (to.y - from.y)});
     }
-    std::ranges::sort(m_edges, {}, &Edge::top);
-    m_firstRow = m_edges.empty() ? limits.bottom : m_edges.front().top;
 }
 
 std::size_t PolygonFill::advance(int y, std::size_t next)

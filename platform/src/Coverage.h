@@ -93,7 +93,21 @@ public:
     template <class Span>
     void fill(std::span<const PointF> points, bool winding, const RECT& limits, Span&& span)
     {
-        collect(points, limits);
+        const int count = int(points.size());
+        fill(points, {&count, 1}, winding, limits, span);
+    }
+    /// Several outlines, with so many corners each.
+    template <class Span>
+    void fill(std::span<const PointF> points, std::span<const int> counts, bool winding, const RECT& limits,
+        Span&& span)
+    {
+        m_edges.clear();
+        for (const int count : counts) {
+            collect(points.first(std::size_t(count)), limits);
+            points = points.subspan(std::size_t(count));
+        }
+        std::ranges::sort(m_edges, {}, &Edge::top);
+        m_firstRow = m_edges.empty() ? limits.bottom : m_edges.front().top;
         std::size_t next = 0;
         m_active.clear();
         for (int y = m_firstRow; y < limits.bottom && (next < m_edges.size() || !m_active.empty()); ++y) {

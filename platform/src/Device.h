@@ -11,12 +11,6 @@
 
 namespace dvp {
 
-struct PointF {
-    double x = 0;
-    double y = 0;
-    friend bool operator==(const PointF&, const PointF&) = default;
-};
-
 /// From a context's units to device pixels, each axis for itself.
 struct Scale {
     double x = 1, y = 1;   ///< pixels a unit
@@ -73,7 +67,9 @@ public:
 
     // Shapes, with the pen and brush in force. Corners are in order, right and bottom excluded.
     virtual void polyline(std::span<const POINT> points) = 0;
+    virtual void polyline(std::span<const PointF> points) = 0;
     virtual void polygon(std::span<const POINT> points) = 0;
+    virtual void polyPolygon(std::span<const PointF> points, std::span<const int> counts) = 0;
     virtual void rectangle(const RECT& box) = 0;
     virtual void roundRect(const RECT& box, SIZE corner) = 0;
     virtual void ellipse(const RECT& box) = 0;

@@ -37,6 +37,7 @@ enum class MetaFunction : std::uint16_t {
     Ellipse = 0x0418,
     Rectangle = 0x041B,
     Pixel = 0x041F,
+    PolyPolygon = 0x0538,
     RoundRect = 0x061C,
     Comment = 0x0626,
     Arc = 0x0817,
@@ -68,6 +69,10 @@ struct Metafile : Handled<Metafile, HandleKind::Metafile> {
 
 /// Marks our comment behind a clip box: the clip is not the box, but an ellipse or polygon within it.
 constexpr char16_t kClipShapeTag[] = {0x5644, 0x4C43}; // "DVCL"
+
+/// Marks our comment before a line or an area: where its corners lie between whole units. A byte for each,
+/// x and y in sixteenths, 8 for none.
+constexpr char16_t kFractionsTag[] = {0x5644, 0x5246}; // "DVFR"
 
 /// Plays into anything that draws; false when it was stopped. Pen, brush, font and clip of the target are
 /// back afterwards, and what a picture calls unclipped stays within that clip.

@@ -191,12 +191,13 @@ void PainterDevice::draw(const QPainterPath& path)
     outline(path);
 }
 
-QPainterPath PainterDevice::path(std::span<const POINT> points) const
+template <class Point>
+QPainterPath PainterDevice::path(std::span<const Point> points) const
 {
     const Scale scale = state.mapping.scale();
     QPolygonF corners;
     corners.reserve(qsizetype(points.size()));
-    for (const POINT& point : points)
+    for (const Point& point : points)
         corners << QPointF(scale.toX(point.x), scale.toY(point.y));
     QPainterPath path;
     path.addPolygon(corners);
@@ -204,6 +205,17 @@ QPainterPath PainterDevice::path(std::span<const POINT> points) const
 }
 
 void PainterDevice::polyline(std::span<const POINT> points)
+{
+    drawLine(points);
+}
+
+void PainterDevice::polyline(std::span<const PointF> points)
+{
+    drawLine(points);
+}
+
+template <class Point>
+void PainterDevice::drawLine(std::span<const Point> points)
 {
     if (points.size() < 2 || !prepare())
         return;
@@ -221,6 +233,18 @@ void PainterDevice::polygon(std::span<const POINT> points)
         return;
     QPainterPath shape = path(points);
     shape.closeSubpath();
+    shape.setFillRule(state.fillMode == WINDING ? Qt::WindingFill : Qt::OddEvenFill);
+    draw(shape);
+}
+
+void PainterDevice::polyPolygon(std::span<const PointF> points, std::span<const int> counts)
+{
+    QPainterPath shape;
+    for (const int count : counts) {
+        shape.addPath(path(points.first(std::size_t(count))));
+        shape.closeSubpath();
+        points = points.subspan(std::size_t(count));
+    }
     shape.setFillRule(state.fillMode == WINDING ? Qt::WindingFill : Qt::OddEvenFill);
     draw(shape);
 }

@@ -29,7 +29,9 @@ public:
     int capability(DeviceCap cap) const override;
     void setDeviceClip(const RECT* rect) override;
     void polyline(std::span<const POINT> points) override;
+    void polyline(std::span<const PointF> points) override;
     void polygon(std::span<const POINT> points) override;
+    void polyPolygon(std::span<const PointF> points, std::span<const int> counts) override;
     void rectangle(const RECT& box) override;
     void roundRect(const RECT& box, SIZE corner) override;
     void ellipse(const RECT& box) override;
@@ -48,7 +50,10 @@ private:
     void fill(const QPainterPath& path);
     void outline(const QPainterPath& path);
     void draw(const QPainterPath& path);
-    QPainterPath path(std::span<const POINT> points) const;
+    template <class Point>
+    QPainterPath path(std::span<const Point> points) const;
+    template <class Point>
+    void drawLine(std::span<const Point> points);
     static QRectF around(const Oval& oval);
 
     Traits m_traits;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstring>
+#include <numeric>
 #include <variant>
 #include <vector>
 
@@ -41,6 +42,7 @@ constexpr struct {
     {MetaFunction::Rectangle, 4},
     {MetaFunction::Pixel, 4},
     {MetaFunction::RoundRect, 6},
+    {MetaFunction::PolyPolygon, 1},
     {MetaFunction::Comment, 2},
     {MetaFunction::Arc, 8},
     {MetaFunction::Pie, 8},
@@ -64,6 +66,15 @@ bool isSound(const Metafile::Record& record)
     case MetaFunction::Polygon:
     case MetaFunction::Polyline:
         return words[0] < 0x8000 && words.size() >= 1 + 2 * std::size_t(words[0]);
+    case MetaFunction::PolyPolygon: {
+        const std::size_t outlines = words[0];
+        if (words.size() < 1 + outlines)
+            return false;
+        std::size_t points = 0;
+        for (const char16_t count : words.subspan(1, outlines))
+            points += count;
+        return words.size() >= 1 + outlines + 2 * points;
+    }
     case MetaFunction::Text:
         return words[2] < 0x8000 && words.size() >= textStart(words) + (std::size_t(words[2]) + 1) / 2;
     case MetaFunction::Comment:
@@ -125,6 +136,11 @@ private:
     std::shared_ptr<const Brush> brush(std::span<const char16_t> words) const;
     std::shared_ptr<const Font> font(std::span<const char16_t> words) const;
     std::span<const POINT> points(std::span<const char16_t> words);
+    std::span<const PointF> finePoints(std::span<const char16_t> words);
+    void drawLine(std::span<const char16_t> words);
+    void drawArea(std::span<const char16_t> words);
+    void drawAreas(std::span<const char16_t> words);
+    void comment(std::span<const char16_t> words);
     void shapeClip(std::span<const char16_t> words);
 
     Device& m_target;
@@ -132,6 +148,8 @@ private:
     std::vector<Object> m_slots;
     std::size_t m_lowestFree = 0;
     std::vector<POINT> m_points;
+    std::vector<PointF> m_finePoints;
+    std::vector<std::uint8_t> m_fractions; ///< of the corners that come next
     int m_saved = 0;
     RECT m_clipBox; ///< of the last clip record
 };
@@ -208,6 +226,56 @@ std::span<const POINT> Player::points(std::span<const char16_t> words)
     return m_points;
 }
 
+/// As many as there are words for, with the fractions that came before them.
+std::span<const PointF> Player::finePoints(std::span<const char16_t> words)
+{
+    const std::size_t count = words.size() / 2;
+    m_fractions.resize(count, 0x88);
+    m_finePoints.resize(count);
+    for (std::size_t i = 0; i < count; ++i)
+        m_finePoints[i] = {number(words[2 * i]) + ((m_fractions[i] & 15) - 8) / 16.0,
+            number(words[2 * i + 1]) + ((m_fractions[i] >> 4) - 8) / 16.0};
+    m_fractions.clear();
+    return m_finePoints;
+}
+
+void Player::drawLine(std::span<const char16_t> words)
+{
+    if (m_fractions.empty())
+        m_target.polyline(points(words));
+    else
+        m_target.polyline(finePoints(words.subspan(1, 2 * std::size_t(words[0]))));
+}
+
+void Player::drawArea(std::span<const char16_t> words)
+{
+    const int count = words[0];
+    if (m_fractions.empty())
+        m_target.polygon(points(words));
+    else
+        m_target.polyPolygon(finePoints(words.subspan(1, 2 * std::size_t(words[0]))), {&count, 1});
+}
+
+void Player::drawAreas(std::span<const char16_t> words)
+{
+    const std::span<const char16_t> outlines = words.subspan(1, words[0]);
+    const std::vector<int> counts(outlines.begin(), outlines.end());
+    const std::size_t points = std::accumulate(counts.begin(), counts.end(), std::size_t(0));
+    m_target.polyPolygon(finePoints(words.subspan(1 + counts.size(), 2 * points)), counts);
+}
+
+void Player::comment(std::span<const char16_t> words)
+{
+    constexpr std::size_t kTag = 2 + std::size(kFractionsTag);
+    if (words.size() < kTag || words[2] != kFractionsTag[0] || words[3] != kFractionsTag[1]) {
+        shapeClip(words);
+        return;
+    }
+    const std::size_t count = std::min(2 * (words.size() - kTag), std::max<std::size_t>(words[1], 4) - 4);
+    for (std::size_t i = 0; i < count; ++i)
+        m_fractions.push_back(std::uint8_t(words[kTag + i / 2] >> (i & 1 ? 8 : 0)));
+}
+
 /// Our comment behind a clip box makes it the ellipse or polygon that it holds.
 void Player::shapeClip(std::span<const char16_t> words)
 {
@@ -273,7 +341,7 @@ void Player::draw(const Metafile::Record& record)
         m_target.selectClip(Region(Region::Kind::Rectangle, m_clipBox), state.clip);
         break;
     case MetaFunction::Comment:
-        shapeClip(words);
+        comment(words);
         break;
     case MetaFunction::Pen:
         create(std::make_shared<Pen>(words[0], number(words[1]), colorAt(words, 3)));
@@ -304,10 +372,13 @@ void Player::draw(const Metafile::Record& record)
         m_target.lineTo(pointAt(words, 0));
         break;
     case MetaFunction::Polyline:
-        m_target.polyline(points(words));
+        drawLine(words);
         break;
     case MetaFunction::Polygon:
-        m_target.polygon(points(words));
+        drawArea(words);
+        break;
+    case MetaFunction::PolyPolygon:
+        drawAreas(words);
         break;
     case MetaFunction::Rectangle:
         m_target.rectangle(boxAt(words, 0));

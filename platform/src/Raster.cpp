@@ -33,19 +33,30 @@ std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverag
     return even | odd;
 }
 
+bool isWhole(double place)
+{
+    return std::abs(place) < 1e9 && place == int(place);
+}
+constexpr bool isWhole(std::int32_t)
+{
+    return true;
+}
+
+/// Smooth lines may have level parts between pixels.
 bool isStraight(PointF a, PointF b)
 {
-    return a.x == b.x || a.y == b.y;
+    return (a.x == b.x && isWhole(a.x)) || (a.y == b.y && isWhole(a.y));
 }
 
 /// Long series go up and down many times within a pixel column: of points in one column or row only the
 /// first, the outermost and the last can be seen. Broad lines reach beyond places where they turn, but not
 /// beyond those on their way.
-void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
+template <class Point>
+void withoutHidden(std::span<const Point> points, std::vector<Point>& kept)
 {
     kept.clear();
     for (std::size_t i = 0; i < points.size();) {
-        const auto run = [&](std::int32_t POINT::*same, std::int32_t POINT::*other) {
+        const auto run = [&](auto Point::*same, auto Point::*other) {
             std::size_t end = i + 1;
             while (end < points.size() && points[end].*same == points[i].*same)
                 ++end;
@@ -53,7 +64,7 @@ void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
                 return false;
             std::size_t low = i, high = i;
             for (std::size_t k = i + 1; k + 1 < end; ++k) {
-                const int before = points[k - 1].*other, at = points[k].*other, next = points[k + 1].*other;
+                const auto before = points[k - 1].*other, at = points[k].*other, next = points[k + 1].*other;
                 if ((before < at && at < next) || (before > at && at > next))
                     continue;
                 if (low == i || at < points[low].*other)
@@ -70,7 +81,7 @@ void withoutHidden(std::span<const POINT> points, std::vector<POINT>& kept)
             i = end;
             return true;
         };
-        if (run(&POINT::x, &POINT::y) || run(&POINT::y, &POINT::x))
+        if (run(&Point::x, &Point::y) || run(&Point::y, &Point::x))
             continue;
         kept.push_back(points[i++]);
     }
@@ -278,9 +289,10 @@ int Raster::penWidth() const
     return std::max(ToPixel(std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0)), 1);
 }
 
-void Raster::toDevice(std::span<const POINT> points, bool closed)
+template <class Point>
+void Raster::toDevice(std::span<const Point> points, bool closed)
 {
-    static thread_local std::vector<POINT> visible;
+    static thread_local std::vector<Point> visible;
     if (points.size() > 100) {
         withoutHidden(points, visible);
         points = visible;
@@ -288,16 +300,16 @@ void Raster::toDevice(std::span<const POINT> points, bool closed)
     const Scale scale = state.mapping.scale();
     m_points.clear();
     m_points.reserve(points.size() + 1);
-    for (const POINT& point : points)
+    for (const Point& point : points)
         m_points.push_back({scale.toX(point.x), scale.toY(point.y)});
     if (scale.x != 1 || scale.y != 1) {
         for (std::size_t i = 0; i < points.size(); ++i) {
             const std::size_t next = i + 1 < points.size() ? i + 1 : 0;
             if (next == 0 && !closed)
                 break;
-            if (points[i].x == points[next].x)
+            if (points[i].x == points[next].x && isWhole(points[i].x))
                 m_points[i].x = m_points[next].x = ToPixel(m_points[i].x);
-            if (points[i].y == points[next].y)
+            if (points[i].y == points[next].y && isWhole(points[i].y))
                 m_points[i].y = m_points[next].y = ToPixel(m_points[i].y);
         }
     }
@@ -442,6 +454,17 @@ void Raster::strokeSteps(std::span<const PointF> points)
 
 void Raster::polyline(std::span<const POINT> points)
 {
+    drawLine(points);
+}
+
+void Raster::polyline(std::span<const PointF> points)
+{
+    drawLine(points);
+}
+
+template <class Point>
+void Raster::drawLine(std::span<const Point> points)
+{
     if (points.size() < 2 || !hasPen() || !prepare())
         return;
     toDevice(points, false);
@@ -452,19 +475,19 @@ void Raster::polyline(std::span<const POINT> points)
 
 // Shapes
 
-void Raster::fillShape(std::span<const PointF> points)
+void Raster::fillShape(std::span<const PointF> points, std::span<const int> counts)
 {
     if (!hasBrush())
         return;
     const bool winding = state.fillMode == WINDING;
     if (inverts()) {
-        m_polygon.fill(points, winding, m_limits,
+        m_polygon.fill(points, counts, winding, m_limits,
             [&](int y, int left, int right) { m_coverage.box(left, y, right, y + 1); });
         return;
     }
     const Ink ink = brushInk();
     RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
-    m_polygon.fill(points, winding, m_limits, [&](int y, int left, int right) {
+    m_polygon.fill(points, counts, winding, m_limits, [&](int y, int left, int right) {
         fillSpan(y, left, right, ink);
         touched = {
             std::min(touched.left, left), std::min(touched.top, y), std::max(touched.right, right), y + 1};
@@ -496,6 +519,26 @@ void Raster::polygon(std::span<const POINT> points)
         m_outline.push_back({scale.toX(point.x), scale.toY(point.y)});
     fillShape(m_outline);
     drawOutline(m_points, Path::Closed);
+    if (inverts())
+        flipMask();
+}
+
+void Raster::polyPolygon(std::span<const PointF> points, std::span<const int> counts)
+{
+    if (points.size() < 3 || !prepare())
+        return;
+    const Scale scale = state.mapping.scale();
+    m_outline.clear();
+    for (const PointF& point : points)
+        m_outline.push_back({scale.toX(point.x), scale.toY(point.y)});
+    fillShape(m_outline, counts);
+    for (const int count : counts) {
+        if (!hasPen())
+            break;
+        toDevice(points.first(std::size_t(count)), true);
+        drawOutline(m_points, Path::Closed);
+        points = points.subspan(std::size_t(count));
+    }
     if (inverts())
         flipMask();
 }

@@ -27,7 +27,9 @@ public:
     void setDeviceClip(const RECT* rect) override;
 
     void polyline(std::span<const POINT> points) override;
+    void polyline(std::span<const PointF> points) override;
     void polygon(std::span<const POINT> points) override;
+    void polyPolygon(std::span<const PointF> points, std::span<const int> counts) override;
     void rectangle(const RECT& box) override;
     void roundRect(const RECT& box, SIZE corner) override;
     void ellipse(const RECT& box) override;
@@ -58,11 +60,19 @@ private:
 
     /// How a line ends: open ones lack their last pixel, closed ones join, curves are never level or upright.
     enum class Path { Open, Closed, Curve };
-    void toDevice(std::span<const POINT> points, bool closed);
+    template <class Point>
+    void toDevice(std::span<const Point> points, bool closed);
+    template <class Point>
+    void drawLine(std::span<const Point> points);
     bool drawMark(const Oval& oval);
 
     void drawShape(std::span<const PointF> points, Path path);
-    void fillShape(std::span<const PointF> points);
+    void fillShape(std::span<const PointF> points, std::span<const int> counts);
+    void fillShape(std::span<const PointF> points)
+    {
+        const int count = int(points.size());
+        fillShape(points, {&count, 1});
+    }
     void drawOutline(std::span<const PointF> points, Path path);
     RECT straightBox(std::span<const PointF> points, std::size_t i, int width, Path path) const;
     bool strokeStraight(std::span<const PointF> points, int width, Path path, std::uint32_t color);

@@ -23,6 +23,18 @@ char16_t word(int value)
     return char16_t(std::uint16_t(std::clamp(value, -32768, 32767)));
 }
 
+/// Sixteenths of units, as records hold them.
+int fine(double place)
+{
+    constexpr int kFar = 32768;
+    return int(std::clamp<double>(place, -kFar, kFar - 1) * 16 + (16 * kFar + 0.5)) - 16 * kFar;
+}
+/// The nearest whole unit, halves up.
+int nearest(int fine)
+{
+    return (fine + 8) >> 4;
+}
+
 /// Bytes that the letter at `i` takes in the encoded text.
 std::size_t bytesOf(const QString& text, qsizetype i, bool isUtf8, int charset)
 {
@@ -314,14 +326,67 @@ void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
     end();
 }
 
-void Recorder::polyline(std::span<const POINT> points)
+void Recorder::addFractions(std::span<const PointF> points)
 {
-    if (points.size() < 2)
+    const auto isWhole = [](const PointF& point) { return !(fine(point.x) & 15) && !(fine(point.y) & 15); };
+    if (std::ranges::all_of(points, isWhole))
         return;
+    const auto fractions = [](const PointF& point) {
+        return ((fine(point.x) + 8) & 15) | ((fine(point.y) + 8) & 15) << 4;
+    };
+    for (; !points.empty(); points = points.subspan(std::min(points.size(), kMostPoints))) {
+        const std::span<const PointF> part = points.first(std::min(points.size(), kMostPoints));
+        begin(MetaFunction::Comment);
+        add(15);
+        m_words.push_back(char16_t(2 * std::size(kFractionsTag) + part.size()));
+        m_words.append(kFractionsTag, std::size(kFractionsTag));
+        for (std::size_t i = 0; i < part.size(); i += 2)
+            m_words.push_back(
+                char16_t(fractions(part[i]) | (i + 1 < part.size() ? fractions(part[i + 1]) << 8 : 0)));
+        end();
+    }
+}
+
+void Recorder::addNearest(std::span<const PointF> points)
+{
+    for (const PointF& point : points) {
+        add(nearest(fine(point.x)));
+        add(nearest(fine(point.y)));
+    }
+}
+
+void Recorder::useLine()
+{
     useClip();
     set(MetaFunction::DrawingMode, m_written.rop, state.rop);
     usePen();
     useGround(IsDashed(*state.pen));
+}
+
+void Recorder::polyline(std::span<const PointF> points)
+{
+    if (points.size() < 2)
+        return;
+    useLine();
+    // Parts share a point, so that the line stays whole.
+    for (;;) {
+        const std::span<const PointF> part = points.first(std::min(points.size(), kMostPoints));
+        addFractions(part);
+        begin(MetaFunction::Polyline);
+        add(int(part.size()));
+        addNearest(part);
+        end();
+        if (part.size() == points.size())
+            return;
+        points = points.subspan(kMostPoints - 1);
+    }
+}
+
+void Recorder::polyline(std::span<const POINT> points)
+{
+    if (points.size() < 2)
+        return;
+    useLine();
     // Parts share a point, so that the line stays whole.
     while (points.size() > kMostPoints) {
         addPoints(MetaFunction::Polyline, points.first(kMostPoints));
@@ -346,12 +411,36 @@ void Recorder::polygon(std::span<const POINT> points)
     addPoints(MetaFunction::Polygon, thinned);
 }
 
+void Recorder::polyPolygon(std::span<const PointF> points, std::span<const int> counts)
+{
+    // Counts are signed in other programs.
+    const bool fits = counts.size() <= kMostPoints &&
+                      std::ranges::all_of(counts, [](int count) { return count <= int(kMostPoints); });
+    if (!fits || points.size() < 3) {
+        for (const int count : counts) {
+            std::vector<POINT> outline;
+            for (const PointF& point : points.first(std::size_t(count)))
+                outline.push_back({nearest(fine(point.x)), nearest(fine(point.y))});
+            polygon(outline);
+            points = points.subspan(std::size_t(count));
+        }
+        return;
+    }
+    useShape();
+    set(MetaFunction::FillMode, m_written.fillMode, state.fillMode);
+    addFractions(points);
+    begin(counts.size() == 1 ? MetaFunction::Polygon : MetaFunction::PolyPolygon);
+    if (counts.size() > 1)
+        add(int(counts.size()));
+    for (const int count : counts)
+        add(count);
+    addNearest(points);
+    end();
+}
+
 void Recorder::lineTo(POINT to)
 {
-    useClip();
-    set(MetaFunction::DrawingMode, m_written.rop, state.rop);
-    usePen();
-    useGround(IsDashed(*state.pen));
+    useLine();
     if (m_written.current != state.current)
         put(MetaFunction::MoveTo, {state.current.y, state.current.x});
     put(MetaFunction::LineTo, {to.y, to.x});

@@ -18,7 +18,9 @@ public:
 
     int capability(DeviceCap cap) const override;
     void polyline(std::span<const POINT> points) override;
+    void polyline(std::span<const PointF> points) override;
     void polygon(std::span<const POINT> points) override;
+    void polyPolygon(std::span<const PointF> points, std::span<const int> counts) override;
     void rectangle(const RECT& box) override;
     void roundRect(const RECT& box, SIZE corner) override;
     void ellipse(const RECT& box) override;
@@ -52,6 +54,9 @@ private:
     void end();
     void put(MetaFunction function, std::initializer_list<int> values);
     void addPoints(MetaFunction function, std::span<const POINT> points);
+    void addFractions(std::span<const PointF> points);
+    void addNearest(std::span<const PointF> points);
+    void useLine();
     void set(MetaFunction function, std::optional<int>& written, int value);
     void setColor(MetaFunction function, std::optional<COLORREF>& written, COLORREF color);
 

@@ -32,7 +32,9 @@ PointF fromMiddle(const RECT& box, POINT point)
 
 int ToPixel(double value)
 {
-    return ToInt(std::floor(std::clamp(value, -1e9, 1e9) + 0.5));
+    const double half = std::clamp(value, -1e9, 1e9) + 0.5;
+    const int whole = ToInt(half);
+    return whole - (whole > half);
 }
 
 RECT ToPixels(const Scale& scale, const RECT& box)

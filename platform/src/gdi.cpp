@@ -338,6 +338,24 @@ void Polygon(HDC dc, std::span<const POINT> points)
         device->polygon(points);
 }
 
+void Polyline(HDC dc, std::span<const PointF> points)
+{
+    if (Device* device = Look<Device>(dc))
+        device->polyline(points);
+}
+
+void Polygon(HDC dc, std::span<const PointF> points)
+{
+    const int count = int(points.size());
+    PolyPolygon(dc, points, {&count, 1});
+}
+
+void PolyPolygon(HDC dc, std::span<const PointF> points, std::span<const int> counts)
+{
+    if (Device* device = Look<Device>(dc))
+        device->polyPolygon(points, counts);
+}
+
 void Rectangle(HDC dc, int left, int top, int right, int bottom)
 {
     if (Device* device = Look<Device>(dc))

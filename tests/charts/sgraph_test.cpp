@@ -185,18 +185,19 @@ TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
     }
 }
 
-/// Heights of a cone over a grid of 5 x 5 points, 4 in its middle.
+/// Heights of a cone over a square of 4 x 4, 4 in its middle.
 class ConeGraph : public PairsGraph {
 public:
-    explicit ConeGraph(int method)
+    explicit ConeGraph(int method, int side = 5)
     {
-        std::vector<std::vector<std::pair<float, float>>> rows(5);
+        std::vector<std::vector<std::pair<float, float>>> rows(static_cast<std::size_t>(side));
         faZData.RemoveAll();
-        for (int row = 0; row < 5; ++row)
-            for (int column = 0; column < 5; ++column) {
-                rows[static_cast<std::size_t>(row)].emplace_back(
-                    static_cast<float>(column), static_cast<float>(row));
-                faZData.Add(static_cast<float>(4 - std::abs(column - 2) - std::abs(row - 2)));
+        for (int row = 0; row < side; ++row)
+            for (int column = 0; column < side; ++column) {
+                const float x = 4.0f * static_cast<float>(column) / static_cast<float>(side - 1);
+                const float y = 4.0f * static_cast<float>(row) / static_cast<float>(side - 1);
+                rows[static_cast<std::size_t>(row)].emplace_back(x, y);
+                faZData.Add(4 - std::abs(x - 2) - std::abs(y - 2));
             }
         set(rows);
         nContourLinesItem = nContourColorsItem = 1;
@@ -208,18 +209,44 @@ public:
 
 TEST(Contours, FillEachBandWithItsColor)
 {
-    ConeGraph chart(DVGPM_CONTOURCOLORS);
-    const Pixels pixels = chart.draw();
-    const double step = chart.zAxis.dLabelStep / 100;
-    for (double x = 0.1; x < 4; x += 0.37)
-        for (double y = 0.13; y < 4; y += 0.41) {
-            const double height = 4 - std::abs(x - 2) - std::abs(y - 2);
-            const double bands = height / step;
-            if (std::abs(bands - std::round(bands)) < 0.1)
-                continue;
-            EXPECT_EQ(chart.colorAt(pixels, x, y), static_cast<COLORREF>(std::floor(bands) + 1))
-                << x << ", " << y;
+    // Also where many values share a pixel, and while only a part is in view.
+    const struct {
+        int side;
+        bool zoomed;
+    } cases[] = {{5, false}, {801, false}, {801, true}};
+    for (const auto& c : cases) {
+        ConeGraph chart(DVGPM_CONTOURCOLORS, c.side);
+        if (c.zoomed) {
+            chart.nXManualLimits = 3;
+            chart.dXManualMin = 1.1;
+            chart.dXManualMax = 3.4;
         }
+        const Pixels pixels = chart.draw();
+        const double step = chart.zAxis.dLabelStep / 100;
+        const double pixel = 1 / chart.xAxis.dPixelsPerUnit + 1 / chart.yAxis[FIRST_POSITION].dPixelsPerUnit;
+        for (double x = c.zoomed ? 1.15 : 0.1; x < (c.zoomed ? 3.35 : 4); x += 0.037)
+            for (double y = 0.13; y < 4; y += 0.041) {
+                const double height = 4 - std::abs(x - 2) - std::abs(y - 2);
+                const double bands = height / step;
+                if (std::abs(bands - std::round(bands)) * step < pixel)
+                    continue;
+                ASSERT_EQ(chart.colorAt(pixels, x, y), static_cast<COLORREF>(std::floor(bands) + 1))
+                    << c.side << ": " << x << ", " << y;
+            }
+    }
+}
+
+TEST(Contours, LeaveHolesWhereValuesAreMissing)
+{
+    ConeGraph chart(DVGPM_CONTOURCOLORS, 9);
+    chart.faZData[2 * 9 + 2] = NAN;
+    chart.faZData[6 * 9 + 6] = -999;
+    chart.dYNullValue = -999;
+    const Pixels pixels = chart.draw();
+    for (const double at : {1.0, 0.7, 1.3, 3.0, 2.7, 3.3})
+        EXPECT_EQ(chart.colorAt(pixels, at, at), WHITE) << at;
+    for (const double at : {0.3, 1.7, 2.3, 3.7})
+        EXPECT_NE(chart.colorAt(pixels, at, at), WHITE) << at;
 }
 
 TEST(Contours, JoinLinesAndPartSaddles)
@@ -227,25 +254,21 @@ TEST(Contours, JoinLinesAndPartSaddles)
     ConeGraph chart(23);
     const Pixels pixels = chart.draw();
     const std::vector<double> levels = {0.5, 2.5, 4.5};
-    const ContourGrid grid(chart, FIRST_POSITION, levels);
+    ContourGrid grid(chart, FIRST_POSITION, levels);
     EXPECT_EQ(grid.lines(0).size(), 4U); // one at each corner
     const auto around = grid.lines(1);
     ASSERT_EQ(around.size(), 1U);
     EXPECT_EQ(around[0].front(), around[0].back());
     EXPECT_TRUE(grid.lines(2).empty());
-    EXPECT_EQ(chart.colorAt(pixels, 1, 2), chart.zAxis.dLabelStep <= 100 ? RED : WHITE);
+    // Lines are smooth, so that red may be mixed with the paper.
+    EXPECT_LT(GetGValue(chart.colorAt(pixels, 1, 2)), 128);
 
     // Two hills at opposite corners of one cell
     chart.set({{{0, 0}, {1, 0}}, {{0, 1}, {1, 1}}});
     chart.faZData = {1, 0, 0, 1};
-    const ContourGrid saddle(chart, FIRST_POSITION, levels);
+    ContourGrid saddle(chart, FIRST_POSITION, levels);
     EXPECT_EQ(saddle.lines(0).size(), 2U);
-    int areas = 0;
-    saddle.eachArea(0, [&](std::span<const POINT> outline) {
-        EXPECT_EQ(outline.size(), 3U);
-        ++areas;
-    });
-    EXPECT_EQ(areas, 2);
+    saddle.eachArea(0, [&](const ContourGrid::Area& area) { EXPECT_EQ(area.counts, (std::vector{3, 3})); });
     // A value that is none leaves a hole.
     chart.faZData = {1, 0, NAN, 1};
     EXPECT_TRUE(ContourGrid(chart, FIRST_POSITION, levels).lines(0).empty());

@@ -30,6 +30,13 @@ void drawBack(HDC dc)
     const POINT line[] = {{50, 900}, {200, 700}, {300, 880}, {420, 640}, {600, 640}};
     Polyline(dc, line);
     use(dc, CreatePen(PS_SOLID, 1, RGB(0, 0, 0)));
+    const PointF between[] = {{600.5, 700.25}, {640, 720.0625}, {700, 720.0625}, {720.75, 690}};
+    Polyline(dc, between);
+    const PointF ring[] = {
+        {850.5, 600}, {950, 700.25}, {850.5, 800}, {750, 700.25}, {850, 650}, {900, 700}, {850, 750}};
+    const int outlines[] = {4, 3};
+    PolyPolygon(dc, ring, outlines);
+    Polygon(dc, std::span(ring).first(3));
     for (int hatch = HS_HORIZONTAL; hatch <= HS_DIAGCROSS; ++hatch) {
         SetBkMode(dc, hatch & 1 ? TRANSPARENT : OPAQUE);
         use(dc, CreateHatchBrush(hatch, RGB(20, 120, 60)));
@@ -139,7 +146,7 @@ TEST(Metafile, PlaysAsFirstDrawnAtEverySize)
     EXPECT_THAT(functionsIn(bits),
         testing::IsSupersetOf({0x0000, 0x0102, 0x0104, 0x0106, 0x012C, 0x012D, 0x012E, 0x0142, 0x0201, 0x0209,
             0x020B, 0x020C, 0x0213, 0x0214, 0x02FA, 0x02FB, 0x02FC, 0x0324, 0x0325, 0x0416, 0x0418, 0x041B,
-            0x041F, 0x061C, 0x0626, 0x0817, 0x081A, 0x0A32}));
+            0x041F, 0x0538, 0x061C, 0x0626, 0x0817, 0x081A, 0x0A32}));
     const HMETAFILE again = SetMetaFileBits(bits);
     for (const SIZE size : {SIZE{1000, 1000}, SIZE{400, 300}, SIZE{1337, 901}}) {
         const Canvas drawn(size.cx, size.cy), played(size.cx, size.cy);

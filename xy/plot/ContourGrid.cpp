@@ -1,215 +1,325 @@
 #include "xy/plot/ContourGrid.h"
 
 #include "xy/core/DataMatrix.h"
-#include "xy/scaling/PlotMapping.h"
+#include "xy/plot/FineLine.h"
+#include "xy/plot/ThinnedGrid.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace {
 
+/// Counts of outlines and their corners are small in recorded pictures.
+constexpr int MOST_IN_RECORD = 32000;
+
 /// Places that lie further out look the same.
-double nearCanvas(double place)
+float nearCanvas(float place)
 {
-    constexpr double FAR = 30000;
+    constexpr float FAR = 30000;
     return std::clamp(place, -FAR, FAR);
 }
 
 } // namespace
 
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
-    : m_levels(levels), m_rows(chart.nSubsets), m_columns(chart.nPoints)
+    : m_levels(levels), m_crossed(levels.size())
+{
+    readNodes(chart, position);
+    findCells();
+}
+
+void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
 {
     const DataMatrix data(chart);
-    const PlotMapping mapping(chart, position, AxisSide::First);
+    ThinnedGrid grid(chart, position);
+    m_rows = static_cast<int>(grid.rows().size());
+    m_columns = static_cast<int>(grid.columns().size());
     m_nodes.reserve(indexOf(m_rows, 0));
-    for (int row = 0; row < m_rows; ++row)
-        for (int column = 0; column < m_columns; ++column) {
-            Node node{mapping.x(data.x(row, column)), mapping.y(data.y(row, column)), data.z(row, column)};
-            node.exists = std::isfinite(node.x) && std::isfinite(node.y) && std::isfinite(node.z);
-            if (node.exists) {
-                node.x = nearCanvas(node.x);
-                node.y = nearCanvas(node.y);
-                node.band = static_cast<int>(
-                    std::upper_bound(levels.begin(), levels.end(), node.z) - levels.begin() - 1);
+
+    // Zeros are heights like others, as long as nobody chose them to mean that there is none.
+    const double null = data.yNull == 0 ? NAN : data.yNull;
+    double low = INFINITY;
+    double high = -INFINITY;
+    int band = -1;
+    // Neighbors are mostly in one band.
+    const auto bandOf = [&](double z) {
+        if (z >= low && z < high)
+            return band;
+        const auto above = std::ranges::upper_bound(m_levels, z);
+        low = above == m_levels.begin() ? -INFINITY : above[-1];
+        high = above == m_levels.end() ? INFINITY : *above;
+        band = static_cast<int>(above - m_levels.begin()) - 1;
+        return band;
+    };
+    for (const int row : grid.rows()) {
+        const auto& [x, y] = grid.placesIn(row);
+        data.storedZ.withRow(row, [&](const auto& heights) {
+            for (const int column : grid.columns()) {
+                const auto at = static_cast<std::size_t>(column);
+                const double z = heights[column];
+                const bool isThere = std::isfinite(x[at] + y[at]) && std::isfinite(z) && z != null;
+                m_nodes.push_back({nearCanvas(x[at]), nearCanvas(y[at]), static_cast<float>(z),
+                    isThere ? bandOf(z) : MISSING});
             }
-            m_nodes.push_back(node);
+        });
+    }
+}
+
+void ContourGrid::findCells()
+{
+    std::vector<Cell> gaps;
+    m_marks.resize(m_nodes.size());
+    for (int row = 0; row + 1 < m_rows; ++row) {
+        const Node* upper = &m_nodes[indexOf(row, 0)];
+        const Node* lower = &m_nodes[indexOf(row + 1, 0)];
+        for (int column = 0; column + 1 < m_columns; ++column, ++upper, ++lower) {
+            const int band = upper->band;
+            const Cell cell{row, column};
+            const bool isEven = ((band ^ upper[1].band) | (band ^ lower->band) | (band ^ lower[1].band)) == 0;
+            if (isEven && band != MISSING) {
+                marks(cell) = EXISTS;
+                continue;
+            }
+            const auto [low, high] = std::minmax({band, upper[1].band, lower->band, lower[1].band});
+            if (low == MISSING) {
+                gaps.push_back(cell);
+                continue;
+            }
+            marks(cell) = EXISTS;
+            for (int level = low + 1; level <= high; ++level)
+                m_crossed[static_cast<std::size_t>(level)].push_back(cell);
         }
+    }
+    for (const Cell cell : gaps)
+        for (int edge = 0; edge < CORNERS; ++edge)
+            if (const Cell beside = cell.across(edge); exists(beside))
+                m_gaps.push_back({beside, (edge + 2) % CORNERS});
 }
 
-POINT ContourGrid::Node::place() const
+std::vector<ContourGrid::Side> ContourGrid::borderOf(const Window& window) const
 {
-    return {ScaleMapping::nearest(x), ScaleMapping::nearest(y)};
+    std::vector<Side> border;
+    const auto add = [&](const Side& side) {
+        if (window.holds(side.cell) && exists(side.cell))
+            border.push_back(side);
+    };
+    for (int column = window.left; column < window.right; ++column) {
+        add({{window.top, column}, 0});
+        add({{window.bottom - 1, column}, 2});
+    }
+    for (int row = window.top; row < window.bottom; ++row) {
+        add({{row, window.right - 1}, 1});
+        add({{row, window.left}, 3});
+    }
+    std::ranges::for_each(m_gaps, add);
+    return border;
 }
 
-bool ContourGrid::Cell::exists() const
-{
-    return std::ranges::all_of(corners, [](const Node* node) { return node->exists; });
-}
-
-int ContourGrid::Cell::exitOf(int edge, int level) const
+int ContourGrid::exitOf(Cell cell, int edge, int level) const
 {
     int crossed = 0;
     int exit = edge;
     for (int other = 0; other < CORNERS; ++other)
-        if (isCrossed(other, level)) {
+        if (isCrossed(cell, other, level)) {
             ++crossed;
             exit = other == edge ? exit : other;
         }
     if (crossed < CORNERS)
         return exit;
     // Two hills meet: the line goes around the one that the edge belongs to.
-    return isAbove(edge, level) ? (edge + CORNERS - 1) % CORNERS : (edge + 1) % CORNERS;
-}
-
-ContourGrid::Cell ContourGrid::cellAt(int row, int column) const
-{
-    return {{&node(row, column), &node(row, column + 1), &node(row + 1, column + 1), &node(row + 1, column)}};
+    return isAbove(cell, edge, level) ? (edge + CORNERS - 1) % CORNERS : (edge + 1) % CORNERS;
 }
 
 /// Cells on both sides of an edge find the same place.
-POINT ContourGrid::crossing(const Node& from, const Node& to, int level) const
+PointF ContourGrid::crossing(Cell cell, int edge, int level) const
 {
+    const Node& from = corner(cell, edge);
+    const Node& to = corner(cell, edge + 1);
     const Node& low = from.band < to.band ? from : to;
     const Node& high = from.band < to.band ? to : from;
-    const double share = (m_levels[static_cast<std::size_t>(level)] - low.z) / (high.z - low.z);
-    return {ScaleMapping::nearest(low.x + share * (high.x - low.x)),
-        ScaleMapping::nearest(low.y + share * (high.y - low.y))};
+    const double share =
+        (m_levels[static_cast<std::size_t>(level)] - low.z) / (static_cast<double>(high.z) - low.z);
+    return {low.x + share * (high.x - low.x), low.y + share * (high.y - low.y)};
 }
 
-void ContourGrid::eachArea(int level, const std::function<void(std::span<const POINT>)>& fill) const
-{
-    std::vector<POINT> outline;
-    const auto finish = [&] {
-        if (outline.size() > 2)
-            fill(outline);
-        outline.clear();
-    };
-    /// Cells side by side that lie in the band as a whole
-    const auto fillRun = [&](int row, int first, int end) {
-        for (int column = first; column <= end; ++column)
-            outline.push_back(node(row, column).place());
-        for (int column = end; column >= first; --column)
-            outline.push_back(node(row + 1, column).place());
-        finish();
-    };
-    const auto fillPart = [&](const Cell& cell) {
-        int start = 0;
-        while (cell.isAbove(start, level))
-            ++start;
-        for (int corner = start; corner < start + CORNERS; ++corner) {
-            if (cell.isAbove(corner, level))
-                outline.push_back(cell.corner(corner).place());
-            if (!cell.isCrossed(corner, level))
-                continue;
-            outline.push_back(crossing(cell.corner(corner), cell.corner(corner + 1), level));
-            if (cell.isAbove(corner, level))
-                finish();
-        }
-    };
+/// Goes around what lies above a level. It is always on the same hand: inside the grid that follows the line
+/// of the level, and where the grid ends, its border.
+class ContourGrid::Surrounder {
+public:
+    Surrounder(ContourGrid& grid, int level, const Window& window, std::span<const Side> border)
+        : m_grid(grid), m_level(level), m_window(window), m_border(border)
+    {}
 
-    for (int row = 0; row + 1 < m_rows; ++row) {
-        int run = 0;
-        int column = 0;
-        for (; column + 1 < m_columns; ++column) {
-            const Cell cell = cellAt(row, column);
-            const auto [low, high] = std::minmax(
-                {cell.corner(0).band, cell.corner(1).band, cell.corner(2).band, cell.corner(3).band});
-            if (low == level && cell.exists())
-                continue;
-            if (run < column)
-                fillRun(row, run, column);
-            run = column + 1;
-            if (low < level && high >= level && cell.exists())
-                fillPart(cell);
-        }
-        if (run < column)
-            fillRun(row, run, column);
+    Area area()
+    {
+        const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
+        for (const Cell cell : crossed)
+            if (m_window.holds(cell))
+                for (int edge = 0; edge < CORNERS; ++edge)
+                    if (m_grid.isCrossed(cell, edge, m_level))
+                        goAround({cell, edge});
+        for (const Side& side : m_border)
+            goAround(side);
+        for (const Cell cell : crossed)
+            m_grid.marks(cell) &= EXISTS;
+        for (const Side& side : m_border)
+            m_grid.marks(side.cell) &= EXISTS;
+        return std::move(m_area);
     }
+
+private:
+    bool exists(Cell cell) const { return m_window.holds(cell) && m_grid.exists(cell); }
+    bool isDone(const Side& side) const { return m_grid.marks(side.cell) >> side.edge & 1; }
+
+    /// Begins where the outline leaves a side of a cell, or runs along a side of the border.
+    void goAround(Side at)
+    {
+        if (!m_grid.isAbove(at.cell, at.edge, m_level) || isDone(at))
+            return;
+        m_outline.clear();
+        while (!(isDone(at))) {
+            m_grid.marks(at.cell) |= static_cast<std::uint8_t>(1 << at.edge);
+            if (m_grid.isCrossed(at.cell, at.edge, m_level)) {
+                add(m_grid.crossing(at.cell, at.edge, m_level));
+                at.edge = m_grid.exitOf(at.cell, at.edge, m_level);
+                if (const Cell next = at.cell.across(at.edge); exists(next)) {
+                    at = {next, (at.edge + 2) % CORNERS};
+                    continue;
+                }
+                add(m_grid.crossing(at.cell, at.edge, m_level));
+            }
+            const Node& corner = m_grid.corner(at.cell, at.edge + 1);
+            add({corner.x, corner.y});
+            at = borderFrom({at.cell, (at.edge + 1) % CORNERS});
+        }
+        finish();
+    }
+
+    /// The next side of the border from the corner where the side begins.
+    Side borderFrom(Side side) const
+    {
+        for (;;) {
+            const Cell next = side.cell.across(side.edge);
+            if (!exists(next))
+                return side;
+            side = {next, (side.edge + 3) % CORNERS};
+        }
+    }
+
+    void add(PointF place) { m_outline.push_back(place); }
+    void finish()
+    {
+        const std::size_t first = m_area.points.size();
+        m_outline.push_back(m_outline.front());
+        addFineLine(m_outline, m_area.points);
+        m_area.points.pop_back();
+        if (const std::size_t count = m_area.points.size() - first; count < 3)
+            m_area.points.resize(first);
+        else
+            m_area.counts.push_back(static_cast<int>(count));
+    }
+
+    ContourGrid& m_grid;
+    const int m_level;
+    const Window m_window;
+    const std::span<const Side> m_border;
+    Area m_area;
+    std::vector<PointF> m_outline; ///< that is being followed
+};
+
+void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fill)
+{
+    if (m_border.empty())
+        m_border = borderOf(whole());
+    fillPart(level, whole(), m_border, fill);
+}
+
+void ContourGrid::fillPart(int level, const Window& window, std::span<const Side> border,
+    const std::function<void(const Area&)>& fill)
+{
+    const Area area = Surrounder(*this, level, window, border).area();
+    if (area.counts.empty())
+        return;
+    const bool fits =
+        std::ssize(area.counts) <= MOST_IN_RECORD && std::ranges::max(area.counts) <= MOST_IN_RECORD;
+    if (fits || window.bottom - window.top < 3) {
+        fill(area);
+        return;
+    }
+    // Both have the row in the middle, so that nothing shines through between them.
+    const int middle = (window.top + window.bottom) / 2;
+    const Window upper{window.top, window.left, middle + 1, window.right};
+    const Window lower{middle, window.left, window.bottom, window.right};
+    fillPart(level, upper, borderOf(upper), fill);
+    fillPart(level, lower, borderOf(lower), fill);
 }
 
 /// Follows the lines of one level from cell to cell.
 class ContourGrid::Tracer {
 public:
-    Tracer(const ContourGrid& grid, int level)
-        : m_grid(grid), m_level(level), m_done(grid.indexOf(grid.m_rows, 0))
-    {}
+    Tracer(ContourGrid& grid, int level) : m_grid(grid), m_level(level) {}
 
-    std::vector<std::vector<POINT>> lines()
+    std::vector<std::vector<PointF>> lines()
     {
-        std::vector<std::vector<POINT>> lines;
-        for (int row = 0; row + 1 < m_grid.m_rows; ++row)
-            for (int column = 0; column + 1 < m_grid.m_columns; ++column)
-                for (int edge = 0; edge < CORNERS; ++edge)
-                    if (isLineLeft(row, column, edge))
-                        lines.push_back(lineFrom(row, column, edge));
+        std::vector<std::vector<PointF>> lines;
+        const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
+        for (const Cell cell : crossed)
+            for (int edge = 0; edge < CORNERS; ++edge)
+                if (m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
+                    lines.push_back(lineFrom(cell, edge));
+        for (const Cell cell : crossed)
+            m_grid.marks(cell) &= EXISTS;
         return lines;
     }
 
 private:
-    bool isLineLeft(int row, int column, int edge) const
+    std::vector<PointF> lineFrom(Cell cell, int edge)
     {
-        const Cell cell = m_grid.cellAt(row, column);
-        return cell.isCrossed(edge, m_level) && cell.exists() && !isDone(row, column, edge);
-    }
-
-    std::vector<POINT> lineFrom(int row, int column, int edge)
-    {
-        const Cell cell = m_grid.cellAt(row, column);
-        const int exit = cell.exitOf(edge, m_level);
-        markDone(row, column, edge);
-        markDone(row, column, exit);
-        std::vector<POINT> before;
-        add(before, cell, edge);
-        follow(before, row, column, edge);
-        std::vector<POINT> line(before.rbegin(), before.rend());
+        const int exit = m_grid.exitOf(cell, edge, m_level);
+        markDone(cell, edge);
+        markDone(cell, exit);
+        std::vector<PointF> line;
+        add(line, cell, edge);
+        follow(line, cell, edge);
+        std::ranges::reverse(line);
         add(line, cell, exit);
-        follow(line, row, column, exit);
-        return line;
+        follow(line, cell, exit);
+        std::vector<PointF> fine;
+        addFineLine(line, fine);
+        return fine;
     }
 
     /// Goes on from an edge until the grid ends, or the line meets itself.
-    void follow(std::vector<POINT>& line, int row, int column, int edge)
+    void follow(std::vector<PointF>& line, Cell cell, int edge)
     {
         for (;;) {
-            row += edge == 0 ? -1 : edge == 2 ? 1 : 0;
-            column += edge == 3 ? -1 : edge == 1 ? 1 : 0;
+            cell = cell.across(edge);
             edge = (edge + 2) % CORNERS;
-            if (row < 0 || column < 0 || row + 1 >= m_grid.m_rows || column + 1 >= m_grid.m_columns)
+            if (!m_grid.exists(cell) || isDone(cell, edge))
                 return;
-            const Cell cell = m_grid.cellAt(row, column);
-            if (!cell.exists() || isDone(row, column, edge))
-                return;
-            markDone(row, column, edge);
-            edge = cell.exitOf(edge, m_level);
-            markDone(row, column, edge);
+            markDone(cell, edge);
+            edge = m_grid.exitOf(cell, edge, m_level);
+            markDone(cell, edge);
             add(line, cell, edge);
         }
     }
 
-    void add(std::vector<POINT>& line, const Cell& cell, int edge) const
+    void add(std::vector<PointF>& line, Cell cell, int edge) const
     {
-        const POINT place = m_grid.crossing(cell.corner(edge), cell.corner(edge + 1), m_level);
+        const PointF place = m_grid.crossing(cell, edge, m_level);
         if (line.empty() || line.back() != place)
             line.push_back(place);
     }
 
-    bool isDone(int row, int column, int edge) const
-    {
-        return m_done[m_grid.indexOf(row, column)] >> edge & 1;
-    }
-    void markDone(int row, int column, int edge)
-    {
-        m_done[m_grid.indexOf(row, column)] |= static_cast<std::uint8_t>(1 << edge);
-    }
+    bool isDone(Cell cell, int edge) const { return m_grid.marks(cell) >> edge & 1; }
+    void markDone(Cell cell, int edge) { m_grid.marks(cell) |= static_cast<std::uint8_t>(1 << edge); }
 
-    const ContourGrid& m_grid;
+    ContourGrid& m_grid;
     const int m_level;
-    /// A bit for each edge of each cell
-    std::vector<std::uint8_t> m_done;
 };
 
-std::vector<std::vector<POINT>> ContourGrid::lines(int level) const
+std::vector<std::vector<PointF>> ContourGrid::lines(int level)
 {
     return Tracer(*this, level).lines();
 }

@@ -3,59 +3,107 @@
 #include "xy/core/BaseGrph.h"
 
 #include <array>
+#include <cstdint>
 #include <functional>
 #include <span>
 #include <vector>
 
 /// The z values of an x/y chart over its points: subsets are the rows of a grid, points its columns. Levels
-/// divide them into bands; a value on a level belongs to the band above it.
+/// divide them into bands; a value on a level belongs to the band above it. Of rows and columns that share a
+/// pixel only one is kept, so that the work goes by the size of the picture.
 class ContourGrid {
 public:
     ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels);
 
-    /// Outlines of what lies above a level. Where it lies above the next one, too, there may be none: fill
-    /// them in ascending order.
-    void eachArea(int level, const std::function<void(std::span<const POINT>)>& fill) const;
+    /// Islands, and holes in them: outlines that follow each other with so many corners each.
+    struct Area {
+        std::vector<PointF> points;
+        std::vector<int> counts;
+    };
+    /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
+    /// order.
+    void eachArea(int level, const std::function<void(const Area&)>& fill);
     /// The lines along which the values pass a level.
-    std::vector<std::vector<POINT>> lines(int level) const;
+    std::vector<std::vector<PointF>> lines(int level);
 
 private:
     struct Node {
-        double x = 0;
-        double y = 0;
-        double z = 0;
+        float x = 0;
+        float y = 0;
+        float z = 0;
         /// The highest level that it reaches; -1 below all of them
-        int band = 0;
-        bool exists = false;
-
-        POINT place() const;
+        std::int32_t band = 0;
     };
+    static constexpr int MISSING = -2;
+    static constexpr std::uint8_t EXISTS = 16;
     /// Going around a cell: edge i leads from corner i to the next one.
     static constexpr int CORNERS = 4;
     struct Cell {
-        std::array<const Node*, CORNERS> corners;
-
-        const Node& corner(int i) const { return *corners[static_cast<std::size_t>(i % CORNERS)]; }
-        bool exists() const;
-        bool isAbove(int corner_, int level) const { return corner(corner_).band >= level; }
-        bool isCrossed(int edge, int level) const { return isAbove(edge, level) != isAbove(edge + 1, level); }
-        /// The other end of the line that enters at an edge.
-        int exitOf(int edge, int level) const;
+        int row;
+        int column;
+        Cell across(int edge) const
+        {
+            return {row + (edge == 2) - (edge == 0), column + (edge == 1) - (edge == 3)};
+        }
+    };
+    /// Rows and columns of cells, ends excluded
+    struct Window {
+        int top, left, bottom, right;
+        bool holds(Cell cell) const
+        {
+            return cell.row >= top && cell.row < bottom && cell.column >= left && cell.column < right;
+        }
+    };
+    struct Side {
+        Cell cell;
+        int edge;
     };
 
-    const Node& node(int row, int column) const { return m_nodes[indexOf(row, column)]; }
+    void readNodes(const BaseGrph& chart, AxisPosition position);
+    void findCells();
     std::size_t indexOf(int row, int column) const
     {
         return static_cast<std::size_t>(row) * static_cast<std::size_t>(m_columns) +
                static_cast<std::size_t>(column);
     }
-    Cell cellAt(int row, int column) const;
-    POINT crossing(const Node& from, const Node& to, int level) const;
+    const Node& corner(Cell cell, int i) const
+    {
+        const int place = i % CORNERS;
+        return m_nodes[indexOf(cell.row + (place >= 2), cell.column + (place == 1 || place == 2))];
+    }
+    std::uint8_t& marks(Cell cell) { return m_marks[indexOf(cell.row, cell.column)]; }
+    Window whole() const { return {0, 0, m_rows - 1, m_columns - 1}; }
+    /// All its corners have values.
+    bool exists(Cell cell) const
+    {
+        return whole().holds(cell) && m_marks[indexOf(cell.row, cell.column)] & EXISTS;
+    }
+    std::vector<Side> borderOf(const Window& window) const;
+    bool isAbove(Cell cell, int i, int level) const { return corner(cell, i).band >= level; }
+    bool isCrossed(Cell cell, int edge, int level) const
+    {
+        return isAbove(cell, edge, level) != isAbove(cell, edge + 1, level);
+    }
+    /// The other end of the line that enters at an edge.
+    int exitOf(Cell cell, int edge, int level) const;
+    PointF crossing(Cell cell, int edge, int level) const;
+
+    void fillPart(int level, const Window& window, std::span<const Side> border,
+        const std::function<void(const Area&)>& fill);
 
     class Tracer;
+    class Surrounder;
 
     const std::vector<double>& m_levels;
-    int m_rows;
-    int m_columns;
+    int m_rows = 0;
+    int m_columns = 0;
     std::vector<Node> m_nodes;
+    /// For each level the cells that it crosses
+    std::vector<std::vector<Cell>> m_crossed;
+    std::vector<Side> m_border;
+    /// Sides of cells beside one that lacks a value
+    std::vector<Side> m_gaps;
+    /// A bit for each edge of each cell that a line has passed, all clear between two levels, and one for a
+    /// cell that exists
+    std::vector<std::uint8_t> m_marks;
 };

@@ -4,6 +4,7 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/plot/ContourGrid.h"
 #include "xy/plot/Plotters.h"
+#include "xy/scales/ScaleMapping.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,7 +33,7 @@ public:
     }
 
     /// Finds room along a line, now and then on a long one. Neighboring levels begin at different places.
-    void place(const std::vector<POINT>& line, const std::string& text, std::size_t level)
+    void place(const std::vector<PointF>& line, const std::string& text, std::size_t level)
     {
         constexpr double GOLDEN = 0.618;
         const SIZE size = m_writer.sizeOf(text);
@@ -46,7 +47,8 @@ public:
             passed += distance(line[i - 1], line[i]);
             if (passed < next)
                 continue;
-            const POINT corner{line[i].x - size.cx / 2, line[i].y - size.cy / 2};
+            const POINT corner{ScaleMapping::nearest(line[i].x) - size.cx / 2,
+                ScaleMapping::nearest(line[i].y) - size.cy / 2};
             RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
             if (!m_chart.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
                 continue;
@@ -73,8 +75,8 @@ private:
         RECT rect;
     };
 
-    static double distance(POINT a, POINT b) { return std::hypot(a.x - b.x, a.y - b.y); }
-    static double lengthOf(const std::vector<POINT>& line)
+    static double distance(PointF a, PointF b) { return std::hypot(a.x - b.x, a.y - b.y); }
+    static double lengthOf(const std::vector<PointF>& line)
     {
         double length = 0;
         for (std::size_t i = 1; i < line.size(); ++i)
@@ -96,13 +98,13 @@ int plotContourLines(BaseGrph& chart, const PlotCall& call)
 {
     const HDC dc = chart.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
-    const ContourGrid grid(chart, call.position, levels);
+    ContourGrid grid(chart, call.position, levels);
     const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
     ContourLabels labels(chart, dc);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
         const std::string text = FormatNumber(chart.zAxis.szLabelFormat, levels[level]);
         chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
-        for (const std::vector<POINT>& line : grid.lines(static_cast<int>(level))) {
+        for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
             if (chart.m_nDataLabelsActive)
                 labels.place(line, text, level);
@@ -116,12 +118,13 @@ int plotContourColors(BaseGrph& chart, const PlotCall& call)
 {
     const HDC dc = chart.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
-    const ContourGrid grid(chart, call.position, levels);
+    ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = ContourBandColor(chart, level);
         chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         chart.gdi.SelectCachedBrush(dc, color);
-        grid.eachArea(level, [dc](std::span<const POINT> outline) { Polygon(dc, outline); });
+        grid.eachArea(
+            level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });
     }
     return 1;
 }

@@ -1,0 +1,77 @@
+#include "xy/plot/FineLine.h"
+
+#include "xy/scales/ScaleMapping.h"
+
+#include <cmath>
+#include <cstddef>
+
+namespace {
+
+/// How far a line may lie beside what it stands for, in canvas units.
+constexpr double TOLERANCE = 0.1;
+/// From here on a level part is seen as such.
+constexpr double LONG = 8;
+
+double cross(PointF a, PointF b)
+{
+    return a.x * b.y - a.y * b.x;
+}
+
+void straighten(std::span<PointF> line, double PointF::*across, double PointF::*along)
+{
+    for (std::size_t i = 0; i + 1 < line.size();) {
+        std::size_t end = i + 1;
+        while (end < line.size() && line[end].*across == line[i].*across)
+            ++end;
+        if (end > i + 1 && std::abs(line[end - 1].*along - line[i].*along) >= LONG) {
+            const double whole = ScaleMapping::nearest(line[i].*across);
+            for (std::size_t k = i; k < end; ++k)
+                line[k].*across = whole;
+        }
+        i = end;
+    }
+}
+
+/// The last point that a straight line from the first one reaches without leaving those on its way.
+std::size_t reach(std::span<const PointF> line)
+{
+    const PointF start = line.front();
+    PointF right, left; // directions between which all points so far are near enough
+    bool isBound = false;
+    double farthest = 0;
+    std::size_t reached = 1;
+    for (std::size_t i = 1; i < line.size(); ++i) {
+        const PointF way{line[i].x - start.x, line[i].y - start.y};
+        const double square = way.x * way.x + way.y * way.y;
+        if (square < farthest || (isBound && (cross(right, way) < 0 || cross(way, left) < 0)))
+            break;
+        reached = i;
+        farthest = square;
+        if (square <= TOLERANCE * TOLERANCE)
+            continue;
+        const double turn = TOLERANCE / std::sqrt(square);
+        const PointF mostRight{way.x + way.y * turn, way.y - way.x * turn};
+        const PointF mostLeft{way.x - way.y * turn, way.y + way.x * turn};
+        if (!isBound || cross(right, mostRight) > 0)
+            right = mostRight;
+        if (!isBound || cross(mostLeft, left) > 0)
+            left = mostLeft;
+        isBound = true;
+    }
+    return reached;
+}
+
+} // namespace
+
+void addFineLine(std::span<PointF> line, std::vector<PointF>& to)
+{
+    if (line.empty())
+        return;
+    straighten(line, &PointF::y, &PointF::x);
+    straighten(line, &PointF::x, &PointF::y);
+    to.push_back(line.front());
+    for (std::span<const PointF> rest = line; rest.size() > 1;) {
+        rest = rest.subspan(reach(rest));
+        to.push_back(rest.front());
+    }
+}
