@@ -312,6 +312,8 @@ public:
     int bPointLabelsTwoRows = 0;
     /// ReinitializeCustoms is running: resizing must not start it again
     int bSizeSuspended = 0;
+    /// A picture is being made: a host may ask for one inside a notification of it
+    int m_imageBusy = 0;
     int bSubsetScrolling = 0;
     int bSubsetScrollBar = 0;
     int bPointScrolling = 0;

@@ -55,6 +55,9 @@ void drawAzimuth(SGraph3D& chart, HDC dc)
 
 int SGraph3D::ResetImage(int level, int width, int height)
 {
+    if (m_imageBusy)
+        return 0;
+    const Raised busy{m_imageBusy};
     if (nElevation < -50 || nElevation > 50)
         nElevation = 0;
     if (nDegreeOfRotation < 0 || nDegreeOfRotation >= 360)

@@ -67,6 +67,26 @@ TEST(Lifetime, EndsInsideANotification)
     }
 }
 
+/// A picture inside a picture would draw on contexts that the outer one needs.
+TEST(Lifetime, GivesNoPictureInsideItsOwn)
+{
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_SGRAPH3D}) {
+        DVH chart = 0;
+        const HostWindow parent(DVN_CUSTOMLABEL, [&](int32_t) {
+            const DVSIZE size = {300, 200};
+            int32_t block = 0;
+            EXPECT_EQ(DVresetimage(chart, 0, 0), 0) << kind;
+            EXPECT_EQ(DVcopypngtohglobal(chart, &size, &block), 0) << kind;
+        });
+        chart = DVcreate(kind, WS_VISIBLE, &kPlace, parent.handle(), 5);
+        DVnset(chart, DVP_nYLABELSOFFERED, 1);
+        DVreinitialize(chart);
+        EXPECT_EQ(DVresetimage(chart, 0, 0), 1) << kind;
+        EXPECT_GT(parent.answered(), 0) << kind;
+        DVdestroy(chart);
+    }
+}
+
 /// Closing the parent takes the window, not the chart.
 TEST(Lifetime, OutlastsTheWindow)
 {

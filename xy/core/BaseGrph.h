@@ -170,6 +170,4 @@ private:
     void invalidateLegend();
     void invalidateInside(RECT canvasRect);
     void redrawScrolled(int level, bool labelsMove);
-
-    int m_imageBusy = 0;
 };
