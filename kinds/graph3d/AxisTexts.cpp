@@ -104,11 +104,15 @@ std::string AxisTexts::textOf(SpaceDirection direction, double value)
     }
     std::string text = spaceLabel(m_chart, direction, value, m_chart.spaceAxes[direction].dLabelStep);
     const SpaceAxisFields& fields = fieldsOf(direction);
-    if (m_chart.*fields.labelsOffered) {
-        const double factor = m_chart.nExponentsRescaleData ? std::pow(10.0, m_chart.*fields.exponent) : 1;
-        m_chart.OfferLabel(static_cast<int>(direction), 0, value * factor, text);
-    }
+    if (m_chart.*fields.labelsOffered)
+        m_chart.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
     return text;
+}
+
+double AxisTexts::trueValue(SpaceDirection direction, double value) const
+{
+    return m_chart.nExponentsRescaleData ? value * std::pow(10.0, m_chart.*fieldsOf(direction).exponent)
+                                         : value;
 }
 
 void AxisTexts::moveAway(Label& label, const AxisEdge& edge) const
@@ -247,7 +251,7 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
         return;
     constexpr int kinds[] = {21, 19, 43};
     add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_chart.dGridLabelValues.size()));
-    m_chart.dGridLabelValues.push_back(label.value);
+    m_chart.dGridLabelValues.push_back(trueValue(direction, label.value));
 }
 
 COLORREF AxisTexts::textColor(SpaceDirection direction) const

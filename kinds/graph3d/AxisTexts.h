@@ -44,6 +44,8 @@ private:
     void thinOut(std::vector<Label>& labels);
     RECT roomFor(const Label& label) const;
     std::string textOf(SpaceDirection direction, double value);
+    /// What the host knows as the value of a label, also while its data are rescaled
+    double trueValue(SpaceDirection direction, double value) const;
     COLORREF textColor(SpaceDirection direction) const;
 
     SGraph3D& m_chart;

@@ -16,16 +16,6 @@ CubePainter::CubePainter(SGraph3D& chart, HDC dc)
       m_tickLength(spaceTickLength(chart))
 {}
 
-void CubePainter::selectGridPen(COLORREF color)
-{
-    constexpr int types[] = {LINE_THIN, LINE_THICK, PS_DOT, PS_DASH};
-    const int style = m_chart.nGridLineStyle;
-    if (style >= 0 && style < 4)
-        m_chart.gdi.SelectCachedPen(m_dc, types[style], 0, color);
-    else
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
-}
-
 void CubePainter::line(const Place& from, const Place& to)
 {
     Polyline(m_dc, std::array{m_view.at(from), m_view.at(to)});
@@ -34,7 +24,7 @@ void CubePainter::line(const Place& from, const Place& to)
 void CubePainter::drawWalls()
 {
     SetBkMode(m_dc, TRANSPARENT);
-    selectGridPen(m_lineColor);
+    selectGridPen(m_chart, m_dc, m_lineColor);
     fillWalls();
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         if (AxisParts(m_chart, direction).ticks)
@@ -83,15 +73,9 @@ void CubePainter::drawGrid(SpaceDirection direction)
 
 void CubePainter::drawLineMarks()
 {
-    constexpr int lastType = LINE_FINE;
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         for (const SpaceLineMark& mark : lineMarksOf(m_chart, direction)) {
-            if (mark.lineType == 7 || mark.lineType == 8)
-                selectGridPen(mark.color);
-            else if (mark.lineType >= 0 && mark.lineType <= lastType)
-                m_chart.gdi.SelectCachedPen(m_dc, mark.lineType, 0, mark.color);
-            else
-                continue;
+            selectLinePen(m_chart, m_dc, mark.lineType, mark.color);
             if (mark.isTick)
                 drawTick(m_walls.edgeOf(direction), mark.place, m_tickLength);
             else

@@ -17,7 +17,6 @@ private:
     void fillWalls();
     void drawGrid(SpaceDirection direction);
     void drawTick(const AxisEdge& edge, double place, double length);
-    void selectGridPen(COLORREF color);
     void line(const Place& from, const Place& to);
 
     SGraph3D& m_chart;

@@ -130,7 +130,9 @@ void MeshBuilder::addBar(const Place& from, const Place& to, COLORREF color, Mes
 void MeshBuilder::buildBars()
 {
     m_chart.MeshList.dwPolygonColor = 0x6400;
-    reserve(static_cast<std::size_t>(m_chart.nSubsets) * static_cast<std::size_t>(m_chart.nPoints) * 6);
+    const std::size_t count =
+        static_cast<std::size_t>(m_chart.nSubsets) * static_cast<std::size_t>(m_chart.nPoints) * 6;
+    reserve(count);
     const SpaceAxis& height = m_chart.spaceAxes[SpaceDirection::Y];
     const bool fromZero = m_chart.nZeroBaseline && height.dMin < 0 && height.dMax > 0;
     const double base = fromZero ? height.at(0) : height.bNegated ? HALF_CUBE : FLOOR;
@@ -147,6 +149,9 @@ void MeshBuilder::buildBars()
             addBar({x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},
                 colorOf(cell, m_chart.dwaSubsetColors.GetAtSafe(subset)), {subset, point, true});
         }
+    // Hosts count on six polygons for each cell; those of missing bars are empty.
+    m_polygons.resize(count);
+    m_chart.meshCells.resize(count);
 }
 
 } // namespace
@@ -163,8 +168,8 @@ void readMeshCells(SGraph3D& chart)
 {
     chart.meshCells.clear();
     for (const DVPOLYGON& polygon : chart.MeshList.polygons) {
-        const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR) - 1;
-        const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR) - 1;
+        const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR);
+        const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR);
         const bool isSkirt = row == SKIRT || column == SKIRT;
         chart.meshCells.push_back(isSkirt ? MeshCell{} : MeshCell{row, column});
     }

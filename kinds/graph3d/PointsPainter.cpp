@@ -1,6 +1,7 @@
 #include "kinds/graph3d/PointsPainter.h"
 
 #include "base/Scope.h"
+#include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
 
 #include <algorithm>
@@ -41,7 +42,7 @@ PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
     : m_chart(chart),
       m_dc(dc),
       m_symbolSize(symbolSize(chart)),
-      m_markSize(std::max(ToInt(chart.nCanvasWidth * 0.003), 2))
+      m_markSize(chart.markSize())
 {
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         m_colors.push_back(chart.subsetColor(subset));
@@ -138,7 +139,7 @@ void PointsPainter::drawLine(const Marks& marks)
     const int type = m_chart.naSubsetLineTypes.GetAtSafe(marks[0].subset);
     std::vector<POINT> line;
     const auto finish = [&](COLORREF color) {
-        m_chart.gdi.SelectCachedPen(m_dc, type, 0, color);
+        selectLinePen(m_chart, m_dc, type, color);
         if (line.size() > 1)
             Polyline(m_dc, line);
         line.clear();
@@ -272,7 +273,8 @@ void PointsPainter::drawLabels()
     const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
         std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
     const SpaceText writer(m_chart, m_dc, cell);
-    const int distance = ToInt(0.75 * m_symbolSize);
+    // Clear of the symbol, which the label space knows too
+    const int distance = m_symbolSize;
     for (const Marks& marks : m_subsets)
         for (const Mark& mark : marks) {
             const std::string text = labelOf(mark);

@@ -146,6 +146,12 @@ Place SGraph3D::placeOf(int cell) const
     return {place(SpaceDirection::X), place(SpaceDirection::Y), place(SpaceDirection::Z)};
 }
 
+int SGraph3D::markSize() const
+{
+    const int size = std::clamp(nPointMarkSize, 0, 2);
+    return std::max(ToInt(nCanvasWidth * 0.003 * (1 + size * 0.125)), 2 + size / 2);
+}
+
 COLORREF SGraph3D::subsetColor(int subset)
 {
     if (nActiveViewingStyle <= 0)

@@ -44,8 +44,6 @@ public:
     void OnVScroll(WPARAM wParam, LPARAM);
     void OnMouseWheel(WPARAM wParam, LPARAM);
     void OnTimer(WPARAM id, LPARAM);
-    void OnLButtonDown(int flags, POINT point);
-    void OnLButtonUp(int flags, POINT point);
     void OnLButtonDblClk(int flags, POINT point);
     void OnMouseMove(int flags, POINT point);
 
@@ -64,6 +62,8 @@ public:
     bool isInCube(int cell) const;
     /// Where a data cell lies in the cube. What lies outside is cut off at its walls.
     Place placeOf(int cell) const;
+    /// Half the size of marks and hot spots of data points
+    int markSize() const;
     /// Of points and lines
     COLORREF subsetColor(int subset);
     /// The legend explains the colors of heights.
@@ -107,7 +107,6 @@ private:
     void scroll(const ViewBar& bar, WPARAM wParam);
     void scrollTo(const ViewBar& bar, int code, int position);
     void tellHost(const ViewBar& bar, int code);
-    void drag(POINT point);
     void moveView();
     void showView();
     void endMotion();
@@ -122,9 +121,4 @@ private:
     void drawScene(HDC dc);
     /// Those points of points and lines
     void drawSubsets(HDC dc, int first, int count);
-
-    struct {
-        int azimuth, elevation;
-    } dragFrom{};
-    bool isDragPrepared = false;
 };

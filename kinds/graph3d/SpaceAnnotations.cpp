@@ -21,6 +21,7 @@ void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
     };
     SetBkMode(dc, TRANSPARENT);
     AnnotationPainter painter(chart, dc);
+    painter.leaveCornersOut();
     for (int i = 0; i < chart.daGraphAnnotationX.GetSize(); ++i) {
         const double x = chart.daGraphAnnotationX[i];
         const double y = chart.daGraphAnnotationY.GetAtSafe(i);

@@ -134,27 +134,32 @@ void chooseExponent(const AxisRequest& r)
     }
 }
 
-/// Room beyond the data; an axis does not cross zero for it.
+/// Room beyond the data. An axis does not cross zero for it, and only x axes go beyond data that begin there.
 void addMargins(const AxisRequest& r)
 {
     const auto [low, high] = r.axis.data;
     const double margin = (high - low) * r.chart.nRangeMarginPercent / 100;
     r.axis.dMax = high < 0 ? std::min(high + margin, 0.0) : high + margin;
-    r.axis.dMin = low > 0 ? std::max(low - margin, 0.0) : low < 0 ? low - margin : 0;
+    const bool startsAtZero = low == 0 && r.direction != SpaceDirection::X;
+    r.axis.dMin = low > 0 ? std::max(low - margin, 0.0) : startsAtZero ? 0 : low - margin;
 }
 
 void chooseRange(const AxisRequest& r)
 {
     SpaceAxis& axis = r.axis;
+    double& low = r.chart.*r.fields.manualMin;
+    double& high = r.chart.*r.fields.manualMax;
+    const int limits = r.chart.*r.fields.manualLimits;
     if (countsCells(r)) {
+        if (limits == 0) {
+            low = axis.data.dMin;
+            high = axis.data.dMax;
+        }
         axis.dMin = axis.data.dMin - 0.5;
         axis.dMax = axis.data.dMax + 0.5;
         return;
     }
     addMargins(r);
-    double& low = r.chart.*r.fields.manualMin;
-    double& high = r.chart.*r.fields.manualMax;
-    const int limits = r.chart.*r.fields.manualLimits;
     if (limits == 1 || limits == 3)
         axis.dMin = low;
     if (limits == 2 || limits == 3)

@@ -17,5 +17,9 @@ struct SpaceLineMark {
     bool isTick;
 };
 
+/// The pen of a line type. Two of them look like the grid lines, and unknown ones draw nothing.
+void selectLinePen(SGraph3D& chart, HDC dc, int lineType, COLORREF color);
+void selectGridPen(SGraph3D& chart, HDC dc, COLORREF color);
+
 /// The lines of an axis that are to be seen now.
 std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction);

@@ -46,6 +46,7 @@ void drawAzimuth(SGraph3D& chart, HDC dc)
     const SpaceText text(chart, dc, cell);
     const std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
     const double half = text.sizeOf(shown).cx / 2.0;
+    SetBkMode(dc, TRANSPARENT);
     text.write(shown,
         {chart.rcGraphArea.left + chart.nTextWidth + half, chart.rcGraphArea.top + cell.cy * 0.8},
         chart.dwCurGraphForeColor);

@@ -22,9 +22,6 @@ constexpr int REST_MILLISECONDS = 400;
 constexpr int kIncrements[] = {15, 10, 5, 2, 1, -1, -2, -5, -10, -15};
 constexpr std::size_t STANDARD_INCREMENT = 2;
 
-/// Pixels that the pointer has to move before a press turns the view
-constexpr int DRAG_START = 3;
-
 int turned(int azimuth, int by)
 {
     return ((azimuth + by) % 360 + 360) % 360;
@@ -60,8 +57,6 @@ const MessageMap* SGraph3D::GetMessageMap() const
         onMessage<&SGraph3D::OnVScroll>(WM_VSCROLL),
         onMessage<&SGraph3D::OnMouseWheel>(WM_MOUSEWHEEL),
         onMessage<&SGraph3D::OnTimer>(WM_TIMER),
-        onMessage<&SGraph3D::OnLButtonDown>(WM_LBUTTONDOWN),
-        onMessage<&SGraph3D::OnLButtonUp>(WM_LBUTTONUP),
         onMessage<&SGraph3D::OnLButtonDblClk>(WM_LBUTTONDBLCLK),
         onMessage<&SGraph3D::OnMouseMove>(WM_MOUSEMOVE),
     };
@@ -227,9 +222,11 @@ void SGraph3D::matchAnimation()
 
 void SGraph3D::OnTimer(WPARAM id, LPARAM)
 {
-    // The pointer may rest while the button is still down.
     if (id == REST_TIMER)
-        return bMouseCaptured ? void() : endMotion();
+        return endMotion();
+    // In a hidden tab it waits.
+    if (!IsWindowVisible(DrawWindow()))
+        return;
     const auto chosen = static_cast<std::size_t>(nRotationIncrement);
     nDegreeOfRotation =
         turned(nDegreeOfRotation, kIncrements[chosen < std::size(kIncrements) ? chosen : STANDARD_INCREMENT]);
@@ -239,65 +236,8 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
     InvalidateChart();
 }
 
-void SGraph3D::OnLButtonDown(int flags, POINT point)
-{
-    RBaseEnt::OnLButtonDown(flags, point);
-    const bool takesMouse = nInteractionMode == 1 || nInteractionMode == 2;
-    const POINT at = CanvasPoint(point);
-    if (!m_hWnd || !takesMouse || !PtInRect(rcGraphArea, at))
-        return;
-    // From here on the pointer may take hold of the cube.
-    SetCapture(m_hWnd);
-    ptDragStart = point;
-    dragFrom = {nDegreeOfRotation, nElevation};
-    isDragPrepared = true;
-}
-
-void SGraph3D::OnLButtonUp(int flags, POINT point)
-{
-    if (std::exchange(isDragPrepared, false)) {
-        ReleaseCapture();
-        if (std::exchange(bMouseCaptured, 0))
-            endMotion();
-    }
-    RBaseEnt::OnLButtonUp(flags, point);
-}
-
-void SGraph3D::drag(POINT point)
-{
-    const int across = point.x - ptDragStart.x;
-    const int down = point.y - ptDragStart.y;
-    if (!bMouseCaptured && std::max(std::abs(across), std::abs(down)) < DRAG_START)
-        return;
-    bMouseCaptured = 1;
-    SetCursorByType(nDragMouseCursor);
-    // What is under the pointer follows it: half a turn over the width of the picture.
-    const RECT client = GetClientRect(m_hWnd);
-    const int width = std::max(client.width(), 1);
-    const int azimuth = turned(dragFrom.azimuth, -across * 180 / width);
-    const int elevation = std::clamp(
-        dragFrom.elevation + down * 100 / std::max(client.height(), 1), elevationBar.low, elevationBar.high);
-    if (azimuth == nDegreeOfRotation && elevation == nElevation)
-        return;
-    nDegreeOfRotation = azimuth;
-    nElevation = elevation;
-    if (nShowHorzScrollBar)
-        SetScrollPos(m_hWnd, ScrollBar::Horizontal, azimuth);
-    if (nShowVertScrollBar)
-        SetScrollPos(m_hWnd, ScrollBar::Vertical, elevation);
-    moveView();
-}
-
 void SGraph3D::OnMouseMove(int flags, POINT point)
 {
-    if (isDragPrepared) {
-        ptMouse = point;
-        if (GetCapture() == m_hWnd)
-            return drag(point);
-        // Something else took the mouse.
-        isDragPrepared = false;
-        bMouseCaptured = 0;
-    }
     const POINT at = CanvasPoint(point);
     if (PtInRect(rcGraphArea, at) && hsData.Find(at) >= 0) {
         ptMouse = point;

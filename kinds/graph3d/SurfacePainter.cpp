@@ -402,7 +402,7 @@ void SurfacePainter::addPointSpots()
 {
     if (m_chart.polyMode() != PolyMode::Surface)
         return;
-    const int half = std::max(ToInt(m_chart.nCanvasWidth * 0.003), 2);
+    const int half = m_chart.markSize();
     for (int subset = 0; subset < m_chart.nSubsets; ++subset)
         for (int point = 0; point < m_chart.nPoints; ++point) {
             const POINT at = m_view.at(m_chart.placeOf(m_chart.cellOf(subset, point)));

@@ -347,7 +347,10 @@ void AnnotationPainter::addSpots(const Annotation& annotation, const Annotation*
     const int half = annotation.half;
     const auto around = [&](int x, int y) { addSpot(annotation, {x - half, y - half, x + half, y + half}); };
     const auto [a, b] = m_corners;
-    switch (annotation.shape.shape) {
+    const Shape shape = annotation.shape.shape;
+    if (!m_hasCornerSpots && (shape == Shape::Rectangle || shape == Shape::RoundRect || shape == Shape::Ellipse))
+        return;
+    switch (shape) {
     case Shape::None:
     case Shape::Pointer:
         if (annotation.textBox)

@@ -36,6 +36,8 @@ struct Annotation {
 class AnnotationPainter {
 public:
     AnnotationPainter(RBaseEnt& chart, HDC dc);
+    /// Rectangles and ellipses get no hot spots at their corners.
+    void leaveCornersOut() { m_hasCornerSpots = false; }
 
     /// Takes symbol, color and text of the annotation from the chart's lists. Index, code and place are set.
     Annotation& add(Annotation annotation);
@@ -89,4 +91,5 @@ private:
     COLORREF m_lineColor = 0;
     std::vector<POINT> m_list;
     std::string m_block;
+    bool m_hasCornerSpots = true;
 };
