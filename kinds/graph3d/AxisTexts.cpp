@@ -25,10 +25,12 @@ double reach(SIZE size, const PicturePoint& direction)
 
 AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
 {
+    // From below the floor would hide the data.
+    constexpr int lowestAboveFloor = -10;
     const int mode = chart.*fieldsOf(direction).displayMode;
-    any = mode != 5;
-    ticks = mode < 4;
-    labels = mode == 0 || mode == 2;
+    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= lowestAboveFloor);
+    ticks = any && mode < 4;
+    labels = any && (mode == 0 || mode == 2);
     title = any && mode != 2 && mode != 3;
 }
 
@@ -273,6 +275,6 @@ RECT roomAroundCube(SGraph3D& chart)
             text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax, axis.dLabelStep)).cx);
     }
     // The side of the labels
-    const int beyond = 2 * labelCell.cy;
-    return chart.view.isFloorSeen() ? RECT{aside, tick, aside, beyond} : RECT{aside, beyond, aside, tick};
+    const bool hasFloorTexts = AxisParts(chart, SpaceDirection::X).any || AxisParts(chart, SpaceDirection::Z).any;
+    return {aside, tick, aside, hasFloorTexts ? 2 * labelCell.cy : tick};
 }

@@ -22,10 +22,10 @@ Place AxisEdge::at(double place) const
     return result;
 }
 
-Walls::Walls(const View& view) : m_view(view), m_base(view.isFloorSeen() ? -HALF_CUBE : HALF_CUBE)
+Walls::Walls(const View& view) : m_view(view)
 {
     constexpr double h = HALF_CUBE;
-    m_floor = {Place{-h, m_base, -h}, Place{h, m_base, -h}, Place{h, m_base, h}, Place{-h, m_base, h}};
+    m_floor = {Place{-h, -h, -h}, Place{h, -h, -h}, Place{h, -h, h}, Place{-h, -h, h}};
     const auto upright = [&](double x1, double z1, double x2, double z2) {
         m_uprights.push_back({Place{x1, -h, z1}, Place{x2, -h, z2}, Place{x2, h, z2}, Place{x1, h, z1}});
     };
@@ -37,9 +37,9 @@ std::vector<SpaceLine> Walls::linesAt(SpaceDirection direction, double place) co
 {
     constexpr double h = HALF_CUBE;
     if (direction == SpaceDirection::X)
-        return {{Place{place, m_base, -h}, Place{place, m_base, h}}};
+        return {{Place{place, -h, -h}, Place{place, -h, h}}};
     if (direction == SpaceDirection::Z)
-        return {{Place{-h, m_base, place}, Place{h, m_base, place}}};
+        return {{Place{-h, -h, place}, Place{h, -h, place}}};
     std::vector<SpaceLine> lines;
     for (const Corners& wall : m_uprights)
         lines.push_back({Place{wall[0].x, place, wall[0].z}, Place{wall[1].x, place, wall[1].z}});
@@ -58,7 +58,7 @@ Place Walls::outerCorner() const
 
 AxisEdge Walls::edgeOf(SpaceDirection direction) const
 {
-    AxisEdge edge{direction, {0, m_base, 0}, {-1, 0}};
+    AxisEdge edge{direction, {0, -HALF_CUBE, 0}, {-1, 0}};
     if (direction == SpaceDirection::Y) {
         edge.middle = outerCorner();
     } else if (direction == SpaceDirection::X) {

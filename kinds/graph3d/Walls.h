@@ -26,7 +26,7 @@ struct AxisEdge {
     Place at(double place) const;
 };
 
-/// The planes behind the data: the floor, or the top when one looks from below, and the upright walls.
+/// The planes behind the data: the floor and two upright walls.
 class Walls {
 public:
     explicit Walls(const View& view);
@@ -45,7 +45,6 @@ private:
     void pointAway(AxisEdge& edge) const;
 
     const View& m_view;
-    double m_base;
     Corners m_floor;
     std::vector<Corners> m_uprights;
 };

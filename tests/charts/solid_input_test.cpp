@@ -97,26 +97,24 @@ TEST_F(SolidWindow, TurnsByBarsAndWheel)
     EXPECT_EQ(heard, std::vector{DVN_HORZSCROLL});
 }
 
-TEST_F(SolidWindow, FollowsThePointerAndGetsItsDetailsBack)
+TEST_F(SolidWindow, GetsItsDetailsBackWhenItRests)
 {
     set(100, 0);
-    const auto at = [](int x, int y) { return MakeLong(x, y); };
-    send(WM_LBUTTONDOWN, 0, at(200, 150));
-    send(WM_MOUSEMOVE, 0, at(201, 150));
-    EXPECT_EQ(chart->nDegreeOfRotation, 100) << "a click does not turn";
-    send(WM_MOUSEMOVE, 0, at(240, 180));
-    EXPECT_LT(chart->nDegreeOfRotation, 100);
-    EXPECT_GT(chart->nElevation, 0);
-    EXPECT_TRUE(chart->isTurning());
-    send(WM_LBUTTONUP, 0, at(240, 180));
-    EXPECT_FALSE(chart->isTurning());
-
-    // After other moves, when the view rests.
     send(WM_HSCROLL, SB_PAGEUP);
     EXPECT_TRUE(chart->isTurning());
     for (int i = 0; i < 100 && chart->isTurning(); ++i)
         dvhost_pump(20);
     EXPECT_FALSE(chart->isTurning());
+}
+
+TEST_F(SolidWindow, LeavesTheMouseToTheHost)
+{
+    set(100, 0);
+    send(WM_LBUTTONDOWN, 0, MakeLong(200, 150));
+    EXPECT_NE(GetCapture(), chart->GetSafeHwnd());
+    send(WM_MOUSEMOVE, 0, MakeLong(240, 180));
+    EXPECT_EQ(chart->nDegreeOfRotation, 100);
+    send(WM_LBUTTONUP, 0, MakeLong(240, 180));
 }
 
 TEST_F(SolidWindow, DoubleClicksStartAndStopTheAnimation)
@@ -128,6 +126,16 @@ TEST_F(SolidWindow, DoubleClicksStartAndStopTheAnimation)
     for (int i = 0; i < 100 && chart->nDegreeOfRotation == 100; ++i)
         dvhost_pump(20);
     EXPECT_NE(chart->nDegreeOfRotation, 100);
+
+    // In a hidden tab it waits.
+    ShowWindow(host, false);
+    const int hidden = chart->nDegreeOfRotation;
+    dvhost_pump(60);
+    EXPECT_EQ(chart->nDegreeOfRotation, hidden);
+    ShowWindow(host, true);
+    for (int i = 0; i < 100 && chart->nDegreeOfRotation == hidden; ++i)
+        dvhost_pump(20);
+    EXPECT_NE(chart->nDegreeOfRotation, hidden);
     send(WM_LBUTTONDBLCLK, 0, MakeLong(200, 150));
     EXPECT_FALSE(chart->isTurning());
 }

@@ -173,7 +173,8 @@ TEST(SolidPicture, LabelsNeverCoverEachOtherNorLeaveThePicture)
                             !IntersectRect(nullptr, box, {other.left, other.top, other.right, other.bottom}))
                             << size.cx << " " << azimuth << " " << elevation;
                 }
-                EXPECT_TRUE(perAxis[0] > 0 && perAxis[1] > 1 && perAxis[2] > 0)
+                const bool hasFloor = elevation >= -10;
+                EXPECT_TRUE((perAxis[0] > 0) == hasFloor && perAxis[1] > 1 && (perAxis[2] > 0) == hasFloor)
                     << size.cx << " " << azimuth << " " << elevation;
             }
 }
