@@ -275,6 +275,7 @@ RECT roomAroundCube(SGraph3D& chart)
             text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax, axis.dLabelStep)).cx);
     }
     // The side of the labels
-    const bool hasFloorTexts = AxisParts(chart, SpaceDirection::X).any || AxisParts(chart, SpaceDirection::Z).any;
+    const bool hasFloorTexts =
+        AxisParts(chart, SpaceDirection::X).any || AxisParts(chart, SpaceDirection::Z).any;
     return {aside, tick, aside, hasFloorTexts ? 2 * labelCell.cy : tick};
 }

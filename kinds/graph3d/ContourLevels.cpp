@@ -10,9 +10,36 @@ namespace {
 
 constexpr int MOST_LEVELS = 1026;
 
-Place between(const Place& a, const Place& b, double part)
+/// Where a quantity reaches a value on the way from the lower to the higher corner. Areas that share this
+/// edge get the very same point.
+template <class Quantity>
+ContourCorner crossing(const ContourCorner& a, const ContourCorner& b, Quantity quantity, double value)
 {
-    return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part, a.z + (b.z - a.z) * part};
+    const ContourCorner& low = quantity(a) < quantity(b) ? a : b;
+    const ContourCorner& high = quantity(a) < quantity(b) ? b : a;
+    const double part = (value - quantity(low)) / (quantity(high) - quantity(low));
+    return {between(low.place, high.place, part), low.height + (high.height - low.height) * part};
+}
+
+template <class Quantity>
+ContourArea areaFrom(const ContourArea& area, Quantity quantity, double least)
+{
+    ContourArea kept;
+    for (std::size_t i = 0; i < area.size(); ++i) {
+        const ContourCorner& corner = area[i];
+        const ContourCorner& next = area[(i + 1) % area.size()];
+        const bool isKept = quantity(corner) >= least;
+        if (isKept)
+            kept.push_back(corner);
+        if (isKept != (quantity(next) >= least))
+            kept.push_back(crossing(corner, next, quantity, least));
+    }
+    return kept;
+}
+
+double heightOf(const ContourCorner& corner)
+{
+    return corner.height;
 }
 
 } // namespace
@@ -55,21 +82,44 @@ int ContourLevels::bandOf(double height) const
     return std::clamp(ToInt(std::floor((height - m_first) / m_step + 1e-9)), -1, m_count - 1);
 }
 
+double ContourLevels::snapped(double height) const
+{
+    constexpr double rounding = 3e-5;
+    const double steps = std::round((height - m_first) / m_step);
+    const double level = m_first + steps * m_step;
+    return std::abs(height - level) < rounding * m_step ? level : height;
+}
+
 ContourArea areaAbove(const ContourArea& area, double level)
 {
-    ContourArea above;
+    return areaFrom(area, heightOf, level);
+}
+
+ContourArea areaBeside(const ContourArea& area, double Place::*axis, double plane, int sense)
+{
+    return areaFrom(
+        area, [&](const ContourCorner& corner) { return sense * (corner.place.*axis); }, sense * plane);
+}
+
+ContourArea withLevels(const ContourArea& area, const ContourLevels& levels)
+{
+    ContourArea result;
     for (std::size_t i = 0; i < area.size(); ++i) {
         const ContourCorner& corner = area[i];
         const ContourCorner& next = area[(i + 1) % area.size()];
-        if (corner.height >= level)
-            above.push_back(corner);
-        if ((corner.height >= level) == (next.height >= level))
-            continue;
-        // Always from the lower end: areas that share this edge get the very same point.
-        const ContourCorner& low = corner.height < next.height ? corner : next;
-        const ContourCorner& high = corner.height < next.height ? next : corner;
-        above.push_back(
-            {between(low.place, high.place, (level - low.height) / (high.height - low.height)), level});
+        result.push_back(corner);
+        const bool rises = corner.height < next.height;
+        const auto [low, high] = std::minmax(corner.height, next.height);
+        const int first = levels.bandOf(low) + 1;
+        const int last = levels.bandOf(high);
+        for (int i = first; i <= last; ++i) {
+            const int band = rises ? i : first + last - i;
+            if (levels[band] <= low || levels[band] >= high)
+                continue;
+            ContourCorner cut = crossing(corner, next, heightOf, levels[band]);
+            cut.height = levels[band];
+            result.push_back(cut);
+        }
     }
-    return above;
+    return result;
 }

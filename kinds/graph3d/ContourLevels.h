@@ -21,6 +21,8 @@ public:
     std::string text(int band) const;
     /// The highest level that is not above; -1 below the first one.
     int bandOf(double height) const;
+    /// The level itself for heights that miss it by rounding.
+    double snapped(double height) const;
 
 private:
     const SGraph3D& m_chart;
@@ -38,3 +40,7 @@ using ContourArea = std::vector<ContourCorner>;
 
 /// The part of an area that is not below the level.
 ContourArea areaAbove(const ContourArea& area, double level);
+/// The part of an area on one side of a plane across the cube: sense 1 beyond it, -1 before it.
+ContourArea areaBeside(const ContourArea& area, double Place::*axis, double plane, int sense);
+/// The same area with a corner wherever a level crosses its edge.
+ContourArea withLevels(const ContourArea& area, const ContourLevels& levels);

@@ -78,7 +78,7 @@ void MeshBuilder::addSkirt(Place a, Place b, int row, int column)
 {
     const Place belowB = {b.x, FLOOR, b.z};
     const Place belowA = {a.x, FLOOR, a.z};
-    add({a, b, belowB, belowA}, m_chart.MeshList.dwPolygonColor, flagsOf(row, column), {});
+    add({a, b, belowB, belowA}, m_chart.MeshList.dwPolygonColor, flagsOf(row, column), {-1, -1, true});
 }
 
 void MeshBuilder::buildSurface()
@@ -95,7 +95,8 @@ void MeshBuilder::buildSurface()
                 m_chart.cellOf(row + 1, column + 1), m_chart.cellOf(row, column + 1)};
             Corners c;
             std::ranges::transform(cells, c.begin(), [&](int cell) { return m_chart.placeOf(cell); });
-            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
+            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column),
+                {row, column, m_chart.nSkirts != 0});
             if (!std::ranges::all_of(cells, [&](int cell) { return m_chart.isFinite(cell); })) {
                 m_polygons.back().vertices = 0;
                 continue;
@@ -143,7 +144,7 @@ void MeshBuilder::buildBars()
             const int cell = m_chart.cellOf(subset, point);
             if (m_chart.isMissing(cell) || !std::isfinite(m_chart.valueAt(SpaceDirection::Y, cell)))
                 continue;
-            const double top = m_chart.placeOf(cell).y;
+            const double top = std::clamp(m_chart.placeOf(cell).y, -HALF_CUBE, HALF_CUBE);
             const double x = m_chart.spaceAxes[SpaceDirection::X].at(point + 1);
             const double z = m_chart.spaceAxes[SpaceDirection::Z].at(subset + 1);
             addBar({x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},

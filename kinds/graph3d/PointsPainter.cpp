@@ -39,10 +39,7 @@ RECT around(POINT at, int half)
 } // namespace
 
 PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
-    : m_chart(chart),
-      m_dc(dc),
-      m_symbolSize(symbolSize(chart)),
-      m_markSize(chart.markSize())
+    : m_chart(chart), m_dc(dc), m_symbolSize(symbolSize(chart)), m_markSize(chart.markSize())
 {
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         m_colors.push_back(chart.subsetColor(subset));

@@ -60,7 +60,7 @@ public:
     bool isFinite(int cell) const;
     /// The axes show it: the host may have fixed their ends.
     bool isInCube(int cell) const;
-    /// Where a data cell lies in the cube. What lies outside is cut off at its walls.
+    /// Where a data cell lies, also outside the cube.
     Place placeOf(int cell) const;
     /// Half the size of marks and hot spots of data points
     int markSize() const;

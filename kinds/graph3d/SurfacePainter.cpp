@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <utility>
 
 namespace {
 
@@ -10,6 +11,8 @@ constexpr int DATA_SPOT = 5;
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF GRAY = RGB(128, 128, 128);
 constexpr int BRIGHTEST = 31;
+/// What the back of a surface gets, too
+constexpr int AMBIENT = 1;
 
 /// From the color toward white
 int whitened(int channel, int shade)
@@ -20,9 +23,42 @@ int whitened(int channel, int shade)
 /// From a dark tone of the color to a light one. A color that is as bright as can be stays the lightest.
 int toned(int channel, int shade, bool isBright)
 {
-    const double dark = 0.6 * channel;
-    const double light = isBright ? channel : 1.3333 * channel;
-    return std::clamp(ToInt(dark + (light - 0.75 * channel) * shade / BRIGHTEST), 0, 255);
+    const int dark = ToInt(0.6 * channel);
+    const int light = isBright ? channel : ToInt(1.3333 * channel);
+    const int middle = ToInt(0.75 * channel);
+    if (middle == 0)
+        return 0;
+    return std::clamp(ToInt(static_cast<double>(light - middle) / BRIGHTEST * shade + dark), 0, 255);
+}
+
+/// The heights of surfaces are held at the ends of their axis.
+Place held(const Place& place)
+{
+    return {place.x, std::clamp(place.y, -HALF_CUBE, HALF_CUBE), place.z};
+}
+
+constexpr double ROUNDING = 1e-6;
+
+bool isBetweenWalls(const Place& place)
+{
+    return std::max(std::abs(place.x), std::abs(place.z)) <= HALF_CUBE + ROUNDING;
+}
+
+bool isInCube(const Place& place)
+{
+    return isBetweenWalls(place) && std::abs(place.y) <= HALF_CUBE + ROUNDING;
+}
+
+/// Surfaces are cut off at the ends of the x and z axes.
+ContourArea betweenWalls(ContourArea area)
+{
+    for (double Place::*const axis : {&Place::x, &Place::z})
+        for (const int sense : {-1, 1})
+            if (std::ranges::any_of(area, [&](const ContourCorner& corner) {
+                    return sense * (corner.place.*axis) > HALF_CUBE + ROUNDING;
+                }))
+                area = areaBeside(area, axis, sense * HALF_CUBE, -sense);
+    return area;
 }
 
 double distanceTo(double position, double low, double high)
@@ -33,7 +69,11 @@ double distanceTo(double position, double low, double high)
 } // namespace
 
 SurfacePainter::SurfacePainter(SGraph3D& chart, HDC dc)
-    : m_chart(chart), m_dc(dc), m_view(chart.view), m_polygons(chart.MeshList.polygons)
+    : m_chart(chart),
+      m_dc(dc),
+      m_view(chart.view),
+      m_polygons(chart.MeshList.polygons),
+      m_isMirrored(isMirrored())
 {}
 
 std::size_t SurfacePainter::cornerCount(std::size_t index) const
@@ -53,19 +93,83 @@ std::array<Place, 4> SurfacePainter::cornersOf(std::size_t index) const
     return corners;
 }
 
-bool SurfacePainter::isTurnedAway(std::size_t index) const
+/// Data that run backward turn the whole surface over; its upper side stays the front.
+bool SurfacePainter::isMirrored() const
 {
-    const auto corners = cornersOf(index);
-    return m_chart.meshCells[index].bSolid && !m_view.facesCamera(corners[0], corners[1], corners[2]);
+    if (m_chart.polyMode() != PolyMode::Surface)
+        return false;
+    const Place first = m_chart.placeOf(m_chart.cellOf(0, 0));
+    const Place row = m_chart.placeOf(m_chart.cellOf(m_chart.nSubsets - 1, 0));
+    const Place column = m_chart.placeOf(m_chart.cellOf(0, m_chart.nPoints - 1));
+    return (row.z - first.z) * (column.x - first.x) < (row.x - first.x) * (column.z - first.z);
 }
 
-std::vector<POINT> SurfacePainter::outlineOf(std::size_t index) const
+std::optional<SurfacePainter::Face> SurfacePainter::frontOf(std::size_t index) const
 {
-    const auto corners = cornersOf(index);
-    std::vector<POINT> points(cornerCount(index));
-    for (std::size_t i = 0; i < points.size(); ++i)
-        points[i] = m_view.at(corners[i]);
+    auto corners = cornersOf(index);
+    if (cornerCount(index) == 3)
+        return Face{corners[0], corners[1], corners[2]};
+    if (m_isMirrored)
+        std::swap(corners[1], corners[3]);
+    // Cells are bent: one corner that shows its front is enough.
+    for (std::size_t i = 0; i < 3; ++i)
+        if (const Face face = {corners[i], corners[i + 1], corners[(i + 2) % 4]};
+            m_view.facesCamera(face[0], face[1], face[2]))
+            return face;
+    return {};
+}
+
+bool SurfacePainter::isTurnedAway(std::size_t index) const
+{
+    return m_chart.meshCells[index].bSolid && !frontOf(index);
+}
+
+std::vector<POINT> SurfacePainter::outlineOf(const ContourArea& area) const
+{
+    std::vector<POINT> points(area.size());
+    std::ranges::transform(
+        area, points.begin(), [&](const ContourCorner& corner) { return m_view.at(corner.place); });
     return points;
+}
+
+ContourArea SurfacePainter::areaOf(std::size_t index) const
+{
+    const SpaceAxis& axis = m_chart.spaceAxes[SpaceDirection::Y];
+    const auto corners = cornersOf(index);
+    ContourArea area(cornerCount(index));
+    for (std::size_t i = 0; i < area.size(); ++i)
+        area[i] = {corners[i], axis.valueAt(corners[i].y)};
+    const MeshCell cell = m_chart.meshCells[index];
+    if (m_chart.polyMode() != PolyMode::Surface || cell.subset < 0 || area.size() != 4)
+        return area;
+    // The mesh is not precise enough to tell on which side of a level a height lies.
+    constexpr std::array<MeshCell, 4> steps = {MeshCell{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+    for (std::size_t i = 0; i < area.size(); ++i)
+        area[i].height = m_chart.valueAt(
+            SpaceDirection::Y, m_chart.cellOf(cell.subset + steps[i].subset, cell.point + steps[i].point));
+    return area;
+}
+
+std::vector<ContourArea> SurfacePainter::piecesOf(std::size_t index) const
+{
+    ContourArea area = areaOf(index);
+    if (area.empty())
+        return {};
+    const auto isInside = [](const ContourCorner& corner) { return isInCube(corner.place); };
+    if (m_chart.polyMode() != PolyMode::Surface || std::ranges::all_of(area, isInside))
+        return {std::move(area)};
+    area = betweenWalls(std::move(area));
+    std::vector<ContourArea> pieces;
+    const auto add = [&](ContourArea piece) {
+        for (ContourCorner& corner : piece)
+            corner.place = held(corner.place);
+        if (piece.size() >= 3)
+            pieces.push_back(std::move(piece));
+    };
+    add(areaBeside(area, &Place::y, -HALF_CUBE, -1));
+    add(areaBeside(areaBeside(area, &Place::y, -HALF_CUBE, 1), &Place::y, HALF_CUBE, -1));
+    add(areaBeside(area, &Place::y, HALF_CUBE, 1));
+    return pieces;
 }
 
 bool SurfacePainter::standsOnGrid() const
@@ -159,11 +263,13 @@ void SurfacePainter::drawOutlines()
     if (hasNeighbors())
         return drawGridLines();
     for (std::size_t i = 0; i < m_polygons.size(); ++i) {
-        std::vector<POINT> outline = outlineOf(i);
-        if (outline.empty() || isTurnedAway(i))
+        if (m_chart.polyMode() == PolyMode::Bars && isTurnedAway(i))
             continue;
-        outline.push_back(outline.front());
-        Polyline(m_dc, outline);
+        for (const ContourArea& piece : piecesOf(i)) {
+            std::vector<POINT> outline = outlineOf(piece);
+            outline.push_back(outline.front());
+            Polyline(m_dc, outline);
+        }
     }
 }
 
@@ -171,15 +277,55 @@ void SurfacePainter::drawOutlines()
 void SurfacePainter::drawGridLines()
 {
     const auto draw = [&](int lines, int length, auto cellAt) {
-        std::vector<POINT> points(static_cast<std::size_t>(length));
+        std::vector<Place> places;
         for (int line = 0; line < lines; ++line) {
-            for (int i = 0; i < length; ++i)
-                points[static_cast<std::size_t>(i)] = m_view.at(m_chart.placeOf(cellAt(line, i)));
-            Polyline(m_dc, points);
+            for (int i = 0; i < length; ++i) {
+                const int cell = cellAt(line, i);
+                if (m_chart.isFinite(cell)) {
+                    places.push_back(m_chart.placeOf(cell));
+                    continue;
+                }
+                drawLine(places);
+                places.clear();
+            }
+            drawLine(places);
+            places.clear();
         }
     };
     draw(m_chart.nSubsets, m_chart.nPoints, [&](int line, int i) { return m_chart.cellOf(line, i); });
     draw(m_chart.nPoints, m_chart.nSubsets, [&](int line, int i) { return m_chart.cellOf(i, line); });
+}
+
+/// What of a line lies between the walls
+void SurfacePainter::drawLine(const std::vector<Place>& places)
+{
+    std::vector<POINT> line;
+    const auto finish = [&] {
+        if (line.size() > 1)
+            Polyline(m_dc, line);
+        line.clear();
+    };
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        const Place& from = places[i - 1];
+        const Place& to = places[i];
+        std::vector<double> cuts = {0, 1};
+        if (!isInCube(from) || !isInCube(to))
+            for (double Place::*const axis : {&Place::x, &Place::y, &Place::z})
+                for (const double side : {-HALF_CUBE, HALF_CUBE})
+                    if (const double cut = (side - from.*axis) / (to.*axis - from.*axis); cut > 0 && cut < 1)
+                        cuts.push_back(cut);
+        std::ranges::sort(cuts);
+        for (std::size_t k = 1; k < cuts.size(); ++k) {
+            if (!isBetweenWalls(between(from, to, (cuts[k - 1] + cuts[k]) / 2))) {
+                finish();
+                continue;
+            }
+            if (line.empty())
+                line.push_back(m_view.at(held(between(from, to, cuts[k - 1]))));
+            line.push_back(m_view.at(held(between(from, to, cuts[k]))));
+        }
+    }
+    finish();
 }
 
 void SurfacePainter::drawPixels()
@@ -196,12 +342,24 @@ void SurfacePainter::drawPixels()
         FillRect(m_dc, {left, top, left + size, top + size}, brush);
     };
     if (hasNeighbors())
-        for (int cell = 0; cell < m_chart.nSubsets * m_chart.nPoints; ++cell)
-            dot(m_view.at(m_chart.placeOf(cell)));
+        forEachDataPoint([&](const Place& place, int, int) { dot(m_view.at(place)); });
     else
         for (std::size_t i = 0; i < m_polygons.size(); ++i)
-            std::ranges::for_each(outlineOf(i), dot);
+            for (const ContourArea& piece : piecesOf(i))
+                std::ranges::for_each(outlineOf(piece), dot);
     DeleteObject(brush);
+}
+
+/// Those that the surface shows
+template <class Each>
+void SurfacePainter::forEachDataPoint(Each each) const
+{
+    for (int subset = 0; subset < m_chart.nSubsets; ++subset)
+        for (int point = 0; point < m_chart.nPoints; ++point) {
+            const int cell = m_chart.cellOf(subset, point);
+            if (const Place place = m_chart.placeOf(cell); m_chart.isFinite(cell) && isBetweenWalls(place))
+                each(held(place), subset, point);
+        }
 }
 
 /// The polygons are the cells of the data alone, row by row.
@@ -215,17 +373,16 @@ bool SurfacePainter::hasNeighbors() const
 void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color)
 {
     const MeshCell cell = m_chart.meshCells[index];
-    const auto isFront = [&](std::size_t i) {
-        const auto corners = cornersOf(i);
-        return m_view.facesCamera(corners[0], corners[1], corners[2]);
-    };
+    const auto isFront = [&](std::size_t i) { return frontOf(i).has_value(); };
+    const bool isWhole = std::ranges::all_of(cornersOf(index), isInCube);
     // Across the edge from each corner to the next
     constexpr MeshCell steps[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
     const auto isOutline = [&](std::size_t edge) {
         const int row = cell.subset + steps[edge].subset;
         const int column = cell.point + steps[edge].point;
         const int columns = m_chart.nPoints - 1;
-        if (!hasNeighbors() || row < 0 || column < 0 || row >= m_chart.nSubsets - 1 || column >= columns)
+        if (!isWhole || !hasNeighbors() || row < 0 || column < 0 || row >= m_chart.nSubsets - 1 ||
+            column >= columns)
             return true;
         return isFront(index) != isFront(static_cast<std::size_t>(row) * static_cast<std::size_t>(columns) +
                                          static_cast<std::size_t>(column));
@@ -239,17 +396,11 @@ void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& ou
     }
 }
 
-/// Nothing would be left of their colors between the edges.
+/// Nothing would be left of their colors between the edges, however they are turned.
 bool SurfacePainter::areCellsTiny() const
 {
     constexpr double least = 5;
-    const auto lengthOf = [&](const Place& end) {
-        const PicturePoint a = m_view({-end.x, -end.y, -end.z});
-        const PicturePoint b = m_view(end);
-        return std::hypot(b.x - a.x, b.y - a.y);
-    };
-    return hasNeighbors() && (lengthOf({HALF_CUBE, 0, 0}) < least * m_chart.nPoints ||
-                                 lengthOf({0, 0, HALF_CUBE}) < least * m_chart.nSubsets);
+    return hasNeighbors() && m_view.sideLength() < least * std::max(m_chart.nPoints, m_chart.nSubsets);
 }
 
 void SurfacePainter::selectEdgePen()
@@ -278,13 +429,9 @@ COLORREF SurfacePainter::shadedColor(std::size_t index) const
 {
     const bool mono = m_chart.nActiveViewingStyle != 0 && m_chart.dwaCellColors.IsEmpty();
     const COLORREF color = mono ? GRAY : fillColor(index);
-    const auto corners = cornersOf(index);
-    // The diagonals of a cell span its middle plane.
-    const double light = cornerCount(index) == 4
-                             ? m_view.brightness(corners[0], corners[1], corners[2]) / 2 +
-                                   m_view.brightness(corners[2], corners[3], corners[0]) / 2
-                             : m_view.brightness(corners[0], corners[1], corners[2]);
-    const int shade = ToInt(light * BRIGHTEST);
+    const std::optional<Face> front = frontOf(index);
+    const double light = front ? m_view.lightOn((*front)[0], (*front)[1], (*front)[2]) : 0;
+    const int shade = std::min(ToInt(light * BRIGHTEST + AMBIENT), BRIGHTEST);
     const int channels[] = {GetRValue(color), GetGValue(color), GetBValue(color)};
     const bool isBright = std::ranges::max(channels) == 255;
     const auto channel = [&](int value) {
@@ -302,67 +449,63 @@ void SurfacePainter::drawFilled()
     for (const std::size_t index : order()) {
         if (m_chart.nPlottingStopped)
             return;
-        const std::vector<POINT> outline = outlineOf(index);
-        if (outline.empty() || isTurnedAway(index))
+        if (isTurnedAway(index))
             continue;
-        if (method == DVGPM_SURFACECONTOUR) {
-            drawBands(contourAreaOf(index), levels);
-        } else {
-            const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
-            m_chart.gdi.SelectCachedBrush(m_dc, color);
-            Polygon(m_dc, outline);
+        const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
+        for (const ContourArea& piece : piecesOf(index)) {
+            const std::vector<POINT> outline = outlineOf(piece);
+            if (method == DVGPM_SURFACECONTOUR) {
+                drawBands(piece, levels);
+            } else {
+                m_chart.gdi.SelectCachedBrush(m_dc, color);
+                Polygon(m_dc, outline);
+            }
             if (smooth) {
                 smoothEdges(index, outline, color);
                 selectEdgePen();
             }
+            addAreaSpot(index, outline);
         }
-        addAreaSpot(index, outline);
     }
 }
 
-ContourArea SurfacePainter::contourAreaOf(std::size_t index) const
+/// Each color fills what is above its level, so that nothing stays open between them. All are cut at the same
+/// corners, which neighbors share, and what is below the first level stays open.
+void SurfacePainter::drawBands(ContourArea area, const ContourLevels& levels)
 {
-    const SpaceAxis& axis = m_chart.spaceAxes[SpaceDirection::Y];
-    const auto corners = cornersOf(index);
-    ContourArea area(cornerCount(index));
-    for (std::size_t i = 0; i < area.size(); ++i)
-        area[i] = {corners[i], axis.valueAt(corners[i].y)};
-    return area;
-}
-
-/// The lowest color fills the whole area and each higher one what is above its level, so that nothing stays
-/// open between them.
-void SurfacePainter::drawBands(const ContourArea& area, const ContourLevels& levels)
-{
+    /// So many in one cell can't be told apart.
+    constexpr int most = 50;
     const auto fill = [&](const ContourArea& part, COLORREF color) {
-        std::vector<POINT> outline(part.size());
-        std::ranges::transform(
-            part, outline.begin(), [&](const ContourCorner& corner) { return m_view.at(corner.place); });
+        if (part.size() < 3)
+            return;
         m_chart.gdi.SelectCachedBrush(m_dc, color);
-        Polygon(m_dc, outline);
+        Polygon(m_dc, outlineOf(part));
     };
+    for (ContourCorner& corner : area)
+        corner.height = levels.snapped(corner.height);
     const auto [low, high] = std::ranges::minmax(area, {}, &ContourCorner::height);
     const int lowest = levels.bandOf(low.height);
-    fill(area, lowest < 0 ? m_chart.dwCurGraphBackColor : levels.color(lowest));
-    for (int band = lowest + 1; band <= levels.bandOf(high.height); ++band)
-        if (const ContourArea part = areaAbove(area, levels[band]); part.size() >= 3)
-            fill(part, levels.color(band));
+    const int highest = levels.bandOf(high.height);
+    if (highest - lowest <= most)
+        area = withLevels(area, levels);
+    if (lowest >= 0)
+        fill(area, levels.color(lowest));
+    for (int band = lowest + 1; band <= highest; ++band)
+        fill(areaAbove(area, levels[band]), levels.color(band));
 }
 
-void SurfacePainter::drawMapLines(const ContourArea& area, const ContourLevels& levels)
+void SurfacePainter::drawMapLines(ContourArea area, const ContourLevels& levels)
 {
+    for (ContourCorner& corner : area)
+        corner.height = levels.snapped(corner.height);
     const auto [low, high] = std::ranges::minmax(area, {}, &ContourCorner::height);
     for (int band = levels.bandOf(low.height) + 1; band <= levels.bandOf(high.height); ++band) {
         std::vector<POINT> crossings;
         for (std::size_t i = 0; i < area.size(); ++i) {
             const ContourArea edge = {area[i], area[(i + 1) % area.size()]};
-            if ((edge[0].height >= levels[band]) == (edge[1].height >= levels[band]))
-                continue;
-            for (const ContourCorner& corner : areaAbove(edge, levels[band]))
-                if (corner.height == levels[band] && crossings.size() < 4) {
-                    crossings.push_back(m_view.at(corner.place));
-                    break;
-                }
+            const bool isFirstAbove = edge[0].height >= levels[band];
+            if (isFirstAbove != (edge[1].height >= levels[band]))
+                crossings.push_back(m_view.at(areaAbove(edge, levels[band])[isFirstAbove ? 1 : 0].place));
         }
         // There and back: lines lack their last pixel, and these meet at their ends.
         for (std::size_t i = 0; i + 1 < crossings.size(); i += 2)
@@ -379,15 +522,15 @@ void SurfacePainter::drawMap(bool onTop)
     for (std::size_t i = 0; i < m_polygons.size() && !m_chart.nPlottingStopped; ++i) {
         if (m_chart.meshCells[i].subset < 0)
             continue;
-        ContourArea area = contourAreaOf(i);
+        ContourArea area = betweenWalls(areaOf(i));
         for (ContourCorner& corner : area)
             corner.place.y = onTop ? HALF_CUBE : -HALF_CUBE;
         if (area.empty())
             continue;
         if (colored)
-            drawBands(area, levels);
+            drawBands(std::move(area), levels);
         else
-            drawMapLines(area, levels);
+            drawMapLines(std::move(area), levels);
     }
 }
 
@@ -400,15 +543,29 @@ void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<POINT>& ou
 
 void SurfacePainter::addPointSpots()
 {
-    if (m_chart.polyMode() != PolyMode::Surface)
-        return;
     const int half = m_chart.markSize();
-    for (int subset = 0; subset < m_chart.nSubsets; ++subset)
-        for (int point = 0; point < m_chart.nPoints; ++point) {
-            const POINT at = m_view.at(m_chart.placeOf(m_chart.cellOf(subset, point)));
-            RECT spot;
-            if (IntersectRect(
-                    &spot, {at.x - half, at.y - half, at.x + half, at.y + half}, m_chart.rcGraphArea))
-                m_chart.hsData.Add({spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, subset, point});
-        }
+    const auto add = [&](const Place& place, int subset, int point) {
+        const POINT at = m_view.at(place);
+        RECT spot;
+        if (IntersectRect(&spot, {at.x - half, at.y - half, at.x + half, at.y + half}, m_chart.rcGraphArea))
+            m_chart.hsData.Add({spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, subset, point});
+    };
+    if (m_chart.polyMode() == PolyMode::Surface)
+        return forEachDataPoint(add);
+    for (std::size_t i = 0; i < m_polygons.size(); ++i) {
+        const auto [subset, point, isSolid] = m_chart.meshCells[i];
+        if (subset < 0 || cornerCount(i) == 0 || isTurnedAway(i))
+            continue;
+        const auto corners = cornersOf(i);
+        add(corners[0], subset, point);
+        // The last cells of a surface have the points at their far edges, too.
+        const bool isLastRow = !isSolid && subset == m_chart.nSubsets - 2;
+        const bool isLastColumn = !isSolid && point == m_chart.nPoints - 2 && cornerCount(i) == 4;
+        if (isLastRow)
+            add(corners[1], subset + 1, point);
+        if (isLastColumn)
+            add(corners[3], subset, point + 1);
+        if (isLastRow && isLastColumn)
+            add(corners[2], subset + 1, point + 1);
+    }
 }

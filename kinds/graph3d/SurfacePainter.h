@@ -4,6 +4,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 
 #include <array>
+#include <optional>
 #include <vector>
 
 /// Draws the polygons of the chart in its plotting method, the farthest first.
@@ -23,15 +24,26 @@ private:
     std::size_t cornerCount(std::size_t index) const;
     /// The far side of a solid body
     bool isTurnedAway(std::size_t index) const;
-    std::vector<POINT> outlineOf(std::size_t index) const;
-    ContourArea contourAreaOf(std::size_t index) const;
+    using Face = std::array<Place, 3>;
+    /// Three corners that show the front of a polygon; none when it shows its back.
+    std::optional<Face> frontOf(std::size_t index) const;
+    bool isMirrored() const;
+
+    /// A polygon with the heights that color it
+    ContourArea areaOf(std::size_t index) const;
+    /// What is seen of a polygon: surfaces stay between the walls, and are flat at the ends of the heights.
+    std::vector<ContourArea> piecesOf(std::size_t index) const;
+    std::vector<POINT> outlineOf(const ContourArea& area) const;
+    template <class Each>
+    void forEachDataPoint(Each each) const;
 
     void drawOutlines();
     void drawGridLines();
+    void drawLine(const std::vector<Place>& places);
     void drawPixels();
     void drawFilled();
-    void drawBands(const ContourArea& area, const ContourLevels& levels);
-    void drawMapLines(const ContourArea& area, const ContourLevels& levels);
+    void drawBands(ContourArea area, const ContourLevels& levels);
+    void drawMapLines(ContourArea area, const ContourLevels& levels);
     bool hasNeighbors() const;
     void smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color);
     bool areCellsTiny() const;
@@ -46,4 +58,5 @@ private:
     HDC m_dc;
     const View& m_view;
     const std::vector<DVPOLYGON>& m_polygons;
+    const bool m_isMirrored;
 };

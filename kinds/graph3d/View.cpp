@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <numbers>
 
 namespace {
 
@@ -40,6 +41,11 @@ double dot(const Place& a, const Place& b)
 }
 
 } // namespace
+
+Place between(const Place& a, const Place& b, double part)
+{
+    return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part, a.z + (b.z - a.z) * part};
+}
 
 POINT PicturePoint::whole() const
 {
@@ -120,17 +126,16 @@ void View::Fit(const RECT& area)
     *this = fitted;
 }
 
-double View::brightness(const Place& a, const Place& b, const Place& c) const
+double View::lightOn(const Place& a, const Place& b, const Place& c) const
 {
     const Place normal = cross(minus(b, a), minus(c, a));
     const double length = std::sqrt(dot(normal, normal));
     if (!(length > 0))
         return 0;
-    // From above, over the right shoulder of whoever looks
-    constexpr double right = 0.45, up = 0.65, toward = 0.61;
-    const Place light = {-right * m_cos - toward * m_sin, up, -right * m_sin + toward * m_cos};
-    const double side = dot(normal, minus(m_eye, a)) < 0 ? -1 : 1;
-    return std::max(side * dot(normal, light) / length, 0.0);
+    // To the right and toward the camera in equal parts
+    const Place light = {
+        -std::numbers::sqrt2 / 2 * (m_cos + m_sin), 0, std::numbers::sqrt2 / 2 * (m_cos - m_sin)};
+    return std::max(dot(normal, light) / length, 0.0);
 }
 
 bool View::facesCamera(const Place& a, const Place& b, const Place& c) const

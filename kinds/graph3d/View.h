@@ -12,6 +12,9 @@ struct Place {
     double z = 0;
 };
 
+/// On the straight way from one place to another
+Place between(const Place& a, const Place& b, double part);
+
 /// A place in the picture, in fractions of canvas units.
 struct PicturePoint {
     double x = 0;
@@ -43,8 +46,11 @@ public:
     bool isFloorSeen() const { return m_eye.y > -HALF_CUBE; }
     bool isTopSeen() const { return m_eye.y > HALF_CUBE; }
 
-    /// How bright a face is, 0 to 1. The light goes along with the camera; both sides of a face are lit.
-    double brightness(const Place& a, const Place& b, const Place& c) const;
+    /// How much light falls on the side of a face whose corners go around counterclockwise, 0 to 1. It comes
+    /// level over the right shoulder of whoever looks.
+    double lightOn(const Place& a, const Place& b, const Place& c) const;
+    /// How long the sides of the cube are where they lie across the view
+    double sideLength() const { return 2 * HALF_CUBE * m_scale; }
     /// True when the corners go around counterclockwise as the picture shows them.
     bool facesCamera(const Place& a, const Place& b, const Place& c) const;
 
