@@ -71,9 +71,10 @@ RECT AxisTexts::Label::box() const
     return {left, top, left + size.cx, top + size.cy};
 }
 
-AxisTexts::AxisTexts(SGraph3D& chart, HDC dc)
+AxisTexts::AxisTexts(SGraph3D& chart, HDC dc, const Silhouette& covered)
     : m_chart(chart),
       m_dc(dc),
+      m_covered(covered),
       m_view(chart.view),
       m_walls(chart.view),
       m_labelCell(spaceTextCell(chart, chart.fLabelTextScale)),
@@ -86,13 +87,13 @@ void AxisTexts::draw()
     SetBkMode(m_dc, TRANSPARENT);
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         drawLineTexts(direction);
-    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z}) {
-        const AxisParts parts(m_chart, direction);
-        const AxisEdge edge = m_walls.edgeOf(direction);
-        const double distance = parts.labels ? drawLabels(edge) : m_gap;
-        if (parts.title)
-            drawTitle(edge, distance);
-    }
+    PerDirection<double> distances;
+    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z})
+        distances[direction] =
+            AxisParts(m_chart, direction).labels ? drawLabels(m_walls.edgeOf(direction)) : m_gap;
+    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z})
+        if (AxisParts(m_chart, direction).title)
+            drawTitle(m_walls.edgeOf(direction), distances[direction]);
     for (const RECT& taken : m_taken)
         m_chart.labels.Add(taken);
 }
@@ -124,6 +125,32 @@ void AxisTexts::moveAway(Label& label, const AxisEdge& edge) const
     label.middle.y += edge.away.y * distance;
 }
 
+bool AxisTexts::isFree(const RECT& box) const
+{
+    const RECT& area = m_chart.rcGraphArea;
+    return box.left >= area.left && box.right <= area.right && box.top >= area.top &&
+           box.bottom <= area.bottom && !m_covered.meets(box);
+}
+
+bool AxisTexts::moveClear(Label& label, const AxisEdge& edge) const
+{
+    const double place = m_chart.spaceAxes[edge.direction].at(label.value);
+    const PicturePoint end = m_view(edge.at(place));
+    const PicturePoint inside = m_view(edge.inward(place));
+    const double length = std::hypot(end.x - inside.x, end.y - inside.y);
+    if (isFree(label.box()) || length < 1)
+        return isFree(label.box());
+    const double step = std::max(m_labelCell.cy / 4.0, 1.0);
+    const double most = m_view.sideLength() / 3;
+    for (double moved = 0; moved < most; moved += step) {
+        label.middle.x += (end.x - inside.x) / length * step;
+        label.middle.y += (end.y - inside.y) / length * step;
+        if (isFree(label.box()))
+            return true;
+    }
+    return false;
+}
+
 std::vector<AxisTexts::Label> AxisTexts::labelsOf(const AxisEdge& edge)
 {
     const SpaceText text(m_chart, m_dc, m_labelCell);
@@ -133,7 +160,8 @@ std::vector<AxisTexts::Label> AxisTexts::labelsOf(const AxisEdge& edge)
         Label label{textOf(edge.direction, value), m_view(edge.at(axis.at(value))), {}, value, number};
         label.size = text.sizeOf(label.text);
         moveAway(label, edge);
-        labels.push_back(std::move(label));
+        if (moveClear(label, edge))
+            labels.push_back(std::move(label));
     });
     return labels;
 }
@@ -203,8 +231,34 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
             angle += 180;
     }
     const SpaceText text(m_chart, m_dc, m_titleCell, angle);
+    const double half = text.sizeOf(title).cx / 2.0;
+    const PicturePoint ahead = {std::cos(angle / DEGREES), -std::sin(angle / DEGREES)};
+    // Turned texts are told apart by the boxes of their letters.
+    const auto boxes = [&](const PicturePoint& center) {
+        const double letter = m_titleCell.cy / 2.0;
+        std::vector<RECT> result;
+        for (double at = -half + letter; at < half; at += letter)
+            result.push_back(Label{
+                "", {center.x + ahead.x * at, center.y + ahead.y * at}, {m_titleCell.cy, m_titleCell.cy}}
+                                 .box());
+        return result;
+    };
+    const auto meets = [&](const RECT& box) {
+        return !isFree(box) || std::ranges::any_of(m_taken,
+                                   [&](const RECT& taken) { return IntersectRect(nullptr, taken, box); });
+    };
     const double beyond = distance + m_gap / 2.0 + m_titleCell.cy / 2.0;
-    text.write(title, {middle.x + away.x * beyond, middle.y + away.y * beyond}, textColor(edge.direction));
+    const double step = std::max(m_titleCell.cy / 4.0, 1.0);
+    for (double moved = 0; moved < m_view.sideLength() / 3; moved += step) {
+        const PicturePoint center = {
+            middle.x + away.x * (beyond + moved), middle.y + away.y * (beyond + moved)};
+        const std::vector<RECT> letters = boxes(center);
+        if (std::ranges::any_of(letters, meets))
+            continue;
+        text.write(title, center, textColor(edge.direction));
+        m_taken.insert(m_taken.end(), letters.begin(), letters.end());
+        return;
+    }
 }
 
 void AxisTexts::drawLineTexts(SpaceDirection direction)
@@ -260,6 +314,15 @@ COLORREF AxisTexts::textColor(SpaceDirection direction) const
 {
     const COLORREF own = m_chart.*fieldsOf(direction).labelColor;
     return own == 1 ? spaceLineColor(m_chart) : own;
+}
+
+int textsBelowFloor(const SGraph3D& chart)
+{
+    const AxisParts x(chart, SpaceDirection::X), z(chart, SpaceDirection::Z);
+    const int gap = 2 * spaceTickLength(chart);
+    const int labels = x.labels || z.labels ? spaceTextCell(chart, chart.fLabelTextScale).cy : 0;
+    const int titles = x.title || z.title ? spaceTextCell(chart, chart.fAxisTitleTextScale).cy + gap / 2 : 0;
+    return labels + titles + gap;
 }
 
 RECT roomAroundCube(SGraph3D& chart)

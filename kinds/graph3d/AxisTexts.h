@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/Silhouette.h"
 #include "kinds/graph3d/Walls.h"
 
 #include <string>
@@ -15,7 +16,8 @@ struct AxisParts {
 /// Writes labels and titles around the cube, so that none covers another.
 class AxisTexts {
 public:
-    AxisTexts(SGraph3D& chart, HDC dc);
+    /// They keep off what the data cover.
+    AxisTexts(SGraph3D& chart, HDC dc, const Silhouette& covered);
 
     void draw();
 
@@ -40,6 +42,9 @@ private:
     std::vector<Label> labelsOf(const AxisEdge& edge);
     /// Beyond the edge, at that distance from its line
     void moveAway(Label& label, const AxisEdge& edge) const;
+    /// On along the line that the label belongs to, until it is beside the data; false when it is nowhere.
+    bool moveClear(Label& label, const AxisEdge& edge) const;
+    bool isFree(const RECT& box) const;
     /// Leaves out labels that would cover others, and keeps round numbers.
     void thinOut(std::vector<Label>& labels);
     RECT roomFor(const Label& label) const;
@@ -50,6 +55,7 @@ private:
 
     SGraph3D& m_chart;
     HDC m_dc;
+    const Silhouette& m_covered;
     const View& m_view;
     Walls m_walls;
     SIZE m_labelCell;
@@ -60,6 +66,8 @@ private:
 
 /// What labels and titles need around the cube.
 RECT roomAroundCube(SGraph3D& chart);
+/// What they need below its floor when it is seen from the front.
+int textsBelowFloor(const SGraph3D& chart);
 /// The label of a value on an axis whose labels stand `step` apart.
 std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step);
 /// Length of the ticks outside the cube

@@ -78,7 +78,7 @@ void MeshBuilder::addSkirt(Place a, Place b, int row, int column)
 {
     const Place belowB = {b.x, FLOOR, b.z};
     const Place belowA = {a.x, FLOOR, a.z};
-    add({a, b, belowB, belowA}, m_chart.MeshList.dwPolygonColor, flagsOf(row, column), {-1, -1, true});
+    add({a, b, belowB, belowA}, m_chart.MeshList.dwPolygonColor, flagsOf(row, column), {});
 }
 
 void MeshBuilder::buildSurface()
@@ -95,8 +95,7 @@ void MeshBuilder::buildSurface()
                 m_chart.cellOf(row + 1, column + 1), m_chart.cellOf(row, column + 1)};
             Corners c;
             std::ranges::transform(cells, c.begin(), [&](int cell) { return m_chart.placeOf(cell); });
-            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column),
-                {row, column, m_chart.nSkirts != 0});
+            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
             if (!std::ranges::all_of(cells, [&](int cell) { return m_chart.isFinite(cell); })) {
                 m_polygons.back().vertices = 0;
                 continue;

@@ -105,6 +105,16 @@ int PointsPainter::symbolOf(const Mark& mark) const
     return m_chart.naSubsetPointTypes.GetAtSafe(mark.subset);
 }
 
+void PointsPainter::measure(Silhouette& covered) const
+{
+    for (const Marks& marks : m_subsets)
+        for (const Mark& mark : marks) {
+            const RECT box = around(mark.at, m_symbolSize);
+            covered.add(std::array{POINT{box.left, box.top}, POINT{box.right, box.top}});
+            covered.add(std::array{POINT{box.left, box.bottom}, POINT{box.right, box.bottom}});
+        }
+}
+
 void PointsPainter::draw(int method)
 {
     const GdiStep step(m_chart.gdi);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/Silhouette.h"
 
 #include <string>
 #include <vector>
@@ -12,6 +13,8 @@ public:
     PointsPainter(SGraph3D& chart, HDC dc, bool comparison);
 
     void draw(int method);
+    /// Adds what the subsets will cover.
+    void measure(Silhouette& covered) const;
     /// Only these points, over the picture as it is
     void restrictTo(int first, int count);
 

@@ -115,6 +115,7 @@ private:
 
     void drawImage();
     void layoutAround();
+    void fitView();
     void layoutLegend();
     void drawLegend();
     void drawColorBar();

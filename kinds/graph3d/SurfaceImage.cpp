@@ -120,9 +120,26 @@ void SGraph3D::layoutAround()
     rcGraphArea.bottom -= nShadowOffsetY;
     layoutLegend();
     view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
-    const RECT room = roomAroundCube(*this);
-    view.Fit({rcGraphArea.left + room.left, rcGraphArea.top + room.top, rcGraphArea.right - room.right,
-        rcGraphArea.bottom - room.bottom});
+    fitView();
+}
+
+/// The cube gets what the texts around it leave. Seen from the front, labels and title stand below each
+/// other.
+void SGraph3D::fitView()
+{
+    RECT room = roomAroundCube(*this);
+    const int below = textsBelowFloor(*this);
+    for (int tries = 0; tries < 10; ++tries) {
+        const RECT area = {rcGraphArea.left + room.left, rcGraphArea.top + room.top,
+            rcGraphArea.right - room.right, rcGraphArea.bottom - room.bottom};
+        view.Fit(area);
+        View front(0, nElevation, static_cast<double>(fViewDistance));
+        front.Fit(area);
+        const int missing = front.at({0, -HALF_CUBE, HALF_CUBE}).y + below - rcGraphArea.bottom;
+        if (missing <= 0 || area.height() < rcGraphArea.height() / 2)
+            return;
+        room.bottom += missing;
+    }
 }
 
 void SGraph3D::drawScene(HDC dc)
@@ -148,8 +165,12 @@ void SGraph3D::drawScene(HDC dc)
         surface.drawMap(mapOnTop);
     // The texts of points keep off those of the axes.
     const bool labelsData = polyMode() == PolyMode::Points;
-    if (framed && labelsData)
-        AxisTexts(*this, dc).draw();
+    if (framed && labelsData) {
+        Silhouette covered(nCanvasWidth);
+        for (const bool comparison : {false, true})
+            PointsPainter(*this, dc, comparison).measure(covered);
+        AxisTexts(*this, dc, covered).draw();
+    }
     if (annotated && !nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);
     if (polyMode() == PolyMode::Points)
@@ -160,9 +181,9 @@ void SGraph3D::drawScene(HDC dc)
         cube.drawEdges(true);
     if (hasMap && mapInFront)
         surface.drawMap(mapOnTop);
-    // Surfaces and bars may hang over the edge of the floor. The texts there stay readable.
+    // Surfaces and bars may hang over the edge of the floor.
     if (framed && !labelsData)
-        AxisTexts(*this, dc).draw();
+        AxisTexts(*this, dc, surface.covered()).draw();
     if (annotated && nAnnotationsInFront)
         drawSpaceAnnotations(*this, dc);
 }

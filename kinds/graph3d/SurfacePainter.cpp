@@ -73,7 +73,8 @@ SurfacePainter::SurfacePainter(SGraph3D& chart, HDC dc)
       m_dc(dc),
       m_view(chart.view),
       m_polygons(chart.MeshList.polygons),
-      m_isMirrored(isMirrored())
+      m_isMirrored(isMirrored()),
+      m_covered(chart.nCanvasWidth)
 {}
 
 std::size_t SurfacePainter::cornerCount(std::size_t index) const
@@ -268,6 +269,7 @@ void SurfacePainter::drawOutlines()
         for (const ContourArea& piece : piecesOf(i)) {
             std::vector<POINT> outline = outlineOf(piece);
             outline.push_back(outline.front());
+            m_covered.add(outline);
             Polyline(m_dc, outline);
         }
     }
@@ -301,6 +303,7 @@ void SurfacePainter::drawLine(const std::vector<Place>& places)
 {
     std::vector<POINT> line;
     const auto finish = [&] {
+        m_covered.add(line);
         if (line.size() > 1)
             Polyline(m_dc, line);
         line.clear();
@@ -339,6 +342,7 @@ void SurfacePainter::drawPixels()
             return;
         const int left = at.x - size / 2;
         const int top = at.y - size / 2;
+        m_covered.add(std::array{at});
         FillRect(m_dc, {left, top, left + size, top + size}, brush);
     };
     if (hasNeighbors())
@@ -454,6 +458,7 @@ void SurfacePainter::drawFilled()
         const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
         for (const ContourArea& piece : piecesOf(index)) {
             const std::vector<POINT> outline = outlineOf(piece);
+            m_covered.add(outline);
             if (method == DVGPM_SURFACECONTOUR) {
                 drawBands(piece, levels);
             } else {

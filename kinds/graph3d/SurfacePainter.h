@@ -2,6 +2,7 @@
 
 #include "kinds/graph3d/ContourLevels.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/Silhouette.h"
 
 #include <array>
 #include <optional>
@@ -13,6 +14,7 @@ public:
     SurfacePainter(SGraph3D& chart, HDC dc);
 
     void draw();
+    const Silhouette& covered() const { return m_covered; }
     /// The contour map on the floor or the top of the cube.
     void drawMap(bool onTop);
 
@@ -59,4 +61,5 @@ private:
     const View& m_view;
     const std::vector<DVPOLYGON>& m_polygons;
     const bool m_isMirrored;
+    Silhouette m_covered;
 };

@@ -11,6 +11,7 @@ constexpr double DEGREE = 0.017453292519943295;
 /// The camera stays outside the cube.
 constexpr double LEAST_DISTANCE = 18;
 constexpr double MOST_DISTANCE = 10000;
+constexpr double USUAL_DISTANCE = 25;
 /// Hosts may put polygons anywhere in the picture; painters still move and widen what they get.
 constexpr double FARTHEST = 1e6;
 /// How far the camera is lifted by one step of the elevation, at the distance of 25.
@@ -60,7 +61,8 @@ View::View(double azimuth, int elevation, double distance)
       m_cos(std::cos(azimuth * DEGREE)),
       m_groundDistance(groundDistance(elevation, distance)),
       m_lift(m_groundDistance * elevation * LIFT),
-      m_distance(std::hypot(m_groundDistance, m_lift))
+      m_distance(std::hypot(m_groundDistance, m_lift)),
+      m_size(USUAL_DISTANCE / std::max(std::abs(distance), USUAL_DISTANCE))
 {
     m_sinPitch = m_lift / m_distance;
     m_cosPitch = m_groundDistance / m_distance;
@@ -86,12 +88,14 @@ PicturePoint View::operator()(const Place& place) const
     const Seen s = seen(place);
     // What lies beside or behind the camera is far out.
     const double size = m_scale * m_distance / std::max(m_distance - s.toward, 0.5);
-    return {m_centerX + s.right * size, m_centerY - s.up * size};
+    return {m_centerX + s.right * size * m_stretchX, m_centerY - s.up * size * m_stretchY};
 }
 
 void View::Fit(const RECT& area)
 {
-    m_scale = 1;
+    constexpr double mostStretchX = 2.4;
+    constexpr double mostStretchY = 1.6;
+    m_scale = m_stretchX = m_stretchY = 1;
     m_centerX = m_centerY = 0;
     const double width = std::max(area.width(), 1);
     const double height = std::max(area.height(), 1);
@@ -114,14 +118,18 @@ void View::Fit(const RECT& area)
             }
         }
         const double scale = std::min(width / (2 * aside), height / (bottom - top));
-        const double covered = scale * std::sqrt(std::sqrt(flatness));
+        const double stretchX = std::min(width / (2 * aside * scale), mostStretchX);
+        const double stretchY = std::min(height / ((bottom - top) * scale), mostStretchY);
+        const double covered = scale * std::sqrt(stretchX * stretchY * std::sqrt(flatness));
         if (covered <= best)
             continue;
         best = covered;
         fitted.setHeight(flatness);
-        fitted.m_scale = scale;
+        fitted.m_scale = scale * m_size;
+        fitted.m_stretchX = stretchX;
+        fitted.m_stretchY = stretchY;
         fitted.m_centerX = (area.left + area.right) / 2.0;
-        fitted.m_centerY = (area.top + area.bottom) / 2.0 - scale * (top + bottom) / 2;
+        fitted.m_centerY = (area.top + area.bottom) / 2.0 - fitted.m_scale * stretchY * (top + bottom) / 2;
     }
     *this = fitted;
 }

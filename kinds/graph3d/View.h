@@ -30,7 +30,7 @@ public:
     View(double azimuth, int elevation, double distance);
 
     /// Chooses the size of the cube: it fits into the area whichever way it is turned, so that it keeps its
-    /// size while it turns.
+    /// size while it turns. Farther than the usual distance it is smaller.
     void Fit(const RECT& area);
 
     PicturePoint operator()(const Place& place) const;
@@ -50,7 +50,7 @@ public:
     /// level over the right shoulder of whoever looks.
     double lightOn(const Place& a, const Place& b, const Place& c) const;
     /// How long the sides of the cube are where they lie across the view
-    double sideLength() const { return 2 * HALF_CUBE * m_scale; }
+    double sideLength() const { return 2 * HALF_CUBE * m_scale * m_stretchX; }
     /// True when the corners go around counterclockwise as the picture shows them.
     bool facesCamera(const Place& a, const Place& b, const Place& c) const;
 
@@ -70,7 +70,12 @@ private:
     /// Flat cubes fill wide areas better.
     double m_height = 1;
     Place m_eye;
+    /// 1 at the usual distance
+    double m_size;
     double m_scale = 1;
+    /// Wide areas stretch the picture, within reason.
+    double m_stretchX = 1;
+    double m_stretchY = 1;
     double m_centerX = 0;
     double m_centerY = 0;
 };

@@ -22,6 +22,13 @@ Place AxisEdge::at(double place) const
     return result;
 }
 
+Place AxisEdge::inward(double place) const
+{
+    Place result = {middle.x / 2, middle.y, middle.z / 2};
+    along(result, direction) = place;
+    return result;
+}
+
 Walls::Walls(const View& view) : m_view(view)
 {
     constexpr double h = HALF_CUBE;
@@ -59,12 +66,14 @@ Place Walls::outerCorner() const
 AxisEdge Walls::edgeOf(SpaceDirection direction) const
 {
     AxisEdge edge{direction, {0, -HALF_CUBE, 0}, {-1, 0}};
+    // The near edges of the floor, or the far ones when it is seen from below: they are the lower ones then.
+    const int side = m_view.isFloorSeen() ? -1 : 1;
     if (direction == SpaceDirection::Y) {
         edge.middle = outerCorner();
     } else if (direction == SpaceDirection::X) {
-        edge.middle.z = -m_view.wallZ();
+        edge.middle.z = side * m_view.wallZ();
     } else {
-        edge.middle.x = -m_view.wallX();
+        edge.middle.x = side * m_view.wallX();
     }
 
     pointAway(edge);

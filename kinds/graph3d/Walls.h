@@ -24,6 +24,8 @@ struct AxisEdge {
     PicturePoint away;
 
     Place at(double place) const;
+    /// The same place on the axis, away from the edge toward the middle
+    Place inward(double place) const;
 };
 
 /// The planes behind the data: the floor and two upright walls.
