@@ -9,6 +9,8 @@
 namespace {
 
 constexpr int MOST_LEVELS = 1026;
+/// Part of an interval by which heights may miss their level: data are often floats.
+constexpr double ROUNDING = 3e-5;
 
 /// Where a quantity reaches a value on the way from the lower to the higher corner. Areas that share this
 /// edge get the very same point.
@@ -62,7 +64,7 @@ ContourLevels::ContourLevels(const SGraph3D& chart) : m_chart(chart)
         m_first = chart.dContourManualMin;
     if (limits == 2 || limits == 3)
         last = chart.dContourManualMax;
-    const double levels = std::floor((last - m_first) / m_step + 1e-9) + 1;
+    const double levels = std::floor((last - m_first) / m_step + ROUNDING) + 1;
     m_count = std::clamp(ToInt(levels), 1, MOST_LEVELS);
 }
 
@@ -79,15 +81,14 @@ std::string ContourLevels::text(int band) const
 
 int ContourLevels::bandOf(double height) const
 {
-    return std::clamp(ToInt(std::floor((height - m_first) / m_step + 1e-9)), -1, m_count - 1);
+    return std::clamp(ToInt(std::floor((height - m_first) / m_step + ROUNDING)), -1, m_count - 1);
 }
 
 double ContourLevels::snapped(double height) const
 {
-    constexpr double rounding = 3e-5;
     const double steps = std::round((height - m_first) / m_step);
     const double level = m_first + steps * m_step;
-    return std::abs(height - level) < rounding * m_step ? level : height;
+    return std::abs(height - level) < ROUNDING * m_step ? level : height;
 }
 
 ContourArea areaAbove(const ContourArea& area, double level)

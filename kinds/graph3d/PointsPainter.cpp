@@ -110,8 +110,7 @@ void PointsPainter::measure(Silhouette& covered) const
     for (const Marks& marks : m_subsets)
         for (const Mark& mark : marks) {
             const RECT box = around(mark.at, m_symbolSize);
-            covered.add(std::array{POINT{box.left, box.top}, POINT{box.right, box.top}});
-            covered.add(std::array{POINT{box.left, box.bottom}, POINT{box.right, box.bottom}});
+            covered.addLine(std::array{POINT{box.left, box.top}, POINT{box.right, box.bottom}});
         }
 }
 

@@ -5,10 +5,16 @@
 
 Silhouette::Silhouette(int width) : m_columns(static_cast<std::size_t>(std::max(width, 0)) + 1) {}
 
-void Silhouette::add(std::span<const POINT> line)
+void Silhouette::addLine(std::span<const POINT> line)
 {
     for (std::size_t i = 0; i < line.size(); ++i)
         add(line[i], line[std::min(i + 1, line.size() - 1)]);
+}
+
+void Silhouette::addArea(std::span<const POINT> outline)
+{
+    for (std::size_t i = 0; i < outline.size(); ++i)
+        add(outline[i], outline[(i + 1) % outline.size()]);
 }
 
 void Silhouette::add(POINT from, POINT to)
@@ -29,10 +35,11 @@ void Silhouette::add(POINT from, POINT to)
 
 bool Silhouette::meets(const RECT& box) const
 {
-    const int last = std::min(box.right, static_cast<int>(m_columns.size()) - 1);
-    for (int x = std::max(box.left, 0); x <= last; ++x) {
+    // Lines have a width.
+    const int last = std::min(box.right + 1, static_cast<int>(m_columns.size()) - 1);
+    for (int x = std::max(box.left - 1, 0); x <= last; ++x) {
         const Column& column = m_columns[static_cast<std::size_t>(x)];
-        if (column.top <= box.bottom && column.bottom >= box.top)
+        if (column.top <= box.bottom + 1 && column.bottom >= box.top - 1)
             return true;
     }
     return false;

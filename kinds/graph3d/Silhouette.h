@@ -10,7 +10,8 @@ class Silhouette {
 public:
     explicit Silhouette(int width);
 
-    void add(std::span<const POINT> line);
+    void addLine(std::span<const POINT> line);
+    void addArea(std::span<const POINT> outline);
     bool meets(const RECT& box) const;
 
 private:

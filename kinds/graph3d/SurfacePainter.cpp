@@ -269,7 +269,7 @@ void SurfacePainter::drawOutlines()
         for (const ContourArea& piece : piecesOf(i)) {
             std::vector<POINT> outline = outlineOf(piece);
             outline.push_back(outline.front());
-            m_covered.add(outline);
+            m_covered.addLine(outline);
             Polyline(m_dc, outline);
         }
     }
@@ -303,7 +303,7 @@ void SurfacePainter::drawLine(const std::vector<Place>& places)
 {
     std::vector<POINT> line;
     const auto finish = [&] {
-        m_covered.add(line);
+        m_covered.addLine(line);
         if (line.size() > 1)
             Polyline(m_dc, line);
         line.clear();
@@ -342,7 +342,7 @@ void SurfacePainter::drawPixels()
             return;
         const int left = at.x - size / 2;
         const int top = at.y - size / 2;
-        m_covered.add(std::array{at});
+        m_covered.addLine(std::array{at});
         FillRect(m_dc, {left, top, left + size, top + size}, brush);
     };
     if (hasNeighbors())
@@ -458,7 +458,7 @@ void SurfacePainter::drawFilled()
         const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
         for (const ContourArea& piece : piecesOf(index)) {
             const std::vector<POINT> outline = outlineOf(piece);
-            m_covered.add(outline);
+            m_covered.addArea(outline);
             if (method == DVGPM_SURFACECONTOUR) {
                 drawBands(piece, levels);
             } else {

@@ -31,6 +31,7 @@ public:
                                           static_cast<std::size_t>(x) * 3;
         return RGB(pixel[2], pixel[1], pixel[0]);
     }
+    COLORREF at(POINT point) const { return at(point.x, point.y); }
     /// The smallest rectangle around all pixels in the area that are not of the paper's color.
     RECT ink(const RECT& area, COLORREF paper) const
     {

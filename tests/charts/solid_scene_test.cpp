@@ -1,6 +1,7 @@
 #include "SolidChart.h"
 #include "kinds/graph3d/ContourLevels.h"
 
+#include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>
@@ -64,6 +65,15 @@ TEST(SolidAxes, CoverTheDataAndWhatTheHostFixes)
             EXPECT_EQ(chart->nYExponent, c.exponent) << c.what;
         }
     }
+}
+
+TEST(SolidAxes, OnlyXAxesGoBeyondDataThatBeginAtZero)
+{
+    const auto chart = solidChart(11, 11, [](int s, int p) { return s + p; });
+    chart->Reinitialize();
+    EXPECT_DOUBLE_EQ(chart->spaceAxes[SpaceDirection::X].dMin, -0.5);
+    EXPECT_EQ(chart->spaceAxes[SpaceDirection::Y].dMin, 0);
+    EXPECT_EQ(chart->spaceAxes[SpaceDirection::Z].dMin, 0);
 }
 
 TEST(SolidAxes, RescaleDataOnceAndTellThePower)
@@ -202,23 +212,244 @@ TEST(SolidPicture, MissingPointsBreakLines)
     EXPECT_EQ(chart->hsData.GetSize(), 4);
 }
 
-TEST(SolidPicture, StaysInsideFixedEndsAndLeavesOutWhatIsNoNumber)
+TEST(SolidPicture, EndsWhereTheHostEndsItsAxes)
+{
+    // Low at the first point, which the fixed x axis leaves out: no wall stands there.
+    const auto chart = solidChart(4, 4, [](int, int p) { return p ? 1500 : 0; });
+    chart->dwaSubsetColors = {RED, RED};
+    chart->nGridLineControl = 3;
+    chart->nXManualLimits = 3;
+    chart->dXManualMin = 1;
+    chart->dXManualMax = 2;
+    for (const int method : {DVGPM_WIREFRAME, DVGPM_SURFACE}) {
+        chart->nPlottingMethod = method;
+        const Pixels pixels = drawn(*chart, 400, 300);
+        const POINT wall = chart->view.at({-HALF_CUBE, -5, 0});
+        const POINT edge = chart->view.at({-HALF_CUBE, 0, 0});
+        int inside = 0;
+        for (int y = chart->rcGraphArea.top; y < chart->rcGraphArea.bottom; ++y)
+            for (int x = chart->rcGraphArea.left; x < chart->rcGraphArea.right; ++x) {
+                if (pixels.at(x, y) != RED)
+                    continue;
+                ++inside;
+                EXPECT_LT(y, wall.y) << method;
+            }
+        EXPECT_GT(inside, edge.x > 0 ? 50 : 0) << method;
+    }
+}
+
+TEST(SolidPicture, LeavesOutWhatIsNoNumber)
 {
     const auto chart = solidChart(4, 4,
         [](int s, int p) { return s == 1 && p == 1 ? std::numeric_limits<double>::infinity() : 1000.0 * s; });
-    chart->nYManualLimits = 3;
-    chart->dYManualMin = 500;
-    chart->dYManualMax = 1500;
     chart->Reinitialize();
-    int open = 0;
-    for (const DVPOLYGON& polygon : chart->MeshList.polygons) {
-        open += polygon.vertices == 0;
-        for (const auto& corner : polygon.v)
-            EXPECT_LE(std::abs(corner[1]), 10);
+    EXPECT_EQ(std::ranges::count(chart->MeshList.polygons, 0, &DVPOLYGON::vertices), 4);
+    for (const int method : {DVGPM_WIREFRAME, DVGPM_SURFACESHADING, DVGPM_PIXELS, DVGPM_SURFACECONTOUR}) {
+        chart->nPlottingMethod = method;
+        drawn(*chart, 300, 200);
     }
-    EXPECT_EQ(open, 4);
-    chart->nPlottingMethod = DVGPM_SURFACESHADING;
-    drawn(*chart, 300, 200);
+}
+
+TEST(SolidPicture, ColorsHeightsByTheirLevels)
+{
+    constexpr COLORREF bands[] = {RED, BLUE, RGB(0, 200, 0), RGB(200, 0, 200)};
+    constexpr COLORREF floor = RGB(200, 200, 120);
+    const struct {
+        const char* what;
+        std::function<double(int, int)> height;
+        double interval, first;
+        double low, high; ///< of the axis
+        std::vector<COLORREF> expected;
+    } cases[] = {
+        {"exactly a level", [](int s, int) { return s < 2 ? 0.0 : 0.7; }, 0.1, 0.5, 0, 0, {bands[2]}},
+        {"beyond the ends of the axis", [](int s, int) { return s * 10.0; }, 10, 0, 12, 14,
+            {bands[0], bands[1], bands[2], bands[3]}},
+        {"below the first level", [](int s, int) { return s * 1.0; }, 10, 100, 0, 0, {floor}},
+    };
+    for (const auto& c : cases) {
+        const auto chart = solidChart(5, 5, c.height);
+        chart->dwaSubsetColors = {bands[0], bands[1], bands[2], bands[3]};
+        chart->nFloorColor = floor;
+        chart->dContourInterval = c.interval;
+        chart->nContourManualLimits = 1;
+        chart->dContourManualMin = c.first;
+        chart->nYManualLimits = c.high > 0 ? 3 : 0;
+        chart->dYManualMin = c.low;
+        chart->dYManualMax = c.high;
+        chart->nShowContour = 4;
+        chart->nElevation = 40;
+        chart->nGridLineControl = 3;
+        chart->nPlottingMethod = DVGPM_PIXELS;
+        const Pixels pixels = drawn(*chart, 400, 300);
+        for (const COLORREF color : c.expected) {
+            int found = 0;
+            for (double z = -9.5; z < 10; z += 0.5)
+                found += pixels.at(chart->view.at({1.3, -HALF_CUBE, z})) == color;
+            EXPECT_GT(found, 2) << c.what << " " << color;
+        }
+    }
+}
+
+TEST(SolidPicture, ContoursHaveEdgesInEveryView)
+{
+    const auto chart = solidChart(9, 9, [](int s, int p) { return s * p; });
+    chart->nPlottingMethod = DVGPM_SURFACECONTOUR;
+    chart->dwaSubsetColors = {RED, RED, RED, RED, RED, RED, RED, RED, RED};
+    for (const int azimuth : {0, 45, 90}) {
+        chart->nDegreeOfRotation = azimuth;
+        const Pixels pixels = drawn(*chart, 400, 300);
+        int edges = 0;
+        for (int s = 1; s < 8; ++s)
+            for (int p = 1; p < 8; ++p)
+                edges += pixels.at(chart->view.at(chart->placeOf(chart->cellOf(s, p)))) != RED;
+        EXPECT_GT(edges, 30) << azimuth;
+    }
+}
+
+TEST(SolidPicture, LightComesLevelOverTheRightShoulder)
+{
+    const struct {
+        const char* what;
+        int style, elevation;
+        Place place;
+        COLORREF color;
+    } cases[] = {
+        {"the front", 1, 0, {0, -5, 6.6}, RGB(0, 101, 202)},
+        {"the front, toward white", 0, 0, {0, -5, 6.6}, RGB(180, 210, 239)},
+        {"the top", 1, 50, {0, 9, 0}, RGB(0, 61, 123)},
+    };
+    for (const auto& c : cases) {
+        const auto chart = solidChart(1, 1, [](int, int) { return 10; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+        chart->nPlottingMethod = DVGPM_SURFACESHADING;
+        chart->dwaSubsetColors = {RGB(0, 100, 200)};
+        chart->nShadingStyle = c.style;
+        chart->nElevation = c.elevation;
+        chart->nYManualLimits = 3;
+        chart->dYManualMin = 0;
+        chart->dYManualMax = 10.5;
+        EXPECT_EQ(drawn(*chart, 400, 300).at(chart->view.at(c.place)), c.color) << c.what;
+    }
+}
+
+TEST(SolidPicture, FillsWideWindowsAndShrinksWithDistance)
+{
+    const auto chart = solidChart(4, 4, [](int s, int p) { return s + p; });
+    const auto width = [&](int windowWidth, float distance) {
+        chart->fViewDistance = distance;
+        drawn(*chart, windowWidth, 300);
+        return chart->view.at({-HALF_CUBE, 0, 0}).x - chart->view.at({HALF_CUBE, 0, 0}).x;
+    };
+    EXPECT_GT(width(1000, -25), 1.5 * width(400, -25));
+    EXPECT_LT(width(400, -50), 0.6 * width(400, -25));
+}
+
+TEST(SolidPicture, LabelsStandBesideBars)
+{
+    const auto chart = solidChart(4, 6, [](int s, int p) { return 5 + s + p; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+    chart->nPlottingMethod = DVGPM_SURFACE;
+    chart->nOutlineColor = RED;
+    chart->dwaSubsetColors = {RED, RED, RED, RED};
+    chart->nPointLabelHotSpots = chart->nSubsetLabelHotSpots = 1;
+    for (const int elevation : {-10, 0, 30})
+        for (int azimuth = 0; azimuth < 360; azimuth += 15) {
+            chart->nDegreeOfRotation = azimuth;
+            chart->nElevation = elevation;
+            const Pixels pixels = drawn(*chart, 500, 350);
+            EXPECT_GT(chart->hsData.GetSize(), 2) << azimuth << " " << elevation;
+            for (const HotSpot& spot : chart->hsData)
+                for (int y = spot.top; y < spot.bottom; ++y)
+                    for (int x = spot.left; x < spot.right; ++x)
+                        ASSERT_NE(pixels.at(x, y), RED) << azimuth << " " << elevation;
+        }
+}
+
+TEST(SolidHotSpots, NameTheDataInEveryMode)
+{
+    for (const PolyMode mode : {PolyMode::Surface, PolyMode::Bars, PolyMode::HostPolygons, PolyMode::Points})
+        for (const int method :
+            {DVGPM_WIREFRAME, DVGPM_SURFACE, DVGPM_SURFACESHADING, DVGPM_PIXELS, DVGPM_SURFACECONTOUR}) {
+            if (mode == PolyMode::Points && method > 2)
+                continue;
+            const auto chart = solidChart(3, 3, [](int s, int p) { return 1 + s + p; });
+            chart->dXNullValue = chart->dZNullValue = -1;
+            chart->nPlottingMethod = method;
+            chart->nDataHotSpots = 1;
+            chart->Reinitialize();
+            chart->nPolyMode = static_cast<int>(mode);
+            drawn(*chart, 400, 300);
+            bool hasFirst = false;
+            for (const HotSpot& spot : chart->hsData) {
+                EXPECT_TRUE(spot.value1 >= 0 && spot.value1 < 3 && spot.value2 >= 0 && spot.value2 < 3);
+                hasFirst |= spot.value1 == 0 && spot.value2 == 0;
+            }
+            EXPECT_TRUE(hasFirst) << static_cast<int>(mode) << " " << method;
+        }
+}
+
+TEST(SolidMesh, HasEmptyPolygonsForMissingBars)
+{
+    const auto chart = solidChart(2, 3, [](int s, int p) { return s + p ? 5 : -1; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+    chart->dYNullValue = -1;
+    chart->Reinitialize();
+    EXPECT_EQ(chart->MeshList.polygons.size(), 36U);
+    EXPECT_EQ(std::ranges::count(chart->MeshList.polygons, 0, &DVPOLYGON::vertices), 6);
+    EXPECT_EQ(chart->dXManualMin, 1);
+    EXPECT_EQ(chart->dXManualMax, 3);
+}
+
+TEST(SolidPicture, DrawsNoLineOfUnknownTypes)
+{
+    const struct {
+        int type;
+        bool drawn;
+    } cases[] = {{0, true}, {7, true}, {13, true}, {14, false}, {-1, false}};
+    for (const auto& c : cases) {
+        const auto chart = solidChart(1, 3, [](int, int p) { return 5 + p; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Points);
+        chart->nPlottingMethod = 1;
+        chart->dXNullValue = chart->dZNullValue = -1;
+        chart->dwaSubsetColors = {RED};
+        chart->naSubsetLineTypes = {c.type};
+        const Pixels pixels = drawn(*chart, 400, 300);
+        int found = 0;
+        for (int y = chart->rcGraphArea.top; y < chart->rcGraphArea.bottom; ++y)
+            for (int x = chart->rcGraphArea.left; x < chart->rcGraphArea.right; ++x)
+                found += GetRValue(pixels.at(x, y)) > GetGValue(pixels.at(x, y)) + 60;
+        EXPECT_EQ(found > 10, c.drawn) << c.type;
+    }
+}
+
+TEST(SolidPicture, SmallChartsLabelTheirPoints)
+{
+    for (const int size : {0, 1, 2, 3}) {
+        const auto chart = solidChart(1, 3, [](int, int p) { return 5 + p; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Points);
+        chart->dXNullValue = chart->dZNullValue = -1;
+        chart->nPointSize = size;
+        chart->nDataLabelContent = 2;
+        const Pixels without = drawn(*chart, 300, 200);
+        chart->nDataLabelsShown = 1;
+        const Pixels with = drawn(*chart, 300, 200);
+        int changed = 0;
+        for (int y = 0; y < 200; ++y)
+            for (int x = 0; x < 300; ++x)
+                changed += without.at(x, y) != with.at(x, y);
+        EXPECT_GT(changed, 16) << size;
+    }
+}
+
+TEST(SolidAxes, LabelsKeepTheHostsValues)
+{
+    for (const int rescaled : {0, 1}) {
+        const auto chart = solidChart(2, 2, [](int s, int p) { return 500000.0 * (s + p); });
+        chart->nExponentsRescaleData = rescaled;
+        chart->nYLabelHotSpots = 1;
+        drawn(*chart, 400, 300);
+        EXPECT_EQ(std::ranges::count(chart->dGridLabelValues, 400000), 1) << rescaled;
+    }
 }
 
 TEST(SolidLegend, EntriesStandApart)
