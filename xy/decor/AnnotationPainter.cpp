@@ -348,7 +348,8 @@ void AnnotationPainter::addSpots(const Annotation& annotation, const Annotation*
     const auto around = [&](int x, int y) { addSpot(annotation, {x - half, y - half, x + half, y + half}); };
     const auto [a, b] = m_corners;
     const Shape shape = annotation.shape.shape;
-    if (!m_hasCornerSpots && (shape == Shape::Rectangle || shape == Shape::RoundRect || shape == Shape::Ellipse))
+    if (!m_hasCornerSpots &&
+        (shape == Shape::Rectangle || shape == Shape::RoundRect || shape == Shape::Ellipse))
         return;
     switch (shape) {
     case Shape::None:
