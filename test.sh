@@ -49,9 +49,37 @@ run_tests() { # preset
     [ $status -eq 0 ] || [ "$failures" -gt 0 ] || fail "the tests of $1 could not all run"
 }
 
+# Without a preset, as packagers build it, and as a part of other projects, which have targets of their own.
+run_package() { # what, command...
+    local log=build/package.log
+    echo "== $1"
+    if "${@:2}" > "$log" 2>&1; then
+        passed=$((passed + 1))
+    else
+        tail -n 60 "$log"
+        fail "$1"
+    fi
+}
+
+build_package() {
+    cmake -S . -B build/package -DCMAKE_BUILD_TYPE=Release -DBUILD_TESTING=OFF \
+        -DCMAKE_INSTALL_LIBDIR="$PWD/build/prefix/lib64" -DCMAKE_INSTALL_PREFIX="$PWD/build/prefix" &&
+        cmake --build build/package --parallel "$(nproc)" && QT_QPA_PLATFORM=offscreen tests/install/run.sh build/package
+}
+
+build_subproject() {
+    local way
+    for way in OFF ON; do
+        cmake -S tests/install/subproject -B build/subproject -DTALVORDL="$PWD" -DFETCH=$way || return
+    done
+    cmake --build build/subproject --parallel "$(nproc)" && QT_QPA_PLATFORM=offscreen build/subproject/host
+}
+
 need_packages "${build_packages[@]}" "${test_packages[@]}" || echo "Some packages could not be installed"
 run_tests release
 run_tests sanitize
+run_package "as packagers build and install it" build_package
+run_package "as a part of another project" build_subproject
 
 echo "== formatting"
 git ls-files -z '*.h' '*.c' '*.cpp' | xargs -0 clang-format --dry-run -Werror || fail "clang-format -i"

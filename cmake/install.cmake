@@ -3,6 +3,14 @@
 # moved as a whole.
 include(CMakePackageConfigHelpers)
 
+# Folders below the prefix may be given whole, and still move with it.
+foreach(folder CMAKE_INSTALL_LIBDIR CMAKE_INSTALL_INCLUDEDIR)
+    cmake_path(IS_PREFIX CMAKE_INSTALL_PREFIX "${${folder}}" NORMALIZE below_prefix)
+    if(below_prefix)
+        file(RELATIVE_PATH ${folder} "${CMAKE_INSTALL_PREFIX}" "${${folder}}")
+    endif()
+endforeach()
+
 set_target_properties(talvordl dvplatform PROPERTIES INSTALL_RPATH "$ORIGIN")
 
 install(TARGETS talvordl dvplatform EXPORT talvordl LIBRARY DESTINATION ${CMAKE_INSTALL_LIBDIR})
@@ -11,10 +19,10 @@ install(FILES include/talvordl.h include/dvhost.h include/dvmsg.h
 
 set(package_dir ${CMAKE_INSTALL_LIBDIR}/cmake/talvordl)
 install(EXPORT talvordl NAMESPACE talvordl:: DESTINATION ${package_dir} FILE talvordl-config.cmake)
-write_basic_package_version_file(${CMAKE_BINARY_DIR}/talvordl-config-version.cmake
+write_basic_package_version_file(${PROJECT_BINARY_DIR}/talvordl-config-version.cmake
     COMPATIBILITY SameMajorVersion)
-install(FILES ${CMAKE_BINARY_DIR}/talvordl-config-version.cmake DESTINATION ${package_dir})
+install(FILES ${PROJECT_BINARY_DIR}/talvordl-config-version.cmake DESTINATION ${package_dir})
 
-file(RELATIVE_PATH pc_to_prefix /p/${CMAKE_INSTALL_LIBDIR}/pkgconfig /p)
-configure_file(cmake/talvordl.pc.in ${CMAKE_BINARY_DIR}/talvordl.pc @ONLY)
-install(FILES ${CMAKE_BINARY_DIR}/talvordl.pc DESTINATION ${CMAKE_INSTALL_LIBDIR}/pkgconfig)
+file(RELATIVE_PATH pc_to_headers ${CMAKE_INSTALL_FULL_LIBDIR}/pkgconfig ${CMAKE_INSTALL_FULL_INCLUDEDIR}/talvordl)
+configure_file(cmake/talvordl.pc.in ${PROJECT_BINARY_DIR}/talvordl.pc @ONLY)
+install(FILES ${PROJECT_BINARY_DIR}/talvordl.pc DESTINATION ${CMAKE_INSTALL_LIBDIR}/pkgconfig)

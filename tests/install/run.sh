@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Installs a build into a temporary folder, moves it, and has a host find it there in both ways.
+# Installs a build into a temporary folder, moves it, and has hosts find it there in both ways: a small one and the
+# program of the README.
 #   run.sh BUILD-FOLDER
 set -euo pipefail
 here=$(cd "$(dirname "$0")" && pwd)
@@ -12,13 +13,19 @@ cmake --install "$build" --prefix "$work/first" > install.log
 mv first moved
 
 flags=(-Wall -Wextra -Wpedantic -Werror)
-export PKG_CONFIG_PATH=$work/moved/lib/pkgconfig
+PKG_CONFIG_PATH=$(dirname "$(find "$work/moved" -name talvordl.pc)")
+export PKG_CONFIG_PATH
 read -ra found <<< "$(pkg-config --cflags --libs talvordl)"
 rpath=-Wl,-rpath,$(pkg-config --variable=libdir talvordl)
 cc -std=c11 "${flags[@]}" "$here/host.c" "${found[@]}" "$rpath" -o host_c
 c++ -std=c++11 "${flags[@]}" -x c++ "$here/host.c" -x none "${found[@]}" "$rpath" -o host_cpp
 ./host_c
 ./host_cpp
+
+sed -n '/^```c$/,/^```$/p' "$here/../../README.md" | sed '/^```/d' > sales.c
+cc -std=c11 "${flags[@]}" sales.c "${found[@]}" "$rpath" -o sales
+./sales
+[ -s sales.png ]
 
 cmake -S "$here" -B cmake -DCMAKE_PREFIX_PATH="$work/moved" > cmake.log
 cmake --build cmake >> cmake.log
