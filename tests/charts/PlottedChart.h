@@ -1,7 +1,6 @@
 #pragma once
 
 #include "DrawnChart.h"
-#include "base/Scope.h"
 #include "kinds/graph/Graph.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
@@ -45,7 +44,6 @@ public:
         labels.SetOutsideClipRects();
         m_rcAxisBand[FIRST_POSITION] = rcGraphArea;
         BandAreas(*this).DrawBackgrounds();
-        const Substituted unclipped{metafileExport, 0};
         plotSubsets(*this);
         EndImage();
         return 1;

@@ -1,4 +1,5 @@
 #include "PlottedChart.h"
+#include "base/Scope.h"
 #include "xy/plot/SeriesLine.h"
 
 #include <cmath>

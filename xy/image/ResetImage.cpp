@@ -30,7 +30,6 @@ int BaseGrph::ResetImage(int level, int width, int height)
         wait.emplace();
     try {
         BeginImage(level, width, height);
-        const Substituted unclipped{metafileExport, m_hWnd ? metafileExport : 1};
         DrawImage(level);
         EndImage();
         return 1;
