@@ -273,4 +273,26 @@ TEST(PolarMouse, BringsTheDataCursorToAClickedPoint)
     EXPECT_EQ(window.chart->nZoomed, 0);
 }
 
+TEST(PolarGraph, WritesTextsOfRingsOnlyAtAnOutsidePlace)
+{
+    constexpr COLORREF BLUE = RGB(0, 0, 255);
+    const auto textPixels = [](const char* text) {
+        PolarPicture chart({{{0, 10}, {90, 20}}});
+        chart.nShowAnnotations = chart.nGridInFront = 1;
+        chart.daHorizontalLineValues = {12};
+        chart.dwaHorizontalLineColors = {BLUE};
+        chart.szaHorizontalLineTexts.Add(text);
+        const Pixels pixels = chart.draw(800, 600);
+        int found = 0;
+        for (int y = 0; y < 600; ++y)
+            for (int x = 0; x < 800; ++x)
+                found += pixels.at(x, y) == BLUE;
+        return found;
+    };
+    const int ring = textPixels("");
+    EXPECT_EQ(textPixels("HHHH"), ring);
+    EXPECT_EQ(textPixels("|cHHHH"), ring);
+    EXPECT_GT(textPixels("|RHHHH"), ring + 20);
+}
+
 } // namespace

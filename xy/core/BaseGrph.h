@@ -91,7 +91,6 @@ public:
     bool IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const;
     /// The axis, sides and method of one subset, whether the host gave them in counts or in codes.
     SubsetPlace placeOf(int subset) const;
-    HPEN CreateLinePen(COLORREF color, int type) const;
 
     /// The list that the active copy of the settings chooses; empty: all subsets. While subsets scroll, these
     /// stay in view.

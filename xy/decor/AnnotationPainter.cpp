@@ -68,7 +68,7 @@ void AnnotationPainter::placeTexts(const Locator& locator)
         reserveSymbols();
     const auto hasOwnText = [](const Annotation& a) {
         return a.shape.shape != Shape::BlockStart && a.shape.shape != Shape::BlockOn &&
-               a.shape.shape != Shape::BlockEnd && a.shape.shape != Shape::Reserved && !a.text.empty();
+               a.shape.shape != Shape::BlockEnd && !a.text.empty();
     };
     for (Annotation& annotation : m_annotations)
         if (hasOwnText(annotation) && isCoded(annotation))

@@ -66,6 +66,9 @@ void BaseGrph::DrawGraphAnnotations()
         for (int i = 0; i < daGraphAnnotationX.GetSize(); ++i)
             if (const auto found = locate(*this, i, AxisPosition{k})) {
                 Annotation& annotation = painter.add(*found);
+                // Beyond the end of the list stands their number, as on the axes.
+                if (!szaGraphAnnotationTexts.IsEmpty() && annotation.shape.shape != Shape::BlockOn)
+                    annotation.text = szaGraphAnnotationTexts.GetLabel(i);
                 if (nSymbolTipsOnPoint)
                     putTipOnPoint(annotation);
             }

@@ -27,22 +27,24 @@ struct TextPlace {
     At onLevel;
     At onUpright;
     Reading readingOnUpright;
+    bool onlyAtY = false; ///< lines at x values don't know the letter
 };
 constexpr TextPlace kPlaces[] = {
-    {'L', At::OutsideStart, At::OutsideEnd, Reading::Downward},
-    {'R', At::OutsideEnd, At::OutsideStart, Reading::Downward},
+    {'L', At::OutsideStart, At::OutsideEnd, Reading::Downward, true},
+    {'R', At::OutsideEnd, At::OutsideStart, Reading::Downward, true},
     {'T', At::OutsideStart, At::OutsideEnd, Reading::Downward},
     {'B', At::OutsideEnd, At::OutsideStart, Reading::Downward},
     {'H', At::OutsideStart, At::OutsideEnd, Reading::Level},
     {'h', At::OutsideEnd, At::OutsideStart, Reading::Level},
     {'c', At::InsideMiddle, At::InsideMiddle, Reading::Level},
-    {'r', At::InsideEnd, At::InsideEnd, Reading::Level},
+    {'r', At::InsideEnd, At::InsideEnd, Reading::Level, true},
     {'t', At::InsideStart, At::InsideEnd, Reading::Level},
 };
 constexpr TextPlace kInside = {'b', At::InsideStart, At::InsideStart, Reading::Level};
 
 /// The lists of the host for one direction.
 struct LineLists {
+    bool atY; ///< else at x values
     const NCDoubleArray& values;
     const CLabelArray& texts;
     const NCUIntArray& types;
@@ -67,11 +69,28 @@ struct Line {
     bool startOutward = false;
     bool endOutward = false;
     bool gridShown = false;
+    bool wholeOnly = false; ///< where there are no ticks to join
 
-    bool isTick() const { return type == TICK || type == TICK_AND_LINE; }
+    bool belongsToScale() const { return type == TICK || type == TICK_AND_LINE; }
+    bool isTick() const { return belongsToScale() && !wholeOnly; }
     At textAt() const { return level ? textPlace.onLevel : textPlace.onUpright; }
     bool isOutside() const { return textAt() == At::OutsideStart || textAt() == At::OutsideEnd; }
 };
+
+/// As lines of subsets and graph annotations of the type look. Ticks look like the grid lines.
+HPEN createPen(const BaseGrph& chart, COLORREF color, int type)
+{
+    if (type < 0 || type > LINE_FINE)
+        return CreatePen(PS_NULL, 1, color);
+    LinePen pen = type == PS_SOLID ? LinePen{} : chart.gdi.penOf(type);
+    if (type == TICK || type == TICK_AND_LINE) {
+        const LinePen grid[] = {{PS_SOLID, chart.nLineWidth}, {PS_SOLID, chart.nHeavyLineWidth}, {PS_DOT, 1},
+            {PS_DASH, 1}, {PS_SOLID, 1}};
+        const int style = chart.nGridLineStyle;
+        pen = grid[style >= 0 && style < std::ssize(grid) ? style : 0];
+    }
+    return CreatePen(pen.style, pen.width, color);
+}
 
 std::vector<std::string> linesOf(const std::string& text)
 {
@@ -129,13 +148,13 @@ void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
     if (colored)
         line.type -= COLORED_TICK - TICK;
     line.textColor =
-        line.isTick() && !colored ? annotationColor(m_chart, m_chart.dwCurDeskForeColor) : line.color;
+        line.belongsToScale() && !colored ? annotationColor(m_chart, m_chart.dwCurDeskForeColor) : line.color;
 
     line.text = lists.texts.IsEmpty() ? "" : lists.texts.GetLabel(line.index);
     if (line.text.size() < 2 || line.text[0] != m_chart.textSeparator())
         return;
     const auto* place = std::find_if(std::begin(kPlaces), std::end(kPlaces),
-        [code = line.text[1]](const TextPlace& p) { return p.code == code; });
+        [&, code = line.text[1]](const TextPlace& p) { return p.code == code && (lists.atY || !p.onlyAtY); });
     if (place != std::end(kPlaces))
         line.textPlace = *place;
     line.text.erase(0, 2);
@@ -145,7 +164,7 @@ void LineAnnotations::draw(const LineLists& lists, Line line)
 {
     readSettings(lists, line);
     {
-        const Selected pen(m_dc, m_chart.CreateLinePen(line.color, line.type));
+        const Selected pen(m_dc, createPen(m_chart, line.color, line.type));
         drawLine(line);
     }
     if (line.isOutside() == m_afterScales)
@@ -162,7 +181,7 @@ void LineAnnotations::drawRing(const LineLists& lists, Line line, const PolarMap
     const bool toTheRight = side == AxisSide::First;
     const POINT at =
         toTheRight ? POINT{center.x + ToInt(radius), center.y} : POINT{center.x, center.y + ToInt(radius)};
-    const Selected pen(m_dc, m_chart.CreateLinePen(line.color, line.type));
+    const Selected pen(m_dc, createPen(m_chart, line.color, line.type));
     if (line.type == TICK || (line.type == TICK_AND_LINE && !line.gridShown)) {
         const int half = std::max(2, m_chart.nTextHeight / 4);
         const POINT reach = toTheRight ? POINT{0, half} : POINT{half, 0};
@@ -172,7 +191,8 @@ void LineAnnotations::drawRing(const LineLists& lists, Line line, const PolarMap
         const Borrowed hollow(m_dc, GetStockObject(StockObject::NullBrush));
         drawCircle(m_dc, {static_cast<double>(center.x), static_cast<double>(center.y)}, radius);
     }
-    if (line.text.empty() || !m_chart.m_bCurGridInFront)
+    // Texts with an outside place belong to rings, others to ticks.
+    if (line.text.empty() || !m_chart.m_bCurGridInFront || line.isOutside() == line.isTick())
         return;
     // The labels of the radii stand on the other side of their scale.
     const SIZE size = m_levelText.sizeOf(line.text);
@@ -269,7 +289,7 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
     const bool atEnd = line.textAt() == At::InsideEnd;
     POINT anchor = {line.place, line.place};
     int& along = line.level ? anchor.x : anchor.y;
-    const int first = line.level ? band.left + m_cell.cx : band.bottom;
+    const int first = line.level ? band.left + 2 * m_cell.cx : band.bottom;
     const int last = line.level ? band.right - m_cell.cx : band.top + height;
     along = line.textAt() == At::InsideMiddle ? (first + last) / 2 : atEnd ? last : first;
     // Beside the line, not on it.
@@ -298,7 +318,7 @@ void BaseGrph::DrawHorzLineAnnotations(int pass)
     const HDC dc = target(Layer::Data);
     if (dc == 0)
         return;
-    const LineLists lists{daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
+    const LineLists lists{true, daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
         dwaHorizontalLineColors, naHorizontalLineHotSpotFlags, nHorizontalLineHotSpots != 0,
         HORIZONTAL_LINE_SPOT};
     LineAnnotations annotations(*this, dc, pass);
@@ -336,7 +356,7 @@ void BaseGrph::DrawVertLineAnnotations(int pass)
     const HDC dc = target(Layer::Data);
     if (dc == 0)
         return;
-    const LineLists lists{daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
+    const LineLists lists{false, daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
         dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0, VERTICAL_LINE_SPOT};
     LineAnnotations annotations(*this, dc, pass);
     const ScaleMapping mapping = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
@@ -353,6 +373,7 @@ void BaseGrph::DrawVertLineAnnotations(int pass)
                                     .type = lists.types.GetAtSafe(i),
                                     .startOutward = nBottomEdgeTicks != 0,
                                     .endOutward = nTopEdgeTicks != 0,
-                                    .gridShown = m_nCurGridLineControl % 2 == 0});
+                                    .gridShown = m_nCurGridLineControl % 2 == 0,
+                                    .wholeOnly = bHorizontalBars != 0});
     }
 }

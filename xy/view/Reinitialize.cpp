@@ -227,27 +227,3 @@ int BaseGrph::Reinitialize()
     readyToDraw = 0;
     return 0;
 }
-
-HPEN BaseGrph::CreateLinePen(COLORREF color, int type) const
-{
-    enum Width { Thinnest, Line, HalfLine, Heavy };
-    struct LinePen {
-        int style;
-        Width width;
-        float times = 1;
-    };
-    static constexpr LinePen pens[] = {{0, Thinnest}, {1, Thinnest}, {2, Thinnest}, {3, Thinnest},
-        {4, Thinnest}, {0, Heavy}, {0, Heavy, 2}, {}, {}, {0, Heavy, 0.6f}, {0, Heavy, 1.2f}, {0, Heavy, 3},
-        {0, Line}, {0, HalfLine}};
-    static constexpr LinePen gridPens[] = {
-        {0, Line}, {0, Heavy}, {2, Thinnest}, {1, Thinnest}, {0, Thinnest}};
-
-    if (type < 0 || type > 15)
-        return CreatePen(PS_NULL, 1, color);
-    const bool asGrid = type == 7 || type == 8 || type >= 14;
-    const int grid = nGridLineStyle >= 0 && nGridLineStyle <= 4 ? nGridLineStyle : 0;
-    const LinePen& pen = asGrid ? gridPens[grid] : pens[type];
-    const int widths[] = {
-        1, nLineWidth, nLineWidth / 2, ToInt(nHeavyLineWidth * static_cast<double>(pen.times))};
-    return CreatePen(pen.style, widths[pen.width], color);
-}
