@@ -1,6 +1,8 @@
+#include "DrawnChart.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
 #include "resources/LibraryResources.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <gtest/gtest.h>
 
@@ -281,6 +283,58 @@ TEST(Reinitialize, RefusesWhatNoArrayHolds)
     chart.nPoints = 4;
     EXPECT_EQ(chart.Reinitialize(), 1);
     EXPECT_TRUE(chart.readyToDraw);
+}
+
+TEST(Stacks, OfNothingButComparisonSubsetsShowAllAndKeepTheList)
+{
+    for (const int user : {0, 1}) {
+        Graph chart;
+        chart.InitDefaults();
+        chart.nSubsets = 3;
+        chart.nPoints = 2;
+        chart.faYData = {1, 2, 3, 4, 5, 6};
+        chart.nStackedMethodsLocked = 0;
+        AxisSettings& axis = chart.axes[FIRST_AXIS];
+        axis.nComparisonSubsets = 1;
+        axis.nPlottingMethod = axis.nUserPlottingMethod = DVGPM_BARSTACKED;
+        chart.nUserSetActive = user;
+        chart.naRandomSubsetsToGraph = chart.naUserRandomSubsetsToGraph = {2};
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        ASSERT_EQ(chart.ResetImage(0, 400, 300), 1);
+        EXPECT_EQ(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 3) << user;
+        EXPECT_EQ(chart.naUserRandomSubsetsToGraph.GetSize(), 1) << user;
+    }
+}
+
+TEST(Legend, HasTheShadesOfThePlotFromTheFirstPictureOn)
+{
+    Graph chart;
+    chart.InitDefaults();
+    chart.nSubsets = 2;
+    chart.nPoints = 2;
+    chart.faYData = {1, 2, 30, 40};
+    chart.naSubsetPlottingMethods = {DVGPM_LINE, DVGPM_AREA};
+    chart.nViewingStyle = 1;
+    chart.nDataShadows = 0;
+    chart.nGridLineControl = 3;
+    chart.Reinitialize();
+    std::vector<int> order;
+    for (const int picture : {1, 2}) {
+        chart.ResetImage(0, 800, 500);
+        const POINT inside = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(1.5, 20);
+        const Pixels pixels(chart);
+        std::vector<int> listed;
+        for (const LegendItem& item : chart.pLegendItems) {
+            listed.push_back(item.nSubset);
+            if (item.nSubset == 1) {
+                EXPECT_EQ(item.crSymbol, pixels.at(inside.x, inside.y)) << picture;
+            }
+        }
+        EXPECT_EQ(listed.size(), 2U);
+        if (picture == 1)
+            order = listed;
+        EXPECT_EQ(listed, order);
+    }
 }
 
 } // namespace

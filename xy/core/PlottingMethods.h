@@ -52,10 +52,13 @@ void forEachMethod(const BaseGrph& chart, Visitor visit)
 /// The method in the code of a single subset.
 int methodOf(int code);
 
+/// Puts subsets with methods of their own into the order in which they are drawn.
+void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);
+
 /// Whether things as wide as bars stand on the graphed axes.
 bool drawsBars(const BaseGrph& chart);
 
-/// Draws the subsets in view, axis by axis.
+/// Draws the subsets in view, axis by axis, in the order of their lists.
 void plotSubsets(BaseGrph& chart);
 /// Draws only the points at these places in view, from `first` up to `end`, where the method allows it.
 void plotPointsAgain(BaseGrph& chart, int first, int end);

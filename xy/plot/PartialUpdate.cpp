@@ -35,13 +35,6 @@ void forEachPiece(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t e
     }
 }
 
-bool haveHotSpots(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t endPoint)
-{
-    return std::any_of(chart.hsData.begin(), chart.hsData.end(), [&](const HotSpot& spot) {
-        return spot.kind == DATA_POINT_SPOT && spot.value2 >= firstPoint && spot.value2 < endPoint;
-    });
-}
-
 } // namespace
 
 int BaseGrph::PartialResetImage(int first, int count)
@@ -59,9 +52,6 @@ int BaseGrph::PartialResetImage(int first, int count)
     {
         const Substituted layer{hLayerDC[Layer::Data], nCachedBitmapDC};
         const Substituted reference{pReferenceDC, nCachedBitmapDC};
-        // The old place of a changed point is still to be seen, and the list must not grow with each change.
-        const Substituted hotSpots{
-            m_pointHotSpotsOn, haveHotSpots(*this, first, end) ? 0 : m_pointHotSpotsOn};
         forEachPiece(*this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to); });
     }
     nPlottingStopped = 0;

@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/plot/Series.h"
 
 #include <algorithm>
 #include <climits>
@@ -32,14 +33,10 @@ private:
     /// Every subset has a method of its own.
     void plotByCodes(AxisPosition position)
     {
-        const auto codeOf = [this](int subset) { return m_chart.naSubsetPlottingMethods.GetAtSafe(subset); };
-        NCUIntArray& subsets = m_chart.m_naVisibleSubsetsOfAxis[position];
-        if (!m_chart.nSubsetOrderKept)
-            std::stable_sort(subsets.values().begin(), subsets.values().end(), [&](int a, int b) {
-                return plottingMethod(m_chart, codeOf(a)).rank > plottingMethod(m_chart, codeOf(b)).rank;
-            });
+        const NCUIntArray& subsets = m_chart.m_naVisibleSubsetsOfAxis[position];
         for (int entry = 0; entry < subsets.GetSize() && !m_chart.nPlottingStopped;)
-            entry += draw({position, entry, methodOf(codeOf(subsets[entry]))});
+            entry +=
+                draw({position, entry, methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subsets[entry]))});
     }
 
     void plotByAxis(AxisPosition position)
@@ -65,7 +62,32 @@ private:
         call.firstPoint = withWay ? std::max(m_first - 1, 0) : m_first;
         call.endPoint = m_end;
         m_chart.nColorCycle = 0;
-        return std::max(method.draw(m_chart, call), 1);
+        const int oldSpots = m_chart.hsData.GetSize();
+        call.entryCount = std::max(method.draw(m_chart, call), 1);
+        if (m_updates && m_chart.nDataHotSpots)
+            replaceSpots(call, oldSpots);
+        return call.entryCount;
+    }
+
+    /// The points drawn again can be pointed at in their new places only. Those that a way leads from have
+    /// not moved.
+    void replaceSpots(const PlotCall& call, int oldSpots)
+    {
+        m_chart.nColorCycle = 0;
+        std::vector<int> subsets;
+        for (const Series& series : seriesOf(m_chart, call, Distinction::Shade))
+            subsets.push_back(series.subset);
+        const PointsInView points(m_chart, {.firstPoint = m_first, .endPoint = m_end});
+        std::vector<int> updated;
+        for (int place = points.first; place < points.end; ++place)
+            updated.push_back(points[place]);
+        std::ranges::sort(updated);
+        int index = 0;
+        m_chart.hsData.RemoveIf([&](const HotSpot& spot) {
+            const bool isNew = index++ >= oldSpots;
+            return spot.kind == DATA_POINT_SPOT && std::ranges::count(subsets, spot.value1) > 0 &&
+                   std::ranges::binary_search(updated, spot.value2) != isNew;
+        });
     }
 
     BaseGrph& m_chart;

@@ -85,6 +85,17 @@ const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
     return found == methods.end() ? kNoMethod : *found;
 }
 
+void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)
+{
+    if (chart.naSubsetPlottingMethods.IsEmpty() || chart.nSubsetOrderKept)
+        return;
+    const auto rankOf = [&](int subset) {
+        return plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)).rank;
+    };
+    std::stable_sort(subsets.values().begin(), subsets.values().end(),
+        [&](int a, int b) { return rankOf(a) > rankOf(b); });
+}
+
 bool drawsBars(const BaseGrph& chart)
 {
     bool found = false;

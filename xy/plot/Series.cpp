@@ -94,6 +94,14 @@ void DataHotSpots::add(const PlottedPoint& point, int subset)
         addArea(rect, subset, point.point);
 }
 
+void DataHotSpots::addPointsOf(const PlotCall& call, const Series& series)
+{
+    if (m_wanted)
+        SeriesPoints(m_chart, call, series).each([&](const PlottedPoint& point) {
+            add(point, series.subset);
+        });
+}
+
 void DataHotSpots::addArea(const RECT& rect, int subset, int point)
 {
     RECT visible;

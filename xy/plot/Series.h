@@ -122,6 +122,8 @@ public:
 
     bool areWanted() const { return m_wanted; }
     void add(const PlottedPoint& point, int subset);
+    /// All points of a subset. The last spot wins where subsets meet, so their order matters.
+    void addPointsOf(const PlotCall& call, const Series& series);
     /// The part of the rectangle inside the plotting area, whatever it overlaps.
     void addArea(const RECT& rect, int subset, int point);
 

@@ -25,19 +25,6 @@ bool hasTableAlongPoints(const BaseGrph& chart)
            });
 }
 
-/// A stack of nothing but comparison subsets shows them all.
-void stackAllWhenOnlyComparisons(BaseGrph& chart)
-{
-    const NCUIntArray& comparisons = chart.m_naAxisSubsets[FIRST_AXIS];
-    const NCUIntArray& shown = *chart.m_pVisibleSubsets;
-    if (chart.bSubsetScrolling ||
-        !std::all_of(shown.begin(), shown.end(), [&](int subset) { return comparisons.Contains(subset); }))
-        return;
-    if (chart.nUserSetActive)
-        chart.naUserRandomSubsetsToGraph.RemoveAll();
-    chart.m_pVisibleSubsets = chart.m_pGraphedSubsets = &chart.naSubsetOrder;
-}
-
 void stack(BaseGrph& chart, Stacking stacking, bool onRightAxis)
 {
     if (stacking == Stacking::None)
@@ -106,8 +93,6 @@ void chooseStacking(BaseGrph& chart)
     chart.m_nStackedPercent = 0;
     if (chart.naSubsetPlottingMethods.IsEmpty()) {
         const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking;
-        if (stacking != Stacking::None)
-            stackAllWhenOnlyComparisons(chart);
         return stack(chart, stacking, false);
     }
     const AxisPosition position = chart.positionOf(chart.m_nCurrentAxis);

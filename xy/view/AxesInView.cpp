@@ -1,4 +1,4 @@
-#include "xy/core/BaseGrph.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/view/Customs.h"
 #include "xy/view/ZoomedRanges.h"
 
@@ -24,6 +24,7 @@ NCUIntArray subsetsInView(const BaseGrph& c, AxisNumber axis)
     for (const int subset : *c.m_pVisibleSubsets)
         if (c.subsetRuns[axis].holds(subset))
             subsets.Add(subset);
+    orderForDrawing(c, subsets);
     return subsets;
 }
 

@@ -1,6 +1,6 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
-#include "xy/core/BaseGrph.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/scaling/AxisControls.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/Customs.h"
@@ -102,14 +102,23 @@ void putSettingsInForce(BaseGrph& c)
     c.bSubsetScrollBar = !(c.m_nCurGraphAndTable == 1 && c.m_nTableWhatActive == 1);
 }
 
+/// Comparison subsets belong to no stack. One of nothing else would be empty.
+bool stacksOnlyComparisons(const BaseGrph& c, const NCUIntArray& subsets)
+{
+    const NCUIntArray& comparisons = c.m_naAxisSubsets[FIRST_AXIS];
+    return c.naSubsetPlottingMethods.IsEmpty() &&
+           plottingMethod(c, c.m_nAxisMethod[c.m_nCurrentAxis]).stacking != Stacking::None &&
+           std::all_of(
+               subsets.begin(), subsets.end(), [&](int subset) { return comparisons.Contains(subset); });
+}
+
 /// The lists that the picture walks.
 void chooseSubsetsAndPoints(BaseGrph& c)
 {
     NCUIntArray& subsets = c.nUserSetActive ? c.naUserRandomSubsetsToGraph : c.naRandomSubsetsToGraph;
     removeInvalid(subsets, c.nSubsets, DebugMessage::InvalidSubsetIndex);
-    c.m_pVisibleSubsets = c.bSubsetScrolling  ? &c.m_naVisibleSubsets
-                          : subsets.IsEmpty() ? &c.naSubsetOrder
-                                              : &subsets;
+    const bool allShown = subsets.IsEmpty() || stacksOnlyComparisons(c, subsets);
+    c.m_pVisibleSubsets = c.bSubsetScrolling ? &c.m_naVisibleSubsets : allShown ? &c.naSubsetOrder : &subsets;
     const bool onlyGraphed = c.m_nTableWhatActive == 0 || c.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
     c.m_pGraphedSubsets = onlyGraphed ? c.m_pVisibleSubsets : &c.naSubsetOrder;
 

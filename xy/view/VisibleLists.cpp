@@ -1,5 +1,5 @@
 #include "platform/window.h"
-#include "xy/core/BaseGrph.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/view/IndexSet.h"
 
 #include <algorithm>
@@ -37,6 +37,7 @@ void BaseGrph::BuildVisibleSubsetLists()
         if (fixed.remove(chosen))
             m_naVisibleSubsets.Add(chosen);
     m_naVisibleSubsetsOfAxis[FIRST_POSITION] = m_naVisibleSubsets;
+    orderForDrawing(*this, m_naVisibleSubsetsOfAxis[FIRST_POSITION]);
 }
 
 void BaseGrph::BuildVisiblePointWindow()
