@@ -33,14 +33,18 @@ GdiCache::GdiCache(const RBaseEnt& chart)
       m_hatches{99, true, [](const Entry& brush) { return CreateHatchBrush(brush.style, brush.color); }}
 {}
 
+bool GdiCache::hasThinPens() const
+{
+    return m_chart.GetSafeHwnd() && m_chart.nScreenPensThin && !m_chart.bExportPass;
+}
+
 LinePen GdiCache::penOf(int lineType) const
 {
     const auto* line = std::ranges::find(kSolidLines, lineType, [](const auto& l) { return l.lineType; });
     if (line == std::end(kSolidLines))
         return {lineType, 1};
-    const bool thin = m_chart.GetSafeHwnd() && m_chart.nScreenPensThin && !m_chart.bExportPass;
-    const int width =
-        thin ? 0 : ToInt((line->heavy ? m_chart.nHeavyLineWidth : m_chart.nLineWidth) * line->factor);
+    const int metric = line->heavy ? m_chart.nHeavyLineWidth : m_chart.nLineWidth;
+    const int width = hasThinPens() ? 0 : ToInt(metric * line->factor);
     return {PS_SOLID, std::max(width, line->pixels)};
 }
 

@@ -31,6 +31,8 @@ public:
     GdiCache& operator=(const GdiCache&) = delete;
     ~GdiCache() { FreeGdiCache(); }
 
+    /// Lines on screen take their least width when the host wants it.
+    bool hasThinPens() const;
     /// The pen that draws a line type in this picture.
     LinePen penOf(int lineType) const;
 

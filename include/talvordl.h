@@ -661,7 +661,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dXENDTIME                       3099 /* End of the hours shown of each day, as a fraction of a day */
 #define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 both, 1 y, 2 x, 3 none */
 #define DVP_nLOGMINORTICKDECADES            3101 /* Log axes spanning fewer decades than this have ticks at every multiple */
-#define DVP_nMINPOINTSIZE                   3102 /* Least size of point symbols: 0 free, 1, 2, 3 for 1, 3, 5 pixels */
+#define DVP_nMINPOINTSIZE                   3102 /* Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have 5 */
 #define DVP_naSUBSETPLOTTINGMETHODS         3103 /* Plotting method of each subset; empty: those of the axes; 999 hides */
 #define DVP_nPOINTTHINNING                  3104 /* Points nearer to the last drawn one are skipped, in tenths of a canvas unit */
 #define DVP_nUSERGRIDLINECONTROL            3105 /* Grid lines, user copy */

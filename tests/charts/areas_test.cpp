@@ -164,4 +164,17 @@ TEST(Ribbons, BecomeLinesWhenThereAreTooMany)
     EXPECT_GT(inkOf(DVGPM_RIBBON, 8), lines + lines / 4);
 }
 
+TEST(Ribbons, AreAsDeepUpwardAsSideways)
+{
+    PlottedChart chart({{20, 20, 20}});
+    chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_RIBBON;
+    chart.dwGraphBackColor = RGB(255, 255, 255);
+    chart.nGridLineControl = 3;
+    const Pixels pixels = chart.draw(1000, 700);
+    const POINT end = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(3, 20);
+    const RECT ink = pixels.ink({end.x, end.y - 30, end.x + 30, end.y + 30}, chart.dwGraphBackColor);
+    EXPECT_EQ(ink.right - 1 - end.x, 8);
+    EXPECT_EQ(end.y - ink.top, 8);
+}
+
 } // namespace

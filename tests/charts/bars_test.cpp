@@ -208,4 +208,17 @@ TEST(Histogram, CountsValuesBetweenBounds)
     EXPECT_EQ(chart.colorAt(pixels, 7, 0.5), RED);
 }
 
+TEST(Bars, HaveAShadowBehindTheirFarSide)
+{
+    BarChart chart(DVGPM_BAR, {{30, MISSING}});
+    chart.nDataShadows = 2;
+    const Pixels pixels = chart.draw();
+    const RECT front = chart.areaOf(pixels, RED);
+    const RECT side = chart.areaOf(pixels, RGB(191, 0, 0));
+    const int y = (front.top + front.bottom) / 2;
+    EXPECT_GT(side.right, front.right);
+    // Behind the outline
+    EXPECT_EQ(pixels.at(side.right + 1, y), 0);
+}
+
 } // namespace

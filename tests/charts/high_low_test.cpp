@@ -94,4 +94,40 @@ TEST(HighLow, EveryValueCanBePointedAt)
     }
 }
 
+TEST(HighLow, TakesTheColorsOfItsCells)
+{
+    constexpr COLORREF CLOSES = RGB(1, 2, 3);
+    PriceChart chart;
+    chart.axes[FIRST_AXIS].nHighLowVariant = 5;
+    chart.nHighLowSubsetColors = 0;
+    for (int cell = 0; cell < 12; ++cell)
+        chart.dwaCellColors.Add(cell < 3 ? HIGHS : cell < 9 ? LOWS : CLOSES);
+    const Pixels pixels = chart.draw(600, 400);
+    EXPECT_EQ(chart.colorAt(pixels, 0.75, 30), CLOSES) << "a candle that rises";
+    EXPECT_EQ(chart.colorAt(pixels, 1, 45), HIGHS);
+    EXPECT_EQ(chart.colorAt(pixels, 1.75, 30), PAPER) << "and one that falls";
+}
+
+TEST(HighLow, KeepsALeastWidthWhereItemsAreCrowded)
+{
+    for (const auto& [pixels, width] : {std::pair{0, 3}, {10, 5}, {500, 9}}) {
+        PlottedChart chart({std::vector<float>(1000, 50), std::vector<float>(1000, 10)});
+        for (int point = 1; point < 1000; ++point)
+            chart.faYData[point] = chart.faYData[1000 + point] = -1;
+        chart.dYNullValue = -1;
+        chart.nDataShadows = 0;
+        chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HIGHLOW;
+        chart.axes[FIRST_AXIS].nHighLowVariant = 1;
+        chart.dwaSubsetColors = {HIGHS, LOWS};
+        chart.fBarsEndMargin = 20;
+        chart.nBarWidthPixels = pixels;
+        const Pixels picture = chart.draw(1000, 400);
+        const int y = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(1, 30).y;
+        int found = 0;
+        for (int x = 0; x < 1000; ++x)
+            found += picture.at(x, y) == HIGHS;
+        EXPECT_EQ(found, width) << pixels;
+    }
+}
+
 } // namespace

@@ -1,3 +1,4 @@
+#include "DrawnChart.h"
 #include "GraphWindow.h"
 
 #include "kinds/pgraph/PGraph.h"
@@ -5,6 +6,8 @@
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/ValueText.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 TEST(HitTest, FindsWhatLiesOnTop)
@@ -178,5 +181,81 @@ TEST(MousePrompt, WritesDatesAsTheRegionDoes)
         chart.objectIntl.iTLZero = c.leadingZero;
         chart.nSecondsShown = c.seconds;
         EXPECT_EQ(dateTimeText(chart, c.date), c.text);
+    }
+}
+
+TEST(HitTest, FindsPointsInTheirNewPlacesAfterAPartialUpdate)
+{
+    for (const int method : {DVGPM_LINE, DVGPM_POINTS, DVGPM_BAR}) {
+        GraphWindow window(2, 5);
+        Graph& chart = *window.chart;
+        chart.axes[FIRST_AXIS].nPlottingMethod = method;
+        chart.nDataHotSpots = 1;
+        const auto spots = [&] {
+            std::vector<std::array<int, 5>> found;
+            for (const HotSpot& spot : chart.hsData)
+                if (spot.kind == 5)
+                    found.push_back({spot.value1, spot.value2, spot.top, spot.left, spot.right});
+            std::ranges::sort(found);
+            return found;
+        };
+        window.show();
+        dvhost_invalidate(chart.GetSafeHwnd(), nullptr);
+        dvhost_update(chart.GetSafeHwnd());
+        const auto before = spots();
+        chart.faYData[3] += 1.5f;
+        ASSERT_EQ(chart.PartialResetImage(3, 1), 1);
+        const auto updated = spots();
+        chart.ResetImage(0, 0, 0);
+        EXPECT_NE(updated, before) << method;
+        EXPECT_EQ(updated, spots()) << method;
+    }
+}
+
+TEST(ScreenPens, HaveTheirLeastWidthInHighLowItems)
+{
+    for (const auto& [lineType, width] : {std::pair{PS_SOLID, 1}, {LINE_MEDIUM, 2}, {LINE_TRIPLE, 6}}) {
+        GraphWindow window(2, 1);
+        Graph& chart = *window.chart;
+        chart.faYData = {10, 90};
+        chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HIGHLOW;
+        chart.axes[FIRST_AXIS].nHighLowVariant = 2;
+        chart.dwaSubsetColors = {RGB(255, 0, 0), 0};
+        chart.naSubsetLineTypes = {lineType, lineType};
+        chart.nScreenPensThin = 1;
+        chart.nDataShadows = 0;
+        window.show();
+        const POINT at = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(1, 50);
+        const Pixels pixels(chart);
+        int found = 0;
+        for (int x = at.x - 20; x < at.x + 20; ++x)
+            found += pixels.at(x, at.y) == RGB(255, 0, 0);
+        EXPECT_EQ(found, width) << lineType;
+    }
+}
+
+TEST(ScreenPoints, BelowASizeAreAllOfOneSize)
+{
+    constexpr int SMALL = 1, LARGE = 2; // 2 and 3 pixels to either side in so small a window
+    const struct {
+        int least, size, half;
+    } cases[] = {{0, SMALL, 2}, {1, LARGE, 3}, {2, SMALL, 3}, {2, LARGE, 3}, {3, SMALL, 5}, {3, LARGE, 5}};
+    for (const auto& c : cases) {
+        GraphWindow window(1, 1);
+        Graph& chart = *window.chart;
+        chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_POINTS;
+        chart.dwaSubsetColors = {RGB(255, 0, 0)};
+        chart.naSubsetPointTypes = {5};
+        chart.faYData = {50};
+        chart.nMinPointSize = c.least;
+        chart.nPointSize = c.size;
+        chart.nDataShadows = 0;
+        window.show();
+        const POINT at = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(1, 50);
+        const Pixels pixels(chart);
+        int found = 0;
+        for (int x = at.x - 20; x < at.x + 20; ++x)
+            found += pixels.at(x, at.y) == RGB(255, 0, 0);
+        EXPECT_EQ(found, 2 * c.half + 1) << c.least << ' ' << c.size;
     }
 }

@@ -86,4 +86,54 @@ TEST(Lines, TakeTheColorsOfTheirCells)
     EXPECT_EQ(chart->colorAt(pixels, 2.5, 20), 0x00FF00);
 }
 
+TEST(Lines, StayInsideThePlottingAreaInFrontOfAPaintedDesk)
+{
+    constexpr COLORREF RED = RGB(255, 0, 0);
+    Graph chart;
+    chart.InitDefaults();
+    chart.nSubsets = 1;
+    chart.nPoints = 3;
+    chart.faYData = {10, 90, 10};
+    chart.dwaSubsetColors = {RED};
+    AxisSettings& axis = chart.axes[FIRST_AXIS];
+    axis.nYManualLimits = 3;
+    axis.dYManualMin = 0;
+    axis.dYManualMax = 50;
+    chart.nBitmapsAndGradients = chart.nDeskGradientDirection = 1;
+    chart.dwDeskBackColor = PAINTED_AREA;
+    chart.Reinitialize();
+    chart.ResetImage(0, 400, 300);
+    const Pixels pixels(chart);
+    int outside = 0;
+    for (int y = 0; y < chart.rcGraphArea.top; ++y)
+        for (int x = 0; x < 400; ++x)
+            outside += pixels.at(x, y) == RED;
+    EXPECT_EQ(outside, 0);
+}
+
+TEST(Lines, AndOtherDataCanBePointedAtFromTheFirstSubsetOn)
+{
+    constexpr int STICKS = 4;
+    const struct {
+        const char* what;
+        int method;
+        bool hasXValues;
+    } cases[] = {{"lines", DVGPM_LINE, false}, {"steps", DVGPM_STEP, false}, {"areas", DVGPM_AREA, false},
+        {"ribbons", DVGPM_RIBBON, false}, {"sticks", STICKS, true}};
+    for (const auto& c : cases) {
+        const auto chart = chartOf(c.method, {{10, 20}, {30, 40}, {50, 60}});
+        chart->nDataHotSpots = 1;
+        if (c.hasXValues) {
+            chart->nObjectType = DVOT_SGRAPH;
+            chart->m_bPointXAxis = 0;
+            chart->faXData = {1, 2, 1, 2, 1, 2};
+        }
+        chart->draw(400, 300);
+        std::vector<int> subsets;
+        for (const HotSpot& spot : chart->hsData)
+            subsets.push_back(spot.value1);
+        EXPECT_EQ(subsets, (std::vector{0, 0, 1, 1, 2, 2})) << c.what;
+    }
+}
+
 } // namespace

@@ -209,4 +209,34 @@ TEST(Points, OfOneSubsetCanBeDrawnAmongOtherMethods)
     EXPECT_TRUE(hasInk(*chart, pixels, 1.5, 30));
 }
 
+TEST(Points, OfManyColorsAreNotJoined)
+{
+    for (const int method : {DVGPM_POINTS, BUBBLE}) {
+        const auto chart = scatterChartOf(method, {{10, 20}}, {1, 2});
+        chart->nBubbleItem = 1;
+        chart->faZData = {1, 2};
+        chart->dwaCellColors = {RED, GREEN};
+        const Pixels pixels = chart->draw(800, 600);
+        EXPECT_FALSE(hasInk(*chart, pixels, 1.5, 15)) << method;
+    }
+}
+
+TEST(Points, KeepTheirTextsWhereNoCornerIsFree)
+{
+    const auto inkOf = [](const char* lastText) {
+        const auto chart =
+            scatterChartOf(DVGPM_POINTS, {{1, 20, 20, 20, 20, 20, 40}}, {0, 50, 50, 50, 50, 50.4f, 99});
+        chart->nDataLabelsShown = 1;
+        chart->nDataLabelContent = 3;
+        chart->nPointSize = 0;
+        chart->faYData = {1, 20, 20.1f, 20.2f, 20.3f, 20.2f, 40};
+        for (const char* text : {"", "HHHHHHHH", "HHHHHHHH", "HHHHHHHH", "HHHHHHHH", lastText, ""})
+            chart->szaDataLabels.Add(text);
+        const Pixels pixels = chart->draw(800, 600);
+        const POINT at = placeOf(*chart, 50, 20);
+        return pixels.ink({at.x, at.y - 50, at.x + 300, at.y + 50}, PAPER);
+    };
+    EXPECT_GT(inkOf("HHHHHHHHHHHHHHHH").right, inkOf("").right);
+}
+
 } // namespace

@@ -133,7 +133,8 @@ struct GraphSettings {
     int nGridLineControl = 0;
     /// Log axes spanning fewer decades than this have ticks at every multiple
     int nLogMinorTickDecades = 0;
-    /// Least size of point symbols: 0 free, 1, 2, 3 for 1, 3, 5 pixels
+    /// Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have
+    /// 5
     int nMinPointSize = 0;
     /// Plotting method of each subset; empty: those of the axes; 999 hides
     NCUIntArray naSubsetPlottingMethods;

@@ -10,8 +10,8 @@ namespace {
 constexpr double TEXT_SIZE = 0.85;
 /// Labels begin at the corner of a disc.
 constexpr double CORNER = 0.7;
-/// Where they find no room beside their point, labels are left out.
-constexpr int ONLY_WITH_ROOM = 3;
+/// At the first free corner of their point, else at the last one.
+constexpr int ANY_CORNER = 0;
 
 AxisSide sideOf(bool isSecond)
 {
@@ -44,9 +44,9 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
         RECT place;
-        if (m_chart.labels.ComputeLabelRect(
-                size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ONLY_WITH_ROOM))
-            m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
+        m_chart.labels.ComputeLabelRect(
+            size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ANY_CORNER);
+        m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
     });
 }
 

@@ -18,8 +18,12 @@ struct SymbolSize {
     int least;
 };
 constexpr std::array<SymbolSize, 4> kSymbolSizes = {{{0.003, 1}, {0.0045, 2}, {0.007, 3}, {0.001, 1}}};
-/// What the host can ask for in windows
-constexpr std::array kLeastInWindow = {1, 1, 3, 5};
+/// What the host can ask for in windows: symbols below a size are all of one size, in pixels.
+struct WindowSize {
+    int below;
+    int size;
+};
+constexpr std::array<WindowSize, 4> kSizesInWindow = {{{0, 0}, {1, 1}, {8, 3}, {12, 5}}};
 
 int symbolSize(const BaseGrph& chart)
 {
@@ -27,8 +31,9 @@ int symbolSize(const BaseGrph& chart)
         return table[index >= 0 && index < 4 ? static_cast<std::size_t>(index) : 1];
     };
     const auto [share, least] = entry(kSymbolSizes, chart.nPointSize);
-    const int wanted = chart.m_hWnd ? entry(kLeastInWindow, chart.nMinPointSize) : 1;
-    return std::max({ToInt(chart.nCanvasWidth * share), least, wanted});
+    const int size = std::max(ToInt(chart.nCanvasWidth * share), least);
+    const WindowSize inWindow = chart.m_hWnd ? entry(kSizesInWindow, chart.nMinPointSize) : kSizesInWindow[0];
+    return size < inWindow.below ? inWindow.size : size;
 }
 
 /// Bubbles show the z values of their points.
@@ -108,7 +113,9 @@ void PointPainter::drawShadows()
 void PointPainter::drawLine(const TracedSeries& traced)
 {
     const auto& [series, line] = traced;
-    m_strokes.draw(traced);
+    // Without a line the cells' colors would still lead from point to point.
+    if (m_method.line)
+        m_strokes.draw(traced);
     for (int i = 0; i < line.pieceCount(); ++i) {
         if (m_barrier.isWanted(series.subset))
             m_barrier.add(line.piece(i));
@@ -187,10 +194,10 @@ void PointPainter::drawBubbles(const Series& series, int shift)
 void PointPainter::markPoints(const Series& series)
 {
     // Symbols are marks themselves.
-    if (m_method.figure == PointFigure::Symbol || !m_marker.isWanted())
+    if (m_method.figure == PointFigure::Symbol)
         return;
-    m_marker.begin(series);
-    SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) { m_marker.add(point); });
+    m_marker.markPointsOf(m_call, series);
+    m_spots.addPointsOf(m_call, series);
 }
 
 void PointPainter::labelPoints()

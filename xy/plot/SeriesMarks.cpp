@@ -53,16 +53,22 @@ void DataMarks::draw(POINT at, COLORREF color) const
 
 void PointMarker::begin(const Series& series)
 {
-    const int reach = m_marks.areWanted() ? 2 * pointMarkSize(m_chart) : 0;
-    m_subset.emplace(
-        series.subset, CellColors(m_chart, series), DataMatrix(m_chart), FreshPlaces(m_chart, reach));
+    m_subset.emplace(series.subset, CellColors(m_chart, series), DataMatrix(m_chart),
+        FreshPlaces(m_chart, 2 * pointMarkSize(m_chart)));
 }
 
 void PointMarker::add(const PlottedPoint& point)
 {
-    m_spots.add(point, m_subset->number);
-    if (m_marks.areWanted() && m_subset->fresh.take(point.at))
+    if (m_subset->fresh.take(point.at))
         m_marks.draw(point.at, m_subset->colors.of(m_subset->data.cell(m_subset->number, point.point)));
+}
+
+void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
+{
+    if (!isWanted())
+        return;
+    begin(series);
+    SeriesPoints(m_chart, call, series).each([this](const PlottedPoint& point) { add(point); });
 }
 
 LineSymbols::LineSymbols(BaseGrph& chart, HDC dc, int size)

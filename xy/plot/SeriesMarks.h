@@ -78,16 +78,17 @@ private:
     const int m_size;
 };
 
-/// Marks the points of subsets, and records where they can be pointed at.
+/// Marks the points of subsets, when the user wants it.
 class PointMarker {
 public:
-    PointMarker(BaseGrph& chart, HDC dc) : m_chart(chart), m_marks(chart, dc), m_spots(chart) {}
+    PointMarker(BaseGrph& chart, HDC dc) : m_chart(chart), m_marks(chart, dc) {}
 
     /// Otherwise there is no need to go through the points.
-    bool isWanted() const { return m_marks.areWanted() || m_spots.areWanted(); }
+    bool isWanted() const { return m_marks.areWanted(); }
     /// The points that follow are of this subset.
     void begin(const Series& series);
     void add(const PlottedPoint& point);
+    void markPointsOf(const PlotCall& call, const Series& series);
 
 private:
     struct Subset {
@@ -99,7 +100,6 @@ private:
 
     BaseGrph& m_chart;
     const DataMarks m_marks;
-    DataHotSpots m_spots;
     std::optional<Subset> m_subset;
 };
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// How many shadows deep solid areas are.
+/// How many shadows deep solid areas and ribbons are.
 constexpr int DEPTH = 2;
 
 bool fewEnoughFor3D(const BaseGrph& chart, const PlotCall& call)
@@ -51,14 +51,14 @@ void labelPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series
 void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
     PointMarker marker(chart, chart.target(Layer::Data));
-    if (!marker.isWanted())
-        return;
     for (const Series& series : drawn | std::views::reverse) {
         if (chart.nPlottingStopped)
             return;
-        marker.begin(series);
-        SeriesPoints(chart, call, series).each([&](const PlottedPoint& point) { marker.add(point); });
+        marker.markPointsOf(call, series);
     }
+    DataHotSpots spots(chart);
+    for (const Series& series : drawn)
+        spots.addPointsOf(call, series);
 }
 
 } // namespace
@@ -89,8 +89,7 @@ int plotRibbons(BaseGrph& chart, const PlotCall& call)
     if (!fewEnoughFor3D(chart, call))
         return plotLines(chart, call);
     const HDC dc = chart.target(Layer::Data);
-    // They go up rather than aside: what rises in the direction of its depth cannot be seen.
-    const POINT depth{shadowDistance(chart), -3 * shadowDistance(chart)};
+    const POINT depth{DEPTH * shadowDistance(chart), -DEPTH * shadowDistance(chart)};
     // Symbols stand on the background, away from the far side.
     const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
     const COLORREF symbolColor = contrastTo(chart.dwCurGraphBackColor);

@@ -29,9 +29,8 @@ public:
           m_dc(dc),
           m_width(ToInt(barWidth)),
           m_solid(chart.nActiveDataShadows == SHADOWS_3D && points <= chart.nMax3DPoints),
-          m_shadow(m_solid || !chart.nActiveDataShadows
-                       ? 0
-                       : std::min(std::max(shadowDistance(chart) / 2, 1), m_width / 4)),
+          m_shadow(
+              chart.nActiveDataShadows ? std::min(std::max(shadowDistance(chart) / 2, 1), m_width / 4) : 0),
           m_depth(std::min(std::max(2 * shadowDistance(chart), 4), std::max(m_width, 2))),
           m_fill(chart, dc)
     {}
@@ -41,12 +40,17 @@ public:
         // Between narrow bars more shadows than bars would be seen.
         if (m_shadow == 0)
             return;
+        // Solid bars have it behind their far side, whose outline would hide a fine one.
+        const int reach = m_shadow + (m_solid ? 1 : 0);
         // What stands on a line has its shadow stand there, too.
-        const int lifted = bar.hangs ? m_shadow : 0;
-        const auto& [left, top, right, bottom] = bar.rect;
+        const int lifted = bar.hangs ? reach : 0;
+        const int aside = m_solid ? m_depth : 0;
+        const int down = m_chart.bHorizontalBars ? aside : -aside;
+        const auto [left, top, right, bottom] =
+            RECT{bar.rect.left + aside, bar.rect.top + down, bar.rect.right + aside, bar.rect.bottom + down};
         const RECT shadow = m_chart.bHorizontalBars
-                                ? RECT{left + lifted, top + m_shadow, right + m_shadow, bottom + m_shadow}
-                                : RECT{left + m_shadow, top - m_shadow, right + m_shadow, bottom - lifted};
+                                ? RECT{left + lifted, top + reach, right + reach, bottom + reach}
+                                : RECT{left + reach, top - reach, right + reach, bottom - lifted};
         m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
         m_chart.gdi.SelectCachedBrush(m_dc, BLACK);
         Rectangle(m_dc, shadow.left, shadow.top, shadow.right, shadow.bottom);

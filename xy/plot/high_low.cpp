@@ -60,13 +60,19 @@ public:
     COLORREF of(Value value, int point) const
     {
         const Value shown = bySubset ? value : HIGH;
-        return m_cells.areUsed() ? m_cells.of(m_data.cell(m_first.subset + static_cast<int>(shown), point))
-                                 : m_colors[shown];
+        return m_cells.areUsed() ? ofCell(shown, point) : m_colors[shown];
     }
+    /// Of what is filled from open to close: the cells of the closing value color it in any case.
+    COLORREF ofBody(int point) const { return m_cells.areUsed() ? ofCell(FOURTH, point) : of(FOURTH, point); }
 
     const bool bySubset;
 
 private:
+    COLORREF ofCell(Value value, int point) const
+    {
+        return m_cells.of(m_data.cell(m_first.subset + static_cast<int>(value), point));
+    }
+
     const DataMatrix& m_data;
     const Series m_first;
     const CellColors m_cells;
@@ -86,7 +92,7 @@ public:
           m_points(chart, call),
           m_mapping(group.front().mapping(chart, call)),
           m_colors(chart, m_data, group, variant.values),
-          m_half(std::max(ToInt((BarSlots(chart, m_mapping.x.dUnits, 1).width() - 1) / 2), 1)),
+          m_half(halfWidth()),
           m_line(lineWidth()),
           m_spots(chart),
           m_spotSize(pointMarkSize(chart))
@@ -106,10 +112,24 @@ public:
     }
 
 private:
+    int halfWidth() const
+    {
+        const int half = std::max(ToInt((BarSlots(m_chart, m_mapping.x.dUnits, 1).width() - 1) / 2), 1);
+        if (m_chart.nBarWidthFixed)
+            return half;
+        // Where points are crowded, items keep a least width: they say more than bars do.
+        constexpr double wholeCanvas = 5000;
+        constexpr double most = 0.004;
+        return std::max(
+            half, ToInt(m_chart.nCanvasWidth * std::min(m_chart.nBarWidthPixels / wholeCanvas, most)));
+    }
+
     int lineWidth() const
     {
         // Items stand on grid lines: where there is room, their lines are wider than those.
         const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
+        if (m_chart.gdi.hasThinPens())
+            return usual;
         return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
 
@@ -174,7 +194,7 @@ private:
         const bool rises = (m_at[FOURTH] < m_at[THIRD]) != m_mapping.horizontal;
         const bool fell = m_at[FOURTH] != m_at[THIRD] && !rises;
         const COLORREF outline = m_colors.of(HIGH, m_point);
-        const COLORREF fill = !fell               ? m_colors.of(FOURTH, m_point)
+        const COLORREF fill = !fell               ? m_colors.ofBody(m_point)
                               : m_colors.bySubset ? m_colors.of(THIRD, m_point)
                                                   : m_chart.dwCurGraphBackColor;
         m_shapes.push_back({rect(-m_half, m_half + 1, m_at[THIRD], m_at[FOURTH]), fill, outline});

@@ -29,8 +29,11 @@ public:
             if (m_chart.nPlottingStopped)
                 return;
             drawLine(traced);
-            markPoints(traced.series);
+            m_marker.markPointsOf(m_call, traced.series);
         }
+        DataHotSpots spots(m_chart);
+        for (const TracedSeries& traced : m_lines)
+            spots.addPointsOf(m_call, traced.series);
         const DataLabels labels(m_chart, m_dc, m_call);
         for (const TracedSeries& traced : m_lines)
             labels.draw(traced.series);
@@ -70,16 +73,6 @@ private:
                 !m_chart.nActiveMarkDataPoints)
                 m_symbols.draw(piece.front(), series);
         }
-    }
-
-    void markPoints(const Series& series)
-    {
-        if (!m_marker.isWanted())
-            return;
-        m_marker.begin(series);
-        SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) {
-            m_marker.add(point);
-        });
     }
 
     BaseGrph& m_chart;

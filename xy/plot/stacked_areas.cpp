@@ -148,14 +148,20 @@ std::vector<Series> stackedSeries(BaseGrph& chart, const PlotCall& call)
 void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
     PointMarker marker(chart, chart.target(Layer::Data));
-    if (!marker.isWanted())
+    DataHotSpots spots(chart);
+    if (!marker.isWanted() && !spots.areWanted())
         return;
     Stack stack(chart, call);
     for (const Series& series : drawn) {
         if (chart.nPlottingStopped)
             return;
-        marker.begin(series);
-        stack.add(series, [&](const StackedPoint& point) { marker.add(point.plotted); });
+        if (marker.isWanted())
+            marker.begin(series);
+        stack.add(series, [&](const StackedPoint& point) {
+            spots.add(point.plotted, series.subset);
+            if (marker.isWanted())
+                marker.add(point.plotted);
+        });
     }
 }
 

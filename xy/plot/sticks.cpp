@@ -25,8 +25,11 @@ public:
             if (m_chart.nPlottingStopped)
                 return;
             drawSticks(series, 0);
-            markPoints(series);
+            m_marker.markPointsOf(m_call, series);
         }
+        DataHotSpots spots(m_chart);
+        for (const Series& series : drawn)
+            spots.addPointsOf(m_call, series);
         const DataLabels labels(m_chart, m_dc, m_call);
         for (const Series& series : drawn)
             labels.draw(series);
@@ -94,16 +97,6 @@ private:
                 stroke({x, top}, {x, bottom}, shift);
             ++x;
         }
-    }
-
-    void markPoints(const Series& series)
-    {
-        if (!m_marker.isWanted())
-            return;
-        m_marker.begin(series);
-        SeriesPoints(m_chart, m_call, series).each([this](const PlottedPoint& point) {
-            m_marker.add(point);
-        });
     }
 
     BaseGrph& m_chart;
