@@ -4,6 +4,7 @@
 #include "xy/plot/SeriesMarks.h"
 
 #include <climits>
+#include <cmath>
 #include <ranges>
 
 namespace {
@@ -61,6 +62,15 @@ void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>
         spots.addPointsOf(call, series);
 }
 
+/// What rises in the direction of its depth turns its edge to us: a black outline would hide all its color.
+bool showsItsFace(POINT from, POINT to, POINT depth)
+{
+    constexpr double leastThickness = 3;
+    const double dx = to.x - from.x;
+    const double dy = to.y - from.y;
+    return std::abs(dx * depth.y - dy * depth.x) >= leastThickness * std::hypot(dx, dy);
+}
+
 } // namespace
 
 int plotAreas(BaseGrph& chart, const PlotCall& call)
@@ -97,12 +107,14 @@ int plotRibbons(BaseGrph& chart, const PlotCall& call)
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         const SeriesLine line(chart, call, series);
-        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, 0);
         chart.gdi.SelectCachedBrush(dc, series.color);
         for (int i = 0; i < line.pieceCount() && !chart.nPlottingStopped; ++i) {
             const std::span<const POINT> piece = line.piece(i);
-            for (std::size_t k = 1; k < piece.size(); ++k)
+            for (std::size_t k = 1; k < piece.size(); ++k) {
+                const bool outlined = showsItsFace(piece[k - 1], piece[k], depth);
+                chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
                 drawFace(dc, piece[k - 1], piece[k], depth);
+            }
             edges.push_back({series, {piece.begin(), piece.end()}, nearSide, symbolColor});
         }
     }
