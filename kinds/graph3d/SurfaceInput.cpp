@@ -192,10 +192,17 @@ void SGraph3D::moveView()
     showView();
 }
 
+void SGraph3D::repaint()
+{
+    // A frame along the edge of the window that shows the focus stays as it is.
+    const RECT inside = {1, 1, nCanvasWidth - 1, nCanvasHeight - 1};
+    InvalidateChart(hDrawWindow && nFocusFrameShown ? &inside : nullptr);
+}
+
 void SGraph3D::showView()
 {
     ResetImage(0, 0, 0);
-    InvalidateChart();
+    repaint();
     if (!hDrawWindow)
         UpdateWindow(m_hWnd);
 }
@@ -206,7 +213,7 @@ void SGraph3D::endMotion()
     if (!std::exchange(InMotion, 0))
         return;
     ResetImage(0, 0, 0);
-    InvalidateChart();
+    repaint();
 }
 
 void SGraph3D::matchAnimation()
@@ -233,7 +240,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
     if (nShowHorzScrollBar)
         SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
     ResetImage(0, 0, 0);
-    InvalidateChart();
+    repaint();
 }
 
 void SGraph3D::OnMouseMove(int flags, POINT point)
@@ -255,7 +262,7 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
     if (takesMouse && nAllowDblClkAnimation) {
         nRotationAnimation = !nRotationAnimation;
         ResetImage(0, 0, 0);
-        InvalidateChart();
+        repaint();
     }
     RBaseEnt::OnLButtonDblClk(flags, point);
 }

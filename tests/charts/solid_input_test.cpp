@@ -38,18 +38,21 @@ protected:
 
     std::vector<int> heard;
     bool cancels = false;
+    RECT repainted;
     HWND host = dvhost_window(0, 400, 300, 1, hear, this);
     std::shared_ptr<SGraph3D> chart = solidChart(5, 5, [](int s, int p) { return s * p; });
 
 private:
     static std::int64_t hear(
-        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t, void* user)
+        std::int32_t, std::uint32_t message, std::uint64_t wParam, std::int64_t lParam, void* user)
     {
         auto& self = *static_cast<SolidWindow*>(user);
         if (message == WM_COMMAND && LOWORD(wParam) == 9)
             self.heard.push_back(HIWORD(wParam));
         if (message == WM_HSCROLL || message == WM_VSCROLL)
             self.heard.push_back(static_cast<int>(message));
+        if (message == DVM_REPAINT && lParam)
+            self.repainted = *reinterpret_cast<const RECT*>(lParam);
         if (self.cancels)
             self.chart->nNotifyValue1 = -1;
         return 0;
@@ -115,6 +118,20 @@ TEST_F(SolidWindow, LeavesTheMouseToTheHost)
     send(WM_MOUSEMOVE, 0, MakeLong(240, 180));
     EXPECT_EQ(chart->nDegreeOfRotation, 100);
     send(WM_LBUTTONUP, 0, MakeLong(240, 180));
+}
+
+TEST_F(SolidWindow, TellsTheDrawingWindowWhatToShowAgain)
+{
+    chart->hDrawWindow = host;
+    for (const int framed : {0, 1}) {
+        set(100, 0);
+        chart->nFocusFrameShown = framed;
+        repainted = {};
+        send(WM_HSCROLL, SB_LINEDOWN);
+        const RECT inside = {1, 1, chart->nCanvasWidth - 1, chart->nCanvasHeight - 1};
+        EXPECT_EQ(repainted, framed ? inside : RECT{}) << framed;
+    }
+    chart->hDrawWindow = 0;
 }
 
 TEST_F(SolidWindow, DoubleClicksStartAndStopTheAnimation)

@@ -388,6 +388,19 @@ TEST(SolidHotSpots, NameTheDataInEveryMode)
         }
 }
 
+TEST(SolidHotSpots, LeaveOutRectanglesAndEllipses)
+{
+    constexpr int firstCorner = 46, secondCorner = 47, rectangle = 48, ellipse = 64, symbol = 5;
+    const auto chart = solidChart(3, 3, [](int s, int p) { return s + p; });
+    chart->nGraphAnnotationHotSpots = chart->nShowAnnotations = 1;
+    chart->daGraphAnnotationX = {0.5, 1.5, 1, 1, 1};
+    chart->daGraphAnnotationY = chart->daGraphAnnotationZ = chart->daGraphAnnotationX;
+    chart->naGraphAnnotationTypes = {firstCorner, secondCorner, rectangle, ellipse, symbol};
+    drawn(*chart, 400, 300);
+    ASSERT_EQ(chart->hsData.GetSize(), 1);
+    EXPECT_EQ(chart->hsData.begin()->value1, 4);
+}
+
 TEST(SolidMesh, HasEmptyPolygonsForMissingBars)
 {
     const auto chart = solidChart(2, 3, [](int s, int p) { return s + p ? 5 : -1; });
