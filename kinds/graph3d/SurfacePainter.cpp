@@ -302,6 +302,7 @@ void SurfacePainter::drawGridLines()
 void SurfacePainter::drawLine(const std::vector<Place>& places)
 {
     std::vector<POINT> line;
+    line.reserve(places.size());
     const auto finish = [&] {
         m_covered.addLine(line);
         if (line.size() > 1)
@@ -311,12 +312,17 @@ void SurfacePainter::drawLine(const std::vector<Place>& places)
     for (std::size_t i = 1; i < places.size(); ++i) {
         const Place& from = places[i - 1];
         const Place& to = places[i];
+        if (isInCube(from) && isInCube(to)) {
+            if (line.empty())
+                line.push_back(m_view.at(held(from)));
+            line.push_back(m_view.at(held(to)));
+            continue;
+        }
         std::vector<double> cuts = {0, 1};
-        if (!isInCube(from) || !isInCube(to))
-            for (double Place::*const axis : {&Place::x, &Place::y, &Place::z})
-                for (const double side : {-HALF_CUBE, HALF_CUBE})
-                    if (const double cut = (side - from.*axis) / (to.*axis - from.*axis); cut > 0 && cut < 1)
-                        cuts.push_back(cut);
+        for (double Place::*const axis : {&Place::x, &Place::y, &Place::z})
+            for (const double side : {-HALF_CUBE, HALF_CUBE})
+                if (const double cut = (side - from.*axis) / (to.*axis - from.*axis); cut > 0 && cut < 1)
+                    cuts.push_back(cut);
         std::ranges::sort(cuts);
         for (std::size_t k = 1; k < cuts.size(); ++k) {
             if (!isBetweenWalls(between(from, to, (cuts[k - 1] + cuts[k]) / 2))) {
@@ -377,7 +383,6 @@ bool SurfacePainter::hasNeighbors() const
 void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color)
 {
     const MeshCell cell = m_chart.meshCells[index];
-    const auto isFront = [&](std::size_t i) { return frontOf(i).has_value(); };
     const bool isWhole = std::ranges::all_of(cornersOf(index), isInCube);
     // Across the edge from each corner to the next
     constexpr MeshCell steps[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
@@ -388,8 +393,9 @@ void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& ou
         if (!isWhole || !hasNeighbors() || row < 0 || column < 0 || row >= m_chart.nSubsets - 1 ||
             column >= columns)
             return true;
-        return isFront(index) != isFront(static_cast<std::size_t>(row) * static_cast<std::size_t>(columns) +
-                                         static_cast<std::size_t>(column));
+        return m_showsFront[index] !=
+               m_showsFront[static_cast<std::size_t>(row) * static_cast<std::size_t>(columns) +
+                            static_cast<std::size_t>(column)];
     };
     for (std::size_t edge = 0; edge < outline.size(); ++edge) {
         if (!isOutline(edge))
@@ -449,6 +455,9 @@ void SurfacePainter::drawFilled()
     const int method = m_chart.ActivePlottingMethod;
     const bool smooth = method == DVGPM_SURFACESHADING && !m_chart.nShadingEdgesShown && !m_chart.isTurning();
     const ContourLevels levels(m_chart);
+    if (smooth)
+        for (std::size_t i = 0; i < m_polygons.size(); ++i)
+            m_showsFront.push_back(frontOf(i).has_value());
     selectEdgePen();
     for (const std::size_t index : order()) {
         if (m_chart.nPlottingStopped)
@@ -491,7 +500,7 @@ void SurfacePainter::drawBands(ContourArea area, const ContourLevels& levels)
     const auto [low, high] = std::ranges::minmax(area, {}, &ContourCorner::height);
     const int lowest = levels.bandOf(low.height);
     const int highest = levels.bandOf(high.height);
-    if (highest - lowest <= most)
+    if (highest > lowest && highest - lowest <= most)
         area = withLevels(area, levels);
     if (lowest >= 0)
         fill(area, levels.color(lowest));

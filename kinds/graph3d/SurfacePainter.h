@@ -62,4 +62,6 @@ private:
     const std::vector<DVPOLYGON>& m_polygons;
     const bool m_isMirrored;
     Silhouette m_covered;
+    /// Of each polygon, while edges are smoothed
+    std::vector<bool> m_showsFront;
 };
