@@ -435,11 +435,10 @@ COLORREF SurfacePainter::fillColor(std::size_t index) const
                                             : m_chart.MeshList.dwPolygonColor;
 }
 
-COLORREF SurfacePainter::shadedColor(std::size_t index) const
+COLORREF SurfacePainter::shadedColor(std::size_t index, const std::optional<Face>& front) const
 {
     const bool mono = m_chart.nActiveViewingStyle != 0 && m_chart.dwaCellColors.IsEmpty();
     const COLORREF color = mono ? GRAY : fillColor(index);
-    const std::optional<Face> front = frontOf(index);
     const double light = front ? m_view.lightOn((*front)[0], (*front)[1], (*front)[2]) : 0;
     const int shade = std::min(ToInt(light * BRIGHTEST + AMBIENT), BRIGHTEST);
     const int channels[] = {GetRValue(color), GetGValue(color), GetBValue(color)};
@@ -464,23 +463,61 @@ void SurfacePainter::drawFilled()
             return;
         if (isTurnedAway(index))
             continue;
-        const COLORREF color = method == DVGPM_SURFACESHADING ? shadedColor(index) : fillColor(index);
+        const auto colorOf = [&](const std::optional<Face>& front) {
+            return method == DVGPM_SURFACESHADING ? shadedColor(index, front) : fillColor(index);
+        };
+        const auto fill = [&](const ContourArea& area, const std::vector<POINT>& outline, COLORREF color) {
+            m_covered.addArea(outline);
+            if (method == DVGPM_SURFACECONTOUR)
+                return drawBands(area, levels);
+            m_chart.gdi.SelectCachedBrush(m_dc, color);
+            Polygon(m_dc, outline);
+        };
+        const COLORREF color = colorOf(frontOf(index));
         for (const ContourArea& piece : piecesOf(index)) {
             const std::vector<POINT> outline = outlineOf(piece);
-            m_covered.addArea(outline);
-            if (method == DVGPM_SURFACECONTOUR) {
-                drawBands(piece, levels);
-            } else {
-                m_chart.gdi.SelectCachedBrush(m_dc, color);
-                Polygon(m_dc, outline);
-            }
+            fill(piece, outline, color);
             if (smooth) {
                 smoothEdges(index, outline, color);
                 selectEdgePen();
             }
             addAreaSpot(index, outline);
+            for (const ContourArea& wall : wallsBelow(index, piece))
+                fill(wall, outlineOf(wall), colorOf(Face{wall[0].place, wall[1].place, wall[2].place}));
         }
     }
+}
+
+/// Where the ends of the axes cut a surface with skirts, it is closed again toward the camera.
+std::vector<ContourArea> SurfacePainter::wallsBelow(std::size_t index, const ContourArea& piece) const
+{
+    std::vector<ContourArea> walls;
+    if (!m_chart.nSkirts || m_chart.polyMode() != PolyMode::Surface || m_chart.meshCells[index].subset < 0 ||
+        std::ranges::all_of(cornersOf(index), isBetweenWalls))
+        return walls;
+    const auto below = [&](const ContourCorner& corner) {
+        return ContourCorner{{corner.place.x, -HALF_CUBE, corner.place.z},
+            m_chart.spaceAxes[SpaceDirection::Y].valueAt(-HALF_CUBE)};
+    };
+    for (std::size_t i = 0; i < piece.size(); ++i) {
+        ContourCorner from = piece[i];
+        ContourCorner to = piece[(i + 1) % piece.size()];
+        const auto runsAlong = [&](double Place::*axis) {
+            return std::abs(std::abs(from.place.*axis) - HALF_CUBE) < ROUNDING &&
+                   std::abs(from.place.*axis - to.place.*axis) < ROUNDING;
+        };
+        const bool isX = runsAlong(&Place::x);
+        if (!isX && !runsAlong(&Place::z))
+            continue;
+        const double side = isX ? from.place.x : from.place.z;
+        const double eye = isX ? m_view.eye().x : m_view.eye().z;
+        if (eye * side < HALF_CUBE * HALF_CUBE)
+            continue;
+        if (!m_view.facesCamera(from.place, to.place, below(to).place))
+            std::swap(from, to);
+        walls.push_back({from, to, below(to), below(from)});
+    }
+    return walls;
 }
 
 /// Each color fills what is above its level, so that nothing stays open between them. All are cut at the same

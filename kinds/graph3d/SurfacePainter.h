@@ -35,6 +35,7 @@ private:
     ContourArea areaOf(std::size_t index) const;
     /// What is seen of a polygon: surfaces stay between the walls, and are flat at the ends of the heights.
     std::vector<ContourArea> piecesOf(std::size_t index) const;
+    std::vector<ContourArea> wallsBelow(std::size_t index, const ContourArea& piece) const;
     std::vector<POINT> outlineOf(const ContourArea& area) const;
     template <class Each>
     void forEachDataPoint(Each each) const;
@@ -52,7 +53,7 @@ private:
     void selectEdgePen();
     COLORREF lineColor() const;
     COLORREF fillColor(std::size_t index) const;
-    COLORREF shadedColor(std::size_t index) const;
+    COLORREF shadedColor(std::size_t index, const std::optional<Face>& front) const;
     void addPointSpots();
     void addAreaSpot(std::size_t index, const std::vector<POINT>& outline);
 

@@ -238,6 +238,22 @@ TEST(SolidPicture, EndsWhereTheHostEndsItsAxes)
     }
 }
 
+TEST(SolidPicture, ClosesSolidSurfacesWhereTheyAreCut)
+{
+    const auto chart = solidChart(4, 4, [](int, int) { return 1500; });
+    chart->dwaSubsetColors = {RED, RED};
+    chart->nPlottingMethod = DVGPM_SURFACE;
+    chart->nXManualLimits = 3;
+    chart->dXManualMin = 0.5;
+    chart->dXManualMax = 2.5;
+    chart->nDegreeOfRotation = 60;
+    for (const int skirts : {0, 1}) {
+        chart->nSkirts = skirts;
+        const Pixels pixels = drawn(*chart, 400, 300);
+        EXPECT_EQ(pixels.at(chart->view.at({-HALF_CUBE, -5, 0.7})) == RED, skirts == 1);
+    }
+}
+
 TEST(SolidPicture, LeavesOutWhatIsNoNumber)
 {
     const auto chart = solidChart(4, 4,
