@@ -308,13 +308,18 @@ void EnumFontFamilies(const std::function<bool(const std::string& face, int char
 {
     if (!EnsureQtApplication())
         return;
+    // Qt names a family once for each foundry, "Name [foundry]". Other machines know only the name.
+    std::map<std::string, bool> isOutline;
     for (const QString& family : QFontDatabase::families()) {
         const QList<QFontDatabase::WritingSystem> systems = QFontDatabase::writingSystems(family);
         if (systems.isEmpty() || systems.contains(QFontDatabase::Symbol))
             continue;
-        if (!each(family.toStdString(), 0, QFontDatabase::isSmoothlyScalable(family)))
-            return;
+        const QString name = family.endsWith(']') ? family.left(family.lastIndexOf(" [")) : family;
+        isOutline[name.toStdString()] |= QFontDatabase::isSmoothlyScalable(family);
     }
+    for (const auto& [face, outline] : isOutline)
+        if (!each(face, 0, outline))
+            return;
 }
 
 } // namespace dvp

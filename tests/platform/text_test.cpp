@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 namespace {
 
@@ -124,6 +126,20 @@ TEST(Text, ReadsUtf8AndCodePages)
     }
     EXPECT_EQ(GetTextExtent(dc, std::string_view("zero\0", 5)), GetTextExtent(dc, "zero"));
     DeleteDC(dc);
+}
+
+// Saved charts and other machines do not know of foundries.
+TEST(Text, NamesEachFamilyOnceAndWithoutItsFoundry)
+{
+    std::vector<std::string> faces;
+    EnumFontFamilies([&](const std::string& face, int, bool) {
+        EXPECT_EQ(face.find('['), std::string::npos) << face;
+        faces.push_back(face);
+        return true;
+    });
+    EXPECT_GT(faces.size(), 0u);
+    std::ranges::sort(faces);
+    EXPECT_EQ(std::ranges::adjacent_find(faces), faces.end());
 }
 
 } // namespace
