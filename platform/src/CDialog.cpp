@@ -9,6 +9,7 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QDialog>
+#include <QDialogButtonBox>
 #include <QScreen>
 #include <QScrollArea>
 #include <QVBoxLayout>
@@ -80,9 +81,21 @@ void scrollWhatIsTooLarge(QDialog& dialog, QSize room)
     scroll->setWidget(content);
 }
 
+/// The Tab key comes to widgets in the order in which they joined their window, and pages join it after the
+/// buttons.
+void putButtonsLast(QDialog& dialog)
+{
+    auto* buttons = dialog.findChild<QDialogButtonBox*>(QString(), Qt::FindDirectChildrenOnly);
+    if (!buttons)
+        return;
+    buttons->setParent(nullptr);
+    dialog.layout()->addWidget(buttons);
+}
+
 /// As large as its texts want, in the middle, and a third of the free height from the top.
 void place(QDialog& dialog)
 {
+    putButtonsLast(dialog);
     const QWidget* owner = dialog.parentWidget();
     const QScreen& screen = owner ? *owner->screen() : *dialog.screen();
     if (dialog.isFullScreen())

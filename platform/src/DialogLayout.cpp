@@ -72,6 +72,21 @@ private:
     std::function<void()> m_clicked;
 };
 
+/// Fills the room it gets, but asks for no more than texts of a decent length need: names of printers may be
+/// very long.
+class DropDown final : public QComboBox {
+public:
+    using QComboBox::QComboBox;
+    QSize sizeHint() const override { return bounded(QComboBox::sizeHint()); }
+    QSize minimumSizeHint() const override { return bounded(QComboBox::minimumSizeHint()); }
+
+private:
+    QSize bounded(QSize size) const
+    {
+        return {std::min(size.width(), textRoom(*this, 60, 1).width()), size.height()};
+    }
+};
+
 /// Controls that do not grow stay together at the top left, and ask for no more room than they need.
 class Grid final : public QGridLayout {
 public:
@@ -215,10 +230,9 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
         return list;
     }
     case ItemKind::DropDown: {
-        auto* dropDown = new QComboBox(&parent);
+        auto* dropDown = new DropDown(&parent);
         dropDown->setSizeAdjustPolicy(QComboBox::AdjustToContents);
         dropDown->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
-        dropDown->setMaximumWidth(textRoom(*dropDown, 60, 1).width()); // names of printers may be very long
         QObject::connect(dropDown, &QComboBox::activated, told);
         return dropDown;
     }

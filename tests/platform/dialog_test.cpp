@@ -209,6 +209,22 @@ TEST(Dialog, FitsOnTheScreen)
         QRect(dialog.widget(IDOK)->mapTo(window, QPoint()), dialog.widget(IDOK)->size())));
 }
 
+TEST(Dialog, KeepsControlsInOneColumnAtTheLeft)
+{
+    constexpr DialogItem items[] = {{Group, 1, "Detail"}, {Radio, 2, "Full"}, {DropDown, 3}, {End}};
+    TestDialog dialog(0, items);
+    dialog.SetLines(3, {std::string(500, 'x')});
+    ASSERT_TRUE(dialog.ShowModeless(false));
+    auto* window = static_cast<QWidget*>(dvhost_widget(dialog.GetSafeHwnd()));
+    EXPECT_LT(window->width(), window->screen()->availableGeometry().width() - 100)
+        << "whatever is in a list";
+    const int before = dialog.widget(2)->x();
+    window->resize(2000, window->height());
+    dvhost_pump(0);
+    EXPECT_EQ(dialog.widget(2)->x(), before);
+    EXPECT_EQ(dialog.widget(3)->x(), before);
+}
+
 TEST(Dialog, DoesNotComeUpWithoutADisplay)
 {
     if (!isSecondProcess())
