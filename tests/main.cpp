@@ -7,14 +7,15 @@
 
 namespace {
 
-/// Tests run side by side: each process has a place of its own for temporary files.
+/// Tests run side by side: each process has a place of its own for temporary files, and for what dialogs
+/// remember of their users.
 class TemporaryFolder {
 public:
     TemporaryFolder() : m_path(std::filesystem::temp_directory_path() / "talvordl-XXXXXX")
     {
         if (::mkdtemp(m_path.data()) == nullptr)
             std::abort();
-        for (const char* variable : {"TMPDIR", "TEST_TMPDIR"})
+        for (const char* variable : {"TMPDIR", "TEST_TMPDIR", "XDG_CONFIG_HOME"})
             ::setenv(variable, m_path.c_str(), 1);
     }
     ~TemporaryFolder()
