@@ -76,6 +76,9 @@ void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
 void RBaseEnt::InvalidateChart(const RECT* canvasRect)
 {
     if (hDrawWindow) {
+        // Where a part of the picture stands there only the host knows.
+        if (!canvasRect)
+            InvalidateRect(hDrawWindow, nullptr);
         SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(canvasRect));
         return;
     }
