@@ -1,5 +1,6 @@
 #include "dialogs/ExportDialog.h"
 
+#include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 
 #include <algorithm>
@@ -183,7 +184,9 @@ void bringInLine(Choices& c)
 Choices firstChoices(RBaseEnt& chart, const ExportRequest& request)
 {
     Choices c{request};
-    c.offersText = !chart.TextExportTypes().empty();
+    const auto* solid = dynamic_cast<const SGraph3D*>(&chart);
+    const bool isHostsShape = solid && solid->polyMode() == PolyMode::HostPolygons; // it has no data
+    c.offersText = !chart.TextExportTypes().empty() && !isHostsShape;
     c.format = static_cast<Format>(std::clamp(chart.nExportFormat, 0, 5));
     if (c.format == Format::Text && !c.offersText)
         c.format = Format::Metafile;

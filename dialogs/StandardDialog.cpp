@@ -5,15 +5,6 @@
 
 #include <algorithm>
 
-namespace {
-
-bool isInsideCharacter(char byte)
-{
-    return (byte & 0xC0) == 0x80;
-}
-
-} // namespace
-
 int StandardDialog::RunModal()
 {
     m_modal = true;
@@ -52,15 +43,9 @@ void StandardDialog::OnItem(int id)
         WinHelp(GetParent(GetSafeHwnd()), m_chart.szHelpFile.c_str(), m_helpContext);
 }
 
-std::string cutText(const std::string& text, std::size_t longest)
+std::string shortTitle(const RBaseEnt& chart)
 {
-    std::size_t end = std::min(longest, text.size());
-    while (end > 0 && end < text.size() && isInsideCharacter(text[end]))
-        --end;
-    return text.substr(0, end);
-}
-
-std::string shortTitle(const RBaseEnt& chart, std::size_t longest)
-{
-    return cutText(chart.szMainTitle.empty() ? chart.szSubTitle : chart.szMainTitle, longest);
+    constexpr std::size_t LONGEST = 48;
+    return ToUtf8(
+        chart.szMainTitle.empty() ? chart.szSubTitle : chart.szMainTitle, chart.nCharacterSet, LONGEST);
 }

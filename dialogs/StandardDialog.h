@@ -43,9 +43,8 @@ private:
     bool m_modal = false;
 };
 
-/// The chart's title as captions show it: at most so many bytes, and no character in pieces.
-std::string shortTitle(const RBaseEnt& chart, std::size_t longest = 48);
-std::string cutText(const std::string& text, std::size_t longest);
+/// The chart's title as captions show it.
+std::string shortTitle(const RBaseEnt& chart);
 
 /// A dialog whose controls are rows of a table.
 template <class Choices>

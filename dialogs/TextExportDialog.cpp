@@ -96,10 +96,10 @@ Choices firstChoices(const RBaseEnt& chart, const TextExportRequest& request)
 }
 
 template <class Label>
-std::vector<std::string> labels(int count, Label label)
+std::vector<std::string> labels(int count, int charset, Label label)
 {
     std::vector<std::string> all(static_cast<std::size_t>(std::max(count, 0)));
-    std::generate(all.begin(), all.end(), [&, i = 0]() mutable { return label(i++); });
+    std::generate(all.begin(), all.end(), [&, i = 0]() mutable { return ToUtf8(label(i++), charset); });
     return all;
 }
 
@@ -118,9 +118,10 @@ TextExportDialog::TextExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<
     constexpr int SHORT_LIST = 15;
     if (!Create(owner, LoadString(EXPORTING) + shortTitle(chart)))
         return;
-    SetLines(SUBSETS, labels(chart.nSubsets, [&](int i) { return chart.szaSubsetLabels.GetLabel(i); }));
+    SetLines(SUBSETS, labels(chart.nSubsets, chart.nCharacterSet,
+                          [&](int i) { return chart.szaSubsetLabels.GetLabel(i); }));
     SetLines(POINTS, labels(m_choices.selectsPoints ? chart.nPoints : std::min(chart.nPoints, SHORT_LIST),
-                         [&](int i) { return chart.TextExportPointLabel(i); }));
+                         chart.nCharacterSet, [&](int i) { return chart.TextExportPointLabel(i); }));
 }
 
 void TextExportDialog::OnItem(int id)

@@ -74,6 +74,8 @@ public:
 
     std::string Text(int id) const;
     void SetText(int id, const std::string& text);
+    /// The user has typed into this edit since its text was set.
+    bool IsEdited(int id) const;
     bool IsChecked(int id) const;
     void Check(int id, bool check);
     void Enable(int id, bool enable);
@@ -109,8 +111,13 @@ private:
     std::map<int, HWND> m_items;
 };
 
-/// Texts of charts may be in the code page of a character set; dialogs show UTF-8.
-DVPLATFORM_API std::string ToUtf8(const std::string& text, int charset);
+/// Texts of charts may be in the code page of a character set; dialogs show UTF-8. At most so many
+/// characters.
+DVPLATFORM_API std::string ToUtf8(
+    const std::string& text, int charset, std::size_t longest = std::string::npos);
+/// What a user has typed, as a chart with that character set keeps it: UTF-8 without one, and for letters
+/// that its code page does not have.
+DVPLATFORM_API std::string FromUtf8(const std::string& text, int charset);
 
 /// A window with controls, laid out from a table so that all texts fit. It comes up in the middle of the
 /// screen, a third of the free height from the top, and is never larger than that.

@@ -159,12 +159,13 @@ void CustomizeDialog::TurnPage()
     const auto wanted = static_cast<std::size_t>(std::max(Value(PAGES), 0));
     if (wanted == m_pageInView)
         return;
-    if (StorePage()) {
-        m_pageInView = wanted;
-        LoadPage();
-    } else if (IsWindow(GetSafeHwnd())) {
-        SetValue(PAGES, static_cast<int>(m_pageInView));
-    }
+    // A page that refuses tells why, and must be in view then.
+    SetValue(PAGES, static_cast<int>(m_pageInView));
+    if (!StorePage())
+        return;
+    SetValue(PAGES, static_cast<int>(wanted));
+    m_pageInView = wanted;
+    LoadPage();
 }
 
 void CustomizeDialog::ShowHelp() const

@@ -20,10 +20,8 @@ constexpr Setting<PageView> title = {[](Controls& c, int id, const PageView& pag
                                      },
     [](const Controls& c, int id, PageView& page) {
         constexpr std::size_t LONGEST = 119;
-        const std::string text = cutText(c.Text(id), LONGEST);
-        // A title that nobody touched keeps the encoding of its host.
-        if (text != ToUtf8(page.chart.*field, page.chart.nCharacterSet))
-            page.chart.*field = text;
+        if (c.IsEdited(id))
+            page.chart.*field = FromUtf8(ToUtf8(c.Text(id), 0, LONGEST), page.chart.nCharacterSet);
     }};
 
 using Border = Plain<&S::nBorderStyle>;

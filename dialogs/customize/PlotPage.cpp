@@ -103,7 +103,7 @@ std::string axisName(const PageView& page)
     const std::string title =
         ToUtf8(page.chart.axes[AxisNumber{axis}].szYAxisTitle, page.chart.nCharacterSet);
     constexpr std::size_t LONGEST = 40;
-    const std::string name = cutText(title.substr(0, title.find(page.chart.textSeparator())), LONGEST);
+    const std::string name = ToUtf8(title.substr(0, title.find(page.chart.textSeparator())), 0, LONGEST);
     return name.empty() ? "Axis " + std::to_string(axis + 1) : name;
 }
 template <int axis>

@@ -173,7 +173,8 @@ int RBaseEnt::LaunchPrintDialog(int width, int height, bool fullPage)
         return 0;
     const auto request = std::make_shared<PrintRequest>();
     request->size = fullPage ? SIZE{} : SIZE{width, height};
-    request->jobName = (szMainTitle.empty() ? szSubTitle : szMainTitle).substr(0, LONGEST_JOB_NAME);
+    request->jobName =
+        ToUtf8(szMainTitle.empty() ? szSubTitle : szMainTitle, nCharacterSet, LONGEST_JOB_NAME);
     request->pagesToFollow = pagesToFollow(*this);
     const auto make = [&] { return dialogs.Make(dialogFactory().print, request); };
     if (!nModalDialogs)

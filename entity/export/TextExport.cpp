@@ -5,6 +5,7 @@
 #include "entity/RBaseEnt.h"
 #include "entity/export/UserFile.h"
 #include "platform/clipboard.h"
+#include "platform/dialog.h"
 
 #include <algorithm>
 #include <cstring>
@@ -54,9 +55,12 @@ public:
 private:
     bool writeList(const LineSink& sink) const;
     bool writeTable(const LineSink& sink) const;
+    /// Files keep the bytes of the host; what is pasted elsewhere has to be understood there.
     std::string rowLabel(int index, bool isSubset) const
     {
-        return isSubset ? m_chart.szaSubsetLabels.GetLabel(index) : m_chart.TextExportPointLabel(index);
+        const std::string label =
+            isSubset ? m_chart.szaSubsetLabels.GetLabel(index) : m_chart.TextExportPointLabel(index);
+        return m_request.file.empty() ? ToUtf8(label, m_chart.nCharacterSet) : label;
     }
 
     const RBaseEnt& m_chart;

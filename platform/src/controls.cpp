@@ -78,6 +78,12 @@ void Controls::SetText(int id, const std::string& text)
     change(as<QGroupBox>(*this, id), [&](QGroupBox& group) { group.setTitle(shown); });
 }
 
+bool Controls::IsEdited(int id) const
+{
+    const auto* edit = as<QLineEdit>(*this, id);
+    return edit && edit->isModified();
+}
+
 bool Controls::IsChecked(int id) const
 {
     const auto* button = as<QAbstractButton>(*this, id);
@@ -205,9 +211,20 @@ void Controls::AddPage(int tabs, const std::string& title, Controls& page, std::
     change(book, [&](QTabWidget& all) { all.addTab(sheet, Decode(title, 0)); });
 }
 
-std::string ToUtf8(const std::string& text, int charset)
+std::string ToUtf8(const std::string& text, int charset, std::size_t longest)
 {
-    return Decode(text, charset).toStdString();
+    QString decoded = Decode(text, charset);
+    if (longest < std::size_t(decoded.size())) {
+        const auto end = qsizetype(longest);
+        decoded.truncate(decoded[end].isLowSurrogate() ? end - 1 : end);
+    }
+    return decoded.toStdString();
+}
+
+std::string FromUtf8(const std::string& text, int charset)
+{
+    const std::string encoded = charset ? Encode(Decode(text, 0), charset) : text;
+    return encoded.empty() ? text : encoded;
 }
 
 } // namespace dvp

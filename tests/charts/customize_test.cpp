@@ -76,6 +76,8 @@ protected:
 
     int answer(dvhost_prompt& prompt)
     {
+        if (prompt.kind == DVHOST_PROMPT_MESSAGE)
+            said += tabs()->tabText(tabs()->currentIndex()).toStdString() + ": ";
         said += prompt.kind == DVHOST_PROMPT_HELP ? std::to_string(prompt.context) : prompt.text;
         prompt.color = 0x123456;
         return reply;
@@ -160,6 +162,81 @@ TEST_F(Customization, LookingAtThePagesChangesNothing)
         for (const auto& [id, value] : after)
             EXPECT_EQ(value, before.at(id)) << "property " << id << " of kind " << type;
     }
+}
+
+TEST_F(Customization, LeavesTitlesToTheirHostUntilTheUserTypes)
+{
+    const auto repeated = [](int times, const std::string& text) {
+        std::string all;
+        for (int i = 0; i < times; ++i)
+            all += text;
+        return all;
+    };
+    const std::string inGbk = "\xCF\xFA\xCA\xDB", inUtf8 = "销售", euro = "€";
+    const struct {
+        int charset;
+        std::string before, shown, typed, after;
+    } cases[] = {
+        {0, repeated(200, "t"), repeated(200, "t"), "", repeated(200, "t")},
+        {134, repeated(60, inGbk), repeated(60, inUtf8), "", repeated(60, inGbk)},
+        {134, inGbk, inUtf8, repeated(60, inUtf8), repeated(59, inGbk) + inGbk.substr(0, 2)},
+        {134, "Sales", "Sales", "ไทย", "ไทย"}, // not in its code page
+        {0, "Sales", "Sales", euro, euro},
+    };
+    for (const auto& c : cases) {
+        DVnset(chart, DVP_nCHARACTERSET, c.charset);
+        DVszset(chart, DVP_szMAINTITLE, c.before.c_str());
+        draw();
+        const OpenDialog page = open();
+        EXPECT_EQ(page.text(1600), c.shown);
+        if (!c.typed.empty())
+            page.type(1600, c.typed.c_str());
+        page.click(1102);
+        close(OK);
+        char title[1000] = {};
+        DVszget(chart, DVP_szMAINTITLE, title);
+        EXPECT_EQ(title, c.after) << c.shown;
+    }
+}
+
+TEST_F(Customization, CanBeWalkedThroughWithTheTabKey)
+{
+    open();
+    const QWidget* window = OpenDialog().window();
+    const auto* buttons = window->findChild<QDialogButtonBox*>();
+    std::string parts;
+    for (const QWidget* next = tabs()->tabBar(); next != window; next = next->nextInFocusChain()) {
+        if (!next->isVisible() || !(next->focusPolicy() & Qt::TabFocus))
+            continue;
+        const std::string part = next == tabs()->tabBar()                      ? "tabs "
+                                 : tabs()->currentWidget()->isAncestorOf(next) ? "page "
+                                 : buttons->isAncestorOf(next)                 ? "buttons "
+                                                                               : "? ";
+        if (!parts.ends_with(part))
+            parts += part;
+    }
+    EXPECT_EQ(parts, "tabs page buttons ");
+}
+
+TEST_F(Customization, ShowsInTheWindowThatTheHostDrawsIn)
+{
+    int painted = 0;
+    const int32_t shown = dvhost_window(
+        0, 400, 300, 1,
+        [](int32_t, uint32_t message, uint64_t, int64_t, void* user) -> int64_t {
+            *static_cast<int*>(user) += message == WM_PAINT;
+            return 0;
+        },
+        &painted);
+    DVnset(chart, DVP_hDRAWWINDOW, shown);
+    open().click(1102);
+    dvhost_pump(0);
+    painted = 0;
+    close(DVDR_APPLY);
+    dvhost_pump(0);
+    EXPECT_EQ(painted, 1);
+    DVnset(chart, DVP_hDRAWWINDOW, 0);
+    dvhost_destroy(shown);
 }
 
 TEST_F(Customization, WritesTheCopyThatUsersCustomize)
@@ -325,7 +402,7 @@ TEST_F(Customization, NeedsTwoPointsOrSlices)
     page.click(1553);
     choose(page, 1554, "2");
     turnTo(0);
-    EXPECT_EQ(std::exchange(said, {}), "At least two points must be selected. ");
+    EXPECT_EQ(std::exchange(said, {}), "Points: At least two points must be selected. ");
     EXPECT_EQ(tabs()->tabText(tabs()->currentIndex()), "Points");
     choose(page, 1554, "4");
     turnTo(0);

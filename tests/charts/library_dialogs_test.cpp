@@ -95,6 +95,17 @@ TEST_F(LibraryDialogs, ExportOffersWhatCanBeDone)
     }
 }
 
+TEST_F(LibraryDialogs, ExportOffersNoTextOfShapesThatTheHostMade)
+{
+    create(DVOT_SGRAPH3D);
+    for (const auto& [mode, text] : {std::pair{1, "o"}, std::pair{3, "-"}}) {
+        DVnset(chart, DVP_nPOLYMODE, mode);
+        DVlaunchexport(chart);
+        EXPECT_EQ(OpenDialog().states({1505}), text) << mode;
+        OpenDialog().click(2);
+    }
+}
+
 TEST_F(LibraryDialogs, ExportRefusesSizesThatGiveNoPicture)
 {
     DVlaunchexport(chart);
@@ -208,6 +219,49 @@ TEST_F(LibraryDialogs, CloseWhenTheUserTurnsAwayButNotFromTheirOwnBoxes)
     other.activateWindow();
     dvhost_pump(20);
     EXPECT_FALSE(OpenDialog());
+}
+
+TEST_F(LibraryDialogs, AllCanReadTheHostsCharacterSet)
+{
+    const std::string inGbk = "\xCF\xFA\xCA\xDB", inUtf8 = "销售";
+    std::string longTitle, shownTitle;
+    for (int i = 0; i < 30; ++i) {
+        longTitle += inGbk;
+        shownTitle += i < 24 ? inUtf8 : "";
+    }
+    dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
+    DVnset(chart, DVP_nCHARACTERSET, 134);
+    DVszset(chart, DVP_szMAINTITLE, longTitle.c_str());
+    DVszset(chart, DVP_szaSUBSETLABELS, inGbk.c_str());
+    DVszset(chart, DVP_szaPOINTLABELS, (inGbk + "\tB\tC\tD").c_str());
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVreinitialize(chart);
+
+    DVlaunchexport(chart);
+    EXPECT_EQ(OpenDialog().window()->windowTitle().toStdString(), "Exporting " + shownTitle);
+    OpenDialog().click(2);
+    DVlaunchprintdialog(chart, 1, nullptr);
+    EXPECT_EQ(OpenDialog().window()->windowTitle().toStdString(),
+        "打印" + shownTitle.substr(0, 15 * inUtf8.size()));
+    OpenDialog().click(2);
+
+    const auto exportText = [&](const char* target) {
+        runModal(
+            chart, [target](DVH from) { return DVlaunchtextexport(from, target != nullptr, target); },
+            [&](const OpenDialog& dialog) {
+                for (const int list : {1506, 1507})
+                    EXPECT_EQ(
+                        dialog.item<QListView>(list)->model()->index(0, 0).data().toString().toStdString(),
+                        inUtf8);
+                dialog.click(1);
+            });
+    };
+    exportText(nullptr);
+    EXPECT_EQ(QApplication::clipboard()->text().toStdString().substr(0, 16), inUtf8 + "\t" + inUtf8 + "\t10");
+    exportText(file.c_str());
+    QFile written(file.c_str());
+    ASSERT_TRUE(written.open(QIODevice::ReadOnly));
+    EXPECT_EQ(written.read(12).toStdString(), inGbk + "\t" + inGbk + "\t10") << "its own bytes";
 }
 
 TEST_F(LibraryDialogs, TextsAreExportedAsChosen)
