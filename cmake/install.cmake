@@ -14,6 +14,9 @@ endforeach()
 set_target_properties(talvordl dvplatform PROPERTIES INSTALL_RPATH "$ORIGIN")
 
 install(TARGETS talvordl dvplatform EXPORT talvordl LIBRARY DESTINATION ${CMAKE_INSTALL_LIBDIR})
+# Charts look for texts beside their library, built or installed.
+configure_file(resources/kvres32x.txt ${CMAKE_BINARY_DIR}/kvres32x.txt COPYONLY)
+install(FILES resources/kvres32x.txt DESTINATION ${CMAKE_INSTALL_LIBDIR})
 install(FILES include/talvordl.h include/dvhost.h include/dvmsg.h
     DESTINATION ${CMAKE_INSTALL_INCLUDEDIR}/talvordl)
 

@@ -281,7 +281,7 @@ std::unique_ptr<ChartDialog> ExportDialog::make(
 }
 
 ExportDialog::ExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<ExportRequest> request)
-    : FormDialog(chart, 300, kRows, firstChoices(chart, *request)), m_request(std::move(request))
+    : FormDialog(chart, 127, 300, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
     constexpr int EXPORTING = 62108;
     Create(owner, LoadString(EXPORTING) + shortTitle(chart));

@@ -1,5 +1,6 @@
 #include "dialogs/MaximizeDialog.h"
 
+#include "dialogs/ControlTexts.h"
 #include "interface/State.h"
 #include "talvordl.h"
 
@@ -9,6 +10,7 @@ namespace {
 
 using enum ItemKind;
 
+constexpr int NUMBER = 134;
 constexpr DialogItem kItems[] = {
     {Push, IDCANCEL, "单击此处或按\"ESC\"键返回"},
 };
@@ -74,7 +76,7 @@ std::unique_ptr<ChartDialog> MaximizeDialog::make(HWND owner, RBaseEnt& chart, s
 
 MaximizeDialog::MaximizeDialog(HWND owner, int chartType, std::span<const std::byte> state)
 {
-    if (Create(owner, "", kItems) && !MakeCopy(chartType, state))
+    if (Create(owner, "", translated(NUMBER, kItems)) && !MakeCopy(chartType, state))
         DestroyWindow();
 }
 

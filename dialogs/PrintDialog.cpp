@@ -143,7 +143,7 @@ std::unique_ptr<ChartDialog> PrintDialog::make(
 }
 
 PrintDialog::PrintDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<PrintRequest> request)
-    : FormDialog(chart, 340, kRows, firstChoices(chart, *request)), m_request(std::move(request))
+    : FormDialog(chart, 130, 340, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
     constexpr int PRINT = 62122;
     constexpr int MONOCHROME_CHOSEN = 2; // of nPrintStyleGroup

@@ -1,11 +1,13 @@
 #include "dialogs/PrintProgressBox.h"
 
+#include "dialogs/ControlTexts.h"
 #include "entity/RBaseEnt.h"
 
 namespace {
 
 using enum ItemKind;
 
+constexpr int NUMBER = 133;
 enum : int { JOB = 1538, PAGE = 1539 };
 
 // clang-format off
@@ -31,7 +33,7 @@ std::unique_ptr<PrintProgress> PrintProgressBox::make(RBaseEnt& chart, const std
 
 PrintProgressBox::PrintProgressBox(HWND owner, const std::string& job)
 {
-    if (!Create(owner, "正在打印。。。", kItems))
+    if (!Create(owner, controlText(NUMBER, 0, "正在打印。。。"), translated(NUMBER, kItems)))
         return;
     SetText(JOB, job);
     ShowModeless(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dialogs/ControlTexts.h"
 #include "dialogs/DialogRows.h"
 #include "entity/DialogSet.h"
 #include "entity/RBaseEnt.h"
@@ -52,13 +53,13 @@ class FormDialog : public StandardDialog {
 protected:
     using Rows = std::span<const DialogRow<Choices>>;
 
-    FormDialog(RBaseEnt& chart, int helpContext, Rows rows, Choices choices)
-        : StandardDialog(chart, helpContext), m_choices(std::move(choices)), m_rows(rows)
+    FormDialog(RBaseEnt& chart, int number, int helpContext, Rows rows, Choices choices)
+        : StandardDialog(chart, helpContext), m_choices(std::move(choices)), m_number(number), m_rows(rows)
     {}
 
     bool Create(HWND owner, const std::string& caption)
     {
-        const std::vector<DialogItem> items = offeredItems(m_rows, m_choices);
+        const std::vector<DialogItem> items = translated(m_number, offeredItems(m_rows, m_choices));
         const bool made = StandardDialog::Create(owner, caption, items);
         ShowChoices();
         return made;
@@ -80,5 +81,6 @@ protected:
     Choices m_choices;
 
 private:
+    int m_number; ///< by which files of texts know it
     Rows m_rows;
 };

@@ -112,7 +112,7 @@ std::unique_ptr<ChartDialog> TextExportDialog::make(
 }
 
 TextExportDialog::TextExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<TextExportRequest> request)
-    : FormDialog(chart, 320, kRows, firstChoices(chart, *request)), m_request(std::move(request))
+    : FormDialog(chart, 131, 320, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
     constexpr int EXPORTING = 62133;
     constexpr int SHORT_LIST = 15;

@@ -5,6 +5,8 @@
 #include "resources/LibraryResources.h"
 
 #include <cstddef>
+#include <dlfcn.h>
+#include <string>
 
 namespace {
 
@@ -46,6 +48,16 @@ IntlSettings readIntlSettings()
     return intl;
 }
 
+/// With a slash at the end; empty when nobody knows.
+std::string folderOfLibrary()
+{
+    Dl_info library{};
+    if (!dladdr(reinterpret_cast<const void*>(&Library::get), &library) || !library.dli_fname)
+        return {};
+    const std::string path = library.dli_fname;
+    return path.substr(0, path.rfind('/') + 1);
+}
+
 } // namespace
 
 Library& Library::get()
@@ -63,12 +75,27 @@ bool Library::InitInstance()
 {
     if (!GetResources())
         SetResources(&LibraryResources::instance());
+    readTexts();
     for (const char* name : kWindowClasses)
         if (!RegisterClass(name, kWindowClassStyle))
             return false;
     dialogFactory() = libraryDialogs();
     intl = readIntlSettings();
     return true;
+}
+
+void Library::readTexts()
+{
+    constexpr int JAPANESE = 128;
+    const std::string folder = folderOfLibrary();
+    const std::string named = GetProfileString("talvordl", "texts", "");
+    for (const std::string& path : {named, folder + "kv932x.txt", folder + "kvres32x.txt"}) {
+        if (!LibraryResources::instance().translation.Load(path.c_str()))
+            continue;
+        if (path.ends_with("kv932x.txt"))
+            characterSet = JAPANESE;
+        return;
+    }
 }
 
 int Library::ExitInstance()

@@ -16,4 +16,9 @@ public:
     ChartRegistry charts;
     /// How the user's region writes numbers and dates; each new chart gets a copy.
     IntlSettings intl;
+    /// Of the fonts of new charts, or 0 for their own default
+    int characterSet = 0;
+
+private:
+    void readTexts();
 };

@@ -4,16 +4,17 @@
 #include "resources/StringTable.h"
 #include "resources/Tiles.h"
 
-const LibraryResources& LibraryResources::instance()
+LibraryResources& LibraryResources::instance()
 {
     // Never destroyed: charts may still want a text while the process ends.
-    static const auto& resources = *new LibraryResources;
+    static auto& resources = *new LibraryResources;
     return resources;
 }
 
 const char* LibraryResources::text(int id) const
 {
-    return findText(id);
+    const char* translated = translation.Find(id);
+    return translated ? translated : findText(id);
 }
 
 std::span<const std::uint8_t> LibraryResources::bitmap(int id) const

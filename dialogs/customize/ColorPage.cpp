@@ -1,3 +1,4 @@
+#include "dialogs/ControlTexts.h"
 #include "dialogs/customize/Pages.h"
 #include "dialogs/customize/Swatches.h"
 #include "entity/Customs.h"
@@ -30,9 +31,9 @@ constexpr Rule<PageView> named = {.text = text<number>};
 constexpr auto isGraph3D = isKind<DVOT_SGRAPH3D>;
 constexpr auto hasTableColors = isKind<DVOT_GRAPH, DVOT_SGRAPH3D>;
 constexpr Rule<PageView> kTableFore = {.enabled = hasTableColors,
-    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62201) : "Table Foreground"; }};
+    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62201) : controlText(142, TABLE_FORE, "Table Foreground"); }};
 constexpr Rule<PageView> kTableBack = {.enabled = hasTableColors,
-    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62202) : "Table Background"; }};
+    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62202) : controlText(142, TABLE_BACK, "Table Background"); }};
 
 // clang-format off
 constexpr auto kAttributes = std::to_array<PageRow>({

@@ -1,5 +1,6 @@
 #include "dialogs/customize/CustomizeDialog.h"
 
+#include "dialogs/ControlTexts.h"
 #include "dialogs/customize/HelpSubjects.h"
 #include "dialogs/customize/Pages.h"
 #include "entity/HelpContexts.h"
@@ -11,6 +12,7 @@ namespace {
 
 using enum ItemKind;
 
+constexpr int SHEET = 0; // what holds the pages has no number
 constexpr int HELP = 57669;
 constexpr int HELP_ON_ENDING = 310;
 constexpr int PAGES = 1200;
@@ -19,19 +21,22 @@ constexpr int PAGES = 1200;
 constexpr struct {
     int property;
     int kind; ///< 0 any
+    int number; ///< by which files of texts know it
     const char* title;
     std::unique_ptr<CustomizePage> (*make)(RBaseEnt& chart);
 } kPages[] = {
-    {DVP_nSHOWGENERALPAGE, 0, "General", makeGeneralPage},
-    {DVP_nSHOWPLOTPAGE, DVOT_PIECHART, "Slices", makeSlicesPage},
-    {DVP_nSHOWPLOTPAGE, DVOT_SGRAPH3D, "More", makeMorePage},
-    {DVP_nSHOWPLOTPAGE, 0, "Plot", makePlotPage},
-    {DVP_nSHOWSUBSETSPAGE, 0, "Subsets", makeSubsetsPage},
-    {DVP_nSHOWPOINTSPAGE, 0, "Points", makePointsPage},
-    {DVP_nSHOWAXISPAGE, 0, "Axis", makeAxisPage},
-    {DVP_nSHOWFONTPAGE, 0, "Font", makeFontPage},
-    {DVP_nSHOWCOLORPAGE, 0, "Color", makeColorPage},
-    {DVP_nSHOWSTYLEPAGE, 0, "Style", makeStylePage},
+    {DVP_nSHOWGENERALPAGE, DVOT_PIECHART, 143, "General", makeGeneralPage},
+    {DVP_nSHOWGENERALPAGE, DVOT_SGRAPH3D, 146, "General", makeGeneralPage},
+    {DVP_nSHOWGENERALPAGE, 0, 137, "General", makeGeneralPage},
+    {DVP_nSHOWPLOTPAGE, DVOT_PIECHART, 144, "Slices", makeSlicesPage},
+    {DVP_nSHOWPLOTPAGE, DVOT_SGRAPH3D, 147, "More", makeMorePage},
+    {DVP_nSHOWPLOTPAGE, 0, 138, "Plot", makePlotPage},
+    {DVP_nSHOWSUBSETSPAGE, 0, 139, "Subsets", makeSubsetsPage},
+    {DVP_nSHOWPOINTSPAGE, 0, 140, "Points", makePointsPage},
+    {DVP_nSHOWAXISPAGE, 0, 150, "Axis", makeAxisPage},
+    {DVP_nSHOWFONTPAGE, 0, 141, "Font", makeFontPage},
+    {DVP_nSHOWCOLORPAGE, 0, 142, "Color", makeColorPage},
+    {DVP_nSHOWSTYLEPAGE, 0, 149, "Style", makeStylePage},
 };
 
 /// The buttons that end the dialog, or apply it, and when they are there.
@@ -72,7 +77,7 @@ CustomizeDialog::CustomizeDialog(HWND owner, RBaseEnt& chart, int startPage)
         if (kButtons[i].offered(chart))
             items.push_back({Push, kButtons[i].result, texts[i].c_str()});
     items.insert(items.end(), {{HelpPush, HELP, "&Help"}, {End}});
-    if (!Create(owner, captionOf(chart), items))
+    if (!Create(owner, captionOf(chart), translated(SHEET, items)))
         return;
 
     for (const int id : {IDOK, IDCANCEL})
@@ -88,7 +93,8 @@ CustomizeDialog::CustomizeDialog(HWND owner, RBaseEnt& chart, int startPage)
             continue;
         std::unique_ptr<CustomizePage> page = row->make(chart);
         page->changed = [this](CustomizePage::Change change) { OnPageChange(change); };
-        AddPage(PAGES, row->title, *page, page->RowsOffered());
+        AddPage(PAGES, controlText(row->number, 0, row->title), *page,
+            translated(row->number, page->RowsOffered()));
         setHelpOnPage(chart, property, *page);
         // Every page asks for the room that its texts need.
         page->Load();

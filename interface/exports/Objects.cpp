@@ -12,6 +12,8 @@ void takeOverRegion(RBaseEnt& chart)
     chart.objectIntl = Library::get().intl;
     chart.objectIntl.sList += ' ';
     chart.szScaleSuffixes = LoadString(kScaleSuffixes).substr(0, 15);
+    if (Library::get().characterSet)
+        chart.nCharacterSet = Library::get().characterSet;
 }
 
 /// A chart with the defaults of its kind, which hosts do not know yet; null when there is no such kind.

@@ -11,6 +11,7 @@ cd "$work"
 
 cmake --install "$build" --prefix "$work/first" > install.log
 mv first moved
+test -f moved/lib/kvres32x.txt # texts lie beside the library
 
 flags=(-Wall -Wextra -Wpedantic -Werror)
 PKG_CONFIG_PATH=$(dirname "$(find "$work/moved" -name talvordl.pc)")

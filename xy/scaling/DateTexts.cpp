@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -42,7 +43,6 @@ public:
     DateLabel(const BaseGrph& chart, const DVDATE& date)
         : m_chart(chart),
           m_date(date),
-          m_letter(chart.nCharacterSet == DOUBLE_BYTES ? 2 : 1),
           m_withCaptions(chart.nXDateLabelLayout == 2)
     {}
 
@@ -60,8 +60,6 @@ public:
     }
 
 private:
-    static constexpr int DOUBLE_BYTES = 128;
-
     std::string year() const
     {
         return m_chart.nXYearLabelForm == 1 ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900);
@@ -69,9 +67,8 @@ private:
 
     std::string month(bool full) const
     {
-        const int width = m_letter + 2;
         const int index = std::clamp(m_date.month, 1, 12) - 1;
-        std::string text = name(62057, index, width, m_chart.nXMonthLabelForm == 1 ? m_letter : width);
+        std::string text = name(62057, index, 12, m_chart.nXMonthLabelForm == 1);
         if (m_date.month != 1 || !full || m_chart.nXYearLabelForm == 2)
             return text;
         const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == 1;
@@ -91,7 +88,7 @@ private:
     /// Among times of day the letter of a weekday would tell nothing.
     std::string dayAmongTimes() const
     {
-        return join(FormatInt(m_date.day), m_chart.nXWeekdayLabelForm == 3 ? wholeWeekday() : weekdayName());
+        return join(FormatInt(m_date.day), m_chart.nXWeekdayLabelForm == 3 ? weekday(false) : weekdayName());
     }
 
     std::string join(const std::string& number, const std::string& weekday) const
@@ -147,30 +144,39 @@ private:
         switch (m_chart.nXWeekdayLabelForm) {
         case 1:
         case 3:
-            return wholeWeekday().substr(0, static_cast<std::size_t>(m_letter));
+            return weekday(true);
         case 2:
             return {};
         default:
-            return wholeWeekday();
+            return weekday(false);
         }
     }
-    std::string wholeWeekday() const
+    std::string weekday(bool letterOnly) const
     {
         // Dates that were counted on do not keep their weekday.
-        return name(62058, dateOf(serialOf(m_date)).weekday, 3 * m_letter, 3 * m_letter);
+        return name(62058, dateOf(serialOf(m_date)).weekday, 7, letterOnly);
     }
 
-    /// The names stand side by side in one text.
-    static std::string name(int text, int index, int width, int length)
+    /// The names stand side by side in one text, each with as many characters as the others.
+    static std::string name(int text, int index, int count, bool letterOnly)
     {
         const std::string names = LoadString(text);
-        const auto start = static_cast<std::size_t>(index * width);
-        return start < names.size() ? names.substr(start, static_cast<std::size_t>(length)) : "";
+        std::vector<std::size_t> starts;
+        for (std::size_t at = 0; at < names.size(); ++at)
+            if ((names[at] & 0xC0) != 0x80)
+                starts.push_back(at);
+        const std::size_t width = starts.size() / static_cast<std::size_t>(count);
+        starts.push_back(names.size());
+        if (width == 0)
+            return {};
+        const std::size_t first = static_cast<std::size_t>(index) * width;
+        const std::size_t start = starts[first];
+        std::string found = names.substr(start, starts[first + (letterOnly ? 1 : width)] - start);
+        return found.substr(0, found.find_last_not_of(' ') + 1);
     }
 
     const BaseGrph& m_chart;
     const DVDATE& m_date;
-    const int m_letter;
     /// Captions tell the day, and labels only the time
     const bool m_withCaptions;
 };
