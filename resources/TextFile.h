@@ -6,8 +6,8 @@
 #include <utility>
 
 /// Texts in another language, from a file with one of them in each line: its number, a tab, and the text in
-/// UTF-8, in which "\n" stands for a line feed. Controls have the number of their dialog, a point and their own;
-/// those of dialogs themselves are "dialog.0". Lines that are damaged count as missing.
+/// UTF-8, in which "\n" stands for a line feed. Controls have the number of their dialog, a point and their
+/// own; those of dialogs themselves are "dialog.0". Lines that are damaged count as missing.
 class TextFile {
 public:
     /// False when there is no such file, or no text in it; nothing changes then.

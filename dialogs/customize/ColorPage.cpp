@@ -30,10 +30,14 @@ constexpr Rule<PageView> named = {.text = text<number>};
 // A 3-D graph has walls in place of a data table.
 constexpr auto isGraph3D = isKind<DVOT_SGRAPH3D>;
 constexpr auto hasTableColors = isKind<DVOT_GRAPH, DVOT_SGRAPH3D>;
-constexpr Rule<PageView> kTableFore = {.enabled = hasTableColors,
-    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62201) : controlText(142, TABLE_FORE, "Table Foreground"); }};
-constexpr Rule<PageView> kTableBack = {.enabled = hasTableColors,
-    .text = [](const PageView& page) { return isGraph3D(page) ? LoadString(62202) : controlText(142, TABLE_BACK, "Table Background"); }};
+constexpr Rule<PageView> kTableFore = {
+    .enabled = hasTableColors, .text = [](const PageView& page) {
+        return isGraph3D(page) ? LoadString(62201) : controlText(142, TABLE_FORE, "Table Foreground");
+    }};
+constexpr Rule<PageView> kTableBack = {
+    .enabled = hasTableColors, .text = [](const PageView& page) {
+        return isGraph3D(page) ? LoadString(62202) : controlText(142, TABLE_BACK, "Table Background");
+    }};
 
 // clang-format off
 constexpr auto kAttributes = std::to_array<PageRow>({

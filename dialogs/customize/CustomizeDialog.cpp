@@ -20,7 +20,7 @@ constexpr int PAGES = 1200;
 /// Pages by the property that switches them on. Some kinds have another page in the place of one.
 constexpr struct {
     int property;
-    int kind; ///< 0 any
+    int kind;   ///< 0 any
     int number; ///< by which files of texts know it
     const char* title;
     std::unique_ptr<CustomizePage> (*make)(RBaseEnt& chart);

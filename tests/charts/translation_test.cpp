@@ -56,7 +56,8 @@ TEST_F(Translated, DatesHaveWholeNames)
         std::string all;
         for (const int form : {0, 1}) {
             chart.nXMonthLabelForm = chart.nXWeekdayLabelForm = form;
-            all += chart.FormatDateTimeText(6, march, true) + "|" + chart.FormatDateTimeText(8, march, true) + "|";
+            all += chart.FormatDateTimeText(6, march, true) + "|" + chart.FormatDateTimeText(8, march, true) +
+                   "|";
         }
         return all;
     };

@@ -41,9 +41,7 @@ double dayOfRule(const DVDATE& rule, int year)
 class DateLabel {
 public:
     DateLabel(const BaseGrph& chart, const DVDATE& date)
-        : m_chart(chart),
-          m_date(date),
-          m_withCaptions(chart.nXDateLabelLayout == 2)
+        : m_chart(chart), m_date(date), m_withCaptions(chart.nXDateLabelLayout == 2)
     {}
 
     std::string text(int unit, bool full) const
