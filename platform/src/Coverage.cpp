@@ -2,13 +2,16 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
 
 namespace dvp {
 
 namespace {
 
-/// Pixels reckoned at once by capsule(); rows end with as many that nobody sees.
-constexpr int kBlock = 4;
+/// Pixels reckoned at once along a line; rows end with as many that nobody sees.
+constexpr int kBlock = 8;
+using Lanes __attribute__((vector_size(2 * kBlock))) = std::int16_t;
+using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
 
 int ceilToInt(double value, int least, int most)
 {
@@ -55,6 +58,7 @@ bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
 
 void Coverage::begin(const RECT& limits)
 {
+    m_lastRadius = 0;
     if (limits == m_limits)
         return;
     m_limits = limits;
@@ -88,53 +92,118 @@ void Coverage::capsule(PointF from, PointF to, double radius)
 {
     // A pixel is covered by as much as its centre lies within the outline, over the width of one pixel.
     const double reach = radius + 0.5;
+    const bool goesOn = from == m_lastEnd && radius == m_lastRadius;
+    m_lastEnd = to;
+    m_lastRadius = radius;
     if (!ClipLine(m_limits, reach + 1, from, to))
         return;
     from = {from.x - m_limits.left - 0.5, from.y - m_limits.top - 0.5};
     to = {to.x - m_limits.left - 0.5, to.y - m_limits.top - 0.5};
+    if (!goesOn)
+        disc(from, reach);
+    if (from == to)
+        return;
+    disc(to, reach);
+    strip(from, to, reach);
+}
+
+void Coverage::disc(PointF middle, double reach)
+{
+    const int top = ceilToInt(middle.y - reach, 0, m_height);
+    const int bottom = ceilToInt(middle.y + reach, 0, m_height);
+    const int left = ceilToInt(middle.x - reach, 0, m_width);
+    const int right = ceilToInt(middle.x + reach, 0, m_width);
+    if (top >= bottom || left >= right)
+        return;
+    extendRows(top, bottom);
+    constexpr int kAtOnce = 4;
+    const float edge = float(reach);
+    for (int y = top; y < bottom; ++y) {
+        extend(y, left, right);
+        const float ey = float(y - middle.y);
+        for (int x = left; x < right; x += kAtOnce) {
+            // Beyond the right end nothing is covered, so that whole blocks do no harm.
+            std::uint8_t* values = line(y) + x;
+            const float offX = float(x - middle.x);
+            float covered[kAtOnce];
+            for (int i = 0; i < kAtOnce; ++i) {
+                const float ex = offX + float(i);
+                const float inside = edge - std::sqrt(ex * ex + ey * ey);
+                covered[i] = std::min(std::max(inside, 0.0f), 1.0f) * 255.0f + 0.5f;
+            }
+            std::int32_t whole[kAtOnce];
+            for (int i = 0; i < kAtOnce; ++i)
+                whole[i] = std::int32_t(covered[i]);
+            for (int i = 0; i < kAtOnce; ++i)
+                values[i] = std::max(values[i], std::uint8_t(whole[i]));
+        }
+    }
+}
+
+/// What lies beside the line, without its round ends.
+void Coverage::strip(PointF from, PointF to, double reach)
+{
     const double dx = to.x - from.x, dy = to.y - from.y;
     const double length = std::sqrt(dx * dx + dy * dy);
-    const double alongX = length > 0 ? dx / length : 1, alongY = length > 0 ? dy / length : 0;
+    const double ux = dx / length, uy = dy / length;
     const int top = ceilToInt(std::min(from.y, to.y) - reach, 0, m_height);
     const int bottom = ceilToInt(std::max(from.y, to.y) + reach, 0, m_height);
     if (top >= bottom)
         return;
     extendRows(top, bottom);
 
+    // Each row meets the sides of the strip and its ends at places that move on evenly from row to row.
+    constexpr double kLevel = 0.001;
+    const bool hasSides = std::abs(uy) > kLevel, hasEnds = std::abs(ux) > kLevel;
+    const double sidePerRow = hasSides ? ux / uy : 0, halfWidth = hasSides ? reach / std::abs(uy) : 0;
+    const double endPerRow = hasEnds ? -uy / ux : 0, between = hasEnds ? length / std::abs(ux) : 0;
     const double leftmost = std::min(from.x, to.x) - reach, rightmost = std::max(from.x, to.x) + reach;
-    const bool steep = std::abs(alongY) > 0.01;
-    const double perRow = steep ? alongX / alongY : 0, halfWidth = steep ? reach / std::abs(alongY) : 0;
-    const float fromX = float(from.x), fromY = float(from.y);
-    const float ux = float(alongX), uy = float(alongY), end = float(length), edge = float(reach);
+    // Distances in parts of a pixel, for a whole block of pixels at once.
+    constexpr int kFinePart = 2;
+    const auto inParts = [](double distance) {
+        // Far enough inside is far enough.
+        return std::int16_t(std::lrint(std::clamp(distance, -24.0, 24.0) * (256 << kFinePart)));
+    };
+    Lanes steps, numbers;
+    for (int i = 0; i < kBlock; ++i) {
+        steps[i] = inParts(i * uy);
+        numbers[i] = std::int16_t(i);
+    }
+    const Lanes most = Lanes{} + std::int16_t(255), none{};
     for (int y = top; y < bottom; ++y) {
+        const double down = y - from.y;
         double first = leftmost, last = rightmost;
-        if (steep) {
-            const double middle = from.x + (y - from.y) * perRow;
+        if (hasSides) {
+            const double middle = from.x + down * sidePerRow;
             first = std::max(first, middle - halfWidth);
             last = std::min(last, middle + halfWidth);
+        }
+        if (hasEnds) {
+            const double end = from.x + down * endPerRow;
+            first = std::max(first, ux > 0 ? end : end - between);
+            last = std::min(last, ux > 0 ? end + between : end);
+        } else if (down * uy < 0 || down * uy > length) {
+            continue;
         }
         const int left = ceilToInt(first, 0, m_width), right = ceilToInt(last, 0, m_width);
         if (left >= right)
             continue;
         extend(y, left, right);
-        const float offY = float(y) - fromY;
+        const double offset = down * ux;
         for (int x = left; x < right; x += kBlock) {
-            // Beyond the right end nothing is covered, so that whole blocks do no harm.
-            std::uint8_t* values = line(y) + x;
-            const float offX = float(x) - fromX;
-            float covered[kBlock];
-            for (int i = 0; i < kBlock; ++i) {
-                const float px = offX + float(i);
-                const float along = std::min(std::max(px * ux + offY * uy, 0.0f), end);
-                const float ex = px - along * ux, ey = offY - along * uy;
-                const float inside = edge - std::sqrt(ex * ex + ey * ey);
-                covered[i] = std::min(std::max(inside, 0.0f), 1.0f) * 255.0f + 0.5f;
-            }
-            std::int32_t whole[kBlock];
-            for (int i = 0; i < kBlock; ++i)
-                whole[i] = std::int32_t(covered[i]);
-            for (int i = 0; i < kBlock; ++i)
-                values[i] = std::max(values[i], std::uint8_t(whole[i]));
+            // From one side, and from the other
+            const double distance = (x - from.x) * uy - offset;
+            const Lanes fromOne = Lanes{} + inParts(reach - distance) - steps;
+            const Lanes fromOther = Lanes{} + inParts(reach + distance) + steps;
+            Lanes inside = fromOne < fromOther ? fromOne : fromOther;
+            inside = (inside > none ? inside : none) >> kFinePart;
+            inside = inside < most ? inside : most;
+            inside &= numbers < Lanes{} + std::int16_t(std::min(right - x, kBlock));
+            Bytes values;
+            std::memcpy(&values, line(y) + x, sizeof values);
+            const Bytes covered = __builtin_convertvector(inside, Bytes);
+            values = covered > values ? covered : values;
+            std::memcpy(line(y) + x, &values, sizeof values);
         }
     }
 }

@@ -57,9 +57,12 @@ public:
         }
         m_top = m_height;
         m_bottom = 0;
+        m_lastRadius = 0;
     }
 
 private:
+    void disc(PointF middle, double reach);
+    void strip(PointF from, PointF to, double reach);
     static std::uint64_t partsOf(int first, int last)
     {
         return ~std::uint64_t(0) >> (63 - last) & ~std::uint64_t(0) << first;
@@ -79,6 +82,9 @@ private:
     int m_width = 0, m_height = 0;
     std::size_t m_stride = 0;
     int m_top = 0, m_bottom = 0; ///< rows that may hold something
+    /// Where the last line ended, whose round end also serves the next one.
+    PointF m_lastEnd;
+    double m_lastRadius = 0;
     std::vector<std::uint8_t> m_values;
     /// One bit for each 64th of a row, rounded up to a power of 2, that may hold something.
     std::vector<std::uint64_t> m_parts;

@@ -459,7 +459,16 @@ void Raster::polyline(std::span<const POINT> points)
 
 void Raster::polyline(std::span<const PointF> points)
 {
-    drawLine(points);
+    drawLine(inFineParts(points));
+}
+
+std::span<const PointF> Raster::inFineParts(std::span<const PointF> points)
+{
+    m_fine.resize(points.size());
+    std::ranges::transform(points, m_fine.begin(), [](const PointF& point) {
+        return PointF{double(ToFineParts(point.x)) / kFineParts, double(ToFineParts(point.y)) / kFineParts};
+    });
+    return m_fine;
 }
 
 template <class Point>
@@ -528,6 +537,7 @@ void Raster::polyPolygon(std::span<const PointF> points, std::span<const int> co
     if (points.size() < 3 || !prepare())
         return;
     const Scale scale = state.mapping.scale();
+    points = inFineParts(points);
     m_outline.clear();
     for (const PointF& point : points)
         m_outline.push_back({scale.toX(point.x), scale.toY(point.y)});

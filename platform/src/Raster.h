@@ -62,6 +62,7 @@ private:
     enum class Path { Open, Closed, Curve };
     template <class Point>
     void toDevice(std::span<const Point> points, bool closed);
+    std::span<const PointF> inFineParts(std::span<const PointF> points);
     template <class Point>
     void drawLine(std::span<const Point> points);
     bool drawMark(const Oval& oval);
@@ -106,6 +107,7 @@ private:
 
     Coverage m_coverage;
     PolygonFill m_polygon;
+    std::vector<PointF> m_fine;
     std::vector<PointF> m_points;
     std::vector<PointF> m_outline;
     Typeface::Line m_line;

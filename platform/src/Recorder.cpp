@@ -23,12 +23,6 @@ char16_t word(int value)
     return char16_t(std::uint16_t(std::clamp(value, -32768, 32767)));
 }
 
-/// Sixteenths of units, as records hold them.
-int fine(double place)
-{
-    constexpr int kFar = 32768;
-    return int(std::clamp<double>(place, -kFar, kFar - 1) * 16 + (16 * kFar + 0.5)) - 16 * kFar;
-}
 /// The nearest whole unit, halves up.
 int nearest(int fine)
 {
@@ -328,11 +322,11 @@ void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
 
 void Recorder::addFractions(std::span<const PointF> points)
 {
-    const auto isWhole = [](const PointF& point) { return !(fine(point.x) & 15) && !(fine(point.y) & 15); };
+    const auto isWhole = [](const PointF& point) { return !(ToFineParts(point.x) & 15) && !(ToFineParts(point.y) & 15); };
     if (std::ranges::all_of(points, isWhole))
         return;
     const auto fractions = [](const PointF& point) {
-        return ((fine(point.x) + 8) & 15) | ((fine(point.y) + 8) & 15) << 4;
+        return ((ToFineParts(point.x) + 8) & 15) | ((ToFineParts(point.y) + 8) & 15) << 4;
     };
     for (; !points.empty(); points = points.subspan(std::min(points.size(), kMostPoints))) {
         const std::span<const PointF> part = points.first(std::min(points.size(), kMostPoints));
@@ -350,8 +344,8 @@ void Recorder::addFractions(std::span<const PointF> points)
 void Recorder::addNearest(std::span<const PointF> points)
 {
     for (const PointF& point : points) {
-        add(nearest(fine(point.x)));
-        add(nearest(fine(point.y)));
+        add(nearest(ToFineParts(point.x)));
+        add(nearest(ToFineParts(point.y)));
     }
 }
 
@@ -420,7 +414,7 @@ void Recorder::polyPolygon(std::span<const PointF> points, std::span<const int> 
         for (const int count : counts) {
             std::vector<POINT> outline;
             for (const PointF& point : points.first(std::size_t(count)))
-                outline.push_back({nearest(fine(point.x)), nearest(fine(point.y))});
+                outline.push_back({nearest(ToFineParts(point.x)), nearest(ToFineParts(point.y))});
             polygon(outline);
             points = points.subspan(std::size_t(count));
         }

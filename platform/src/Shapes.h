@@ -12,6 +12,10 @@ namespace dvp {
 
 /// The nearest whole pixel, halves up.
 int ToPixel(double value);
+/// Places between units are held in sixteenths, in recordings and wherever else something is drawn: so it
+/// looks the same.
+constexpr int kFineParts = 16;
+int ToFineParts(double place);
 /// A rectangle of whole pixels with its corners in order.
 RECT ToPixels(const Scale& scale, const RECT& box);
 

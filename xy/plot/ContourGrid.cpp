@@ -212,7 +212,8 @@ private:
     {
         const std::size_t first = m_area.points.size();
         m_outline.push_back(m_outline.front());
-        addFineLine(m_outline, m_area.points);
+        makeCrisp(m_outline);
+        addSimplified(m_outline, m_area.points);
         m_area.points.pop_back();
         if (const std::size_t count = m_area.points.size() - first; count < 3)
             m_area.points.resize(first);
@@ -286,7 +287,8 @@ private:
         add(line, cell, exit);
         follow(line, cell, exit);
         std::vector<PointF> fine;
-        addFineLine(line, fine);
+        makeCrisp(line);
+        addSimplified(line, fine);
         return fine;
     }
 

@@ -2,30 +2,28 @@
 
 #include "xy/plot/SeriesLine.h"
 
+#include <utility>
 #include <vector>
 
-/// The line that draws a curve. Corners stand on whole canvas units, so they are set where the curve comes
-/// close to one, and no more of them than it needs: at even distances they would make it waver.
+/// Collects the line that draws a curve.
 class CurveLine {
 public:
     /// The next place along the x axis, and its height.
     void add(double along, double up)
     {
-        if (m_places.empty() || m_places.back().along < along)
-            m_places.push_back({along, up});
+        if (m_places.empty() || m_places.back().x < along)
+            m_places.push_back({along, ScaleMapping::nearCanvas(up)});
     }
-    SeriesLine finish(const BaseGrph& chart) const;
+    SeriesLine finish(const BaseGrph& chart)
+    {
+        if (chart.bHorizontalBars)
+            for (PointF& place : m_places)
+                std::swap(place.x, place.y);
+        return SeriesLine(std::move(m_places));
+    }
 
 private:
-    struct Place {
-        double along;
-        double up;
-    };
-    /// The last place that a straight line from `from` reaches without leaving the curve.
-    std::size_t reachFrom(std::size_t from) const;
-    std::size_t cornerAfter(std::size_t from) const;
-
-    std::vector<Place> m_places;
+    std::vector<PointF> m_places;
 };
 
 /// The parts of the x axis in which curves are worked out.

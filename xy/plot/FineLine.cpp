@@ -63,15 +63,19 @@ std::size_t reach(std::span<const PointF> line)
 
 } // namespace
 
-void addFineLine(std::span<PointF> line, std::vector<PointF>& to)
+void makeCrisp(std::span<PointF> line)
+{
+    straighten(line, &PointF::y, &PointF::x);
+    straighten(line, &PointF::x, &PointF::y);
+}
+
+void addSimplified(std::span<const PointF> line, std::vector<PointF>& to)
 {
     if (line.empty())
         return;
-    straighten(line, &PointF::y, &PointF::x);
-    straighten(line, &PointF::x, &PointF::y);
     to.push_back(line.front());
-    for (std::span<const PointF> rest = line; rest.size() > 1;) {
-        rest = rest.subspan(reach(rest));
-        to.push_back(rest.front());
+    while (line.size() > 1) {
+        line = line.subspan(reach(line));
+        to.push_back(line.front());
     }
 }

@@ -5,6 +5,9 @@
 #include <span>
 #include <vector>
 
-/// Adds a line to another with as few corners as it needs to look the same; they stand between whole canvas
-/// units. Long level and upright parts move to whole ones, where they are crisp.
-void addFineLine(std::span<PointF> line, std::vector<PointF>& to);
+// Lines with corners between whole canvas units.
+
+/// Long level and upright parts move to whole units, where they are crisp.
+void makeCrisp(std::span<PointF> line);
+/// Adds a line to another with as few corners as it needs to look the same.
+void addSimplified(std::span<const PointF> line, std::vector<PointF>& to);

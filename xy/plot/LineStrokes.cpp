@@ -82,11 +82,17 @@ void LineStrokes::strokePieces(const TracedSeries& traced, COLORREF color, int s
 {
     const auto& [series, line] = traced;
     m_chart.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
-    for (int i = 0; i < line.pieceCount(); ++i)
+    const auto stroke = [&](auto piece) {
         if (shift)
-            Polyline(m_dc, moved(line.piece(i), shift, shift));
+            Polyline(m_dc, moved(piece, shift, shift));
         else
-            Polyline(m_dc, line.piece(i));
+            Polyline(m_dc, piece);
+    };
+    for (int i = 0; i < line.pieceCount(); ++i)
+        if (const std::span<const PointF> fine = line.finePiece(i); !fine.empty())
+            stroke(fine);
+        else
+            stroke(line.piece(i));
 }
 
 int lineShadowDistance(const BaseGrph& chart)

@@ -1,5 +1,6 @@
 #include "xy/plot/SeriesLine.h"
 
+#include "xy/plot/FineLine.h"
 #include "xy/scaling/Extremes.h"
 
 #include <climits>
@@ -100,8 +101,9 @@ public:
             m_columns.add(point.at.x, point.at.y);
     }
 
-    /// Whole pixel columns at once: only few of their values are turned into places.
-    void skim()
+    /// Whole pixel columns at once: only few of their values are turned into places. Answers one exact place
+    /// for each column of a smooth line, and none for others.
+    std::vector<PointF> skim()
     {
         m_points.data.storedY.withRow(m_subset, [&](const auto& row) {
             const int shift = m_points.points[m_points.points.first] - m_points.points.first;
@@ -111,6 +113,10 @@ public:
                 first = end;
             }
         });
+        if (!m_isSmooth)
+            return {};
+        m_exact.push_back(m_last);
+        return std::move(m_exact);
     }
 
 private:
@@ -138,6 +144,14 @@ private:
     }
 
     template <class Row>
+    PointF exactAt(const Row& row, int place, int shift) const
+    {
+        const DataMatrix& data = m_points.data;
+        const double x = data.pointNumbers ? place + 1.0 : data.storedX(m_subset, place + shift);
+        return m_points.mapping.exactAt(x, row[place + shift]);
+    }
+
+    template <class Row>
     void skimColumn(const Row& row, int first, int end, int shift)
     {
         const DataMatrix& data = m_points.data;
@@ -146,17 +160,30 @@ private:
             ++first;
         while (end > first && data.isMissingY(row[end - 1 + shift]))
             --end;
+        const bool hasPlace =
+            first < end && y.hasPlaceFor(row[first + shift]) && y.hasPlaceFor(row[end - 1 + shift]);
+        if (hasPlace && m_isSmooth) {
+            m_exact.push_back(exactAt(row, first, shift));
+            m_last = exactAt(row, end - 1, shift);
+        }
         if (end - first < 3)
             return walkColumn(row, first, end, shift);
         const Extremes between = extremesOf(row, first + 1 + shift, end - 1 + shift, data.yNull);
         const double firstValue = row[first + shift];
         const double lastValue = row[end - 1 + shift];
-        if (!between.any() || !y.hasPlaceFor(std::min({between.min, firstValue, lastValue})))
+        if (!between.any() || !y.hasPlaceFor(std::min({between.min, firstValue, lastValue}))) {
+            m_isSmooth = false;
             return walkColumn(row, first, end, shift);
+        }
         const int column = columnOf(first);
         const int start = y.place(firstValue);
         const int last = y.place(lastValue);
         const auto [low, high] = std::minmax({y.place(between.min), y.place(between.max)});
+        // Noise is better off on whole units.
+        constexpr double NOISE = 0.5;
+        const auto [top, bottom] = std::minmax({y(firstValue), y(lastValue)});
+        const auto [highest, lowest] = std::minmax({y(between.min), y(between.max)});
+        m_isSmooth = m_isSmooth && highest > top - NOISE && lowest < bottom + NOISE;
         // Elsewhere the line may turn, or only come by.
         if (low >= std::min(start, last) || high <= std::max(start, last))
             return walkColumn(row, first, end, shift);
@@ -179,6 +206,9 @@ private:
     const SeriesPoints& m_points;
     const int m_subset;
     Columns& m_columns;
+    bool m_isSmooth = true;
+    std::vector<PointF> m_exact; ///< of the first point in each column
+    PointF m_last;
 };
 
 /// Whether each x has a place, and none lies before the last one.
@@ -242,38 +272,72 @@ bool LineGaps::isConfirmed(const PlottedPoint& last, const PlottedPoint& next) c
 
 SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series)
 {
-    const SeriesPoints points(chart, call, series);
-    Columns columns(m_places, chart, points.mapping.horizontal);
-    Tracer tracer(points, series.subset, columns);
-    if (!columns.isThinned() && standsInDenseColumns(points, series.subset, chart.nCanvasWidth))
-        tracer.skim();
-    else
-        points.each([&](const PlottedPoint& point) { tracer.add(point); });
-    columns.finish();
-    endPiece();
+    trace(chart, call, series, nullptr);
 }
 
 SeriesLine::SeriesLine(
     const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps)
 {
-    if (!gaps.exist()) {
-        *this = SeriesLine(chart, call, series);
-        return;
-    }
+    trace(chart, call, series, gaps.exist() ? &gaps : nullptr);
+}
+
+void SeriesLine::trace(
+    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps)
+{
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
     Tracer tracer(points, series.subset, columns);
+    if (!gaps && !columns.isThinned() &&
+        standsInDenseColumns(points, series.subset, chart.nCanvasWidth)) {
+        std::vector<PointF> exact = tracer.skim();
+        columns.finish();
+        endPiece(exact);
+        return;
+    }
+    const bool isFine = !columns.isThinned() && points.points.count() / MANY_IN_A_COLUMN <= chart.nCanvasWidth;
+    std::vector<PointF> exact;
     PlottedPoint last{};
     points.each([&](const PlottedPoint& point) {
-        if (columns.hasAny() && gaps.isBetween(last, point)) {
+        if (gaps && columns.hasAny() && gaps->isBetween(last, point)) {
             columns.finish();
-            endPiece();
+            endPiece(exact);
         }
         tracer.add(point);
+        if (isFine)
+            exact.push_back(points.mapping.exactAt(point.x, point.y));
         last = point;
     });
     columns.finish();
+    endPiece(exact);
+}
+
+SeriesLine::SeriesLine(std::vector<PointF> curve)
+{
+    makeCrisp(curve);
+    addSimplified(curve, m_fine);
+    for (const PointF& corner : m_fine)
+        m_places.push_back({ScaleMapping::nearest(corner.x), ScaleMapping::nearest(corner.y)});
+    if (!m_fine.empty())
+        m_fineEnds.push_back(m_fine.size());
     endPiece();
+}
+
+void SeriesLine::endPiece(std::vector<PointF>& exact)
+{
+    endPiece();
+    if (exact.empty())
+        return;
+    makeCrisp(exact);
+    // Corners that stand apart all stay: then parts that are drawn anew look like the whole.
+    constexpr double APART = 2;
+    const double length =
+        std::max(std::abs(exact.back().x - exact.front().x), std::abs(exact.back().y - exact.front().y));
+    if (static_cast<double>(exact.size()) * APART <= length)
+        m_fine.insert(m_fine.end(), exact.begin(), exact.end());
+    else
+        addSimplified(exact, m_fine);
+    m_fineEnds.push_back(m_fine.size());
+    exact.clear();
 }
 
 void SeriesLine::endPiece()
@@ -284,6 +348,8 @@ void SeriesLine::endPiece()
 
 void SeriesLine::makeSteps(bool horizontal)
 {
+    m_fine.clear();
+    m_fineEnds.clear();
     std::vector<POINT> steps;
     steps.reserve(2 * m_places.size());
     std::size_t i = 0;
@@ -303,23 +369,27 @@ void SeriesLine::makeSteps(bool horizontal)
     m_places = std::move(steps);
 }
 
-std::vector<POINT> thinned(const BaseGrph& chart, std::span<const POINT> line)
-{
-    std::vector<POINT> places;
-    const bool horizontal = chart.bHorizontalBars != 0;
-    Columns columns(places, chart, horizontal);
-    for (const POINT place : line)
-        columns.add(horizontal ? place.y : place.x, horizontal ? place.x : place.y);
-    columns.finish();
-    return places;
-}
+namespace {
 
-std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy)
+template <class Place>
+std::vector<Place> movedBy(std::span<const Place> line, int dx, int dy)
 {
-    std::vector<POINT> result(line.begin(), line.end());
-    for (POINT& place : result) {
+    std::vector<Place> result(line.begin(), line.end());
+    for (Place& place : result) {
         place.x += dx;
         place.y += dy;
     }
     return result;
+}
+
+} // namespace
+
+std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy)
+{
+    return movedBy(line, dx, dy);
+}
+
+std::vector<PointF> moved(std::span<const PointF> line, int dx, int dy)
+{
+    return movedBy(line, dx, dy);
 }

@@ -38,8 +38,8 @@ public:
     /// In one piece.
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps);
-    /// In one piece, or none when there are no places.
-    explicit SeriesLine(std::vector<POINT> places) : m_places(std::move(places)) { endPiece(); }
+    /// A curve in one piece, or none when there are no places.
+    explicit SeriesLine(std::vector<PointF> curve);
 
     int pieceCount() const { return static_cast<int>(m_ends.size()); }
     /// Never empty; a single place is a point that stands alone.
@@ -48,18 +48,30 @@ public:
         const std::size_t first = i > 0 ? m_ends[static_cast<std::size_t>(i) - 1] : 0;
         return std::span(m_places).subspan(first, m_ends[static_cast<std::size_t>(i)] - first);
     }
+    /// The same piece with corners between whole units, to be drawn. None when the line is so dense, or goes
+    /// in steps, that whole ones serve it better.
+    std::span<const PointF> finePiece(int i) const
+    {
+        if (m_fineEnds.empty())
+            return {};
+        const std::size_t first = i > 0 ? m_fineEnds[static_cast<std::size_t>(i) - 1] : 0;
+        return std::span(m_fine).subspan(first, m_fineEnds[static_cast<std::size_t>(i)] - first);
+    }
     /// Runs along x to the next point and only there up or down to it.
     void makeSteps(bool horizontal);
 
 private:
+    void trace(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps);
     void endPiece();
+    void endPiece(std::vector<PointF>& exact);
 
     std::vector<POINT> m_places;
     /// Behind the last place of each piece
     std::vector<std::size_t> m_ends;
+    std::vector<PointF> m_fine;
+    std::vector<std::size_t> m_fineEnds;
 };
 
-/// The same line without what no pixel column shows.
-std::vector<POINT> thinned(const BaseGrph& chart, std::span<const POINT> line);
 /// The same line at another place, as shadows and the far edge of solid things are.
 std::vector<POINT> moved(std::span<const POINT> line, int dx, int dy);
+std::vector<PointF> moved(std::span<const PointF> line, int dx, int dy);

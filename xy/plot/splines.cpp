@@ -21,6 +21,23 @@ SmoothCurve curveThrough(const SeriesPoints& points)
     return SmoothCurve(std::move(places));
 }
 
+/// Points in order, so close together that a curve between them can't be told from a line.
+bool leavesNothingBetween(const BaseGrph& chart, const SeriesPoints& points)
+{
+    const ScaleMapping& x = points.mapping.x;
+    if (points.points.count() < chart.nCanvasWidth)
+        return false;
+    const double widest = (x.dMax - x.dMin) / curveSteps(chart);
+    bool isClose = true;
+    double last = NAN;
+    points.each([&](const PlottedPoint& point) {
+        const double next = x.onScale(point.x);
+        isClose = isClose && !(next - last > widest) && !(next <= last);
+        last = next;
+    });
+    return isClose;
+}
+
 /// Draws the part of a smooth curve that the x axis shows.
 class SplineTracer {
 public:
@@ -78,6 +95,8 @@ int plotCurves(BaseGrph& chart, const PlotCall& call, PointFigure figure)
         .line =
             [&](const Series& series) {
                 const SeriesPoints points(chart, call, series);
+                if (leavesNothingBetween(chart, points))
+                    return SeriesLine(chart, call, series);
                 const SmoothCurve curve = curveThrough(points);
                 return curve.points().size() < LEAST_POINTS
                            ? SeriesLine({})

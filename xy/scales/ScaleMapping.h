@@ -34,6 +34,11 @@ struct ScaleMapping {
     /// end there.
     int zeroPlace() const { return bLog ? lowerEnd() : place(std::clamp(0.0, dMin, dMax)); }
     int lowerEnd() const { return nearest(dOrigin); }
+    static double nearCanvas(double place)
+    {
+        constexpr double FAR = 30000;
+        return std::clamp(place, -FAR, FAR);
+    }
     static int nearest(double place)
     {
         // Millions of values come through here: no calls, and no negative numbers to round down.

@@ -46,6 +46,19 @@ struct PlotMapping {
         return horizontal ? POINT{up, along} : POINT{along, up};
     }
 
+    /// The same place between whole units, for lines that would look shaky otherwise.
+    PointF exactAt(double xValue, double yValue) const
+    {
+        const auto near = [](double first, double second) {
+            return PointF{ScaleMapping::nearCanvas(first), ScaleMapping::nearCanvas(second)};
+        };
+        if (polar) {
+            const ExactPlace place = polar->at(xValue, yValue);
+            return near(place.x, place.y);
+        }
+        return horizontal ? near(y(yValue), x(xValue)) : near(x(xValue), y(yValue));
+    }
+
     ScaleMapping x;
     ScaleMapping y;
     /// The points stand below one another, and values grow to the right.
