@@ -66,6 +66,15 @@ double distanceTo(double position, double low, double high)
     return position < low ? low - position : position > high ? position - high : 0;
 }
 
+std::vector<POINT> wholeUnits(const std::vector<PointF>& line)
+{
+    std::vector<POINT> whole(line.size());
+    std::ranges::transform(line, whole.begin(), [](const PointF& place) {
+        return PicturePoint{place.x, place.y}.whole();
+    });
+    return whole;
+}
+
 } // namespace
 
 SurfacePainter::SurfacePainter(SGraph3D& chart, HDC dc)
@@ -125,11 +134,22 @@ bool SurfacePainter::isTurnedAway(std::size_t index) const
     return m_chart.meshCells[index].bSolid && !frontOf(index);
 }
 
-std::vector<POINT> SurfacePainter::outlineOf(const ContourArea& area) const
+/// Surfaces would look shaky on whole units, the straight edges of bars blurred between them.
+PointF SurfacePainter::cornerAt(const Place& place) const
 {
-    std::vector<POINT> points(area.size());
+    const PicturePoint exact = m_view(place);
+    const POINT whole = exact.whole();
+    const bool isFine = m_chart.polyMode() == PolyMode::Surface && std::abs(exact.x - whole.x) < 1 &&
+                        std::abs(exact.y - whole.y) < 1;
+    return isFine ? PointF{exact.x, exact.y}
+                  : PointF{static_cast<double>(whole.x), static_cast<double>(whole.y)};
+}
+
+std::vector<PointF> SurfacePainter::outlineOf(const ContourArea& area) const
+{
+    std::vector<PointF> points(area.size());
     std::ranges::transform(
-        area, points.begin(), [&](const ContourCorner& corner) { return m_view.at(corner.place); });
+        area, points.begin(), [&](const ContourCorner& corner) { return cornerAt(corner.place); });
     return points;
 }
 
@@ -267,9 +287,9 @@ void SurfacePainter::drawOutlines()
         if (m_chart.polyMode() == PolyMode::Bars && isTurnedAway(i))
             continue;
         for (const ContourArea& piece : piecesOf(i)) {
-            std::vector<POINT> outline = outlineOf(piece);
+            std::vector<PointF> outline = outlineOf(piece);
             outline.push_back(outline.front());
-            m_covered.addLine(outline);
+            m_covered.addLine(wholeUnits(outline));
             Polyline(m_dc, outline);
         }
     }
@@ -301,10 +321,10 @@ void SurfacePainter::drawGridLines()
 /// What of a line lies between the walls
 void SurfacePainter::drawLine(const std::vector<Place>& places)
 {
-    std::vector<POINT> line;
+    std::vector<PointF> line;
     line.reserve(places.size());
     const auto finish = [&] {
-        m_covered.addLine(line);
+        m_covered.addLine(wholeUnits(line));
         if (line.size() > 1)
             Polyline(m_dc, line);
         line.clear();
@@ -314,8 +334,8 @@ void SurfacePainter::drawLine(const std::vector<Place>& places)
         const Place& to = places[i];
         if (isInCube(from) && isInCube(to)) {
             if (line.empty())
-                line.push_back(m_view.at(held(from)));
-            line.push_back(m_view.at(held(to)));
+                line.push_back(cornerAt(held(from)));
+            line.push_back(cornerAt(held(to)));
             continue;
         }
         std::vector<double> cuts = {0, 1};
@@ -330,8 +350,8 @@ void SurfacePainter::drawLine(const std::vector<Place>& places)
                 continue;
             }
             if (line.empty())
-                line.push_back(m_view.at(held(between(from, to, cuts[k - 1]))));
-            line.push_back(m_view.at(held(between(from, to, cuts[k]))));
+                line.push_back(cornerAt(held(between(from, to, cuts[k - 1]))));
+            line.push_back(cornerAt(held(between(from, to, cuts[k]))));
         }
     }
     finish();
@@ -356,7 +376,7 @@ void SurfacePainter::drawPixels()
     else
         for (std::size_t i = 0; i < m_polygons.size(); ++i)
             for (const ContourArea& piece : piecesOf(i))
-                std::ranges::for_each(outlineOf(piece), dot);
+                std::ranges::for_each(wholeUnits(outlineOf(piece)), dot);
     DeleteObject(brush);
 }
 
@@ -380,7 +400,7 @@ bool SurfacePainter::hasNeighbors() const
 
 /// Filled areas end at whole pixels. Where the surface ends or turns away, a thin line in its color smooths
 /// its edge.
-void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color)
+void SurfacePainter::smoothEdges(std::size_t index, const std::vector<PointF>& outline, COLORREF color)
 {
     const MeshCell cell = m_chart.meshCells[index];
     const bool isWhole = std::ranges::all_of(cornersOf(index), isInCube);
@@ -401,7 +421,7 @@ void SurfacePainter::smoothEdges(std::size_t index, const std::vector<POINT>& ou
         if (!isOutline(edge))
             continue;
         m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
-        const POINT from = outline[edge];
+        const PointF from = outline[edge];
         Polyline(m_dc, std::array{from, outline[(edge + 1) % outline.size()], from});
     }
 }
@@ -466,8 +486,8 @@ void SurfacePainter::drawFilled()
         const auto colorOf = [&](const std::optional<Face>& front) {
             return method == DVGPM_SURFACESHADING ? shadedColor(index, front) : fillColor(index);
         };
-        const auto fill = [&](const ContourArea& area, const std::vector<POINT>& outline, COLORREF color) {
-            m_covered.addArea(outline);
+        const auto fill = [&](const ContourArea& area, const std::vector<PointF>& outline, COLORREF color) {
+            m_covered.addArea(wholeUnits(outline));
             if (method == DVGPM_SURFACECONTOUR)
                 return drawBands(area, levels);
             m_chart.gdi.SelectCachedBrush(m_dc, color);
@@ -475,7 +495,7 @@ void SurfacePainter::drawFilled()
         };
         const COLORREF color = colorOf(frontOf(index));
         for (const ContourArea& piece : piecesOf(index)) {
-            const std::vector<POINT> outline = outlineOf(piece);
+            const std::vector<PointF> outline = outlineOf(piece);
             fill(piece, outline, color);
             if (smooth) {
                 smoothEdges(index, outline, color);
@@ -551,12 +571,12 @@ void SurfacePainter::drawMapLines(ContourArea area, const ContourLevels& levels)
         corner.height = levels.snapped(corner.height);
     const auto [low, high] = std::ranges::minmax(area, {}, &ContourCorner::height);
     for (int band = levels.bandOf(low.height) + 1; band <= levels.bandOf(high.height); ++band) {
-        std::vector<POINT> crossings;
+        std::vector<PointF> crossings;
         for (std::size_t i = 0; i < area.size(); ++i) {
             const ContourArea edge = {area[i], area[(i + 1) % area.size()]};
             const bool isFirstAbove = edge[0].height >= levels[band];
             if (isFirstAbove != (edge[1].height >= levels[band]))
-                crossings.push_back(m_view.at(areaAbove(edge, levels[band])[isFirstAbove ? 1 : 0].place));
+                crossings.push_back(cornerAt(areaAbove(edge, levels[band])[isFirstAbove ? 1 : 0].place));
         }
         // There and back: lines lack their last pixel, and these meet at their ends.
         for (std::size_t i = 0; i + 1 < crossings.size(); i += 2)
@@ -585,11 +605,12 @@ void SurfacePainter::drawMap(bool onTop)
     }
 }
 
-void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<POINT>& outline)
+void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<PointF>& outline)
 {
     const MeshCell cell = m_chart.meshCells[index];
     if (m_chart.nDataHotSpots && !m_chart.isTurning() && cell.subset >= 0)
-        m_chart.hsData.Add(regionSpot(CreatePolygonRgn(outline), DATA_SPOT, cell.subset, cell.point));
+        m_chart.hsData.Add(
+            regionSpot(CreatePolygonRgn(wholeUnits(outline)), DATA_SPOT, cell.subset, cell.point));
 }
 
 void SurfacePainter::addPointSpots()

@@ -36,7 +36,8 @@ private:
     /// What is seen of a polygon: surfaces stay between the walls, and are flat at the ends of the heights.
     std::vector<ContourArea> piecesOf(std::size_t index) const;
     std::vector<ContourArea> wallsBelow(std::size_t index, const ContourArea& piece) const;
-    std::vector<POINT> outlineOf(const ContourArea& area) const;
+    PointF cornerAt(const Place& place) const;
+    std::vector<PointF> outlineOf(const ContourArea& area) const;
     template <class Each>
     void forEachDataPoint(Each each) const;
 
@@ -48,14 +49,14 @@ private:
     void drawBands(ContourArea area, const ContourLevels& levels);
     void drawMapLines(ContourArea area, const ContourLevels& levels);
     bool hasNeighbors() const;
-    void smoothEdges(std::size_t index, const std::vector<POINT>& outline, COLORREF color);
+    void smoothEdges(std::size_t index, const std::vector<PointF>& outline, COLORREF color);
     bool areCellsTiny() const;
     void selectEdgePen();
     COLORREF lineColor() const;
     COLORREF fillColor(std::size_t index) const;
     COLORREF shadedColor(std::size_t index, const std::optional<Face>& front) const;
     void addPointSpots();
-    void addAreaSpot(std::size_t index, const std::vector<POINT>& outline);
+    void addAreaSpot(std::size_t index, const std::vector<PointF>& outline);
 
     SGraph3D& m_chart;
     HDC m_dc;
