@@ -322,7 +322,9 @@ void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
 
 void Recorder::addFractions(std::span<const PointF> points)
 {
-    const auto isWhole = [](const PointF& point) { return !(ToFineParts(point.x) & 15) && !(ToFineParts(point.y) & 15); };
+    const auto isWhole = [](const PointF& point) {
+        return !(ToFineParts(point.x) & 15) && !(ToFineParts(point.y) & 15);
+    };
     if (std::ranges::all_of(points, isWhole))
         return;
     const auto fractions = [](const PointF& point) {

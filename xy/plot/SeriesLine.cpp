@@ -287,14 +287,14 @@ void SeriesLine::trace(
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
     Tracer tracer(points, series.subset, columns);
-    if (!gaps && !columns.isThinned() &&
-        standsInDenseColumns(points, series.subset, chart.nCanvasWidth)) {
+    if (!gaps && !columns.isThinned() && standsInDenseColumns(points, series.subset, chart.nCanvasWidth)) {
         std::vector<PointF> exact = tracer.skim();
         columns.finish();
         endPiece(exact);
         return;
     }
-    const bool isFine = !columns.isThinned() && points.points.count() / MANY_IN_A_COLUMN <= chart.nCanvasWidth;
+    const bool isFine =
+        !columns.isThinned() && points.points.count() / MANY_IN_A_COLUMN <= chart.nCanvasWidth;
     std::vector<PointF> exact;
     PlottedPoint last{};
     points.each([&](const PlottedPoint& point) {
