@@ -87,6 +87,23 @@ void drawSlanted(HDC dc, int count)
     }
 }
 
+/// A surface of so many rows as thin lines.
+void drawMesh(HDC dc, int count)
+{
+    usePen(dc, 1, RGB(0, 0, 160));
+    const auto at = [&](int row, int column) {
+        const double x = 10.0 * column / count, z = 10.0 * row / count;
+        return PointF{100 + 50 * x + 30 * z, 600 - 30 * z + 12 * x - 80 * std::sin(x) * std::cos(z)};
+    };
+    std::vector<PointF> line(std::size_t(count), PointF{});
+    for (const bool along : {true, false})
+        for (int i = 0; i < count; ++i) {
+            for (int k = 0; k < count; ++k)
+                line[std::size_t(k)] = along ? at(i, k) : at(k, i);
+            Polyline(dc, line);
+        }
+}
+
 void drawLine(HDC dc, int count)
 {
     usePen(dc, 3, RGB(160, 0, 0));
@@ -169,6 +186,7 @@ BENCHMARK_CAPTURE(play, bars, drawBars)->Arg(1000)->Unit(benchmark::kMicrosecond
 BENCHMARK_CAPTURE(play, texts, drawTexts)->Arg(1000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, markers, drawMarkers)->Arg(1000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, slanted_lines, drawSlanted)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(play, mesh, drawMesh)->Arg(50)->Arg(200)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, polyline, drawLine)->Arg(1000)->Arg(100000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, noise, drawNoise)->Arg(1000)->Arg(100000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(measure);

@@ -23,6 +23,13 @@ int ceilToInt(double value, int least, int most)
     return whole + (whole < value);
 }
 
+/// For places that are known to lie in or around a picture.
+int ceilNearby(double value)
+{
+    constexpr int kFar = 1 << 20;
+    return kFar - int(kFar - value);
+}
+
 } // namespace
 
 bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
@@ -161,14 +168,17 @@ void Coverage::strip(PointF from, PointF to, double reach)
     // Distances in parts of a pixel, for a whole block of pixels at once.
     constexpr int kFinePart = 2;
     const auto inParts = [](double distance) {
-        // Far enough inside is far enough.
-        return std::int16_t(std::lrint(std::clamp(distance, -24.0, 24.0) * (256 << kFinePart)));
+        constexpr int kFar = 1 << 30;
+        return int(distance * (256 << kFinePart) + (kFar + 0.5)) - kFar;
     };
-    Lanes steps, numbers;
-    for (int i = 0; i < kBlock; ++i) {
-        steps[i] = inParts(i * uy);
-        numbers[i] = std::int16_t(i);
-    }
+    // Far enough inside is far enough.
+    const auto limited = [](int parts) {
+        constexpr int kEnough = 24 * (256 << kFinePart);
+        return std::int16_t(std::clamp(parts, -kEnough, kEnough));
+    };
+    constexpr Lanes numbers = {0, 1, 2, 3, 4, 5, 6, 7};
+    const Lanes steps = numbers * std::int16_t(inParts(uy));
+    const int reachParts = inParts(reach);
     const Lanes most = Lanes{} + std::int16_t(255), none{};
     for (int y = top; y < bottom; ++y) {
         const double down = y - from.y;
@@ -185,16 +195,16 @@ void Coverage::strip(PointF from, PointF to, double reach)
         } else if (down * uy < 0 || down * uy > length) {
             continue;
         }
-        const int left = ceilToInt(first, 0, m_width), right = ceilToInt(last, 0, m_width);
+        const int left = std::max(ceilNearby(first), 0), right = std::min(ceilNearby(last), m_width);
         if (left >= right)
             continue;
         extend(y, left, right);
         const double offset = down * ux;
         for (int x = left; x < right; x += kBlock) {
             // From one side, and from the other
-            const double distance = (x - from.x) * uy - offset;
-            const Lanes fromOne = Lanes{} + inParts(reach - distance) - steps;
-            const Lanes fromOther = Lanes{} + inParts(reach + distance) + steps;
+            const int distance = inParts((x - from.x) * uy - offset);
+            const Lanes fromOne = Lanes{} + limited(reachParts - distance) - steps;
+            const Lanes fromOther = Lanes{} + limited(reachParts + distance) + steps;
             Lanes inside = fromOne < fromOther ? fromOne : fromOther;
             inside = (inside > none ? inside : none) >> kFinePart;
             inside = inside < most ? inside : most;

@@ -33,6 +33,31 @@ std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverag
     return even | odd;
 }
 
+/// The same for eight neighbours at once; those that are not covered stay.
+void mixEight(std::uint32_t* under, std::uint32_t over, const std::uint8_t* coverage)
+{
+    using Bytes __attribute__((vector_size(8))) = std::uint8_t;
+    using Words __attribute__((vector_size(16))) = std::uint16_t;
+    using Pixels __attribute__((vector_size(16))) = std::uint32_t;
+    Bytes covered;
+    std::memcpy(&covered, coverage, sizeof covered);
+    Words parts = __builtin_convertvector(covered, Words);
+    parts += parts >> 7;
+    // Two of the four channels lie in each half of a pixel: the lower ones, then the upper ones.
+    const auto above = Words(Pixels{} + over);
+    const auto mixFour = [&](std::uint32_t* pixels, Words part) {
+        Words below;
+        std::memcpy(&below, pixels, sizeof below);
+        const Words rest = 256 - part;
+        const Words even = ((below & 255) * rest + (above & 255) * part) >> 8;
+        const Words odd = ((below >> 8) * rest + (above >> 8) * part) & 0xFF00;
+        below = even | odd;
+        std::memcpy(pixels, &below, sizeof below);
+    };
+    mixFour(under, __builtin_shufflevector(parts, parts, 0, 0, 1, 1, 2, 2, 3, 3));
+    mixFour(under + 4, __builtin_shufflevector(parts, parts, 4, 4, 5, 5, 6, 6, 7, 7));
+}
+
 bool isWhole(double place)
 {
     return std::abs(place) < 1e9 && place == int(place);
@@ -226,7 +251,14 @@ void Raster::blendRow(int y, int left, std::span<const std::uint8_t> coverage, s
                                    ? nullptr
                                    : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() +
                                          (left - m_limits.left);
-    for (std::size_t i = 0; i < coverage.size(); ++i) {
+    std::size_t i = 0;
+    if (!free && !inversion)
+        for (std::uint64_t some; i + sizeof some <= coverage.size(); i += sizeof some) {
+            std::memcpy(&some, &coverage[i], sizeof some);
+            if (some != 0)
+                mixEight(row + i, color, &coverage[i]);
+        }
+    for (; i < coverage.size(); ++i) {
         const std::uint32_t part = coverage[i];
         if (part == 0 || (free && !free[i]))
             continue;

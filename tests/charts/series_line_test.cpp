@@ -103,4 +103,55 @@ TEST(SeriesLine, LeavesOutOnlyWhatCannotBeSeen)
     }
 }
 
+/// How far the ink of a black line lies from a place, on average over its column.
+double centerOfInk(const Pixels& pixels, int x, int near)
+{
+    double sum = 0;
+    double ink = 0;
+    for (int y = std::max(near - 6, 0); y < std::min(near + 7, HEIGHT); ++y) {
+        const double part = 255 - GetGValue(pixels.at(x, y));
+        sum += part * y;
+        ink += part;
+    }
+    return sum / ink;
+}
+
+TEST(SeriesLine, RunsSmoothlyWhereTheValuesDo)
+{
+    const struct {
+        const char* name;
+        int count;
+        int method;
+    } cases[] = {
+        {"some points", 120, DVGPM_LINE},
+        {"about one in each column", 500, DVGPM_LINE},
+        {"many in each column", 20000, DVGPM_LINE},
+        {"curve", 12, DVGPM_SPLINE},
+        {"curve of many points", 20000, DVGPM_SPLINE},
+    };
+    for (const auto& c : cases) {
+        Values values;
+        for (int i = 0; i < c.count; ++i)
+            values.push_back(static_cast<float>(50 + 10 * std::sin(2.0 * i / (c.count - 1))));
+        PlottedChart chart({values});
+        chart.dwaSubsetColors = {0};
+        chart.naSubsetLineTypes = {0};
+        chart.axes[FIRST_AXIS].nPlottingMethod = c.method;
+        chart.axes[FIRST_AXIS].nYManualLimits = 3;
+        chart.axes[FIRST_AXIS].dYManualMin = 0;
+        chart.axes[FIRST_AXIS].dYManualMax = 100;
+        const Pixels pixels = chart.draw(WIDTH, HEIGHT);
+
+        const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
+        const int first = mapping.x.place(1) + 3;
+        const int last = mapping.x.place(c.count) - 3;
+        ASSERT_GT(last - first, 200);
+        for (int x = first; x < last; ++x) {
+            const double along = (mapping.x.valueAt(x) - 1) / (c.count - 1);
+            const double y = mapping.y(50 + 10 * std::sin(2 * along));
+            EXPECT_NEAR(centerOfInk(pixels, x, ScaleMapping::nearest(y)), y, 0.3) << c.name << ", " << x;
+        }
+    }
+}
+
 } // namespace
