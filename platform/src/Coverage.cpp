@@ -30,6 +30,61 @@ int ceilNearby(double value)
     return kFar - int(kFar - value);
 }
 
+/// How much of each pixel in a block lies within reach of a line.
+class AcrossLine {
+public:
+    /// From pixel to pixel the distance to the line grows by `perPixel`.
+    AcrossLine(double perPixel, double reach)
+        : m_steps(kNumbers * std::int16_t(inParts(perPixel))), m_reach(inParts(reach))
+    {}
+
+    /// The distance is that of the first pixel.
+    Lanes covered(double distance) const
+    {
+        // From one side, and from the other
+        const int parts = inParts(distance);
+        const Lanes fromOne = Lanes{} + limited(m_reach - parts) - m_steps;
+        const Lanes fromOther = Lanes{} + limited(m_reach + parts) + m_steps;
+        const Lanes none{}, most = none + std::int16_t(255);
+        Lanes inside = fromOne < fromOther ? fromOne : fromOther;
+        inside = (inside > none ? inside : none) >> kFinePart;
+        return inside < most ? inside : most;
+    }
+    static Lanes onlyFirst(Lanes covered, int count)
+    {
+        return covered & (kNumbers < Lanes{} + std::int16_t(std::min(count, kBlock)));
+    }
+
+private:
+    static constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
+    /// Distances are whole numbers: so many bits finer than coverage.
+    static constexpr int kFinePart = 2;
+    static int inParts(double distance)
+    {
+        constexpr int kFar = 1 << 30;
+        return int(distance * (256 << kFinePart) + (kFar + 0.5)) - kFar;
+    }
+    static std::int16_t limited(int parts)
+    {
+        // Far enough inside is far enough.
+        constexpr int kEnough = 24 * (256 << kFinePart);
+        return std::int16_t(std::clamp(parts, -kEnough, kEnough));
+    }
+
+    Lanes m_steps;
+    int m_reach;
+};
+
+/// What is covered twice counts once.
+void raise(std::uint8_t* values, Lanes covered)
+{
+    Bytes before;
+    std::memcpy(&before, values, sizeof before);
+    const Bytes now = __builtin_convertvector(covered, Bytes);
+    before = now > before ? now : before;
+    std::memcpy(values, &before, sizeof before);
+}
+
 } // namespace
 
 bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
@@ -165,22 +220,23 @@ void Coverage::strip(PointF from, PointF to, double reach)
     const double sidePerRow = hasSides ? ux / uy : 0, halfWidth = hasSides ? reach / std::abs(uy) : 0;
     const double endPerRow = hasEnds ? -uy / ux : 0, between = hasEnds ? length / std::abs(ux) : 0;
     const double leftmost = std::min(from.x, to.x) - reach, rightmost = std::max(from.x, to.x) + reach;
-    // Distances in parts of a pixel, for a whole block of pixels at once.
-    constexpr int kFinePart = 2;
-    const auto inParts = [](double distance) {
-        constexpr int kFar = 1 << 30;
-        return int(distance * (256 << kFinePart) + (kFar + 0.5)) - kFar;
-    };
-    // Far enough inside is far enough.
-    const auto limited = [](int parts) {
-        constexpr int kEnough = 24 * (256 << kFinePart);
-        return std::int16_t(std::clamp(parts, -kEnough, kEnough));
-    };
-    constexpr Lanes numbers = {0, 1, 2, 3, 4, 5, 6, 7};
-    const Lanes steps = numbers * std::int16_t(inParts(uy));
-    const int reachParts = inParts(reach);
-    const Lanes most = Lanes{} + std::int16_t(255), none{};
+    const AcrossLine across(uy, reach);
+    // Between its ends a steep line takes one block of each row.
+    const bool isSteep = hasSides && 2 * halfWidth < kBlock - 1;
+    const double nearEnd = reach * std::abs(ux);
+    const int firstInner = isSteep ? std::max(ceilNearby(std::min(from.y, to.y) + nearEnd), top) : bottom;
+    const int lastInner = std::min(ceilNearby(std::max(from.y, to.y) - nearEnd), bottom);
     for (int y = top; y < bottom; ++y) {
+        for (; y >= firstInner && y < lastInner; ++y) {
+            const double middle = from.x + (y - from.y) * sidePerRow;
+            const int x = std::max(ceilNearby(middle - halfWidth), 0);
+            if (x >= m_width)
+                continue;
+            extend(y, x, std::min(x + kBlock, m_width));
+            raise(line(y) + x, across.covered((x - middle) * uy));
+        }
+        if (y >= bottom)
+            break;
         const double down = y - from.y;
         double first = leftmost, last = rightmost;
         if (hasSides) {
@@ -201,19 +257,8 @@ void Coverage::strip(PointF from, PointF to, double reach)
         extend(y, left, right);
         const double offset = down * ux;
         for (int x = left; x < right; x += kBlock) {
-            // From one side, and from the other
-            const int distance = inParts((x - from.x) * uy - offset);
-            const Lanes fromOne = Lanes{} + limited(reachParts - distance) - steps;
-            const Lanes fromOther = Lanes{} + limited(reachParts + distance) + steps;
-            Lanes inside = fromOne < fromOther ? fromOne : fromOther;
-            inside = (inside > none ? inside : none) >> kFinePart;
-            inside = inside < most ? inside : most;
-            inside &= numbers < Lanes{} + std::int16_t(std::min(right - x, kBlock));
-            Bytes values;
-            std::memcpy(&values, line(y) + x, sizeof values);
-            const Bytes covered = __builtin_convertvector(inside, Bytes);
-            values = covered > values ? covered : values;
-            std::memcpy(line(y) + x, &values, sizeof values);
+            const Lanes covered = across.covered((x - from.x) * uy - offset);
+            raise(line(y) + x, AcrossLine::onlyFirst(covered, right - x));
         }
     }
 }
