@@ -74,6 +74,18 @@ protected:
         OpenDialog(OpenDialog().window()->findChild<QDialogButtonBox*>()).click(button);
     }
 
+    /// All numbers but those that tell of the dialog itself.
+    std::map<std::uint32_t, int> settings() const
+    {
+        std::map<std::uint32_t, int> all;
+        for (const std::uint32_t id : catalogue::kIntegers)
+            all[id] = DVnget(chart, id);
+        for (const std::uint32_t reported :
+            {DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nCACHEDBITMAPOUTDATED})
+            all.erase(reported);
+        return all;
+    }
+
     int answer(dvhost_prompt& prompt)
     {
         if (prompt.kind == DVHOST_PROMPT_MESSAGE)
@@ -142,12 +154,6 @@ TEST_F(Customization, HasThePagesOfEachKind)
 
 TEST_F(Customization, LookingAtThePagesChangesNothing)
 {
-    const auto settings = [this] {
-        std::map<std::uint32_t, int> all;
-        for (const std::uint32_t id : catalogue::kIntegers)
-            all[id] = DVnget(chart, id);
-        return all;
-    };
     for (const int type : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH, DVOT_PIECHART, DVOT_SGRAPH3D}) {
         create(type);
         const auto before = settings();
@@ -155,12 +161,75 @@ TEST_F(Customization, LookingAtThePagesChangesNothing)
         for (int page = 0; page < tabs()->count(); ++page)
             turnTo(page);
         close(OK);
-        auto after = settings();
-        for (const std::uint32_t reported :
-            {DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nCACHEDBITMAPOUTDATED})
-            after[reported] = before.at(reported);
-        for (const auto& [id, value] : after)
+        for (const auto& [id, value] : settings())
             EXPECT_EQ(value, before.at(id)) << "property " << id << " of kind " << type;
+    }
+}
+
+TEST_F(Customization, EachControlChangesItsSettingAlone)
+{
+    const struct {
+        int type, page, button;
+        std::uint32_t setting;
+        int value;
+    } cases[] = {
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1571, DVP_nBORDERSTYLE, 3},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1102, DVP_nVIEWINGSTYLE, 1},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1088, DVP_nFONTSIZE, 2},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1609, DVP_nSHOWANNOTATIONS, 1},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1561, DVP_nDATAPRECISION, 1},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1542, DVP_nGRIDLINECONTROL, 2},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1557, DVP_nGRIDINFRONT, 1},
+        {DVOT_GRAPH, DVP_nSHOWGENERALPAGE, 1107, DVP_nGRAPHANDTABLE, 1},
+        {DVOT_GRAPH, DVP_nSHOWPLOTPAGE, 1685, DVP_nDATASHADOWS, 0},
+        {DVOT_GRAPH, DVP_nSHOWPLOTPAGE, 1615, DVP_nMARKDATAPOINTS, 1},
+        {DVOT_GRAPH, DVP_nSHOWPOINTSPAGE, 1613, DVP_nPOINTLABELORIENTATION, 2},
+        {DVOT_PIECHART, DVP_nSHOWGENERALPAGE, 1091, DVP_nSLICELABELTYPE, 1},
+        {DVOT_PIECHART, DVP_nSHOWGENERALPAGE, 1576, DVP_nGROUPPERCENTAGE, 2},
+        {DVOT_SGRAPH3D, DVP_nSHOWGENERALPAGE, 1541, DVP_nGRIDLINECONTROL, 1},
+        {DVOT_SGRAPH3D, DVP_nSHOWPLOTPAGE, 1623, DVP_nROTATIONDETAIL, 2},
+        {DVOT_SGRAPH3D, DVP_nSHOWPLOTPAGE, 1629, DVP_nSHOWCONTOUR, 2},
+        {DVOT_SGRAPH3D, DVP_nSHOWPLOTPAGE, 1625, DVP_nSHADINGSTYLE, 0},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1010, DVP_nMAINTITLEBOLD, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1011, DVP_nMAINTITLEITALIC, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1012, DVP_nMAINTITLEUNDERLINE, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1014, DVP_nSUBTITLEBOLD, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1015, DVP_nSUBTITLEITALIC, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1016, DVP_nSUBTITLEUNDERLINE, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1018, DVP_nLABELBOLD, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1019, DVP_nLABELITALIC, 1},
+        {DVOT_GRAPH, DVP_nSHOWFONTPAGE, 1020, DVP_nLABELUNDERLINE, 1},
+    };
+    for (const auto& c : cases) {
+        create(c.type);
+        DVnset(chart, DVP_nANNOTATIONSPRESENT, 1);
+        auto expected = settings();
+        expected[c.setting] = c.value;
+        open(c.page).click(c.button);
+        close(OK);
+        for (const auto& [id, value] : settings())
+            EXPECT_EQ(value, expected.at(id)) << "property " << id << " by " << c.button;
+    }
+}
+
+TEST_F(Customization, ListsOfFacesBelongToTheirTexts)
+{
+    constexpr std::uint32_t kFaces[] = {
+        DVP_szMAINTITLEFONT, DVP_szSUBTITLEFONT, DVP_szLABELFONT, DVP_szTABLEFONT};
+    constexpr int kLists[] = {1009, 1013, 1017, 1021};
+    for (std::size_t chosen = 0; chosen < std::size(kLists); ++chosen) {
+        create(DVOT_GRAPH);
+        for (const std::uint32_t id : kFaces)
+            DVszset(chart, id, "Arial");
+        auto* list = open(DVP_nSHOWFONTPAGE).item<QComboBox>(kLists[chosen]);
+        list->setCurrentText("Liberation Mono");
+        Q_EMIT list->activated(list->currentIndex());
+        close(OK);
+        for (std::size_t i = 0; i < std::size(kFaces); ++i) {
+            char face[100] = {};
+            DVszget(chart, kFaces[i], face);
+            EXPECT_STREQ(face, i == chosen ? "Liberation Mono" : "Arial") << i;
+        }
     }
 }
 

@@ -162,6 +162,53 @@ TEST_F(LibraryDialogs, ExportWritesWhatWasChosen)
     EXPECT_FALSE(OpenDialog());
 }
 
+TEST_F(LibraryDialogs, ExportSendsEachFormatWhereItWasToGo)
+{
+    enum : int { METAFILE = 1500, BMP, JPG, PNG, TEXT = 1505, CLIPBOARD = 1024, TO_FILE, PRINTER };
+    const int png = dvhost_clipboard_format("PNG");
+    const struct {
+        int format, destination;
+        const char* starts;    ///< the file
+        std::vector<int> held; ///< the clipboard
+        const char* next;      ///< dialog
+    } cases[] = {
+        {METAFILE, TO_FILE, "\xD7\xCD\xC6\x9A", {}, ""},
+        {BMP, TO_FILE, "BM", {}, ""},
+        {JPG, TO_FILE, "\xFF\xD8", {}, ""},
+        {PNG, TO_FILE, "\x89PNG", {}, ""},
+        {METAFILE, CLIPBOARD, "", {3}, ""},
+        {BMP, CLIPBOARD, "", {2}, ""},
+        {JPG, CLIPBOARD, "", {2}, ""},
+        {PNG, CLIPBOARD, "", {png}, ""},
+        {TEXT, CLIPBOARD, "", {}, "Export... Öl und Gas"},
+        {METAFILE, PRINTER, "", {}, "打印Öl und Gas"},
+    };
+    DVnset(chart, DVP_nMODALDIALOGS, 0);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::to_string(c.format) + " to " + std::to_string(c.destination));
+        QApplication::clipboard()->setText("before");
+        QFile::remove(file.c_str());
+        DVlaunchexport(chart);
+        const OpenDialog dialog;
+        dialog.click(c.format);
+        dialog.click(c.destination);
+        if (c.destination == TO_FILE)
+            dialog.click(1030);
+        dialog.click(1);
+        dvhost_pump(0);
+        QFile written(file.c_str());
+        EXPECT_EQ(written.open(QIODevice::ReadOnly), c.destination == TO_FILE);
+        EXPECT_TRUE(written.isOpen() ? written.readAll().startsWith(c.starts) : true);
+        std::vector<int> held(9);
+        held.resize(static_cast<std::size_t>(dvhost_clipboard_formats(held.data(), 9)));
+        EXPECT_EQ(held, c.held);
+        const OpenDialog next;
+        EXPECT_EQ(next ? next.window()->windowTitle().toStdString() : "", c.next);
+        if (next)
+            next.click(2);
+    }
+}
+
 TEST_F(LibraryDialogs, ExportTellsWhenItCannotWrite)
 {
     file = folder.filePath("missing/chart").toStdString();
@@ -328,6 +375,49 @@ TEST_F(LibraryDialogs, PrintShowsTheStyleUntilItIsPrinted)
     EXPECT_FALSE(QFile::exists(file.c_str())) << "cancelled";
     EXPECT_EQ(style(), 0);
     dvhost_set_profile("windows", "device", nullptr);
+}
+
+TEST_F(LibraryDialogs, PrintGivesThePagesThatWereChosen)
+{
+    enum : int { THIS_ONE = 1531, ALL = 1532, COUNT = 1537, PRINT = 1 };
+    const struct {
+        int orientation, scrolling, choice, furtherPages, pages;
+        bool landscape;
+    } cases[] = {
+        {0, 0, 0, 0, 1, false}, // as the printer is set
+        {1, 0, 0, 0, 1, true},
+        {2, 0, 0, 0, 1, false},
+        {1, 1, THIS_ONE, 0, 1, true},
+        {0, 1, ALL, 0, 4, false}, // all that follow
+        {0, 1, ALL, 2, 3, false},
+        {0, 2, ALL, 0, 2, false},
+    };
+    dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
+    DVnset(chart, DVP_nSUBSETS, 4);
+    for (const auto& c : cases) {
+        DVnset(chart, DVP_nPRINTORIENTATION, c.orientation);
+        DVnset(chart, DVP_nSCROLLINGSUBSETS, c.scrolling);
+        DVreinitialize(chart);
+        DVresetimage(chart, 0, 0);
+        runModal(
+            chart, [](DVH target) { return DVlaunchprintdialog(target, 1, nullptr); },
+            [&](const OpenDialog& dialog) {
+                EXPECT_EQ(dialog.item(ALL) != nullptr, c.scrolling != 0);
+                if (c.choice)
+                    dialog.click(c.choice);
+                if (c.furtherPages)
+                    dialog.item<QSpinBox>(COUNT)->setValue(c.furtherPages);
+                dialog.click(PRINT);
+            });
+        QFile written(file.c_str());
+        ASSERT_TRUE(written.open(QIODevice::ReadOnly));
+        const QByteArray pdf = written.readAll();
+        EXPECT_EQ(pdf.count("/Type /Page\n"), c.pages) << c.scrolling << ' ' << c.furtherPages;
+        // A4 in points
+        EXPECT_EQ(pdf.count(c.landscape ? "/MediaBox [0 0 842.0" : "/MediaBox [0 0 595.0"), c.pages)
+            << c.orientation;
+        written.remove();
+    }
 }
 
 TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
