@@ -6,14 +6,27 @@
 
 #include <utility>
 
+namespace {
+
+/// Whether the bitmap is as sharp as the window, which may have come to another screen.
+bool isSharpOn(HWND handle, HBITMAP bitmap)
+{
+    const HDC window = GetDC(handle);
+    const bool isSharp = IsCompatibleBitmap(window, bitmap);
+    ReleaseDC(handle, window);
+    return isSharp;
+}
+
+} // namespace
+
 bool CachedPicture::Allocate()
 {
     Release();
     const RECT client = GetClientRect(m_chart.GetSafeHwnd());
-    const HDC screen = GetDC(0);
-    m_chart.nCachedBitmapDC = CreateCompatibleDC(screen);
-    m_chart.nCachedBitmap = CreateCompatibleBitmap(screen, client.width(), client.height());
-    ReleaseDC(0, screen);
+    const HDC window = GetDC(m_chart.GetSafeHwnd());
+    m_chart.nCachedBitmapDC = CreateCompatibleDC(window);
+    m_chart.nCachedBitmap = CreateCompatibleBitmap(window, client.width(), client.height());
+    ReleaseDC(m_chart.GetSafeHwnd(), window);
     m_chart.nCachedBitmapOutdated = 1;
     if (!m_chart.nCachedBitmap)
         Release();
@@ -33,7 +46,8 @@ bool CachedPicture::Refresh()
     const RECT client = GetClientRect(m_chart.GetSafeHwnd());
     BITMAPINFO info;
     const bool fits = m_chart.nCachedBitmapDC && GetBitmapInfo(m_chart.nCachedBitmap, info) &&
-                      info.width == client.width() && info.height == client.height();
+                      info.width == client.width() && info.height == client.height() &&
+                      isSharpOn(m_chart.GetSafeHwnd(), m_chart.nCachedBitmap);
     if (fits && !m_chart.nCachedBitmapOutdated)
         return true;
     if (!fits && !Allocate())

@@ -13,7 +13,8 @@ public:
     /// Empty, and as large as the client area
     bool Allocate();
     void Release();
-    /// Draws the picture again if it changed. False when the chart is to be painted without a cache.
+    /// Draws the picture again if it changed, or if the window came to a screen of another density. False
+    /// when the chart is to be painted without a cache.
     bool Refresh();
     void CopyTo(HDC dc) const;
 

@@ -11,8 +11,11 @@
 
 namespace dvp {
 
-/// 32-bit pixels that report 24; all 0 at first. Sides of 0 or above 32767 answer 0.
+/// 32-bit pixels that report 24; all 0 at first. Sides of 0 or above 32767 answer 0. As sharp as what the
+/// context draws on: a window on a screen of high density has more pixels than its size says.
 DVPLATFORM_API HBITMAP CreateCompatibleBitmap(HDC like, int width, int height);
+/// Whether the bitmap is as sharp as a new one for that context.
+DVPLATFORM_API bool IsCompatibleBitmap(HDC like, HBITMAP bitmap);
 struct BITMAPINFO {
     int width = 0;
     int height = 0;
@@ -25,6 +28,8 @@ DVPLATFORM_API bool BitBlt(
     HDC target, int x, int y, int width, int height, HDC source, int sourceX, int sourceY);
 /// The source rectangle is in the source context's own units.
 DVPLATFORM_API bool StretchBlt(HDC target, const RECT& to, HDC source, const RECT& from);
+/// Fills the rectangle with the source's whole bitmap again and again, each time in that size.
+DVPLATFORM_API bool TileBlt(HDC target, const RECT& to, HDC source, SIZE tile);
 /// One of the library's own bitmaps by number.
 DVPLATFORM_API HBITMAP LoadBitmap(int id);
 /// A BMP file; 0 for anything else.

@@ -138,7 +138,7 @@ private:
     QImage image() const
     {
         if (const Bitmap* bitmap = Look<Bitmap>(m_contents->find(CF_BITMAP)))
-            return bitmap->surface->image().copy();
+            return bitmap->surface->hostImage().copy();
         if (has(m_png))
             return QImage::fromData(bytesOf(m_contents->find(m_png)), "PNG");
         return play(MetafilePicture(m_contents->find(CF_METAFILEPICT))).image;

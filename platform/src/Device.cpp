@@ -51,11 +51,12 @@ Scale Mapping::scale() const
 {
     const auto ratio = [&](int viewport, int window) {
         // An extent that was set to 0 counts as 1.
-        return mode == MM_ANISOTROPIC ? double(viewport ? viewport : 1) / (window ? window : 1) : 1.0;
+        return density *
+               (mode == MM_ANISOTROPIC ? double(viewport ? viewport : 1) / (window ? window : 1) : 1.0);
     };
     const double x = ratio(viewportExt.cx, windowExt.cx);
     const double y = ratio(viewportExt.cy, windowExt.cy);
-    return {x, y, viewportOrg.x - x * windowOrg.x, viewportOrg.y - y * windowOrg.y};
+    return {x, y, density * viewportOrg.x - x * windowOrg.x, density * viewportOrg.y - y * windowOrg.y};
 }
 
 DrawState::DrawState()
@@ -87,6 +88,20 @@ int Device::capability(DeviceCap cap) const
 bool Device::image(const RECT&, const QImage&, const RECT&, double)
 {
     return false;
+}
+
+bool Device::tiles(const RECT& to, const QImage& image, SIZE tile)
+{
+    for (int y = to.top; y < to.bottom; y += tile.cy) {
+        for (int x = to.left; x < to.right; x += tile.cx) {
+            const int width = std::min(tile.cx, to.right - x), height = std::min(tile.cy, to.bottom - y);
+            const RECT part{0, 0, ToInt(std::ceil(double(image.width()) * width / tile.cx)),
+                ToInt(std::ceil(double(image.height()) * height / tile.cy))};
+            if (!this->image({x, y, x + width, y + height}, image, part, 1))
+                return false;
+        }
+    }
+    return true;
 }
 
 void Device::lineTo(POINT to)

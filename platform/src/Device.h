@@ -26,6 +26,7 @@ struct Mapping {
     SIZE windowExt{1, 1};
     POINT viewportOrg;
     SIZE viewportExt{1, 1};
+    double density = 1; ///< pixels of the device in one of the viewport
     friend bool operator==(const Mapping&, const Mapping&) = default;
     Scale scale() const;
 };
@@ -80,6 +81,9 @@ public:
     virtual void text(POINT at, int align, std::string_view text) = 0;
     /// False where pictures cannot be put.
     virtual bool image(const RECT& to, const QImage& image, const RECT& from, double opacity);
+
+    /// The same picture side by side, each as large as the tile.
+    virtual bool tiles(const RECT& to, const QImage& image, SIZE tile);
 
     /// The window can be set by a picture; the viewport belongs to where it is shown.
     virtual void setWindowOrg(POINT origin) { state.mapping.windowOrg = origin; }

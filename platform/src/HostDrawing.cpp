@@ -1,5 +1,7 @@
 #include "platform/src/HostDrawing.h"
 
+#include "platform/src/Shapes.h"
+
 #include <QBackingStore>
 #include <QImage>
 #include <QPointer>
@@ -31,21 +33,20 @@ QImage* screenImage(QBackingStore& store)
     return image && image->depth() == 32 ? image : nullptr;
 }
 
-/// Puts the drawing over what the window showed before. A pixel of the drawing covers several on a screen of
-/// high density.
+/// Puts the drawing over what the window showed before.
 void put(Surface& drawing, const QRect& part, QPoint origin, const QImage& before, QImage& now, QPoint copied)
 {
-    const double density = now.devicePixelRatio();
-    const auto toDevice = [=](int at) { return static_cast<int>(at * density); };
+    const auto toDevice = [density = now.devicePixelRatio()](int at) { return ToPixel(at * density); };
     const QPoint corner = part.topLeft() + origin;
-    const int right = std::min(toDevice(corner.x() + part.width()), now.width());
-    const int bottom = std::min(toDevice(corner.y() + part.height()), now.height());
+    const int left = toDevice(origin.x()), top = toDevice(origin.y());
+    const int right = std::min({toDevice(corner.x() + part.width()), now.width(), left + drawing.width()});
+    const int bottom = std::min({toDevice(corner.y() + part.height()), now.height(), top + drawing.height()});
     for (int y = toDevice(corner.y()); y < bottom; ++y) {
-        const int row = static_cast<int>(y / density) - origin.y();
+        const int row = y - top;
         const auto* under = reinterpret_cast<const std::uint32_t*>(before.constScanLine(y - copied.y()));
         auto* pixels = reinterpret_cast<std::uint32_t*>(now.scanLine(y));
         for (int x = toDevice(corner.x()); x < right; ++x) {
-            const int column = static_cast<int>(x / density) - origin.x();
+            const int column = x - left;
             const std::uint32_t pixel = blended(drawing.row(row)[column], under[x - copied.x()]);
             pixels[x] = drawing.inversionRow(row)[column] ? pixel ^ 0xFFFFFF : pixel;
         }
@@ -85,6 +86,14 @@ void show(QWidget& widget, Surface& drawing, const QRect& drawn)
             native->mapTo(widget.window(), QPoint()));
 }
 
+/// The host's pixels that hold those of the drawing.
+QRect hostBox(const RECT& drawn, double density)
+{
+    return QRectF(
+        drawn.left / density, drawn.top / density, drawn.width() / density, drawn.height() / density)
+        .toAlignedRect();
+}
+
 void wipe(Surface& drawing, const RECT& part)
 {
     for (int y = part.top; y < part.bottom; ++y) {
@@ -101,15 +110,15 @@ std::shared_ptr<Surface> OpenHostDrawing(QWidget& widget)
     static std::weak_ptr<Surface> inUse;
     static auto& kept = *new std::shared_ptr<Surface>;
     auto drawing = inUse.expired() && kept ? kept : std::make_shared<Surface>(0, 0, Surface::Kind::Overlay);
-    if (drawing->width() != widget.width() || drawing->height() != widget.height())
-        drawing->resize(widget.width(), widget.height());
+    if (drawing->hostSize() != SIZE{widget.width(), widget.height()} ||
+        drawing->density() != widget.devicePixelRatioF())
+        drawing->resize(widget.width(), widget.height(), widget.devicePixelRatioF());
     kept = drawing;
 
     const auto release = [drawing, target = QPointer<QWidget>(&widget)](Surface*) {
         const RECT drawn = drawing->takeDirty();
         if (target && drawn != RECT{})
-            show(*target, *drawing,
-                QRect(drawn.left, drawn.top, drawn.width(), drawn.height()) & target->rect());
+            show(*target, *drawing, hostBox(drawn, drawing->density()) & target->rect());
         wipe(*drawing, drawn);
     };
     std::shared_ptr<Surface> opened(drawing.get(), release);

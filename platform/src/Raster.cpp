@@ -114,11 +114,15 @@ void withoutHidden(std::span<const Point> points, std::vector<Point>& kept)
 
 } // namespace
 
-Raster::Raster(std::shared_ptr<Surface> surface) : m_surface(std::move(surface)) {}
+Raster::Raster(std::shared_ptr<Surface> surface) : m_surface(std::move(surface))
+{
+    state.mapping.density = m_surface->density();
+}
 
 HBITMAP Raster::select(const std::shared_ptr<Bitmap>& bitmap)
 {
     m_surface = bitmap->surface;
+    state.mapping.density = m_surface->density();
     m_clipIsCurrent = false;
     return std::exchange(m_bitmap, bitmap->handle());
 }
@@ -126,7 +130,7 @@ HBITMAP Raster::select(const std::shared_ptr<Bitmap>& bitmap)
 void Raster::setDeviceClip(const RECT* rect)
 {
     m_hasDeviceClip = rect != nullptr;
-    m_deviceClip = rect ? *rect : RECT{};
+    m_deviceClip = rect ? ToPixels({density(), density()}, *rect) : RECT{};
     m_clipIsCurrent = false;
 }
 
@@ -210,9 +214,11 @@ void Raster::fillSpan(int y, int left, int right, const Ink& ink)
         m_clipMask.empty()
             ? nullptr
             : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() - m_limits.left;
-    const unsigned bits = ink.pattern ? (*ink.pattern)[std::size_t(y & 7)] : 0xFFu;
+    // Patterns stay regular: whole pixels for each of theirs.
+    const int cell = std::max(ToPixel(density()), 1);
+    const unsigned bits = ink.pattern ? (*ink.pattern)[std::size_t(y / cell & 7)] : 0xFFu;
     for (int x = left; x < right; ++x) {
-        const bool isSet = bits >> (7 - (x & 7)) & 1;
+        const bool isSet = bits >> (7 - ((cell == 1 ? x : x / cell) & 7)) & 1;
         if ((free && !free[x]) || (!isSet && ink.open))
             continue;
         row[x] = isSet ? ink.color : ink.ground;
@@ -318,7 +324,23 @@ Raster::Ink Raster::brushInk() const
 
 int Raster::penWidth() const
 {
-    return std::max(ToPixel(std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0)), 1);
+    const double width = std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0);
+    return width <= density() ? hairline() : ToPixel(width);
+}
+
+int Raster::hairline() const
+{
+    // At one and a half, two would look bold.
+    return std::max(int(std::ceil(density() - 0.5)), 1);
+}
+
+double Raster::middle() const
+{
+    if (density() == 1)
+        return 0;
+    const int width = penWidth();
+    const int hostWidth = std::max(ToPixel(width / density()), 1);
+    return (hostWidth & 1 ? density() / 2 : 0) - (width & 1 ? 0.5 : 0);
 }
 
 template <class Point>
@@ -329,7 +351,10 @@ void Raster::toDevice(std::span<const Point> points, bool closed)
         withoutHidden(points, visible);
         points = visible;
     }
-    const Scale scale = state.mapping.scale();
+    Scale scale = state.mapping.scale();
+    const double middle = this->middle();
+    scale.dx += middle;
+    scale.dy += middle;
     m_points.clear();
     m_points.reserve(points.size() + 1);
     for (const Point& point : points)
@@ -365,7 +390,7 @@ void Raster::drawOutline(std::span<const PointF> points, Path path)
     }
     if (IsDashed(*state.pen)) {
         if (state.backMode == OPAQUE) {
-            strokeSolid(points, 1, path);
+            strokeSolid(points, hairline(), path);
             putMask(toPixel(state.backColor));
         }
         strokeDashed(points);
@@ -449,8 +474,12 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
 
 void Raster::strokeDashed(std::span<const PointF> points)
 {
-    const std::span<const int> dashes = DashesOf(state.pen->style);
-    const int cycle = std::accumulate(dashes.begin(), dashes.end(), 0);
+    const int width = hairline();
+    const double cap = width > 1 ? width / 2.0 : 0; // ends reach that far
+    std::vector<double> dashes;
+    for (const int length : DashesOf(state.pen->style))
+        dashes.push_back(length * density());
+    const double cycle = std::accumulate(dashes.begin(), dashes.end(), 0.0);
     double phase = 0; // where in the cycle the segment starts
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
         const PointF from = points[i], to = points[i + 1];
@@ -468,8 +497,9 @@ void Raster::strokeDashed(std::span<const PointF> points)
                     const double low = std::max(way, 0.0), high = std::min(way + dashes[k], length);
                     if (k & 1 || high <= low)
                         continue;
-                    const PointF dash[] = {at(low), at(high)};
-                    strokeSolid(dash, 1, Path::Open);
+                    const double inset = std::min(cap, (high - low) / 2);
+                    const PointF dash[] = {at(low + inset), at(high - inset)};
+                    strokeSolid(dash, width, Path::Open);
                 }
             }
         }
@@ -599,8 +629,9 @@ void Raster::rectangle(const RECT& box)
         else
             fillBox(r.left, r.top, r.right, r.bottom, brushInk());
     }
-    const PointF corners[] = {{double(r.left), double(r.top)}, {r.right - 1.0, double(r.top)},
-        {r.right - 1.0, r.bottom - 1.0}, {double(r.left), r.bottom - 1.0}, {double(r.left), double(r.top)}};
+    const double left = r.left + middle(), top = r.top + middle();
+    const double right = r.right - density() + middle(), bottom = r.bottom - density() + middle();
+    const PointF corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}, {left, top}};
     drawOutline(corners, Path::Closed);
     if (inverts())
         flipMask();
@@ -694,7 +725,7 @@ void Raster::pixel(POINT at, COLORREF color)
         return;
     const Scale scale = state.mapping.scale();
     const int x = ToPixel(scale.toX(at.x)), y = ToPixel(scale.toY(at.y));
-    fillBox(x, y, x + 1, y + 1, {toPixel(color)});
+    fillBox(x, y, x + hairline(), y + hairline(), {toPixel(color)});
 }
 
 // Text

@@ -52,6 +52,11 @@ private:
     bool hasPen() const { return state.pen->style != PS_NULL; }
     bool hasBrush() const { return state.brush->kind != Brush::Kind::Hollow; }
     int penWidth() const;
+    /// Pixels of the surface in one of the host's, which is the width of the thinnest line.
+    double density() const { return state.mapping.density; }
+    int hairline() const;
+    /// From the corner of one of the host's pixels to where lines through it run.
+    double middle() const;
 
     /// Brings the clip and the mask up to date; false when nothing can be drawn.
     bool prepare();

@@ -1,21 +1,28 @@
 #include "platform/src/Surface.h"
 
+#include "platform/src/Shapes.h"
+
+#include <QPainter>
+
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace dvp {
 
 std::shared_ptr<Surface> (*SurfaceOfWindow)(HWND window) = nullptr;
 
-Surface::Surface(int width, int height, Kind kind) : m_kind(kind)
+Surface::Surface(int width, int height, Kind kind, double density) : m_kind(kind)
 {
-    resize(width, height);
+    resize(width, height, density);
 }
 
-void Surface::resize(int width, int height)
+void Surface::resize(int width, int height, double density)
 {
-    width = std::max(width, 0);
-    height = std::max(height, 0);
+    m_density = density;
+    m_hostSize = {std::max(width, 0), std::max(height, 0)};
+    width = ToPixel(m_hostSize.cx * density);
+    height = ToPixel(m_hostSize.cy * density);
     const auto resized = [&]<class Pixel>(const std::vector<Pixel>& from, Pixel fill) {
         std::vector<Pixel> to(std::size_t(width) * std::size_t(height), fill);
         const int columns = std::min(width, m_width);
@@ -52,9 +59,29 @@ QImage Surface::inversion() const
                : QImage(m_inversion.data(), m_width, m_height, m_width, QImage::Format_Alpha8);
 }
 
+QImage Surface::hostImage() const
+{
+    return m_density == 1 ? image()
+                          : image().scaled(m_hostSize.cx, m_hostSize.cy, Qt::IgnoreAspectRatio,
+                                Qt::SmoothTransformation);
+}
+
 RECT Surface::takeDirty()
 {
     return std::exchange(m_dirty, RECT{});
+}
+
+void PutPixels(QPainter& painter, const Surface& surface)
+{
+    const QTransform shown = painter.deviceTransform();
+    const double left = std::round(shown.dx()), top = std::round(shown.dy());
+    painter.save();
+    painter.setTransform(QTransform::fromTranslate(left, top) * shown.inverted() * painter.transform());
+    // Windows may begin and end within a pixel: what is left over there shows the last row and column.
+    if (surface.density() != std::floor(surface.density()))
+        painter.drawImage(1, 1, surface.image());
+    painter.drawImage(0, 0, surface.image());
+    painter.restore();
 }
 
 void Surface::touch(const RECT& area)

@@ -10,6 +10,8 @@
 #include <memory>
 #include <vector>
 
+class QPainter;
+
 namespace dvp {
 
 /// The pixels that a context draws on: a memory bitmap's or a window's. Contexts and windows share it.
@@ -19,15 +21,19 @@ public:
         Picture, ///< opaque, black at first
         Overlay, ///< clear at first; inverting marks pixels instead of changing them
     };
-    Surface(int width, int height, Kind kind = Kind::Picture);
+    /// Sides as hosts know them; with a density above 1 there are more pixels than that.
+    Surface(int width, int height, Kind kind = Kind::Picture, double density = 1);
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
 
     int width() const { return m_width; }
     int height() const { return m_height; }
     RECT bounds() const { return {0, 0, m_width, m_height}; }
+    /// Pixels in one of the host's, along each side.
+    double density() const { return m_density; }
+    SIZE hostSize() const { return m_hostSize; }
     /// Keeps what fits; new pixels are as at first. Images taken before must be gone.
-    void resize(int width, int height);
+    void resize(int width, int height, double density = 1);
     /// All pixels as at first.
     void clear();
 
@@ -42,6 +48,8 @@ public:
     /// Views without copying; valid until the surface is resized or gone.
     QImage image() const;
     QImage inversion() const;
+    /// The picture in the host's own pixels; a copy only where those are others.
+    QImage hostImage() const;
 
     /// Called when drawing touches a surface that was clean, so that its owner can ask for a repaint.
     std::function<void()> onDirty;
@@ -53,10 +61,15 @@ private:
     Kind m_kind;
     int m_width = 0;
     int m_height = 0;
+    double m_density = 1;
+    SIZE m_hostSize;
     std::vector<std::uint32_t> m_pixels;
     std::vector<std::uint8_t> m_inversion;
     RECT m_dirty;
 };
+
+/// Puts the picture at the painter's origin, pixel on pixel, whatever the density of the screen.
+void PutPixels(QPainter& painter, const Surface& surface);
 
 /// A context that draws on the surface, for as long as either lives. Ends with DeleteDC.
 HDC CreateSurfaceDC(std::shared_ptr<Surface> surface);

@@ -138,14 +138,21 @@ void SurfaceWidget::tellSize()
     if (!m_started || client == m_toldSize)
         return;
     m_toldSize = client;
-    // A new surface: contexts that are still open go on drawing on the old one.
-    const auto old = std::exchange(m_surface, std::make_shared<Surface>(client.width(), client.height()));
+    renewSurface();
+    SendMessage(m_handle, WM_SIZE, 0, MakeLong(client.width(), client.height()));
+}
+
+void SurfaceWidget::renewSurface()
+{
+    // Contexts that are still open go on drawing on the old one.
+    const auto old =
+        std::exchange(m_surface, std::make_shared<Surface>(m_toldSize.width(), m_toldSize.height(),
+                                     Surface::Kind::Picture, devicePixelRatioF()));
     old->onDirty = nullptr;
-    for (int y = 0; y < std::min(old->height(), client.height()); ++y)
-        std::copy_n(old->row(y), std::min(old->width(), client.width()), m_surface->row(y));
+    for (int y = 0; y < std::min(old->height(), m_surface->height()); ++y)
+        std::copy_n(old->row(y), std::min(old->width(), m_surface->width()), m_surface->row(y));
     m_surface->onDirty = [this] { update(); };
     invalidate(rect());
-    SendMessage(m_handle, WM_SIZE, 0, MakeLong(client.width(), client.height()));
 }
 
 void SurfaceWidget::invalidate(const QRegion& area)
@@ -244,11 +251,20 @@ void SurfaceWidget::paintEvent(QPaintEvent*)
     const QImage picture = m_surface->image();
     if (picture.isNull())
         return;
-    // Right after a resize the picture still has its old size: stretched it bridges the moment.
-    if (picture.size() == client.size())
-        painter.drawImage(client.topLeft(), picture);
+    // Right after a resize, or on its way to another screen, the picture is still the old one: stretched it
+    // bridges the moment.
+    const bool isSharp = m_surface->density() == devicePixelRatioF();
+    if (isSharp && QSize(m_surface->hostSize().cx, m_surface->hostSize().cy) == client.size())
+        PutPixels(painter, *m_surface);
     else
         painter.drawImage(client, picture);
+    if (!isSharp)
+        Later(ifAlive(m_handle,
+                  [](SurfaceWidget& widget) {
+                      if (widget.m_surface->density() != widget.devicePixelRatioF())
+                          widget.renewSurface();
+                  }),
+            Qt::HighEventPriority);
     if (client.width() < width() && client.height() < height())
         painter.fillRect(
             QRect(client.bottomRight() + QPoint(1, 1), rect().bottomRight()), palette().window());

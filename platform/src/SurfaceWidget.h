@@ -67,6 +67,8 @@ protected:
 
 private:
     void queuePaint(int priority);
+    /// As large as was told, and as sharp as the screen.
+    void renewSurface();
     bool wantsKey(const QKeyEvent& event) const;
 
     HWND m_handle = 0;

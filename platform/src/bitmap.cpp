@@ -25,6 +25,12 @@ HBITMAP fromFile(const uchar* data, std::size_t size)
     return handle;
 }
 
+double densityOf(HDC dc)
+{
+    const Device* device = Look<Device>(dc);
+    return device ? device->state.mapping.density : 1;
+}
+
 /// Copies between rectangles in the units of their contexts.
 bool copy(HDC target, const RECT& to, HDC source, const RECT& from, double opacity)
 {
@@ -42,12 +48,13 @@ bool copy(HDC target, const RECT& to, HDC source, const RECT& from, double opaci
 
 } // namespace
 
-HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
+HBITMAP CreateCompatibleBitmap(HDC like, int width, int height)
 {
     if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide)
         return 0;
     try {
-        return Register(std::make_shared<Bitmap>(std::make_shared<Surface>(width, height)));
+        return Register(std::make_shared<Bitmap>(
+            std::make_shared<Surface>(width, height, Surface::Kind::Picture, densityOf(like))));
     } catch (const std::bad_alloc&) {
         return 0;
     }
@@ -56,8 +63,15 @@ HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
 bool GetBitmapInfo(HBITMAP handle, BITMAPINFO& info)
 {
     const Bitmap* bitmap = Look<Bitmap>(handle);
-    info = bitmap ? BITMAPINFO{bitmap->surface->width(), bitmap->surface->height(), 1, 24} : BITMAPINFO{};
+    const SIZE size = bitmap ? bitmap->surface->hostSize() : SIZE{};
+    info = bitmap ? BITMAPINFO{size.cx, size.cy, 1, 24} : BITMAPINFO{};
     return bitmap != nullptr;
+}
+
+bool IsCompatibleBitmap(HDC like, HBITMAP handle)
+{
+    const Bitmap* bitmap = Look<Bitmap>(handle);
+    return bitmap && bitmap->surface->density() == densityOf(like);
 }
 
 bool BitBlt(HDC target, int x, int y, int width, int height, HDC source, int sourceX, int sourceY)
@@ -74,6 +88,14 @@ bool StretchBlt(HDC target, const RECT& to, HDC source, const RECT& from)
 bool AlphaBlend(HDC target, const RECT& to, HDC source, const RECT& from)
 {
     return copy(target, to, source, from, 0.5);
+}
+
+bool TileBlt(HDC target, const RECT& to, HDC source, SIZE tile)
+{
+    Device* device = Look<Device>(target);
+    const auto* raster = dynamic_cast<const Raster*>(Look<Device>(source));
+    return device && raster && tile.cx > 0 && tile.cy > 0 &&
+           device->tiles(to, raster->surface()->image(), tile);
 }
 
 HBITMAP LoadBitmap(int id)
@@ -98,12 +120,12 @@ bool GetDIBits(HBITMAP handle, Dib& dib)
     const Bitmap* bitmap = Look<Bitmap>(handle);
     if (!bitmap)
         return false;
-    const Surface& surface = *bitmap->surface;
-    dib.width = surface.width();
-    dib.height = surface.height();
+    const QImage image = bitmap->surface->hostImage();
+    dib.width = image.width();
+    dib.height = image.height();
     dib.rows.assign(dib.stride() * std::size_t(dib.height), 0);
     for (int y = 0; y < dib.height; ++y) {
-        const std::uint32_t* from = surface.row(dib.height - 1 - y);
+        const auto* from = reinterpret_cast<const std::uint32_t*>(image.constScanLine(dib.height - 1 - y));
         std::uint8_t* to = dib.rows.data() + dib.stride() * std::size_t(y);
         for (int x = 0; x < dib.width; ++x, to += 3) {
             to[0] = std::uint8_t(from[x]);

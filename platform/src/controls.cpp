@@ -170,10 +170,11 @@ void Controls::SetPictures(int id, const std::vector<HBITMAP>& pictures)
     auto* label = as<QLabel>(*this, id);
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const Bitmap* bitmap = Look<Bitmap>(pictures[i]);
-        const QPixmap picture = bitmap ? QPixmap::fromImage(bitmap->surface->image().copy()) : QPixmap();
+        QPixmap picture = bitmap ? QPixmap::fromImage(bitmap->surface->image().copy()) : QPixmap();
+        picture.setDevicePixelRatio(bitmap ? bitmap->surface->density() : 1);
         if (dropDown) {
             dropDown->setItemIcon(static_cast<int>(i), picture);
-            dropDown->setIconSize(picture.size());
+            dropDown->setIconSize(picture.deviceIndependentSize().toSize());
         } else if (label) {
             label->setPixmap(picture);
             label->setFrameStyle(QFrame::StyledPanel | QFrame::Sunken);

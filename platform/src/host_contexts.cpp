@@ -38,13 +38,15 @@ size_t dvhost_pixels(int32_t handle, void* buffer, size_t size)
     const Bitmap* bitmap = Look<Bitmap>(handle);
     if (!bitmap)
         return 0;
-    const Surface& surface = *bitmap->surface;
-    const std::size_t count = std::size_t(surface.width()) * std::size_t(surface.height());
+    const auto [width, height] = bitmap->surface->hostSize();
+    const std::size_t count = std::size_t(width) * std::size_t(height);
     if (!buffer)
         return count * 4;
     if (size < count * 4)
         return 0;
-    std::copy_n(surface.row(0), count, static_cast<std::uint32_t*>(buffer));
+    const QImage image = bitmap->surface->hostImage();
+    std::copy_n(reinterpret_cast<const std::uint32_t*>(image.constBits()), count,
+        static_cast<std::uint32_t*>(buffer));
     return count * 4;
 }
 

@@ -94,13 +94,15 @@ protected:
     {
         if (!menuPainters().contains(m_painter))
             return;
-        const auto picture = std::make_shared<Surface>(width(), height());
-        for (int y = 0; y < height(); ++y)
-            std::fill_n(picture->row(y), width(), palette().window().color().rgb());
+        const auto picture =
+            std::make_shared<Surface>(width(), height(), Surface::Kind::Picture, devicePixelRatioF());
+        for (int y = 0; y < picture->height(); ++y)
+            std::fill_n(picture->row(y), picture->width(), palette().window().color().rgb());
         const HDC dc = CreateSurfaceDC(picture);
-        m_painter->DrawItem(m_id, dc, picture->bounds());
+        m_painter->DrawItem(m_id, dc, {0, 0, width(), height()});
         DeleteDC(dc);
-        QPainter(this).drawImage(0, 0, picture->image());
+        QPainter painter(this);
+        PutPixels(painter, *picture);
     }
 
 private:
