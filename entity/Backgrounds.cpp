@@ -48,17 +48,20 @@ void drawBitmap(HDC target, const RECT& area, HBITMAP bitmap, int placement)
     if (!GetBitmapInfo(bitmap, info) || info.width < 1 || info.height < 1)
         return;
     const BitmapSource source(target, bitmap);
+    // Bitmaps are made for screens, and keep their share of the picture on paper.
+    const double density = GetDeviceCaps(target, DeviceCap::LogPixelsX) / 96.0;
+    const auto shown = [density](int pixels) { return std::max(ToInt(pixels * density + 0.5), 1); };
+    const auto inBitmap = [density](int length) { return ToInt(length / density + 0.5); };
     if (placement == TILED) {
-        for (int y = area.top; y < area.bottom; y += info.height)
-            for (int x = area.left; x < area.right; x += info.width)
-                BitBlt(target, x, y, std::min(info.width, area.right - x),
-                    std::min(info.height, area.bottom - y), source.dc, 0, 0);
+        TileBlt(target, area, source.dc, {shown(info.width), shown(info.height)});
     } else if (placement >= FIRST_PLACED && placement <= LAST_PLACED) {
         const auto [placeX, placeY] = kPlacements[placement - FIRST_PLACED];
-        const Fitted x(area.width(), info.width, placeX);
-        const Fitted y(area.height(), info.height, placeY);
-        BitBlt(
-            target, area.left + x.target, area.top + y.target, x.size, y.size, source.dc, x.source, y.source);
+        const Fitted x(area.width(), shown(info.width), placeX);
+        const Fitted y(area.height(), shown(info.height), placeY);
+        const int left = area.left + x.target, top = area.top + y.target;
+        StretchBlt(target, {left, top, left + x.size, top + y.size}, source.dc,
+            {inBitmap(x.source), inBitmap(y.source), inBitmap(x.source + x.size),
+                inBitmap(y.source + y.size)});
     } else {
         StretchBlt(target, area, source.dc, {0, 0, info.width, info.height});
     }

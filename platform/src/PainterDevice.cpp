@@ -49,7 +49,14 @@ void PainterDevice::setPainter(QPainter* painter)
     m_painter = painter;
     m_clipIsCurrent = false;
     if (m_painter)
-        m_painter->save();
+        savePainter();
+}
+
+void PainterDevice::savePainter()
+{
+    m_painter->save();
+    // As photographs hatches would lose their colours.
+    m_painter->setRenderHint(QPainter::LosslessImageRendering);
 }
 
 int PainterDevice::capability(DeviceCap cap) const
@@ -97,7 +104,7 @@ void PainterDevice::applyClip()
 {
     // Back to the clip that the painter came with.
     m_painter->restore();
-    m_painter->save();
+    savePainter();
     m_clip = state.clip;
     m_clipIsCurrent = true;
     const auto rectangle = [&](const RECT& r) {
@@ -148,7 +155,10 @@ QPen PainterDevice::pen() const
     const Pen& pen = *state.pen;
     if (pen.style == PS_NULL)
         return Qt::NoPen;
-    const int width = std::max(ToPixel(pen.width * std::abs(state.mapping.scale().x)), 1);
+    // A single dot of a printer can hardly be seen.
+    constexpr int kLinesPerInch = 150;
+    const int thinnest = std::max(m_traits.density / kLinesPerInch, 1);
+    const int width = std::max(ToPixel(pen.width * std::abs(state.mapping.scale().x)), thinnest);
     QPen result(state.rop == R2_NOT ? QColor(Qt::white) : toColor(pen.color), width, Qt::SolidLine,
         Qt::RoundCap, Qt::RoundJoin);
     if (IsDashed(pen)) {
@@ -376,6 +386,21 @@ bool PainterDevice::image(const RECT& to, const QImage& image, const RECT& from,
     m_painter->drawImage(QRect(target.left, target.top, target.width(), target.height()), image,
         QRect(from.left, from.top, from.width(), from.height()));
     m_painter->restore();
+    return true;
+}
+
+bool PainterDevice::tiles(const RECT& to, const QImage& image, SIZE tile)
+{
+    if (!prepare())
+        return false;
+    const Scale scale = state.mapping.scale();
+    const RECT target = ToPixels(scale, to);
+    // A brush holds the picture once.
+    QBrush brush(image.copy());
+    brush.setTransform(
+        QTransform::fromScale(tile.cx * scale.x / image.width(), tile.cy * scale.y / image.height()) *
+        QTransform::fromTranslate(target.left, target.top));
+    m_painter->fillRect(QRect(target.left, target.top, target.width(), target.height()), brush);
     return true;
 }
 

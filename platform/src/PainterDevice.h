@@ -40,10 +40,12 @@ public:
     void pixel(POINT at, COLORREF color) override;
     void text(POINT at, int align, std::string_view text) override;
     bool image(const RECT& to, const QImage& image, const RECT& from, double opacity) override;
+    bool tiles(const RECT& to, const QImage& image, SIZE tile) override;
 
 private:
     /// Brings clip and drawing mode up to date; false when nothing can be drawn.
     bool prepare();
+    void savePainter();
     void applyClip();
     QBrush brush() const;
     QPen pen() const;

@@ -2,10 +2,15 @@
 
 #include "dvhost.h"
 #include "platform/app.h"
+#include "platform/bitmap.h"
 #include "platform/files.h"
 #include "platform/gdi.h"
 #include "platform/metafile.h"
 
+#include <QImage>
+
+#include <array>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -114,6 +119,92 @@ TEST_F(Printing, GivesThePageAsOrdered)
     dvhost_set_profile("windows", "device", "Gone,PDF,x");
     EXPECT_FALSE(dvhost_printer_dc(nullptr));
     dvhost_set_profile("windows", "device", nullptr);
+}
+
+/// Colour of a bitmap whose left half is blue and whose right half is yellow.
+HDC halves(HBITMAP bitmap)
+{
+    const HDC dc = dvhost_memory_dc(bitmap);
+    const HBRUSH blue = CreateSolidBrush(RGB(0, 0, 255)), yellow = CreateSolidBrush(RGB(255, 255, 0));
+    FillRect(dc, {0, 0, 8, 16}, blue);
+    FillRect(dc, {8, 0, 16, 16}, yellow);
+    DeleteObject(blue);
+    DeleteObject(yellow);
+    return dc;
+}
+
+/// All in dots of 600 per inch, as charts are printed.
+void drawSamples(HDC dc)
+{
+    Polyline(dc, std::array<POINT, 2>{{{100, 100}, {1300, 100}}});
+    const HPEN dashed = CreatePen(PS_DASH, 1, RGB(0, 0, 0));
+    const HGDIOBJ pen = SelectObject(dc, dashed);
+    Polyline(dc, std::array<POINT, 2>{{{100, 200}, {1300, 200}}});
+    SelectObject(dc, pen);
+    DeleteObject(dashed);
+
+    SetBkMode(dc, TRANSPARENT);
+    const HBRUSH hatch = CreateHatchBrush(HS_VERTICAL, RGB(255, 0, 0));
+    FillRect(dc, {100, 300, 500, 500}, hatch);
+    DeleteObject(hatch);
+    GradientFill(dc, {100, 600, 500, 800}, RGB(255, 0, 0), RGB(0, 0, 255), false);
+
+    const HFONT underlined = CreateFont({.height = 100, .underline = true, .face = "Arial"});
+    const HGDIOBJ font = SelectObject(dc, underlined);
+    TextOut(dc, 700, 300, "\xC2\xA0 \xC2\xA0 \xC2\xA0");
+    SelectObject(dc, font);
+    DeleteObject(underlined);
+
+    const HBITMAP tile = CreateCompatibleBitmap(0, 16, 16);
+    const HDC source = halves(tile);
+    TileBlt(dc, {700, 600, 1300, 800}, source, {100, 100});
+    DeleteDC(source);
+    DeleteObject(tile);
+}
+
+TEST_F(Printing, ShowsWhatTheScreenShows)
+{
+    if (std::system("command -v pdftoppm > /dev/null") != 0)
+        GTEST_SKIP() << "pdftoppm is not installed";
+    dvhost_add_pdf_printer("Card", target.c_str(), 600, 400, 600);
+    const HDC dc = CreatePrinterDC({"Card", "", ""}, {});
+    StartDoc(dc, "Samples");
+    StartPage(dc);
+    drawSamples(dc);
+    EndPage(dc);
+    EXPECT_EQ(EndDoc(dc), 1);
+    DeleteDC(dc);
+    EXPECT_LT(contents().size(), 30000u);
+    ASSERT_EQ(std::system(("pdftoppm -r 600 -png -singlefile " + target + ' ' + target).c_str()), 0);
+    const QImage page((target + ".png").c_str());
+
+    /// How many dots of a stretch, along a row or a column, are of that colour, give or take.
+    const struct {
+        const char* what;
+        QPoint from, step;
+        int length;
+        QColor color;
+        int least, most;
+    } cases[] = {
+        {"thin lines can be seen", {600, 80}, {0, 1}, 40, Qt::black, 3, 5},
+        {"a dash", {105, 200}, {1, 0}, 100, Qt::black, 98, 100},
+        {"and its gap", {216, 200}, {1, 0}, 30, Qt::white, 28, 30},
+        {"hatches keep their colour", {100, 400}, {1, 0}, 400, Qt::red, 40, 60},
+        {"and leave the rest open", {100, 400}, {1, 0}, 400, Qt::white, 330, 360},
+        {"an underline", {720, 300}, {0, 1}, 110, Qt::black, 4, 12},
+        {"tiles in their size", {700, 650}, {1, 0}, 600, QColor(0, 0, 255), 280, 320},
+        {"side by side", {710, 650}, {100, 0}, 6, QColor(0, 0, 255), 6, 6},
+    };
+    for (const auto& c : cases) {
+        int found = 0;
+        for (int i = 0; i < c.length; ++i)
+            found += page.pixelColor(c.from + c.step * i) == c.color;
+        EXPECT_GE(found, c.least) << c.what;
+        EXPECT_LE(found, c.most) << c.what;
+    }
+    EXPECT_GT(page.pixelColor(110, 700).red(), 240);
+    EXPECT_NEAR(page.pixelColor(300, 700).blue(), 127, 5);
+    EXPECT_GT(page.pixelColor(490, 700).blue(), 240);
 }
 
 } // namespace
