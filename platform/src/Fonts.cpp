@@ -109,24 +109,50 @@ QString Decode(std::string_view text, int charset)
     const QByteArrayView bytes(text.data(), qsizetype(text.size()));
     if (isAscii(text))
         return QString::fromLatin1(bytes);
-    QStringDecoder utf8(QStringDecoder::Utf8);
+    // With a state, a last letter that begins like one of UTF-8 would be taken for its first half.
+    QStringDecoder utf8(QStringDecoder::Utf8, QStringDecoder::Flag::Stateless);
     if (QString decoded = utf8(bytes); !utf8.hasError())
         return decoded;
     QStringDecoder codePage(codePageOf(charset));
     return codePage.isValid() ? QString(codePage(bytes)) : QString::fromLatin1(bytes);
 }
 
-std::string Encode(const QString& text, int charset)
+std::string ToCodePage(const QString& text, int charset)
 {
     if (std::ranges::all_of(text, [](QChar letter) { return letter.unicode() < 0x80; }))
         return text.toStdString();
-    QStringEncoder codePage(codePageOf(charset));
-    if (!codePage.isValid())
+    QStringEncoder toBytes(codePageOf(charset));
+    if (!toBytes.isValid())
         return {};
-    const QByteArray bytes = codePage(text);
-    std::string result(bytes.data(), std::size_t(bytes.size()));
-    // What reads back otherwise would show other letters.
-    return !codePage.hasError() && Decode(result, charset) == text ? result : std::string();
+    const QByteArray bytes = toBytes(text);
+    // Some converters replace what they lack and call it no error.
+    QStringDecoder toText(codePageOf(charset));
+    return !toBytes.hasError() && QString(toText(bytes)) == text ? bytes.toStdString() : std::string();
+}
+
+std::string Encode(const QString& text, int charset)
+{
+    const std::string bytes = ToCodePage(text, charset);
+    return Decode(bytes, charset) == text ? bytes : std::string();
+}
+
+std::span<const int> Charsets()
+{
+    // Those of Asia last: their fonts draw letters of other scripts as wide as their own.
+    static constexpr int kAll[] = {0, 238, 204, 161, 162, 186, 177, 178, 222, 134, 128, 136, 129};
+    return kAll;
+}
+
+bool HasLetter(int charset, char16_t letter)
+{
+    if (letter < 0x80)
+        return true;
+    // Converters take long to make.
+    static auto& known = *new std::unordered_map<std::uint32_t, bool>;
+    const auto [entry, isNew] = known.try_emplace(std::uint32_t(charset & 0xFF) << 16 | letter);
+    if (isNew)
+        entry->second = !ToCodePage(QString(QChar(letter)), charset).empty();
+    return entry->second;
 }
 
 const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)

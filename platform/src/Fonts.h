@@ -10,6 +10,7 @@
 #include <QString>
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -104,6 +105,13 @@ private:
 /// UTF-8 when it is that, else the code page of the character set.
 QString Decode(std::string_view text, int charset);
 /// In the code page of the character set; empty when a letter is missing there.
+std::string ToCodePage(const QString& text, int charset);
+/// The same, but empty also when the bytes would read as UTF-8, and so as other letters.
 std::string Encode(const QString& text, int charset);
+
+/// The character sets that other programs know, in the order in which they serve letters from elsewhere.
+std::span<const int> Charsets();
+/// Whether the code page of the character set has the letter.
+bool HasLetter(int charset, char16_t letter);
 
 } // namespace dvp

@@ -74,6 +74,10 @@ constexpr char16_t kClipShapeTag[] = {0x5644, 0x4C43}; // "DVCL"
 /// x and y in sixteenths, 8 for none.
 constexpr char16_t kFractionsTag[] = {0x5644, 0x5246}; // "DVFR"
 
+/// Marks our comment before texts that other programs read piece by piece: it holds their number, then
+/// place, alignment, count of bytes and bytes of the whole text, which is what we show.
+constexpr char16_t kWholeTextTag[] = {0x5644, 0x5854}; // "DVTX"
+
 /// Plays into anything that draws; false when it was stopped. Pen, brush, font and clip of the target are
 /// back afterwards, and what a picture calls unclipped stays within that clip.
 bool Play(const Metafile& picture, Device& target);

@@ -142,6 +142,8 @@ private:
     void drawAreas(std::span<const char16_t> words);
     void comment(std::span<const char16_t> words);
     void shapeClip(std::span<const char16_t> words);
+    void wholeText(std::span<const char16_t> words);
+    void fractions(std::span<const char16_t> words, std::size_t bytes);
 
     Device& m_target;
     std::shared_ptr<const Clip> m_base;
@@ -151,6 +153,7 @@ private:
     std::vector<PointF> m_finePoints;
     std::vector<std::uint8_t> m_fractions; ///< of the corners that come next
     int m_saved = 0;
+    int m_skippedTexts = 0;
     RECT m_clipBox; ///< of the last clip record
 };
 
@@ -266,28 +269,44 @@ void Player::drawAreas(std::span<const char16_t> words)
 
 void Player::comment(std::span<const char16_t> words)
 {
-    constexpr std::size_t kTag = 2 + std::size(kFractionsTag);
-    if (words.size() < kTag || words[2] != kFractionsTag[0] || words[3] != kFractionsTag[1]) {
-        shapeClip(words);
+    const auto isOurs = [&](std::span<const char16_t> tag) {
+        return words.size() > 2 + tag.size() && std::ranges::equal(words.subspan(2, tag.size()), tag);
+    };
+    const std::span<const char16_t> content = words.subspan(std::min<std::size_t>(words.size(), 4));
+    if (isOurs(kClipShapeTag))
+        shapeClip(content);
+    else if (isOurs(kWholeTextTag))
+        wholeText(content);
+    else if (isOurs(kFractionsTag))
+        fractions(content, std::max<std::size_t>(words[1], 4) - 4);
+}
+
+void Player::fractions(std::span<const char16_t> words, std::size_t bytes)
+{
+    for (std::size_t i = 0; i < std::min(2 * words.size(), bytes); ++i)
+        m_fractions.push_back(std::uint8_t(words[i / 2] >> (i & 1 ? 8 : 0)));
+}
+
+void Player::wholeText(std::span<const char16_t> words)
+{
+    constexpr std::size_t kFront = 5;
+    if (words.size() < kFront || words[4] > 2 * (words.size() - kFront))
         return;
-    }
-    const std::size_t count = std::min(2 * (words.size() - kTag), std::max<std::size_t>(words[1], 4) - 4);
-    for (std::size_t i = 0; i < count; ++i)
-        m_fractions.push_back(std::uint8_t(words[kTag + i / 2] >> (i & 1 ? 8 : 0)));
+    m_skippedTexts = words[0];
+    m_target.text(pointAt(words, 1), words[3],
+        {reinterpret_cast<const char*>(words.data() + kFront), std::size_t(words[4])});
 }
 
 /// Our comment behind a clip box makes it the ellipse or polygon that it holds.
 void Player::shapeClip(std::span<const char16_t> words)
 {
-    constexpr std::size_t kTag = 2 + std::size(kClipShapeTag);
     const std::shared_ptr<const Clip> box = m_target.state.clip;
-    if (words.size() <= kTag || words[2] != kClipShapeTag[0] || words[3] != kClipShapeTag[1] || !box ||
-        box == m_base)
+    if (!box || box == m_base)
         return;
     std::vector<POINT> corners;
-    for (std::size_t i = kTag + 1; i + 1 < words.size(); i += 2)
+    for (std::size_t i = 1; i + 1 < words.size(); i += 2)
         corners.push_back({number(words[i]), number(words[i + 1])});
-    const bool isPolygon = words[kTag] == char16_t(Region::Kind::Polygon);
+    const bool isPolygon = words[0] == char16_t(Region::Kind::Polygon);
     m_target.selectClip(
         Region(isPolygon ? Region::Kind::Polygon : Region::Kind::Ellipse, m_clipBox, std::move(corners)),
         box->within);
@@ -399,6 +418,10 @@ void Player::draw(const Metafile::Record& record)
         m_target.pixel(pointAt(words, 2), colorAt(words, 0));
         break;
     case MetaFunction::Text:
+        if (m_skippedTexts > 0) {
+            --m_skippedTexts;
+            break;
+        }
         m_target.textOut(pointAt(words, 0),
             {reinterpret_cast<const char*>(words.data() + textStart(words)), std::size_t(words[2])});
         break;

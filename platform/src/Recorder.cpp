@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace dvp {
 
@@ -29,16 +30,42 @@ int nearest(int fine)
     return (fine + 8) >> 4;
 }
 
-/// Bytes that the letter at `i` takes in the encoded text.
-std::size_t bytesOf(const QString& text, qsizetype i, bool isUtf8, int charset)
+/// Bytes that the letter takes in a code page.
+std::size_t bytesOf(QChar letter, int charset)
 {
-    const char16_t c = text[i].unicode();
-    if (c < 0x80)
-        return 1;
-    if (!isUtf8)
-        return std::max<std::size_t>(Encode(QString(text[i]), charset).size(), 1);
-    // Of a surrogate pair the first half stands for all four bytes.
-    return text[i].isLowSurrogate() ? 0 : text[i].isHighSurrogate() ? 4 : c < 0x800 ? 2 : 3;
+    return letter.unicode() < 0x80 ? 1
+                                   : std::max<std::size_t>(ToCodePage(QString(letter), charset).size(), 1);
+}
+
+/// Letters that one code page has.
+struct Piece {
+    qsizetype from;
+    QString letters;
+    int charset;
+};
+
+/// Each time the code page that goes furthest, the font's own first; "?" for what none has.
+std::vector<Piece> piecesOf(const QString& text, int ownCharset)
+{
+    std::vector<Piece> pieces;
+    for (qsizetype from = 0; from < text.size();) {
+        const auto reach = [&](int charset) {
+            return std::find_if(text.begin() + from, text.end(), [&](QChar letter) {
+                return !HasLetter(charset, letter.unicode());
+            }) - text.begin();
+        };
+        Piece piece{from, {}, ownCharset};
+        qsizetype furthest = reach(ownCharset);
+        for (const int charset : Charsets())
+            if (const qsizetype end = reach(charset); end > furthest) {
+                furthest = end;
+                piece.charset = charset;
+            }
+        piece.letters = furthest > from ? text.mid(from, furthest - from) : QStringLiteral("?");
+        from += text[from].isHighSurrogate() ? 2 : piece.letters.size();
+        pieces.push_back(std::move(piece));
+    }
+    return pieces;
 }
 
 } // namespace
@@ -147,6 +174,7 @@ void Recorder::setWindowExt(SIZE extent)
         return;
     put(MetaFunction::WindowExt, {extent.cy, extent.cx});
     m_written.windowExt = extent;
+    m_pen = nullptr;
 }
 
 void Recorder::save()
@@ -238,7 +266,11 @@ void Recorder::usePen()
     const Pen& pen = *state.pen;
     if (m_pen == state.pen)
         return;
-    const auto width = char16_t(std::clamp(pen.width, 0, 32767));
+    // On a large canvas a line of one unit is too thin for other programs to show. Wider pens have no dashes,
+    // but those of width 0 are a pixel wide everywhere.
+    const int thinnest = std::abs(state.mapping.windowExt.cx) / 1000;
+    const int wanted = IsDashed(pen) ? (thinnest > 1 ? 0 : pen.width) : std::max(pen.width, thinnest);
+    const auto width = char16_t(std::clamp(wanted, 0, 32767));
     const MetaWords record = {8, 0, char16_t(MetaFunction::Pen), char16_t(pen.style), width, 0,
         char16_t(pen.color & 0xFFFF), char16_t(pen.color >> 16 & 0xFF)};
     select(m_written.pen, slotFor(record));
@@ -271,7 +303,12 @@ void Recorder::useFont()
 {
     if (m_font == state.font)
         return;
-    const FontRequest& font = state.font->request;
+    useFont(state.font->request);
+    m_font = state.font;
+}
+
+void Recorder::useFont(const FontRequest& font)
+{
     const auto bytes = [](int low, int high) { return char16_t((low & 255) | (high & 255) << 8); };
     MetaWords record = {0, 0, char16_t(MetaFunction::Font), word(font.height), word(font.width),
         word(font.escapement), word(font.escapement), word(font.weight), bytes(font.italic, font.underline),
@@ -282,7 +319,6 @@ void Recorder::useFont()
         record += bytes(face[i], face[i + 1]);
     record[0] = char16_t(record.size());
     select(m_written.font, slotFor(record));
-    m_font = state.font;
 }
 
 void Recorder::useGround(bool isNeeded)
@@ -509,32 +545,80 @@ void Recorder::text(POINT at, int align, std::string_view text)
     setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
     set(MetaFunction::TextAlign, m_written.align, align);
 
-    const int charset = font.request.charset;
-    const QString letters = Decode(text, charset);
-    // Other programs know the code pages, but not always UTF-8.
-    const std::string encoded = Encode(letters, charset);
-    const std::string_view bytes =
-        (encoded.empty() ? text : std::string_view(encoded)).substr(0, kMostPoints);
+    const QString letters = Decode(text, font.request.charset);
+    const std::vector<double> edges = face->edges(letters);
+    const std::string encoded = Encode(letters, font.request.charset);
+    if (!encoded.empty())
+        putText(at, letters, encoded, font.request.charset, edges);
+    else
+        putPieces(at, align, text.substr(0, kMostPoints), letters, edges);
+}
+
+void Recorder::addBytes(std::string_view bytes)
+{
+    for (std::size_t i = 0; i < bytes.size(); i += 2)
+        m_words.push_back(
+            char16_t(std::uint8_t(bytes[i]) | (i + 1 < bytes.size() ? std::uint8_t(bytes[i + 1]) << 8 : 0)));
+}
+
+/// `edges` are those of the letters, and one more where the last ends.
+void Recorder::putText(
+    POINT at, const QString& letters, std::string_view bytes, int charset, std::span<const double> edges)
+{
+    bytes = bytes.substr(0, kMostPoints);
     begin(MetaFunction::Text);
     addPoint(at);
     add(int(bytes.size()));
     add(0);
-    for (std::size_t i = 0; i < bytes.size(); i += 2)
-        m_words.push_back(
-            char16_t(std::uint8_t(bytes[i]) | (i + 1 < bytes.size() ? std::uint8_t(bytes[i + 1]) << 8 : 0)));
-    // With the widths, they place the letters as measured here.
+    addBytes(bytes);
+    // With the widths, other programs place the letters as measured here.
     std::vector<int> widths(bytes.size(), 0);
-    const std::vector<double> edges = face->edges(letters);
+    const double stretch = state.font->stretch();
     const auto edge = [&](std::size_t i) {
-        return int(std::lround(edges[std::min(i, edges.size() - 1)] * font.stretch()));
+        return int(std::lround(edges[std::min(i, edges.size() - 1)] * stretch));
     };
-    for (std::size_t i = 0, at = 0; i < std::size_t(letters.size()) && at < widths.size(); ++i) {
-        widths[at] += edge(i + 1) - edge(i);
-        at += bytesOf(letters, qsizetype(i), encoded.empty(), charset);
+    for (std::size_t i = 0, byte = 0; i < std::size_t(letters.size()) && byte < widths.size(); ++i) {
+        widths[byte] += edge(i + 1) - edge(i);
+        byte += bytesOf(letters[qsizetype(i)], charset);
     }
     for (const int width : widths)
         add(width);
     end();
+}
+
+/// Other programs know code pages, but not always UTF-8: letters that the font's own lacks are written in
+/// fonts of other character sets. We play the whole text instead.
+void Recorder::putPieces(
+    POINT at, int align, std::string_view text, const QString& letters, const std::vector<double>& edges)
+{
+    const Font& font = *state.font;
+    const std::vector<Piece> pieces = piecesOf(letters, font.request.charset);
+    begin(MetaFunction::Comment);
+    add(15);
+    m_words.push_back(char16_t(2 * (std::size(kWholeTextTag) + 5 + (text.size() + 1) / 2)));
+    m_words.append(kWholeTextTag, std::size(kWholeTextTag));
+    add(int(pieces.size()));
+    addPoint(at);
+    add(align);
+    m_words.push_back(char16_t(text.size()));
+    addBytes(text);
+    end();
+
+    const bool isCentred = (align & TA_CENTER) == TA_CENTER;
+    const double start = isCentred ? edges.back() / 2 : align & TA_RIGHT ? edges.back() : 0;
+    const double turn = font.request.escapement * std::numbers::pi / 1800;
+    set(MetaFunction::TextAlign, m_written.align, align & ~TA_CENTER);
+    for (const Piece& piece : pieces) {
+        FontRequest request = font.request;
+        request.charset = piece.charset;
+        useFont(request);
+        const double way = (edges[std::size_t(piece.from)] - start) * font.stretch();
+        putText(
+            {at.x + int(std::lround(way * std::cos(turn))), at.y - int(std::lround(way * std::sin(turn)))},
+            piece.letters, ToCodePage(piece.letters, piece.charset), piece.charset,
+            std::span(edges).subspan(std::size_t(piece.from), std::size_t(piece.letters.size()) + 1));
+    }
+    m_font = nullptr;
 }
 
 } // namespace dvp

@@ -2,6 +2,8 @@
 
 #include "platform/src/Metafile.h"
 
+#include <QString>
+
 #include <optional>
 #include <unordered_map>
 #include <vector>
@@ -57,6 +59,11 @@ private:
     void addFractions(std::span<const PointF> points);
     void addNearest(std::span<const PointF> points);
     void useLine();
+    void addBytes(std::string_view bytes);
+    void putText(
+        POINT at, const QString& letters, std::string_view bytes, int charset, std::span<const double> edges);
+    void putPieces(
+        POINT at, int align, std::string_view text, const QString& letters, const std::vector<double>& edges);
     void set(MetaFunction function, std::optional<int>& written, int value);
     void setColor(MetaFunction function, std::optional<COLORREF>& written, COLORREF color);
 
@@ -64,6 +71,7 @@ private:
     void usePen();
     void useBrush();
     void useFont();
+    void useFont(const FontRequest& font);
     void useGround(bool isNeeded);
     void useShape();
     int slotFor(const MetaWords& record);

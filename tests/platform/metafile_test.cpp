@@ -202,6 +202,70 @@ TEST(Metafile, SplitsLongLinesWithoutAGap)
     DeleteMetaFile(picture);
 }
 
+/// Each text as other programs read it: its letters, and the character set of its font.
+std::vector<std::pair<int, std::string>> textsIn(const std::vector<std::byte>& bits)
+{
+    std::vector<std::pair<int, std::string>> texts;
+    std::vector<int> slots; // character sets of fonts, -1 for other objects
+    int charset = 0;
+    for (std::size_t at = 9; at + 3 <= bits.size() / 2; at += wordAt(bits, at) | wordAt(bits, at + 1) << 16) {
+        const int function = wordAt(bits, at + 2);
+        if (function == 0x02FB || function == 0x02FA || function == 0x02FC)
+            slots.push_back(function == 0x02FB ? wordAt(bits, at + 9) >> 8 : -1);
+        if (function == 0x012D && slots.at(wordAt(bits, at + 3)) >= 0)
+            charset = slots.at(wordAt(bits, at + 3));
+        if (function == 0x0A32)
+            texts.emplace_back(charset,
+                std::string(reinterpret_cast<const char*>(bits.data()) + 2 * (at + 7), wordAt(bits, at + 5)));
+    }
+    return texts;
+}
+
+TEST(Metafile, WritesLettersInCodePagesThatHaveThem)
+{
+    const struct {
+        int charset;
+        const char* text;
+        std::vector<std::pair<int, std::string>> pieces;
+    } cases[] = {
+        {0, "Größe",
+            {{0, "Gr\xF6\xDF"
+                 "e"}}},
+        {0, "Größe «Ω»",
+            {{0, "Gr\xF6\xDF"
+                 "e \xAB"},
+                {161, "\xD9\xBB"}}},
+        {0, "Киев 5", {{204, "\xCA\xE8\xE5\xE2 5"}}},
+        {161, "Ω", {{161, "\xD9"}}},
+        {0, "Caf\xE9", {{0, "Caf\xE9"}}},
+        {0,
+            "a😀"
+            "b",
+            {{0, "a"}, {0, "?"}, {0, "b"}}},
+    };
+    for (const auto& c : cases) {
+        const auto draw = [&](HDC dc, int align) {
+            use(dc, CreateFont({.height = 30, .escapement = 200, .charset = c.charset, .face = "Arial"}));
+            SetTextAlign(dc, align);
+            TextOut(dc, 150, 100, c.text);
+        };
+        const HDC recording = CreateMetaFile();
+        draw(recording, TA_CENTER | TA_BOTTOM);
+        const HMETAFILE picture = CloseMetaFile(recording);
+        EXPECT_EQ(textsIn(bitsOf(picture)), c.pieces) << c.text;
+        // We show the text as it was, also when it is recorded again.
+        const HDC second = CreateMetaFile();
+        PlayMetaFile(second, picture);
+        const HMETAFILE again = CloseMetaFile(second);
+        const Canvas drawn(300, 200), played(300, 200);
+        draw(drawn.dc(), TA_CENTER | TA_BOTTOM);
+        PlayMetaFile(played.dc(), again);
+        EXPECT_EQ(drawn.pixels(), played.pixels()) << c.text;
+        DeleteMetaFile(again);
+        DeleteMetaFile(picture);
+    }
+}
+
 TEST(Metafile, RefusesDamagedBits)
 {
     const HMETAFILE picture = composed();
