@@ -179,20 +179,11 @@ void RBaseEnt::ComputeScaleFactors()
     fCanvasPerBaseY = ratio(nCanvasHeight, nScaleBaseHeight);
 }
 
-void RBaseEnt::ReadDeviceCaps(HDC dc)
-{
-    nDeviceHorzRes = GetDeviceCaps(dc, DeviceCap::HorzRes);
-    nDeviceVertRes = GetDeviceCaps(dc, DeviceCap::VertRes);
-    nDeviceLogPixelsX = GetDeviceCaps(dc, DeviceCap::LogPixelsX);
-    nDeviceLogPixelsY = GetDeviceCaps(dc, DeviceCap::LogPixelsY);
-}
-
 void RBaseEnt::ComputeDeviceScale(HDC dc)
 {
-    ReadDeviceCaps(dc);
     ResetScaleBase();
-    if (nDeviceLogPixelsX != 0)
-        fBaseInchesX = ratio(nScaleBaseWidth, nDeviceLogPixelsX);
-    if (nDeviceLogPixelsY != 0)
-        fBaseInchesY = ratio(nScaleBaseHeight, nDeviceLogPixelsY);
+    if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsX))
+        fBaseInchesX = ratio(nScaleBaseWidth, density);
+    if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsY))
+        fBaseInchesY = ratio(nScaleBaseHeight, density);
 }

@@ -87,8 +87,7 @@ struct PassState {
     int nLegendTextHeight = 0;
     int nLegendTextWidth = 0;
 
-    int nDeviceHorzRes = 0;
-    int nDeviceVertRes = 0;
+    /// Of the printer, while it prints; 0 otherwise
     int nDeviceLogPixelsX = 0;
     int nDeviceLogPixelsY = 0;
     // The window's size, its scale against the canvas, and its size in inches.

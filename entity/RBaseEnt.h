@@ -174,7 +174,6 @@ public:
     HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
     void ResetScaleBase();
     void ComputeScaleFactors();
-    void ReadDeviceCaps(HDC dc);
     void ComputeDeviceScale(HDC dc);
 
     // Drawing that all kinds share

@@ -7,6 +7,8 @@
 
 #include <QWidget>
 
+#include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -68,6 +70,18 @@ protected:
         return count;
     }
 
+    static bool hasReader() { return std::system("command -v pdftotext > /dev/null") == 0; }
+    /// What readers find on a page.
+    std::string textOf(int page, const std::string& options = "") const
+    {
+        const std::string number = std::to_string(page), text = file + ".txt";
+        const std::string command =
+            "pdftotext " + options + " -f " + number + " -l " + number + ' ' + file + ' ' + text;
+        EXPECT_EQ(std::system(command.c_str()), 0);
+        std::ifstream in(text);
+        return {std::istreambuf_iterator<char>(in), {}};
+    }
+
     const std::string file = testing::TempDir() + "job.pdf";
     const DialogFactory before = dialogFactory();
     const HWND host = dvhost_window(0, 400, 300, 0, nullptr, nullptr);
@@ -99,6 +113,61 @@ TEST_F(PrintJob, PrintsThePagesAskedForAndLeavesTheChartAsItWas)
         EXPECT_EQ(GetScrollPos(chart->GetSafeHwnd(), ScrollBar::Vertical), 2) << c.what;
         EXPECT_EQ(chart->nCanvasHeight, 300) << c.what;
         EXPECT_TRUE(isEnabled()) << c.what;
+    }
+}
+
+TEST_F(PrintJob, NamesTheSubsetOfEachPage)
+{
+    if (!hasReader())
+        GTEST_SKIP() << "pdftotext is not installed";
+    chart->szaSubsetLabels.SetFromText("North\tEast\tSouth", 3);
+    chart->nFirstSubsetShown = 0;
+    chart->Reinitialize();
+    Watcher::cancelsAt = 0;
+    ASSERT_TRUE(RunPrintJob(*chart,
+        {.size = {}, .jobName = "Pies", .printer = {"Office", "", ""}, .settings = {}, .furtherPages = 2}));
+    for (const auto& [page, name] : {std::pair(1, "North"), std::pair(2, "East"), std::pair(3, "South")})
+        for (const char* other : {"North", "East", "South"})
+            EXPECT_EQ(textOf(page).find(other) != std::string::npos, other == std::string(name))
+                << "page " << page << ": " << textOf(page);
+}
+
+/// Points from the top to the bottom of the first text with that start.
+double heightOf(const std::string& boxes, const std::string& start)
+{
+    const std::size_t end = boxes.find(">" + start), from = boxes.rfind("<word", end);
+    if (end == std::string::npos || from == std::string::npos)
+        return 0;
+    const auto value = [&](const char* name) {
+        return std::atof(boxes.c_str() + boxes.find(name, from) + std::strlen(name));
+    };
+    return value("yMax=\"") - value("yMin=\"");
+}
+
+TEST_F(PrintJob, KeepsFixedTextSizesOnEveryPaper)
+{
+    if (!hasReader())
+        GTEST_SKIP() << "pdftotext is not installed";
+    chart->szMainTitle = "Harvest";
+    chart->nFixedFonts = 1;
+    chart->Reinitialize();
+    Watcher::cancelsAt = 0;
+    const auto inspect = [this] {
+        // As the export dialog does when it opens
+        const HDC window = GetDC(chart->GetSafeHwnd());
+        chart->ComputeDeviceScale(window);
+        ReleaseDC(chart->GetSafeHwnd(), window);
+    };
+    const struct {
+        int width, height, density;
+    } papers[] = {{2100, 2970, 300}, {2100, 2970, 1200}, {1480, 2100, 600}, {1480, 2100, 300}};
+    for (const auto& paper : papers) {
+        dvhost_add_pdf_printer("Office", file.c_str(), paper.width, paper.height, paper.density);
+        ASSERT_TRUE(RunPrintJob(
+            *chart, {.size = {}, .jobName = "Pies", .printer = {"Office", "", ""}, .settings = {}}));
+        EXPECT_NEAR(heightOf(textOf(1, "-bbox"), "Harvest"), 13.7, 0.8)
+            << paper.width << ' ' << paper.density;
+        inspect();
     }
 }
 
