@@ -5,9 +5,14 @@
 #include "platform/src/QtApplication.h"
 #include "platform/src/WindowObject.h"
 
-#include <QPageSetupDialog>
+#include <QComboBox>
+#include <QDialog>
+#include <QDialogButtonBox>
+#include <QFormLayout>
+#include <QPointer>
 #include <QPrinter>
 #include <QPrinterInfo>
+#include <QRadioButton>
 #include <QStandardPaths>
 
 #include <algorithm>
@@ -74,6 +79,38 @@ PrinterSettings settingsOf(const Printer& printer, const QPageLayout& layout)
     settings.orientation = layout.orientation() == QPageLayout::Landscape ? 2 : 1;
     return settings;
 }
+
+/// Offers what a job can pass on to the printer, and no more.
+class PaperDialog final : public QDialog {
+public:
+    PaperDialog(QWidget* owner, const Printer& printer, const PrinterSettings& settings)
+        : QDialog(owner), m_papers(new QComboBox), m_landscape(new QRadioButton("Landscape"))
+    {
+        setWindowTitle(QString::fromStdString(printer.info.name));
+        for (const QPageSize& paper : printer.papers)
+            m_papers->addItem(paper.name());
+        m_papers->setCurrentIndex(settings.paper - 1);
+        auto* portrait = new QRadioButton("Portrait");
+        (settings.orientation == 2 ? m_landscape : portrait)->setChecked(true);
+        auto* buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+        connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
+        connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
+        auto* rows = new QFormLayout(this);
+        rows->addRow("Paper:", m_papers);
+        rows->addRow("Orientation:", portrait);
+        rows->addRow("", m_landscape);
+        rows->addRow(buttons);
+    }
+    void read(PrinterSettings& settings) const
+    {
+        settings.paper = m_papers->currentIndex() + 1;
+        settings.orientation = m_landscape->isChecked() ? 2 : 1;
+    }
+
+private:
+    QComboBox* m_papers;
+    QRadioButton* m_landscape;
+};
 
 } // namespace
 
@@ -178,15 +215,13 @@ bool EditPrinterSettings(HWND owner, const std::string& name, PrinterSettings& s
     const auto known = FindPrinter(name);
     if (!known || !known->file.empty() || !EnsureWidgets() || RunsUnattended())
         return false;
-    QPrinter printer(QPrinterInfo::printerInfo(QString::fromStdString(name)));
-    printer.setPageLayout(known->layoutFor(settings));
-    const QPointer<QPageSetupDialog> dialog = new QPageSetupDialog(&printer, WidgetOf(owner));
-    const bool accepted = dialog->exec() == QDialog::Accepted;
+    const QPointer<PaperDialog> dialog = new PaperDialog(WidgetOf(owner), *known, settings);
+    // The owner may close meanwhile, and takes the dialog along.
+    const bool accepted = dialog->exec() == QDialog::Accepted && dialog;
+    if (accepted)
+        dialog->read(settings);
     delete dialog;
-    if (!accepted)
-        return false;
-    settings = settingsOf(*known, printer.pageLayout());
-    return true;
+    return accepted;
 }
 
 } // namespace dvp
