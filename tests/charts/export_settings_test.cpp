@@ -65,8 +65,7 @@ TEST(ExportSettings, ShowInPngFiles)
 TEST(ExportSettings, ShowInJpegFiles)
 {
     const auto withQuality = [](int quality) {
-        return exported(
-            DVcopyjpegtohglobal, [=](DVH chart) { DVnset(chart, DVP_nJPEGQUALITY, quality); });
+        return exported(DVcopyjpegtohglobal, [=](DVH chart) { DVnset(chart, DVP_nJPEGQUALITY, quality); });
     };
     const Exported coarse = withQuality(10), fine = withQuality(95);
     EXPECT_EQ(coarse.image.size(), QSize(400, 300));
