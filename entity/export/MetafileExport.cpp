@@ -59,10 +59,12 @@ int RBaseEnt::CopyMetaToFile(int width, int height, const char* file)
         return 0;
     }
     const ExportPass pass(*this, width, height, ExportPass::Purpose::Metafile);
-    std::vector<std::byte> bits(GetMetaFileBitsEx(pass.picture(), 0, nullptr));
+    const HMETAFILE picture = CopyWithVisibleLines(pass.picture());
+    std::vector<std::byte> bits(GetMetaFileBitsEx(picture, 0, nullptr));
+    GetMetaFileBitsEx(picture, bits.size(), bits.data());
+    DeleteMetaFile(picture);
     if (bits.empty())
         return 0;
-    GetMetaFileBitsEx(pass.picture(), bits.size(), bits.data());
     return WriteUserFile(m_hWnd, file, [&](CFile& target) {
         try {
             CArchive ar(target, CArchive::Mode::Storing);

@@ -17,7 +17,7 @@ HGLOBAL blockOf(std::span<const std::byte> bytes)
 
 HGLOBAL pictureBlock(HMETAFILE picture, int width, int height)
 {
-    const METAFILEPICT description = {MM_ANISOTROPIC, width, height, CopyMetaFile(picture)};
+    const METAFILEPICT description = {MM_ANISOTROPIC, width, height, CopyWithVisibleLines(picture)};
     const HGLOBAL block = description.hMF ? blockOf(std::as_bytes(std::span(&description, 1))) : 0;
     if (!block)
         DeleteMetaFile(description.hMF);

@@ -174,7 +174,6 @@ void Recorder::setWindowExt(SIZE extent)
         return;
     put(MetaFunction::WindowExt, {extent.cy, extent.cx});
     m_written.windowExt = extent;
-    m_pen = nullptr;
 }
 
 void Recorder::save()
@@ -266,11 +265,7 @@ void Recorder::usePen()
     const Pen& pen = *state.pen;
     if (m_pen == state.pen)
         return;
-    // On a large canvas a line of one unit is too thin for other programs to show. Wider pens have no dashes,
-    // but those of width 0 are a pixel wide everywhere.
-    const int thinnest = std::abs(state.mapping.windowExt.cx) / 1000;
-    const int wanted = IsDashed(pen) ? (thinnest > 1 ? 0 : pen.width) : std::max(pen.width, thinnest);
-    const auto width = char16_t(std::clamp(wanted, 0, 32767));
+    const auto width = char16_t(std::clamp(pen.width, 0, 32767));
     const MetaWords record = {8, 0, char16_t(MetaFunction::Pen), char16_t(pen.style), width, 0,
         char16_t(pen.color & 0xFFFF), char16_t(pen.color >> 16 & 0xFF)};
     select(m_written.pen, slotFor(record));

@@ -266,6 +266,28 @@ TEST(Metafile, WritesLettersInCodePagesThatHaveThem)
     }
 }
 
+TEST(Metafile, ShowsThinLinesInOtherPrograms)
+{
+    const struct {
+        int canvas, style, width, written;
+    } cases[] = {{800, PS_SOLID, 1, 1}, {20000, PS_SOLID, 1, 20}, {20000, PS_SOLID, 50, 50},
+        {20000, PS_DASH, 1, 0}, {20000, PS_NULL, 1, 1}};
+    for (const auto& c : cases) {
+        const HDC recording = CreateMetaFile();
+        SetWindowExt(recording, c.canvas, 1000);
+        use(recording, CreatePen(c.style, c.width, RGB(1, 2, 3)));
+        Rectangle(recording, 0, 0, 100, 100);
+        const HMETAFILE picture = CloseMetaFile(recording), copy = CopyWithVisibleLines(picture);
+        const std::vector<std::byte> bits = bitsOf(copy);
+        std::size_t at = 9;
+        while (wordAt(bits, at + 2) != 0x02FA)
+            at += wordAt(bits, at);
+        EXPECT_EQ(wordAt(bits, at + 4), std::uint32_t(c.written)) << c.canvas << ' ' << c.style;
+        DeleteMetaFile(copy);
+        DeleteMetaFile(picture);
+    }
+}
+
 TEST(Metafile, RefusesDamagedBits)
 {
     const HMETAFILE picture = composed();
