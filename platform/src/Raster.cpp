@@ -412,9 +412,11 @@ RECT Raster::straightBox(std::span<const PointF> points, std::size_t i, int widt
     const int start = ToPixel(level ? from.x : from.y), end = ToPixel(level ? to.x : to.y);
     int low = std::min(start, end), high = std::max(start, end) + (width & 1);
     const std::size_t last = points.size() - 2;
-    if (width == 1) {
+    if (width == hairline()) {
+        low -= width / 2;
+        high += width / 2;
         if (i == last && path == Path::Open)
-            (end >= start ? high : low) += end >= start ? -1 : 1;
+            (end >= start ? high : low) += end >= start ? -width : width;
     } else {
         const auto square = [&](bool atStart) {
             const std::size_t beside = atStart ? (i > 0 ? i - 1 : last) : (i < last ? i + 1 : 0);
@@ -475,7 +477,6 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
 void Raster::strokeDashed(std::span<const PointF> points)
 {
     const int width = hairline();
-    const double cap = width > 1 ? width / 2.0 : 0; // ends reach that far
     std::vector<double> dashes;
     for (const int length : DashesOf(state.pen->style))
         dashes.push_back(length * density());
@@ -497,7 +498,9 @@ void Raster::strokeDashed(std::span<const PointF> points)
                     const double low = std::max(way, 0.0), high = std::min(way + dashes[k], length);
                     if (k & 1 || high <= low)
                         continue;
-                    const double inset = std::min(cap, (high - low) / 2);
+                    // The ends of broad slanted lines are round, and reach beyond.
+                    const double inset =
+                        width > 1 && !isStraight(from, to) ? std::min(width / 2.0, (high - low) / 2) : 0;
                     const PointF dash[] = {at(low + inset), at(high - inset)};
                     strokeSolid(dash, width, Path::Open);
                 }
