@@ -110,12 +110,20 @@ DVHOST_API int32_t dvhost_painter_dc(void* painter);
 /* Records a metafile on a canvas of that size. Closing ends the context and answers the metafile. */
 DVHOST_API int32_t dvhost_record_dc(int width, int height);
 DVHOST_API int32_t dvhost_close_record(int32_t dc);
-/* Prints; no name is the default printer. */
+/* Prints; no name is the default printer. For one chart on a page of its own DVprintgraph is enough. For more
+ * begin a document and a page, map a part of the page (dvhost_map) and call DVprintgraph for each chart, then
+ * end page and document. Only then there is a file, or the printer prints. */
 DVHOST_API int32_t dvhost_printer_dc(const char* name);
-/* From here on the units of the first rectangle fill the pixels of the second. Null for both: a unit is a
- * pixel. */
+DVHOST_API int dvhost_begin_document(int32_t printer, const char* title);
+DVHOST_API int dvhost_begin_page(int32_t printer);
+DVHOST_API int dvhost_end_page(int32_t printer);
+DVHOST_API int dvhost_end_document(int32_t printer);
+/* The page in pixels, and the pixels per inch; each may be null. */
+DVHOST_API int dvhost_page_size(int32_t printer, int* width, int* height, int* density);
+/* From here on the units of the first rectangle fill the pixels of the second. Null for the first: a unit is
+ * a pixel, and what is drawn begins at the corner of the second. Null for both: as it was at first. */
 DVHOST_API int dvhost_map(int32_t dc, const dvhost_rect* units, const dvhost_rect* pixels);
-/* Draws a metafile. */
+/* Draws a metafile. Answers 0 on a printer that has no page. */
 DVHOST_API int dvhost_play(int32_t dc, int32_t metafile);
 
 /* Deletes a context, bitmap, metafile or memory block. */

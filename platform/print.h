@@ -44,6 +44,8 @@ constexpr int SP_ERROR = -1;
 constexpr int SP_APPABORT = -2; ///< the abort procedure or AbortDoc stopped the job
 DVPLATFORM_API int StartDoc(HDC dc, const char* name);
 DVPLATFORM_API int StartPage(HDC dc);
+/// Whether a page is begun and what is drawn comes on it.
+DVPLATFORM_API bool IsOnPage(HDC dc);
 DVPLATFORM_API int EndPage(HDC dc);
 DVPLATFORM_API int EndDoc(HDC dc);
 DVPLATFORM_API int AbortDoc(HDC dc);

@@ -39,6 +39,16 @@ bool printPage(RBaseEnt& chart, HDC printer, int width, int height)
     return drawn && EndDoc(printer) > 0;
 }
 
+/// The part of the page that the host has mapped, or as on a page of the chart's own.
+PagePlace placeOnOpenPage(HDC printer, int width, int height)
+{
+    if (width != 0 || height != 0 || GetMapMode(printer) != MM_ANISOTROPIC)
+        return placeOnPage(printer, width, height);
+    const POINT corner = GetViewportOrg(printer);
+    const SIZE size = GetViewportExt(printer);
+    return {corner.x, corner.y, size.cx, size.cy};
+}
+
 bool isPrintable(int width, int height)
 {
     if (width == 0 && height == 0)
@@ -61,7 +71,9 @@ int32_t DVprintgraph(DVH handle, DVHDC printer_or_0, int32_t width, int32_t heig
         if (!printer)
             return 0;
         const SIZE shown = {chart.nTargetWidth, chart.nTargetHeight};
-        const bool printed = printPage(chart, printer, width, height);
+        const bool printed = IsOnPage(printer)
+                                 ? drawOnPage(chart, printer, placeOnOpenPage(printer, width, height))
+                                 : printPage(chart, printer, width, height);
         if (!printer_or_0)
             DeleteDC(printer);
         // A chart without a window keeps the size that it was last made for.

@@ -103,6 +103,8 @@ public:
 
     virtual void save();
     virtual bool restore();
+    /// False while what is drawn goes nowhere: a printer without a page.
+    virtual bool isReady() const { return true; }
     /// Asked now and then while a picture plays; false ends it.
     virtual bool goOn() { return true; }
     /// True for a recording, whose units stay the caller's.

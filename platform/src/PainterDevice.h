@@ -26,6 +26,7 @@ public:
     void setPainter(QPainter* painter);
     QPainter* painter() const { return m_painter; }
 
+    bool isReady() const override { return m_painter != nullptr; }
     int capability(DeviceCap cap) const override;
     void setDeviceClip(const RECT* rect) override;
     void polyline(std::span<const POINT> points) override;

@@ -500,6 +500,8 @@ std::shared_ptr<Metafile> Metafile::fromBits(std::span<const std::byte> bits)
 
 bool Play(const Metafile& picture, Device& target)
 {
+    if (!target.isReady())
+        return false;
     // A recording keeps its own window; pixels keep the picture's, because later partial pictures rely on it.
     const bool isolate = picture.hasMapping && target.keepsUnits();
     if (isolate)

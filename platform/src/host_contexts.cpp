@@ -103,14 +103,48 @@ int32_t dvhost_printer_dc(const char* name)
     return 0;
 }
 
+int dvhost_page_size(int32_t printer, int* width, int* height, int* density)
+{
+    if (GetDeviceCaps(printer, DeviceCap::Technology) != TECHNOLOGY_PRINTER)
+        return 0;
+    if (width)
+        *width = GetDeviceCaps(printer, DeviceCap::HorzRes);
+    if (height)
+        *height = GetDeviceCaps(printer, DeviceCap::VertRes);
+    if (density)
+        *density = GetDeviceCaps(printer, DeviceCap::LogPixelsX);
+    return 1;
+}
+
+int dvhost_begin_document(int32_t printer, const char* title)
+{
+    return StartDoc(printer, title) > 0;
+}
+
+int dvhost_begin_page(int32_t printer)
+{
+    return StartPage(printer) > 0;
+}
+
+int dvhost_end_page(int32_t printer)
+{
+    return EndPage(printer) > 0;
+}
+
+int dvhost_end_document(int32_t printer)
+{
+    return EndDoc(printer) > 0;
+}
+
 int dvhost_map(int32_t dc, const dvhost_rect* units, const dvhost_rect* pixels)
 {
     if (!IsHandle(dc, HandleKind::Context))
         return 0;
-    const dvhost_rect plain{0, 0, 1, 1};
-    const dvhost_rect& from = units && pixels ? *units : plain;
-    const dvhost_rect& to = units && pixels ? *pixels : plain;
-    SetMapMode(dc, units && pixels ? MM_ANISOTROPIC : MM_TEXT);
+    constexpr dvhost_rect kPlain{0, 0, 1, 1};
+    const dvhost_rect to = pixels ? *pixels : kPlain;
+    const dvhost_rect from =
+        units && pixels ? *units : dvhost_rect{0, 0, to.right - to.left, to.bottom - to.top};
+    SetMapMode(dc, pixels ? MM_ANISOTROPIC : MM_TEXT);
     SetWindowOrg(dc, from.left, from.top);
     SetWindowExt(dc, from.right - from.left, from.bottom - from.top);
     SetViewportOrg(dc, to.left, to.top);

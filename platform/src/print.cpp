@@ -47,6 +47,12 @@ int StartPage(HDC dc)
     return call(dc, &PrinterDevice::startPage);
 }
 
+bool IsOnPage(HDC dc)
+{
+    const auto printer = printerOf(dc);
+    return printer && printer->isReady();
+}
+
 int EndPage(HDC dc)
 {
     return call(dc, &PrinterDevice::endPage);

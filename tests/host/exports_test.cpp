@@ -1,6 +1,7 @@
 #include "dvhost.h"
 #include "talvordl.h"
 
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -62,6 +63,26 @@ std::vector<std::uint32_t> played(std::int32_t metafile, int width, int height)
     return pixels;
 }
 
+/// The words of a PDF file with their places; empty without the program that reads them.
+std::string textWithPlaces(const std::string& pdf)
+{
+    const std::string page = pdf + ".txt";
+    if (std::system(("pdftotext -bbox " + pdf + " " + page + " 2> /dev/null").c_str()) != 0)
+        return {};
+    const auto bytes = bytesOf(page);
+    return {bytes.begin(), bytes.end()};
+}
+
+double middleOf(const std::string& text, const std::string& word)
+{
+    const std::size_t line = text.rfind("<word", text.find(">" + word + "<"));
+    const auto edge = [&](const char* name) {
+        const std::size_t at = text.find(name, line);
+        return at == std::string::npos ? -1 : std::atof(text.c_str() + at + std::strlen(name));
+    };
+    return (edge("xMin=\"") + edge("xMax=\"")) / 2;
+}
+
 } // namespace
 
 TEST_F(Exports, ShowTheSamePictureEverywhere)
@@ -88,6 +109,42 @@ TEST_F(Exports, WritePlaceableMetafiles)
     const auto bytes = bytesOf(file("chart.wmf"));
     ASSERT_GT(bytes.size(), 100u);
     EXPECT_EQ(std::vector<unsigned char>(bytes.begin(), bytes.begin() + 22), header);
+}
+
+TEST_F(Exports, PutSeveralChartsOnOnePage)
+{
+    const std::string pdf = file("page.pdf");
+    dvhost_add_pdf_printer("Page", pdf.c_str(), 2000, 1000, 254);
+    const std::int32_t printer = dvhost_printer_dc("Page");
+    int width = 0, height = 0, density = 0;
+    ASSERT_EQ(dvhost_page_size(printer, &width, &height, &density), 1);
+    EXPECT_NEAR(width, 2000, 2);
+    EXPECT_NEAR(height, 1000, 2);
+    EXPECT_EQ(density, 254);
+    EXPECT_EQ(dvhost_play(printer, DVgetmeta(chart)), 0) << "there is no page";
+
+    EXPECT_EQ(dvhost_begin_document(printer, "Two charts"), 1);
+    EXPECT_EQ(dvhost_play(printer, DVgetmeta(chart)), 0) << "there is no page yet";
+    EXPECT_EQ(dvhost_begin_page(printer), 1);
+    const struct {
+        const char* title;
+        dvhost_rect place;
+    } parts[] = {{"Left", {0, 0, 1000, 1000}}, {"Right", {1000, 0, 2000, 1000}}};
+    for (const auto& part : parts) {
+        DVszset(chart, DVP_szMAINTITLE, part.title);
+        EXPECT_EQ(dvhost_map(printer, nullptr, &part.place), 1);
+        EXPECT_EQ(DVprintgraph(chart, printer, 0, 0, 0), 1);
+    }
+    EXPECT_EQ(dvhost_end_page(printer), 1);
+    EXPECT_FALSE(std::filesystem::exists(pdf));
+    EXPECT_EQ(dvhost_end_document(printer), 1);
+    dvhost_delete(printer);
+    const std::string text = textWithPlaces(pdf);
+    if (text.empty())
+        GTEST_SKIP() << "nothing here reads PDF files";
+    // A tenth of a millimetre is 0.283 points: the titles stand in the middle of the halves.
+    EXPECT_NEAR(middleOf(text, "Left"), 142, 3);
+    EXPECT_NEAR(middleOf(text, "Right"), 425, 3);
 }
 
 TEST_F(Exports, HoldToTheSizesTheyTake)
