@@ -30,6 +30,9 @@ enum class DebugMessage : int {
     InvalidSubsetIndex = 50028,
     InvalidPointIndex = 50029,
     InvalidStatisticCode = 50030,
+    TooFewValues = 50033,
+    MethodNotDrawn = 50034,
+    StackingLocked = 50035,
 };
 
 /// Messages are written while this is not 0.

@@ -70,7 +70,8 @@ typedef struct {
     uint32_t color, flags;
     float depth;
 } DVPOLYGON;
-/* An extra x axis of a scientific graph; size is 120, location 5 hides it. */
+/* An extra x axis of a scientific graph; size is 120, location 5 hides it. With log the range is in decades:
+   0 to 3 is 1 to 1000. */
 typedef struct {
     int32_t size;
     float min, max;
@@ -109,36 +110,45 @@ typedef struct {
 #define DVOT_PGRAPH 308
 #define DVOT_SGRAPH3D 312
 
-/* Plotting methods of the x/y kinds */
-#define DVGPM_LINE 0
-#define DVGPM_BAR 1
-#define DVGPM_POINTS 2
-#define DVGPM_AREA 3
-#define DVGPM_AREASTACKED 4
-#define DVGPM_AREASTACKEDPCT 5
-#define DVGPM_BARSTACKED 6
-#define DVGPM_BARSTACKEDPCT 7
-#define DVGPM_POINTSPLUSBFL 8
-#define DVGPM_POINTSPLUSBFL2 9
-#define DVGPM_HISTOGRAM 10
-#define DVGPM_HIGHLOW 11
-#define DVGPM_POINTSPLUSBFC 13
-#define DVGPM_POINTSPLUSBFC2 14
-#define DVGPM_POINTSPLUSSPLINE 15
-#define DVGPM_SPLINE 16
-#define DVGPM_POINTSPLUSLINE 17
-#define DVGPM_HORZBAR 18
-#define DVGPM_HORZBARSTACKED 19
-#define DVGPM_HORZBARSTACKEDPCT 20
-#define DVGPM_STEP 21
-#define DVGPM_RIBBON 22
-#define DVGPM_CONTOURCOLORS 24
-/* and of the 3-D graph */
-#define DVGPM_WIREFRAME 0
-#define DVGPM_SURFACE 1
-#define DVGPM_SURFACESHADING 2
-#define DVGPM_PIXELS 3
-#define DVGPM_SURFACECONTOUR 4
+/* Plotting methods: which kind has them (G Graph, S SGraph, P PGraph) and what they need. On the others they
+   draw nothing, and a debug message says so. In DVP_naSUBSETPLOTTINGMETHODS 1000 more puts a subset on the
+   right y axis, 3000 more on the top x axis, 2000 more on both. */
+/* clang-format off */
+#define DVGPM_LINE                 0 /* G S P */
+#define DVGPM_BAR                  1 /* G S P  begins at the end of the axis, at zero with DVP_nYMANUALLIMITS 1 and DVP_dYMANUALMIN 0; on a PGraph sticks */
+#define DVGPM_POINTS               2 /* G S P */
+#define DVGPM_AREA                 3 /* G S    the largest subset first: the others lie in front of it */
+#define DVGPM_AREASTACKED          4 /* G      stacked: DVP_nSTACKEDMETHODSLOCKED 0, before the method is set */
+#define DVGPM_STICK                4 /*   S */
+#define DVGPM_AREASTACKEDPCT       5 /* G      stacked */
+#define DVGPM_BARSTACKED           6 /* G      stacked */
+#define DVGPM_BARSTACKEDPCT        7 /* G      stacked */
+#define DVGPM_POINTSPLUSBFL        8 /* G S    a straight line that fits */
+#define DVGPM_POINTSPLUSBFL2       9 /* G      the same for the points in view only */
+#define DVGPM_HISTOGRAM           10 /* G      one subset; its values are counted */
+#define DVGPM_HIGHLOW             11 /* G S    2 to 4 subsets: high, low and as DVP_nHIGHLOWVARIANT says */
+#define DVGPM_BUBBLE              12 /*   S    DVP_nBUBBLEITEM 1, and DVP_faZDATA for the sizes */
+#define DVGPM_POINTSPLUSBFC       13 /* G S    a curve that fits, of the degree DVP_nFITDEGREEMINUSTWO + 2 */
+#define DVGPM_POINTSPLUSBFC2      14 /* G      the same for the points in view only */
+#define DVGPM_POINTSPLUSSPLINE    15 /* G S */
+#define DVGPM_SPLINE              16 /* G S */
+#define DVGPM_POINTSPLUSLINE      17 /* G S P */
+#define DVGPM_HORZBAR             18 /* G      the best place for long names of points */
+#define DVGPM_HORZBARSTACKED      19 /* G      stacked */
+#define DVGPM_HORZBARSTACKEDPCT   20 /* G      stacked */
+#define DVGPM_STEP                21 /* G S */
+#define DVGPM_RIBBON              22 /* G S */
+#define DVGPM_CONTOURLINES        23 /*   S    a grid: subsets are its rows, with x, y and z for each cell, and DVP_nCONTOURLINESITEM 1 */
+#define DVGPM_CONTOURCOLORS       24 /*   S    the same with DVP_nCONTOURCOLORSITEM 1; DVP_dwaSUBSETCOLORS colors the levels */
+#define DVGPM_HIDDEN             999 /* G S P  in DVP_naSUBSETPLOTTINGMETHODS: the subset is not drawn */
+/* and of the 3-D graph, with DVP_nPOLYMODE 4 points, lines, both, curtains and nothing. x and z span the floor,
+   y is the height: the values of subsets x points cells. */
+#define DVGPM_WIREFRAME            0
+#define DVGPM_SURFACE              1
+#define DVGPM_SURFACESHADING       2
+#define DVGPM_PIXELS               3
+#define DVGPM_SURFACECONTOUR       4
+/* clang-format on */
 
 /* How the customization dialog ended */
 #define DVDR_OK 1
@@ -194,7 +204,8 @@ DVAPI int32_t DVnset(DVH chart, uint32_t id, int32_t value);
 /* The value; -1 for an unknown chart or an id that is no integer, 0 for an id that the kind does not have. */
 DVAPI int32_t DVnget(DVH chart, uint32_t id);
 DVAPI int32_t DVszset(DVH chart, uint32_t id, const char* text);
-/* The buffer holds the property's limit and a zero. Lists of labels come TAB-separated and without a zero. */
+/* The buffer holds the property's limit (255 at most) and a zero. Lists of labels come TAB-separated and
+ * without a zero. */
 DVAPI int32_t DVszget(DVH chart, uint32_t id, char* buffer);
 DVAPI int32_t DVvset(DVH chart, uint32_t id, const void* data, int32_t count);
 /* Without a destination the size in bytes; after a copy 0. */
@@ -202,7 +213,8 @@ DVAPI int32_t DVvget(DVH chart, uint32_t id, void* destination);
 DVAPI int32_t DVvsetEx(
     DVH chart, uint32_t id, int32_t start, int32_t count, const void* data, const void* fill);
 DVAPI int32_t DVvgetEx(DVH chart, uint32_t id, int32_t start, int32_t count, void* destination);
-/* Index -1 resizes the array to the value. */
+/* Index -1 resizes the array to the value. A text comes whole, with a zero: DVvsetcell keeps 1023 characters
+   at most, DVszset any number. */
 DVAPI int32_t DVvsetcell(DVH chart, uint32_t id, int32_t index, const void* value);
 DVAPI int32_t DVvgetcell(DVH chart, uint32_t id, int32_t index, void* value);
 DVAPI int32_t DVvsetcellEx(DVH chart, uint32_t id, int32_t subset, int32_t point, const void* value);
@@ -217,7 +229,9 @@ DVAPI int32_t DVgetsgraph(DVH chart, void* settings);
 DVAPI int32_t DVsetpiechart(DVH chart, const void* settings);
 DVAPI int32_t DVgetpiechart(DVH chart, void* settings);
 
-/* Image. A width and height of 0 are the window's size. The metafile stays the chart's: copy or play it. */
+/* Image. A width and height of 0 are the window's size. The metafile stays the chart's: copy or play it.
+   DVreinitialize takes new settings and data over, DVresetimage makes the picture. The window goes on showing
+   the old one until it is painted: dvhost_invalidate(chart, 0). */
 DVAPI int32_t DVreinitialize(DVH chart);
 DVAPI int32_t DVreinitializecustoms(DVH chart);
 DVAPI int32_t DVresetimage(DVH chart, int32_t width, int32_t height);
@@ -241,8 +255,9 @@ DVAPI int32_t DVlaunchcolordialog(DVH chart);
 DVAPI int32_t DVlaunchfontdialog(DVH chart);
 DVAPI int32_t DVlaunchpopupmenu(DVH chart, const DVPOINT* client);
 
-/* Export and print. Metafile, OLE and print sizes are in hundredths of a millimetre, raster sizes in pixels.
-   Memory blocks belong to the host, and their functions answer the size in bytes. */
+/* Export and print. Sizes are in pixels for bitmap, JPEG and PNG, in hundredths of a millimetre for metafile,
+   OLE and print. Bitmap and JPEG take sides from 32 to 2000. One side is at most ten times the other, but for
+   PNG. Memory blocks belong to the host, and their functions answer the size in bytes. */
 DVAPI int32_t DVcopymetatoclipboard(DVH chart, const DVSIZE* size);
 DVAPI int32_t DVcopymetatofile(DVH chart, const DVSIZE* size, const char* file);
 DVAPI int32_t DVcopybitmaptoclipboard(DVH chart, const DVSIZE* size);
@@ -255,7 +270,8 @@ DVAPI int32_t DVcopyoletoclipboard(DVH chart, const DVSIZE* size);
 DVAPI int32_t DVcopyjpegtohglobal(DVH chart, const DVSIZE* size, DVHGLOBAL* block);
 DVAPI int32_t DVcopypngtohglobal(DVH chart, const DVSIZE* size, DVHGLOBAL* block);
 /* Without a printer context the default printer; 0, 0 is the full page; orientation 0 as the printer, 2
-   portrait, others landscape. */
+   portrait, others landscape. On a page that the host has begun (dvhost_begin_page) 0, 0 is the part that it
+   has mapped. */
 DVAPI int32_t DVprintgraph(DVH chart, DVHDC printer, int32_t width, int32_t height, int32_t orientation);
 
 /* Saved state. Set *size to 0 before DVstore. After loading call DVreinitialize and DVresetimage. */
@@ -309,7 +325,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
 #define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
 #define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie */
-#define DVP_faXDATA                         2135 /* X values, in a Graph one for each point; in a pie the values of the slices */
+#define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
 #define DVP_nMONOWITHSYMBOLS                2145 /* Key S and the print preset choose monochrome with symbols, not plain monochrome */
 #define DVP_nPRINTORIENTATION               2150 /* Page orientation the print dialog asks for: 0 the printer's, 2 portrait, others landscape */
@@ -320,7 +336,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nMAXIMIZEALLOWED                2175 /* The maximized view may be opened */
 #define DVP_nPOPUPMENUALLOWED               2180 /* The popup menu is built and may be opened */
 #define DVP_nINTERACTIONMODE                2185 /* What the user may operate: 0 nothing, 1 mouse and keys, 2 mouse only, 3 keys only */
-#define DVP_dwaSUBSETCOLORS                 2190 /* Color of each subset, of each slice in a pie, in the color view */
+#define DVP_dwaSUBSETCOLORS                 2190 /* Color of each subset, of each slice in a pie, in the color view; those without one are black */
 #define DVP_dwaMONOSUBSETCOLORS             2195 /* Colors that subsets take in turn in the monochrome views */
 #define DVP_nPAGEWIDTH                      2200 /* Width of the page on which DVP_rcPAGEPOSITION places the chart, in page units */
 #define DVP_nPAGEHEIGHT                     2205 /* Height of the page on which DVP_rcPAGEPOSITION places the chart, in page units */
@@ -586,7 +602,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nHIGHLOWVARIANT                 3021 /* High/low method: 0 not offered, 1 and 2 high/low, 3 with close, 4 with open too, 5 candlestick */
 #define DVP_nBARITEM                        3022 /* Plotting method "Bar" is offered in menu and Plot page */
 #define DVP_stPIXELCONVERSION               3023 /* Axis number, x and y value of the last pixel-to-data conversion */
-#define DVP_blkAPPENDEDYDATADOUBLE          3024 /* Appends new y values in double precision */
+#define DVP_blkAPPENDEDYDATADOUBLE          3024 /* Appends new y values in double precision, as DVP_blkAPPENDEDYDATA */
 #define DVP_szUPPERLIMITCAPTION             3025 /* Caption of the upper limit zone */
 #define DVP_nYAXESSWAPPED                   3026 /* Left y axes stand on the right side, right ones on the left */
 #define DVP_nYDISPLAYMODE                   3027 /* Left y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing, 6 labels inside */
@@ -610,7 +626,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nZOOMBOXLOWERAXIS               3047 /* Number of the y axis under the lower corner of the last zoom box */
 #define DVP_nZOOMBOXUPPERAXIS               3048 /* Number of the y axis under the upper corner of the last zoom box */
 #define DVP_rcPLOTAREA                      3049 /* Plotting area in client pixels */
-#define DVP_nYMANUALLIMITS                  3050 /* Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
+#define DVP_nYMANUALLIMITS                  3050 /* Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both; the ends are DVP_dYMANUALMIN and DVP_dYMANUALMAX */
 #define DVP_rcWORKINGAXISBAND               3051 /* Band of the working axis, on a polar graph the circle, in client pixels */
 #define DVP_szLEFTMARGINSAMPLE              3052 /* Text whose width stays free left of the plotting area for line annotations */
 #define DVP_szTOPMARGINSAMPLE               3053 /* Text whose length stays free above the plotting area for line annotations */
@@ -807,7 +823,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nRIGHTYMANUALSTEPS              3265 /* The host's steps of labels and ticks hold for the right y axis; clear: automatic steps */
 #define DVP_dRIGHTYMANUALTICKSTEP           3266 /* Distance of the tick marks on the right y axis, in data units */
 #define DVP_dRIGHTYMANUALLABELSTEP          3267 /* Distance of the labels and grid lines on the right y axis, in data units */
-#define DVP_dYNULLVALUE                     3268 /* Y or z value that means missing data */
+#define DVP_dYNULLVALUE                     3268 /* Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing */
 #define DVP_nPOINTSIZE                      3269 /* Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny */
 #define DVP_naSUBSETPOINTTYPES              3270 /* Point symbol of each subset, 0 to 11 */
 #define DVP_naSUBSETLINETYPES               3271 /* Line type of each subset (pen codes of the line pens) */
@@ -815,7 +831,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nFITDEGREEMINUSTWO              3273 /* Degree of best-fit curves minus 2; 0 gives a quadratic */
 #define DVP_nSPLINEITEM                     3274 /* Plotting method "Spline" is offered in menu and Plot page */
 #define DVP_nCURVEDENSITY                   3275 /* Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800 */
-#define DVP_blkAPPENDEDYDATA                3276 /* Appends new y values */
+#define DVP_blkAPPENDEDYDATA                3276 /* Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out */
 #define DVP_blkAPPENDEDPOINTLABELS          3277 /* Appends new point labels */
 #define DVP_nLINEITEM                       3279 /* Plotting method "Line" is offered in menu and Plot page */
 #define DVP_nPOINTSITEM                     3280 /* Plotting method "Point" is offered in menu and Plot page */
@@ -837,7 +853,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szaXAXISANNOTATIONTEXTS         3298 /* Text of each x-axis annotation */
 #define DVP_daYAXISANNOTATIONVALUES         3299 /* Place of each y-axis annotation in units of the first y axis */
 #define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: codes 1..9, 51..60, 90, 91 */
-#define DVP_nSTACKEDMETHODSLOCKED           3305 /* Stacked plotting methods are refused */
+#define DVP_nSTACKEDMETHODSLOCKED           3305 /* Stacked plotting methods are refused; 1 at first: set it to 0 before the method */
 #define DVP_nPOINTSCROLLSTARTSATEND         3310 /* Scrolling points starts at the last page, not at the first */
 #define DVP_nPOINTSTOGRAPHMODE              3315 /* Points graphed, primary copy: 0 one after the other, 1 the chosen ones */
 #define DVP_nUSERPOINTSTOGRAPHMODE          3320 /* Points graphed, user copy: 0 one after the other, 1 the chosen ones */
@@ -891,7 +907,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dXMANUALMAX                     3625 /* Upper end of the bottom x axis, fixed by the host or found */
 #define DVP_nDATALABELSSHOWN                3630 /* Data points are labeled, primary copy */
 #define DVP_nUSERDATALABELSSHOWN            3635 /* Data points are labeled, user copy */
-#define DVP_nBUBBLEITEM                     3640 /* Plotting method "Bubble" is offered in menu and Plot page */
+#define DVP_nBUBBLEITEM                     3640 /* Plotting method "Bubble" is offered in menu and Plot page; bubbles have the sizes of their z values only then */
 #define DVP_nBUBBLESIZE                     3641 /* Size of the bubbles: 0 small, 1 medium, 2 large */
 #define DVP_nDATALABELCONTENT               3642 /* Data label: 1 x and y value, 2 point label, 3 cell text; 0 takes the menu item away */
 #define DVP_szaDATALABELS                   3643 /* Text of each data cell, shown as data label when DVP_nDATALABELCONTENT is 3 */
@@ -903,10 +919,10 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nSGRAPHSHORTPOINTLISTS          3653 /* Dialogs list only the first 15 points, and points cannot be selected */
 #define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /* Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
 #define DVP_nXSTATIONLABELS                 3655 /* Vertical x labels are written as station numbers: 12+50 */
-#define DVP_dXNULLVALUE                     3656 /* X value that means missing data */
+#define DVP_dXNULLVALUE                     3656 /* X value that means missing data; 0 at first, as DVP_dYNULLVALUE */
 #define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /* The comparison subsets are being plotted: plotters take these subsets only */
-#define DVP_blkAPPENDEDXDATA                3658 /* Appends new x values */
-#define DVP_blkAPPENDEDXDATADOUBLE          3659 /* Appends new x values in double precision */
+#define DVP_blkAPPENDEDXDATA                3658 /* Appends new x values, as DVP_blkAPPENDEDYDATA */
+#define DVP_blkAPPENDEDXDATADOUBLE          3659 /* Appends new x values in double precision, as DVP_blkAPPENDEDYDATA */
 #define DVP_nTOPXSUBSETS                    3661 /* So many of the last subsets are drawn against the top x axis */
 #define DVP_nTOPXSCALETYPE                  3662 /* Scale of the top x axis: 0 automatic, 1 linear, 2 logarithmic */
 #define DVP_nTOPXEXPONENTPRESET             3663 /* Power of ten that the host wants left out of the labels of the top x axis; 0 none */
@@ -926,8 +942,8 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTOPXLABELCOLOR                 3677 /* Color of labels and title of the top x axis; 1 the desk foreground */
 #define DVP_szXLABELMASK                    3678 /* Mask of the labels of the bottom x axis: prefix, digits, suffix, parted by the text separator */
 #define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis: prefix, digits, suffix, parted by the text separator */
-#define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page */
-#define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page */
+#define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
+#define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
 #define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed */
 #define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed */
 #define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
@@ -1011,11 +1027,11 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nPIXELSITEM                     4046 /* Plotting method "Pixels" is offered in menu and More page */
 #define DVP_nZDATADOUBLE                    4047 /* Z values come from DVP_daZDATA instead of DVP_faZDATA */
 #define DVP_daZDATA                         4048 /* Z values in double precision, used while DVP_nZDATADOUBLE is set */
-#define DVP_blkAPPENDEDZDATA                4049 /* Appends new z values */
-#define DVP_dZNULLVALUE                     4050 /* Z value that means missing data */
+#define DVP_blkAPPENDEDZDATA                4049 /* Appends new z values, as DVP_blkAPPENDEDYDATA */
+#define DVP_dZNULLVALUE                     4050 /* Z value that means missing data; 0 at first, as DVP_dYNULLVALUE */
 #define DVP_nZEXPONENTPRESET                4051 /* Power of ten that the host wants left out of the labels of the z axis; 0 none */
 #define DVP_nZEXPONENT                      4052 /* Power of ten left out of the labels of the z axis, in force */
-#define DVP_blkAPPENDEDZDATADOUBLE          4053 /* Appends new z values in double precision */
+#define DVP_blkAPPENDEDZDATADOUBLE          4053 /* Appends new z values in double precision, as DVP_blkAPPENDEDYDATA */
 #define DVP_nAZIMUTHSHOWN                   4054 /* Azimuth is written in the corner of the plotting area */
 #define DVP_nZLABELSOFFERED                 4055 /* Each label of the z axis is offered to the host, which may replace it */
 #define DVP_nSHADINGEDGESSHOWN              4056 /* Surface with shading: polygons are drawn with their edges */

@@ -41,6 +41,9 @@ constexpr Text kTexts[] = {
     {50028, "TALVORIN.DLL Invalid RandomSubsetsToGraph index.\n"},
     {50029, "TALVORIN.DLL Invalid RandomPointsToGraph index.\n"},
     {50030, "TALVORIN.DLL Invalid AutoStatSubset value.\n"},
+    {50033, "TALVORIN.DLL Fewer x or y values than data cells.\n"},
+    {50034, "TALVORIN.DLL This kind of chart does not have the plotting method: nothing is drawn.\n"},
+    {50035, "TALVORIN.DLL Stacked plotting methods are locked.\n"},
     {61735, "Error attempting to open file.  Make sure the drive door is closed, and  the destination disk "
             "is formatted and free of errors."},
     {61736, "Error writing information to disk.  Disk may be damaged."},

@@ -98,6 +98,8 @@ bool refuseLockedStacking(RBaseEnt& chart, int& field, int value)
     const bool stacked = value >= DVGPM_AREASTACKED && value <= DVGPM_BARSTACKEDPCT;
     const bool locked =
         chart.nObjectType == DVOT_GRAPH && static_cast<BaseGrph&>(chart).nStackedMethodsLocked != 0;
+    if (stacked && locked)
+        debugMessage(DebugMessage::StackingLocked);
     field = stacked && locked ? DVGPM_LINE : value;
     return true;
 }

@@ -97,6 +97,40 @@ TEST(Properties, SayWhatIsWrongWithACall)
     EXPECT_EQ(messages.take(), expected);
 }
 
+TEST(Properties, SayWhyAPictureIsNotWhatWasMeant)
+{
+    constexpr const char* FEWER = "Fewer x or y values than data cells.";
+    constexpr const char* NOT_HERE =
+        "This kind of chart does not have the plotting method: nothing is drawn.";
+    constexpr const char* LOCKED = "Stacked plotting methods are locked.";
+    const struct {
+        int kind, xValues, method;
+        const char* said;
+    } cases[] = {
+        {DVOT_SGRAPH, 6, DVGPM_LINE, ""},
+        {DVOT_SGRAPH, 3, DVGPM_LINE, FEWER},
+        {DVOT_SGRAPH, 6, DVGPM_BARSTACKED, NOT_HERE},
+        {DVOT_PGRAPH, 6, DVGPM_AREA, NOT_HERE},
+        {DVOT_GRAPH, 0, DVGPM_BARSTACKED, LOCKED},
+        {DVOT_GRAPH, 0, DVGPM_HORZBARSTACKED, LOCKED},
+    };
+    Messages messages;
+    const float values[] = {1, 2, 3, 1, 2, 3};
+    const DVSIZE size = {400, 300};
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        DVnset(chart, DVP_nSUBSETS, 2);
+        DVnset(chart, DVP_nPOINTS, 3);
+        DVvset(chart, DVP_faYDATA, values, 6);
+        if (c.xValues > 0)
+            DVvset(chart, DVP_faXDATA, values, c.xValues);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, c.method);
+        DVreinitialize(chart);
+        DVresetimage(chart, size.width, size.height);
+        EXPECT_EQ(messages.take(), c.said) << c.kind << ", method " << c.method;
+    }
+}
+
 TEST(Arrays, GrowAtOnceInLargeCharts)
 {
     const HostChart graph, scientific(DVOT_SGRAPH);

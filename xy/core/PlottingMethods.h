@@ -2,11 +2,6 @@
 
 #include "xy/plot/Plotters.h"
 
-// Methods of scientific graphs that hosts know by their numbers.
-constexpr int METHOD_STICKS = 4;
-constexpr int METHOD_BUBBLES = 12;
-constexpr int METHOD_CONTOUR_LINES = 23;
-
 /// Room that a point axis leaves at both ends.
 enum class EndRoom { Points, Areas, Bars };
 

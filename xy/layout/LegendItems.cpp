@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int HIDDEN_METHOD = 999;
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF WHITE = RGB(255, 255, 255);
 
@@ -18,7 +17,7 @@ constexpr int FIRST_SPECIAL_LINE_SAMPLE = 78;
 /// Methods that a line or a point symbol stands for; the others have a box.
 constexpr int kLineMethods[] = {DVGPM_LINE, DVGPM_SPLINE, DVGPM_STEP};
 constexpr int kPointMethods[] = {DVGPM_POINTS, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFL2, DVGPM_POINTSPLUSBFC,
-    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE, METHOD_BUBBLES};
+    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE, DVGPM_BUBBLE};
 constexpr int kHatchedMethods[] = {DVGPM_BAR, DVGPM_AREA, DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT,
     DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT, DVGPM_HORZBAR, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
 
@@ -90,7 +89,7 @@ private:
 
     bool isListed(int subset) const
     {
-        if (withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == HIDDEN_METHOD)
+        if (withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == DVGPM_HIDDEN)
             return false;
         if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
             return false;
@@ -236,14 +235,14 @@ private:
     int pointTypeOf(int subset, int method) const
     {
         constexpr int DISC = 3;
-        return method == METHOD_BUBBLES ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
+        return method == DVGPM_BUBBLE ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
     }
 
     /// In category graphs the same number means stacked areas, and polar graphs have sticks for bars.
     bool isStick(int method) const
     {
         return m_chart.nObjectType == DVOT_PGRAPH ? method == DVGPM_BAR
-                                                  : method == METHOD_STICKS && !m_chart.m_bPointXAxis;
+                                                  : method == DVGPM_STICK && !m_chart.m_bPointXAxis;
     }
 
     bool isHatched(int method) const
@@ -266,7 +265,7 @@ void BaseGrph::BuildLegendItems()
     nColorCycle = 0;
     // The rows of a grid have nothing to tell apart.
     const bool hasLinesOnly =
-        naSubsetPlottingMethods.IsEmpty() && m_nAxisMethod[FIRST_AXIS] == METHOD_CONTOUR_LINES;
+        naSubsetPlottingMethods.IsEmpty() && m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;
     if (nLegendShown && !hasLinesOnly)
         LegendBuilder(*this).run();
 }

@@ -1,3 +1,4 @@
+#include "base/Debug.h"
 #include "base/Scope.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlottingMethods.h"
@@ -55,6 +56,8 @@ private:
     {
         const PlottingMethod& method = plottingMethod(m_chart, call.method);
         const bool isLocked = method.stacking != Stacking::None && m_chart.nStackedMethodsLocked;
+        if (!m_updates && !call.comparison && call.method != DVGPM_HIDDEN && (isLocked || !method.draw))
+            debugMessage(isLocked ? DebugMessage::StackingLocked : DebugMessage::MethodNotDrawn);
         if (!method.draw || isLocked || (call.comparison && !method.forComparison) ||
             (m_updates && method.updates == Updates::None))
             return 1;

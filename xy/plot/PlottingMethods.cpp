@@ -43,9 +43,9 @@ constexpr PlottingMethod kMethods[] = {
     {DVGPM_HORZBARSTACKEDPCT, NUMBER, plotBars,               12, BARS,   PERCENT,  false,    NOTHING},
     {DVGPM_STEP,              ANY,    plotSteps,               1, POINTS, SINGLE,   true,     WITH_WAY},
     {DVGPM_RIBBON,            ANY,    plotRibbons,            19, POINTS, SINGLE,   true,     WITH_WAY},
-    {METHOD_BUBBLES,          VALUE,  plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
-    {METHOD_STICKS,           VALUE,  plotSticks,             15, POINTS, SINGLE,   false,    ITSELF},
-    {METHOD_CONTOUR_LINES,    VALUE,  plotContourLines,        2, POINTS, SINGLE,   false,    NOTHING},
+    {DVGPM_BUBBLE,          VALUE,  plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
+    {DVGPM_STICK,           VALUE,  plotSticks,             15, POINTS, SINGLE,   false,    ITSELF},
+    {DVGPM_CONTOURLINES,    VALUE,  plotContourLines,        2, POINTS, SINGLE,   false,    NOTHING},
     {DVGPM_CONTOURCOLORS,     VALUE,  plotContourColors,       2, POINTS, SINGLE,   false,    NOTHING},
     // High/low items of two, three or four subsets that follow each other
     {25,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},

@@ -44,6 +44,9 @@ void repairSettings(BaseGrph& c)
 /// Gives the array that is in use one cell for each value.
 void fit(bool doubles, NCDoubleArray& doubleArray, NCFloatArray& floatArray, int cells)
 {
+    const int given = doubles ? doubleArray.GetSize() : floatArray.GetSize();
+    if (given > 0 && given < cells)
+        debugMessage(DebugMessage::TooFewValues);
     if (doubles && doubleArray.GetSize() != cells)
         doubleArray.SetSize(cells);
     if (!doubles && floatArray.GetSize() != cells)
