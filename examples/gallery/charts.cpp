@@ -1,73 +1,13 @@
 #include "charts.h"
 
+#include "examples/quiet_look.h"
+
 #include <algorithm>
 #include <cmath>
 #include <initializer_list>
 #include <vector>
 
 namespace {
-
-// Settings that the header knows by their numbers.
-constexpr int SUBSET_COLORS = DVP_dwaSUBSETCOLORS;
-constexpr int SUBSET_LINE_TYPES = DVP_naSUBSETLINETYPES;
-constexpr int GRID_LINE_STYLE = DVP_nGRIDLINESTYLE;
-constexpr int AZIMUTH_SHOWN = DVP_nAZIMUTHSHOWN;
-constexpr int RANGE_MARGIN = DVP_nRANGEMARGINPERCENT;
-constexpr int CONTOUR_INTERVAL = DVP_dCONTOURINTERVAL;
-constexpr int LEGEND_PLACE = DVP_nLEGENDLOCATION;
-constexpr int SUBSET_POINT_TYPES = DVP_naSUBSETPOINTTYPES;
-constexpr int X_LABEL_COLOR = DVP_nXLABELCOLOR;
-constexpr int Y_LABEL_COLOR = DVP_nYLABELCOLOR;
-constexpr int Z_LABEL_COLOR = DVP_nZLABELCOLOR;
-constexpr int Z_AXIS_TITLE = DVP_szZAXISTITLE;
-constexpr int X_AXIS_TITLE = DVP_szXAXISTITLE;
-constexpr int Y_AXIS_TITLE = DVP_szYAXISTITLE;
-constexpr int RIGHT_Y_AXIS_TITLE = DVP_szRIGHTYAXISTITLE;
-constexpr int SUBSETS_PER_AXIS = DVP_naSUBSETSPERAXIS;
-constexpr int SUBSET_METHODS = DVP_naSUBSETPLOTTINGMETHODS;
-constexpr int HIGH_LOW_VARIANT = DVP_nHIGHLOWVARIANT;
-constexpr int STACKED_METHODS_LOCKED = DVP_nSTACKEDMETHODSLOCKED;
-constexpr int MANUAL_LIMITS = DVP_nYMANUALLIMITS;
-constexpr int MANUAL_MINIMUM = DVP_dYMANUALMIN;
-constexpr int POINT_LABEL_STEPS = DVP_naPOINTLABELSTEPS;
-constexpr int SCALE_TYPE = DVP_nYSCALETYPE;
-constexpr int DATA_SHADOWS = DVP_nDATASHADOWS;
-constexpr int SHOW_ANNOTATIONS = DVP_nSHOWANNOTATIONS;
-constexpr int LINE_VALUES = DVP_daHORIZONTALLINEVALUES;
-constexpr int LINE_TEXTS = DVP_szaHORIZONTALLINETEXTS;
-constexpr int LINE_TYPES = DVP_naHORIZONTALLINETYPES;
-constexpr int LINE_COLORS = DVP_dwaHORIZONTALLINECOLORS;
-constexpr int UPRIGHT_LINE_VALUES = DVP_daVERTICALLINEVALUES;
-constexpr int UPRIGHT_LINE_TEXTS = DVP_szaVERTICALLINETEXTS;
-constexpr int UPRIGHT_LINE_TYPES = DVP_naVERTICALLINETYPES;
-constexpr int UPRIGHT_LINE_COLORS = DVP_dwaVERTICALLINECOLORS;
-constexpr int ZOOM_DIRECTIONS = DVP_nZOOMDIRECTIONS;
-constexpr int DATE_MODE = DVP_nXDATEMODE;
-constexpr int FIRST_DATE = DVP_dXSTARTTIME;
-constexpr int DATE_INTERVAL = DVP_nXDATEINTERVAL;
-constexpr int PROMPT_CONTENT = DVP_nPROMPTCONTENT;
-constexpr int PROMPT_SHOWN = DVP_nPROMPTSHOWN;
-constexpr int CURSOR_FOLLOWS_MOUSE = DVP_nMOUSEMOVESCURSOR;
-constexpr int NOTES_AVOID_LINES = DVP_naLABELSAVOIDSUBSET;
-constexpr int NOTE_X = DVP_daGRAPHANNOTATIONX;
-constexpr int NOTE_Y = DVP_daGRAPHANNOTATIONY;
-constexpr int NOTE_TEXTS = DVP_szaGRAPHANNOTATIONTEXTS;
-constexpr int NOTE_SYMBOLS = DVP_naGRAPHANNOTATIONTYPES;
-constexpr int NOTE_COLORS = DVP_dwaGRAPHANNOTATIONCOLORS;
-
-constexpr int POLAR_MODE = DVP_nPOLARMODE;
-constexpr int ANGLE_COLOR = DVP_nXLABELCOLOR;
-constexpr int RADIUS_COLOR = DVP_nYLABELCOLOR;
-constexpr int MISSING_X = DVP_dXNULLVALUE;
-constexpr int MISSING_Y = DVP_dYNULLVALUE;
-constexpr int X_SCALE_TYPE = DVP_nXSCALETYPE;
-constexpr int CONTOUR_LINES_OFFERED = DVP_nCONTOURLINESITEM;
-constexpr int CONTOUR_COLORS_OFFERED = DVP_nCONTOURCOLORSITEM;
-constexpr int COLOR_BAR = DVP_nCONTOURCOLORBARSHOWN;
-constexpr int DATA_LABELS = DVP_nDATALABELSSHOWN;
-constexpr int LINE_COLOR = DVP_nOUTLINECOLOR;
-constexpr int STICKS = 4;
-constexpr int CONTOUR_LINES = 23;
 
 constexpr const char* MONTHS = "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec";
 
@@ -81,10 +21,6 @@ constexpr int ORANGE = rgb(242, 142, 43);
 constexpr int GREEN = rgb(89, 161, 79);
 constexpr int RED = rgb(214, 69, 65);
 constexpr int VIOLET = rgb(148, 103, 189);
-constexpr int BROWN = rgb(140, 86, 75);
-constexpr int PINK = rgb(214, 120, 180);
-constexpr int GRAY = rgb(120, 120, 120);
-constexpr int GRID_GRAY = rgb(190, 190, 190);
 
 void ints(DVH chart, int id, std::initializer_list<int> values)
 {
@@ -99,8 +35,8 @@ void doubles(DVH chart, int id, std::initializer_list<double> values)
 /// The left y axis begins there, not at the smallest value.
 void startAt(DVH chart, double minimum)
 {
-    DVnset(chart, MANUAL_LIMITS, 1);
-    DVvset(chart, MANUAL_MINIMUM, &minimum, 1);
+    DVnset(chart, DVP_nYMANUALLIMITS, 1);
+    DVvset(chart, DVP_dYMANUALMIN, &minimum, 1);
 }
 
 /// Subsets one after the other, as many points in each.
@@ -110,21 +46,6 @@ void values(DVH chart, int subsets, const std::vector<float>& y)
     DVnset(chart, DVP_nSUBSETS, subsets);
     DVnset(chart, DVP_nPOINTS, count / subsets);
     DVvset(chart, DVP_faYDATA, y.data(), count);
-}
-
-/// The look of the whole gallery: quiet grids, clear colors. A box drawn with the mouse zooms.
-void look(DVH chart, const char* title, const char* subtitle)
-{
-    DVszset(chart, DVP_szMAINTITLE, title);
-    DVszset(chart, DVP_szSUBTITLE, subtitle);
-    DVnset(chart, DVP_dwGRAPHFORECOLOR, GRID_GRAY);
-    DVnset(chart, GRID_LINE_STYLE, 4);
-    DVnset(chart, DVP_nBORDERSTYLE, 1);
-    DVnset(chart, DVP_nDATAPRECISION, 0);
-    DVnset(chart, ZOOM_DIRECTIONS, 3);
-    ints(chart, SUBSET_COLORS, {BLUE, ORANGE, GREEN, RED, VIOLET, BROWN, PINK, GRAY});
-    ints(chart, SUBSET_LINE_TYPES, {9, 9, 9, 9});
-    ints(chart, POINT_LABEL_STEPS, {1, 2, 5, 10, 20, 50, 100, 200, 500});
 }
 
 /// Sales of some shops over a year, with a summer and a winter season.
@@ -137,13 +58,13 @@ void sales(DVH chart, int method, int subsets)
             y.push_back(
                 std::round(40 + 18 * static_cast<float>(shop) + 12 * season + (month > 9 ? 15.0f : 0.0f)));
         }
-    look(chart, "Sales by Shop", "in thousands");
+    quiet_look(chart, "Sales by Shop", "in thousands");
     values(chart, subsets, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Harbour\tMarket Square\tStation\tAirport");
     DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
-    DVszset(chart, X_AXIS_TITLE, "Month");
-    DVszset(chart, Y_AXIS_TITLE, "Sales");
-    DVnset(chart, STACKED_METHODS_LOCKED, 0);
+    DVszset(chart, DVP_szXAXISTITLE, "Month");
+    DVszset(chart, DVP_szYAXISTITLE, "Sales");
+    DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
@@ -164,14 +85,14 @@ void fills(DVH chart)
 /// The last subset lies in front, so the largest comes first.
 void areas(DVH chart)
 {
-    look(chart, "Visitors of the Museum", "a day, by age");
+    quiet_look(chart, "Visitors of the Museum", "a day, by age");
     values(chart, 2,
         {310, 290, 340, 420, 510, 560, 640, 690, 520, 450, 380, 400, //
             120, 110, 130, 210, 240, 230, 390, 420, 210, 180, 150, 190});
     DVszset(chart, DVP_szaSUBSETLABELS, "All\tChildren");
     DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
-    DVszset(chart, X_AXIS_TITLE, "Month");
-    DVszset(chart, Y_AXIS_TITLE, "Visitors");
+    DVszset(chart, DVP_szXAXISTITLE, "Month");
+    DVszset(chart, DVP_szYAXISTITLE, "Visitors");
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_AREA);
     startAt(chart, 0);
 }
@@ -179,28 +100,28 @@ void areas(DVH chart)
 void solidBars(DVH chart)
 {
     fills<DVGPM_BAR>(chart);
-    DVnset(chart, DATA_SHADOWS, 2);
+    DVnset(chart, DVP_nDATASHADOWS, 2);
 }
 
 /// Lines with texts at values, and notes at single points.
 void annotations(DVH chart)
 {
     sales(chart, DVGPM_LINE, 2);
-    DVnset(chart, SHOW_ANNOTATIONS, 1);
-    doubles(chart, LINE_VALUES, {65});
-    DVvset(chart, LINE_TEXTS, "Goal", 1);
-    ints(chart, LINE_TYPES, {1});
-    ints(chart, LINE_COLORS, {RED});
-    doubles(chart, UPRIGHT_LINE_VALUES, {10.5});
-    DVvset(chart, UPRIGHT_LINE_TEXTS, "New opening hours", 1);
-    ints(chart, UPRIGHT_LINE_TYPES, {1});
-    ints(chart, UPRIGHT_LINE_COLORS, {GREEN});
-    ints(chart, NOTES_AVOID_LINES, {1, 1});
-    doubles(chart, NOTE_X, {6, 11});
-    doubles(chart, NOTE_Y, {28, 60});
-    DVvset(chart, NOTE_TEXTS, "Road works\tBest month", 2);
-    ints(chart, NOTE_SYMBOLS, {4, 10});
-    ints(chart, NOTE_COLORS, {BLUE, BLUE});
+    DVnset(chart, DVP_nSHOWANNOTATIONS, 1);
+    doubles(chart, DVP_daHORIZONTALLINEVALUES, {65});
+    DVvset(chart, DVP_szaHORIZONTALLINETEXTS, "Goal", 1);
+    ints(chart, DVP_naHORIZONTALLINETYPES, {1});
+    ints(chart, DVP_dwaHORIZONTALLINECOLORS, {RED});
+    doubles(chart, DVP_daVERTICALLINEVALUES, {10.5});
+    DVvset(chart, DVP_szaVERTICALLINETEXTS, "New opening hours", 1);
+    ints(chart, DVP_naVERTICALLINETYPES, {1});
+    ints(chart, DVP_dwaVERTICALLINECOLORS, {GREEN});
+    ints(chart, DVP_naLABELSAVOIDSUBSET, {1, 1});
+    doubles(chart, DVP_daGRAPHANNOTATIONX, {6, 11});
+    doubles(chart, DVP_daGRAPHANNOTATIONY, {28, 60});
+    DVvset(chart, DVP_szaGRAPHANNOTATIONTEXTS, "Road works\tBest month", 2);
+    ints(chart, DVP_naGRAPHANNOTATIONTYPES, {4, 10});
+    ints(chart, DVP_dwaGRAPHANNOTATIONCOLORS, {BLUE, BLUE});
 }
 
 /// A year of days, labeled as dates.
@@ -211,15 +132,85 @@ void dates(DVH chart)
         const auto d = static_cast<float>(day);
         y.push_back(10 - 9 * std::cos(d * 0.0172f) + 2 * std::sin(d * 0.9f) + std::sin(d * 2.3f));
     }
-    look(chart, "Outside Temperature", "daily average in degrees Celsius");
+    quiet_look(chart, "Outside Temperature", "daily average in degrees Celsius");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Temperature");
-    DVszset(chart, X_AXIS_TITLE, "");
-    DVszset(chart, Y_AXIS_TITLE, "Temperature");
-    DVnset(chart, DATE_MODE, 1);
-    DVnset(chart, DATE_INTERVAL, -1);
+    DVszset(chart, DVP_szXAXISTITLE, "");
+    DVszset(chart, DVP_szYAXISTITLE, "Temperature");
+    DVnset(chart, DVP_nXDATEMODE, 1);
+    DVnset(chart, DVP_nXDATEINTERVAL, -1);
     const double firstOfJanuary2026 = 46023;
-    DVvset(chart, FIRST_DATE, &firstOfJanuary2026, 1);
+    DVvset(chart, DVP_dXSTARTTIME, &firstOfJanuary2026, 1);
+}
+
+/// A day in steps of ten minutes: the axis names the hours.
+void hours(DVH chart)
+{
+    std::vector<float> y;
+    for (int step = 0; step < 144; ++step) {
+        const auto hour = static_cast<float>(step) / 6;
+        const float sun = std::max(0.0f, std::sin((hour - 6) * 0.2618f));
+        const float clouds = 0.85f + 0.15f * std::sin(hour * 1.9f) * std::sin(hour * 0.7f);
+        y.push_back(9.5f * sun * clouds);
+    }
+    quiet_look(chart, "Power from the Roof", "a day in June, in kilowatts");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Power");
+    DVszset(chart, DVP_szXAXISTITLE, "");
+    DVszset(chart, DVP_szYAXISTITLE, "kW");
+    DVnset(chart, DVP_nXDATEMODE, 1);
+    DVnset(chart, DVP_nXDATEINTERVAL, 10);
+    DVnset(chart, DVP_nXDATEVALUESPERDAY, 144);
+    const double secondOfJune2026 = 46175;
+    DVvset(chart, DVP_dXSTARTTIME, &secondOfJune2026, 1);
+    ints(chart, DVP_dwaSUBSETCOLORS, {ORANGE});
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_AREA);
+    startAt(chart, 0);
+}
+
+/// Bright lines before the night.
+void darkGradient(DVH chart)
+{
+    constexpr int HOURS = 24;
+    std::vector<float> y;
+    for (int tower = 0; tower < 3; ++tower)
+        for (int hour = 0; hour < HOURS; ++hour) {
+            const auto at = static_cast<float>(hour);
+            y.push_back(std::round(52 - 12 * static_cast<float>(tower) +
+                                   14 * std::sin(at * 0.31f + static_cast<float>(tower) * 0.8f) +
+                                   5 * std::sin(at * 0.83f - static_cast<float>(tower))));
+        }
+    quiet_look(chart, "Wind Park at Night", "megawatts by the hour");
+    values(chart, 3, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "North\tEast\tSouth");
+    DVszset(chart, DVP_szXAXISTITLE, "Hour");
+    DVszset(chart, DVP_szYAXISTITLE, "MW");
+    DVnset(chart, DVP_nBITMAPSANDGRADIENTS, 1);
+    DVnset(chart, DVP_nQUICKSTYLE, 12);
+    ints(chart, DVP_dwaSUBSETCOLORS, {rgb(90, 200, 250), rgb(255, 179, 71), rgb(130, 224, 130)});
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_SPLINE);
+}
+
+/// Where a value becomes too high or too low.
+void limitZones(DVH chart)
+{
+    std::vector<float> y;
+    for (int minute = 0; minute < 120; ++minute) {
+        const auto at = static_cast<float>(minute);
+        y.push_back(5.1f + 0.9f * std::sin(at * 0.07f + 2) + 0.35f * std::sin(at * 0.31f) + at * 0.004f);
+    }
+    quiet_look(chart, "Pressure of a Boiler", "in bar");
+    values(chart, 1, y);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Pressure");
+    DVszset(chart, DVP_szXAXISTITLE, "Minute");
+    DVszset(chart, DVP_szYAXISTITLE, "bar");
+    DVnset(chart, DVP_nDATAPRECISION, 1);
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, rgb(130, 130, 130));
+    DVnset(chart, DVP_nLIMITZONES, 3);
+    doubles(chart, DVP_dUPPERLIMIT, {6.2});
+    doubles(chart, DVP_dLOWERLIMIT, {4.4});
+    DVszset(chart, DVP_szUPPERLIMITCAPTION, "Too high");
+    DVszset(chart, DVP_szLOWERLIMITCAPTION, "Too low");
 }
 
 /// A long recording, under lines that follow the mouse.
@@ -233,16 +224,16 @@ void millionPoints(DVH chart)
         level = level * 0.99999f + static_cast<float>(random >> 16) / 65536 - 0.5f;
         value = level;
     }
-    look(chart, "A Million Measurements", "");
+    quiet_look(chart, "A Million Measurements", "");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Signal");
-    DVszset(chart, X_AXIS_TITLE, "Sample");
-    DVszset(chart, Y_AXIS_TITLE, "Signal");
-    ints(chart, POINT_LABEL_STEPS, {100'000});
-    DVnset(chart, PROMPT_SHOWN, 1);
-    DVnset(chart, PROMPT_CONTENT, 3);
+    DVszset(chart, DVP_szXAXISTITLE, "Sample");
+    DVszset(chart, DVP_szYAXISTITLE, "Signal");
+    ints(chart, DVP_naPOINTLABELSTEPS, {100'000});
+    DVnset(chart, DVP_nPROMPTSHOWN, 1);
+    DVnset(chart, DVP_nPROMPTCONTENT, 3);
     DVnset(chart, DVP_nCURSORMODE, 5);
-    DVnset(chart, CURSOR_FOLLOWS_MOUSE, 1);
+    DVnset(chart, DVP_nMOUSEMOVESCURSOR, 1);
 }
 
 /// Growth over several powers of ten.
@@ -252,12 +243,12 @@ void logarithmic(DVH chart)
     for (int hour = 0; hour < 24; ++hour)
         y.push_back(120 * std::exp2(static_cast<float>(hour) * 0.9f) /
                     (1 + std::exp2(0.9f * static_cast<float>(hour - 16))));
-    look(chart, "Growth of a Culture", "cells in a millilitre");
+    quiet_look(chart, "Growth of a Culture", "cells in a millilitre");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Cells");
-    DVszset(chart, X_AXIS_TITLE, "Hour");
-    DVszset(chart, Y_AXIS_TITLE, "Cells");
-    DVnset(chart, SCALE_TYPE, 2);
+    DVszset(chart, DVP_szXAXISTITLE, "Hour");
+    DVszset(chart, DVP_szYAXISTITLE, "Cells");
+    DVnset(chart, DVP_nYSCALETYPE, 2);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
 }
 
@@ -272,28 +263,30 @@ void measurements(DVH chart)
         const auto hour = static_cast<float>(p);
         y.push_back(18 + 0.9f * hour - 0.025f * hour * hour + noise[p]);
     }
-    look(chart, "Warm-up of a Test Bench", "degrees Celsius");
+    quiet_look(chart, "Warm-up of a Test Bench", "degrees Celsius");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Housing");
-    DVszset(chart, X_AXIS_TITLE, "Hour");
-    DVszset(chart, Y_AXIS_TITLE, "Temperature");
+    DVszset(chart, DVP_szXAXISTITLE, "Hour");
+    DVszset(chart, DVP_szYAXISTITLE, "Temperature");
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
-/// How often which length occurred among some hundred parts.
+/// How often which length occurred among some hundred parts. The shortest and the longest make the edges of
+/// the fifteen bars round numbers.
 void histogram(DVH chart)
 {
-    std::vector<float> lengths;
-    for (int part = 0; part < 400; ++part) {
+    std::vector<float> lengths = {48.5f, 51.5f};
+    while (lengths.size() < 400) {
+        const auto part = static_cast<int>(lengths.size());
         float sum = 0;
         for (int die = 1; die <= 6; ++die)
             sum += static_cast<float>((part * 7919 * die + die * 104729) % 1000) / 1000;
-        lengths.push_back(49 + sum / 3);
+        lengths.push_back(std::clamp(48.45f + sum / 2 * 1.03f, 48.5f, 51.5f));
     }
-    look(chart, "Lengths of 400 Parts", "in millimetres");
+    quiet_look(chart, "Lengths of 400 Parts", "in millimetres");
     values(chart, 1, lengths);
-    DVszset(chart, X_AXIS_TITLE, "Length");
-    DVszset(chart, Y_AXIS_TITLE, "Parts");
+    DVszset(chart, DVP_szXAXISTITLE, "Length");
+    DVszset(chart, DVP_szYAXISTITLE, "Parts");
     DVszset(chart, DVP_szaSUBSETLABELS, "Parts");
     DVnset(chart, DVP_nDATAPRECISION, 1);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
@@ -319,31 +312,31 @@ void prices(DVH chart)
     for (const auto* row : {&low, variant == 3 ? &close : &open, &close})
         if (static_cast<int>(y.size()) < subsets * days)
             y.insert(y.end(), row->begin(), row->end());
-    look(chart, "Northern Ferries", "share price of three weeks");
+    quiet_look(chart, "Northern Ferries", "share price of three weeks");
     values(chart, subsets, y);
     DVszset(chart, DVP_szaSUBSETLABELS, variant == 3 ? "High\tLow\tClose" : "High\tLow\tOpen\tClose");
     DVszset(chart, DVP_szaPOINTLABELS,
         "2 Mar\t3 Mar\t4 Mar\t5 Mar\t6 Mar\t9 Mar\t10 Mar\t11 Mar\t12 Mar\t13 Mar\t16 Mar\t17 Mar\t18 "
         "Mar\t19 Mar\t20 Mar");
-    DVszset(chart, X_AXIS_TITLE, "Day");
-    DVszset(chart, Y_AXIS_TITLE, "Price");
-    DVnset(chart, HIGH_LOW_VARIANT, variant);
+    DVszset(chart, DVP_szXAXISTITLE, "Day");
+    DVszset(chart, DVP_szYAXISTITLE, "Price");
+    DVnset(chart, DVP_nHIGHLOWVARIANT, variant);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HIGHLOW);
 }
 
 /// Bars with a line on an axis of its own.
 void mixedMethods(DVH chart)
 {
-    look(chart, "Rain and Temperature", "average of the last ten years");
+    quiet_look(chart, "Rain and Temperature", "average of the last ten years");
     values(chart, 2,
         {55, 42, 48, 39, 60, 74, 82, 79, 61, 58, 66, 63, //
             1, 2, 6, 10, 15, 18, 20, 19, 15, 10, 5, 2});
     DVszset(chart, DVP_szaSUBSETLABELS, "Rain\tTemperature");
     DVszset(chart, DVP_szaPOINTLABELS, MONTHS);
-    DVszset(chart, X_AXIS_TITLE, "Month");
-    DVszset(chart, Y_AXIS_TITLE, "mm");
-    DVszset(chart, RIGHT_Y_AXIS_TITLE, "degrees Celsius");
-    ints(chart, SUBSET_METHODS, {DVGPM_BAR, 1000 + DVGPM_POINTSPLUSLINE});
+    DVszset(chart, DVP_szXAXISTITLE, "Month");
+    DVszset(chart, DVP_szYAXISTITLE, "mm");
+    DVszset(chart, DVP_szRIGHTYAXISTITLE, "degrees Celsius");
+    ints(chart, DVP_naSUBSETPLOTTINGMETHODS, {DVGPM_BAR, 1000 + DVGPM_POINTSPLUSLINE});
     startAt(chart, 0);
 }
 
@@ -357,15 +350,15 @@ void stackedAxes(DVH chart)
         y.push_back(p % 60 < 30 ? 12.0f : 4.0f + static_cast<float>(p % 7) * 0.2f);
     for (int p = 0; p < 200; ++p)
         y.push_back(20 + 0.1f * static_cast<float>(p) + std::sin(static_cast<float>(p) * 0.4f));
-    look(chart, "A Motor in Its First Minutes", "");
+    quiet_look(chart, "A Motor in Its First Minutes", "");
     values(chart, 3, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Voltage\tCurrent\tTemperature");
-    DVszset(chart, X_AXIS_TITLE, "Second");
-    ints(chart, SUBSETS_PER_AXIS, {1, 1, 1});
+    DVszset(chart, DVP_szXAXISTITLE, "Second");
+    ints(chart, DVP_naSUBSETSPERAXIS, {1, 1, 1});
     static const char* const units[] = {"V", "A", "degrees Celsius"};
     for (int axis = 0; axis < 3; ++axis) {
         DVnset(chart, DVP_nWORKINGAXIS, axis);
-        DVszset(chart, Y_AXIS_TITLE, units[axis]);
+        DVszset(chart, DVP_szYAXISTITLE, units[axis]);
         DVnset(chart, DVP_nPLOTTINGMETHOD, axis == 1 ? DVGPM_STEP : DVGPM_LINE);
     }
     DVnset(chart, DVP_nWORKINGAXIS, 0);
@@ -380,22 +373,39 @@ void withTable(DVH chart)
 void pie(DVH chart)
 {
     static const float shares[] = {38, 27, 18, 11, 6};
-    look(chart, "Where the Energy Comes From", "share of the year's production");
-    DVnset(chart, DVP_dwGRAPHFORECOLOR, 0);
+    quiet_look(chart, "Where the Energy Comes From", "share of the year's production");
     DVnset(chart, DVP_nPOINTS, 5);
     DVvset(chart, DVP_faXDATA, shares, 5);
     DVszset(chart, DVP_szaPOINTLABELS, "Wind\tSun\tWater\tBiomass\tOther");
 }
 
-/// Dark texts around a quiet grid, and zeros that count as values.
-void lookOfPolar(DVH chart, const char* title, const char* subtitle)
+void solidPie(DVH chart)
 {
-    look(chart, title, subtitle);
-    DVnset(chart, ANGLE_COLOR, rgb(70, 70, 70));
-    DVnset(chart, RADIUS_COLOR, rgb(70, 70, 70));
-    const double missing = -1e30;
-    DVvset(chart, MISSING_X, &missing, 1);
-    DVvset(chart, MISSING_Y, &missing, 1);
+    static const float pulledOut[] = {0, 1, 0, 0, 0};
+    pie(chart);
+    DVvset(chart, DVP_faYDATA, pulledOut, 5);
+    DVnset(chart, DVP_nDATASHADOWS, 2);
+}
+
+/// How often the wind blows from where, and how strongly: the parts of each bar follow each other from the
+/// center.
+void windRose(DVH chart)
+{
+    constexpr int DIRECTIONS = 16;
+    std::vector<float> angles, shares;
+    for (int strength = 0; strength < 3; ++strength)
+        for (int direction = 0; direction < DIRECTIONS; ++direction) {
+            const auto angle = static_cast<float>(direction) * 22.5f;
+            const float west = (1 + std::cos((angle - 200) * 0.01745f)) / 2;
+            angles.push_back(angle);
+            shares.push_back((1.2f + 5 * west * west) / static_cast<float>(strength + 1));
+        }
+    quiet_look(chart, "Wind on the Ridge", "share of the year in percent");
+    DVnset(chart, DVP_nPOLARMODE, 2);
+    values(chart, 3, shares);
+    DVvset(chart, DVP_faXDATA, angles.data(), static_cast<int>(angles.size()));
+    DVszset(chart, DVP_szaSUBSETLABELS, "Breeze\tWind\tGale");
+    ints(chart, DVP_naLEGENDSUBSETS, {-1}); // the chart has its own
 }
 
 /// Two antennas: how strongly they send in each direction.
@@ -411,7 +421,7 @@ void polar(DVH chart)
             strengths.push_back(
                 antenna == 0 ? 50 * (1 + std::cos(angle)) : 80 * std::abs(std::cos(2 * angle)) + 2);
         }
-    lookOfPolar(chart, "Two Antennas", "field strength by direction");
+    quiet_look(chart, "Two Antennas", "field strength by direction");
     values(chart, 2, strengths);
     DVvset(chart, DVP_faXDATA, angles.data(), static_cast<int>(angles.size()));
     DVszset(chart, DVP_szaSUBSETLABELS, "Dipole with reflector\tCrossed dipoles");
@@ -429,8 +439,8 @@ void smith(DVH chart)
         resistances.push_back(0.8f + 0.5f * detuning * detuning + 0.2f * detuning);
         reactances.push_back(1.8f * detuning + 0.3f);
     }
-    lookOfPolar(chart, "An Antenna's Impedance", "100 to 200 MHz");
-    DVnset(chart, POLAR_MODE, 1);
+    quiet_look(chart, "An Antenna's Impedance", "100 to 200 MHz");
+    DVnset(chart, DVP_nPOLARMODE, 1);
     values(chart, 1, reactances);
     DVvset(chart, DVP_faXDATA, resistances.data(), POINTS);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
@@ -459,12 +469,42 @@ void scatter(DVH chart)
             x.push_back(2.4 + 2.2 * sort + 1.4 * size);
             y.push_back(1.1 + 1.3 * sort + 0.8 * size + 0.5 * other);
         }
-    look(chart, "Leaves of Two Sorts", "one point for each plant");
+    quiet_look(chart, "Leaves of Two Sorts", "one point for each plant");
     pairs(chart, 2, x, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Early\tLate");
-    DVszset(chart, X_AXIS_TITLE, "Length in cm");
-    DVszset(chart, Y_AXIS_TITLE, "Width in cm");
+    DVszset(chart, DVP_szXAXISTITLE, "Length in cm");
+    DVszset(chart, DVP_szYAXISTITLE, "Width in cm");
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTS);
+}
+
+/// Three numbers for each place: across, up, and as the size.
+void bubbles(DVH chart)
+{
+    constexpr int PLACES = 16;
+    unsigned random = 5;
+    const auto next = [&random] {
+        random = random * 1664525 + 1013904223;
+        return static_cast<double>(random >> 8) / (1 << 24);
+    };
+    std::vector<double> x, y;
+    std::vector<float> guests;
+    for (int place = 0; place < 2 * PLACES; ++place) {
+        const double town = place / PLACES;
+        const double price = next();
+        x.push_back(2.2 + 2.4 * price + 0.5 * town);
+        y.push_back(2.7 + 1.3 * price + 0.9 * next() - 0.3 * town);
+        guests.push_back(static_cast<float>(60 + 400 * std::pow(next(), 3)));
+    }
+    quiet_look(chart, "Coffee Houses of Two Towns", "as large as the number of their guests");
+    pairs(chart, 2, x, y);
+    DVvset(chart, DVP_faZDATA, guests.data(), 2 * PLACES);
+    DVszset(chart, DVP_szaSUBSETLABELS, "Upper town\tHarbour");
+    DVszset(chart, DVP_szXAXISTITLE, "Price of a cup");
+    DVszset(chart, DVP_szYAXISTITLE, "Marks of the guests");
+    DVnset(chart, DVP_nDATAPRECISION, 1);
+    DVnset(chart, DVP_nRANGEMARGINPERCENT, 10);
+    DVnset(chart, DVP_nBUBBLEITEM, 1);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BUBBLE);
 }
 
 /// What a filter lets through, over four powers of ten.
@@ -478,12 +518,12 @@ void frequencies(DVH chart)
             const double ratio = std::pow(frequency / edge, 2);
             y.push_back(-10 * std::log10(std::pow(1 - ratio, 2) + 0.4 * ratio));
         }
-    look(chart, "Two Low-Pass Filters", "gain by frequency");
+    quiet_look(chart, "Two Low-Pass Filters", "gain by frequency");
     pairs(chart, 2, x, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "800 Hz\t6 kHz");
-    DVszset(chart, X_AXIS_TITLE, "Frequency in Hz");
-    DVszset(chart, Y_AXIS_TITLE, "Gain in dB");
-    DVnset(chart, X_SCALE_TYPE, 2);
+    DVszset(chart, DVP_szXAXISTITLE, "Frequency in Hz");
+    DVszset(chart, DVP_szYAXISTITLE, "Gain in dB");
+    DVnset(chart, DVP_nXSCALETYPE, 2);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_LINE);
 }
 
@@ -496,28 +536,28 @@ void reservoir(DVH chart)
         x.push_back(FIRST_OF_MARCH + day);
         y.push_back(212 + 40 * std::exp(-std::pow((day - 70) / 25, 2)) + 9 * std::sin(day / 9));
     }
-    look(chart, "Level of the Reservoir", "read by hand");
+    quiet_look(chart, "Level of the Reservoir", "read by hand");
     pairs(chart, 1, x, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Level");
-    DVszset(chart, X_AXIS_TITLE, "Date");
-    DVszset(chart, Y_AXIS_TITLE, "Metres above the sea");
-    DVnset(chart, DATE_MODE, 1);
+    DVszset(chart, DVP_szXAXISTITLE, "Date");
+    DVszset(chart, DVP_szYAXISTITLE, "Metres above the sea");
+    DVnset(chart, DVP_nXDATEMODE, 1);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
 }
 
 /// Lines of an element, as sticks of their strength.
 void spectrum(DVH chart)
 {
-    look(chart, "Lines of Neon", "relative strength");
+    quiet_look(chart, "Lines of Neon", "relative strength");
     pairs(chart, 1,
         {585.2, 588.2, 594.5, 597.6, 603.0, 607.4, 609.6, 614.3, 616.4, 621.7, 626.6, 633.4, 638.3, 640.2,
             650.7, 653.3, 659.9, 667.8, 671.7, 692.9, 703.2},
         {20, 10, 5, 5.5, 10, 1, 3, 10, 10, 3, 10, 1, 10, 20, 15, 10, 1, 5, 7, 10, 8});
     DVszset(chart, DVP_szaSUBSETLABELS, "Neon");
-    DVszset(chart, X_AXIS_TITLE, "Wavelength in nm");
-    DVszset(chart, Y_AXIS_TITLE, "Strength");
+    DVszset(chart, DVP_szXAXISTITLE, "Wavelength in nm");
+    DVszset(chart, DVP_szYAXISTITLE, "Strength");
     startAt(chart, 0);
-    DVnset(chart, DVP_nPLOTTINGMETHOD, STICKS);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_STICK);
 }
 
 /// Two hills, east and north in kilometres.
@@ -531,7 +571,7 @@ float heightAt(double east, double north)
 /// From the valleys to the peaks
 void landColors(DVH chart)
 {
-    ints(chart, SUBSET_COLORS,
+    ints(chart, DVP_dwaSUBSETCOLORS,
         {rgb(68, 116, 78), rgb(96, 143, 84), rgb(133, 168, 92), rgb(178, 191, 108), rgb(214, 204, 124),
             rgb(217, 182, 110), rgb(200, 148, 92), rgb(176, 116, 80), rgb(150, 92, 72), rgb(214, 200, 190),
             rgb(240, 236, 232)});
@@ -553,21 +593,18 @@ void hills(DVH chart)
             y.push_back(north);
             z.push_back(heightAt(east, north));
         }
-    look(chart, "Two Hills", "height in metres");
-    constexpr double NONE_MISSING = -1e6;
-    DVvset(chart, MISSING_X, &NONE_MISSING, 1);
-    DVvset(chart, MISSING_Y, &NONE_MISSING, 1);
+    quiet_look(chart, "Two Hills", "height in metres");
     pairs(chart, rows, x, y);
     DVvset(chart, DVP_faZDATA, z.data(), rows * columns);
-    DVnset(chart, CONTOUR_LINES_OFFERED, 1);
-    DVnset(chart, CONTOUR_COLORS_OFFERED, 1);
-    DVnset(chart, COLOR_BAR, 1);
-    DVnset(chart, DATA_LABELS, 1);
+    DVnset(chart, DVP_nCONTOURLINESITEM, 1);
+    DVnset(chart, DVP_nCONTOURCOLORSITEM, 1);
+    DVnset(chart, DVP_nCONTOURCOLORBARSHOWN, 1);
+    DVnset(chart, DVP_nDATALABELSSHOWN, 1);
     DVnset(chart, DVP_dwGRAPHFORECOLOR, rgb(90, 90, 90));
-    DVnset(chart, LINE_COLOR, BLUE);
+    DVnset(chart, DVP_nOUTLINECOLOR, BLUE);
     DVnset(chart, DVP_nGRIDLINECONTROL, 3);
-    DVszset(chart, X_AXIS_TITLE, "East in km");
-    DVszset(chart, Y_AXIS_TITLE, "North in km");
+    DVszset(chart, DVP_szXAXISTITLE, "East in km");
+    DVszset(chart, DVP_szYAXISTITLE, "North in km");
     landColors(chart);
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
@@ -579,9 +616,7 @@ void space(DVH chart, const std::vector<float>& x, const std::vector<float>& y, 
     DVvset(chart, DVP_faXDATA, x.data(), count);
     DVvset(chart, DVP_faYDATA, y.data(), count);
     DVvset(chart, DVP_faZDATA, z.data(), count);
-    for (const int color : {X_LABEL_COLOR, Y_LABEL_COLOR, Z_LABEL_COLOR})
-        DVnset(chart, color, 0);
-    DVnset(chart, AZIMUTH_SHOWN, 0);
+    DVnset(chart, DVP_nAZIMUTHSHOWN, 0);
     DVnset(chart, DVP_nDEGREEOFROTATION, 215);
     DVnset(chart, DVP_nELEVATION, 14);
 }
@@ -598,32 +633,66 @@ void surface(DVH chart)
             y.push_back(heightAt(column / 10.0, row / 10.0));
             z.push_back(static_cast<float>(row) / 10);
         }
-    look(chart, "Two Hills", "height in metres");
+    quiet_look(chart, "Two Hills", "height in metres");
     DVnset(chart, DVP_nSUBSETS, rows);
     DVnset(chart, DVP_nPOINTS, columns);
     space(chart, x, y, z);
-    DVnset(chart, RANGE_MARGIN, 0);
-    DVszset(chart, X_AXIS_TITLE, "East in km");
-    DVszset(chart, Y_AXIS_TITLE, "Height in m");
-    DVszset(chart, Z_AXIS_TITLE, "North in km");
+    DVnset(chart, DVP_nRANGEMARGINPERCENT, 0);
+    DVszset(chart, DVP_szXAXISTITLE, "East in km");
+    DVszset(chart, DVP_szYAXISTITLE, "Height in m");
+    DVszset(chart, DVP_szZAXISTITLE, "North in km");
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
     if (method != DVGPM_SURFACECONTOUR)
         return;
     landColors(chart);
     const double interval = 50;
-    DVvset(chart, CONTOUR_INTERVAL, &interval, 1);
-    DVnset(chart, COLOR_BAR, 1);
-    DVnset(chart, LEGEND_PLACE, 3);
+    DVvset(chart, DVP_dCONTOURINTERVAL, &interval, 1);
+    DVnset(chart, DVP_nCONTOURCOLORBARSHOWN, 1);
+    DVnset(chart, DVP_nLEGENDLOCATION, 3);
+}
+
+/// Waves around a drop, above a map of their heights.
+void surfaceAboveContours(DVH chart)
+{
+    constexpr int side = 61;
+    std::vector<float> x, y, z;
+    for (int row = 0; row < side; ++row)
+        for (int column = 0; column < side; ++column) {
+            const float east = static_cast<float>(column - side / 2) / 5;
+            const float north = static_cast<float>(row - side / 2) / 5;
+            const float distance = std::hypot(east, north);
+            x.push_back(east);
+            y.push_back(2 * std::cos(distance * 1.7f) * std::exp(-distance / 4));
+            z.push_back(north);
+        }
+    quiet_look(chart, "A Drop Falls into Water", "height of the waves in millimetres");
+    DVnset(chart, DVP_nSUBSETS, side);
+    DVnset(chart, DVP_nPOINTS, side);
+    space(chart, x, y, z);
+    DVnset(chart, DVP_nRANGEMARGINPERCENT, 0);
+    DVnset(chart, DVP_nELEVATION, 22);
+    DVszset(chart, DVP_szXAXISTITLE, "cm");
+    DVszset(chart, DVP_szYAXISTITLE, "mm");
+    DVszset(chart, DVP_szZAXISTITLE, "cm");
+    startAt(chart, -4);
+    DVnset(chart, DVP_nSHOWCONTOUR, 4); // colors below
+    DVnset(chart, DVP_nCONTOURLEGENDSHOWN, 0);
+    DVnset(chart, DVP_nCONTOURMANUALLIMITS, 3);
+    doubles(chart, DVP_dCONTOURMANUALMIN, {-1.2});
+    doubles(chart, DVP_dCONTOURMANUALMAX, {2});
+    doubles(chart, DVP_dCONTOURINTERVAL, {0.4});
+    ints(chart, DVP_dwaSUBSETCOLORS,
+        {BLUE, rgb(20, 60, 110), rgb(25, 85, 145), rgb(31, 119, 180), rgb(90, 160, 205), rgb(150, 200, 225),
+            rgb(200, 228, 240), rgb(240, 248, 252), rgb(255, 255, 255)});
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_SURFACESHADING);
 }
 
 void spaceBars(DVH chart)
 {
     sales(chart, DVGPM_SURFACESHADING, 4);
-    DVszset(chart, Z_AXIS_TITLE, "");
+    DVszset(chart, DVP_szZAXISTITLE, "");
     DVnset(chart, DVP_nPOLYMODE, 2);
-    for (const int color : {X_LABEL_COLOR, Y_LABEL_COLOR, Z_LABEL_COLOR})
-        DVnset(chart, color, 0);
-    DVnset(chart, AZIMUTH_SHOWN, 0);
+    DVnset(chart, DVP_nAZIMUTHSHOWN, 0);
     DVnset(chart, DVP_nDEGREEOFROTATION, 205);
     DVnset(chart, DVP_nELEVATION, 14);
     startAt(chart, 0);
@@ -645,20 +714,21 @@ void spacePoints(DVH chart)
             y.push_back(20 + 9 * shift * (3 - shift) + 7 * spread(0.755));
             z.push_back(6 + 1.2f * shift * (2 - shift) + spread(0.57));
         }
-    look(chart, "Grains of Three Fields", "one point for each sample");
+    quiet_look(chart, "Grains of Three Fields", "one point for each sample");
     DVnset(chart, DVP_nSUBSETS, 3);
     DVnset(chart, DVP_nPOINTS, points);
     space(chart, x, y, z);
     DVnset(chart, DVP_nPOLYMODE, 4);
-    ints(chart, SUBSET_POINT_TYPES, {3, 3, 3});
+    ints(chart, DVP_naSUBSETPOINTTYPES, {3, 3, 3});
     DVszset(chart, DVP_szaSUBSETLABELS, "Riverside\tHill\tForest edge");
-    DVszset(chart, X_AXIS_TITLE, "Length in mm");
-    DVszset(chart, Y_AXIS_TITLE, "Weight in mg");
-    DVszset(chart, Z_AXIS_TITLE, "Width in mm");
+    DVszset(chart, DVP_szXAXISTITLE, "Length in mm");
+    DVszset(chart, DVP_szYAXISTITLE, "Weight in mg");
+    DVszset(chart, DVP_szZAXISTITLE, "Width in mm");
 }
 
 constexpr GalleryChart kCharts[] = {
     {"Pie", DVOT_PIECHART, pie},
+    {"3-D pie", DVOT_PIECHART, solidPie},
     {"Line", DVOT_GRAPH, lines<DVGPM_LINE>},
     {"Step", DVOT_GRAPH, lines<DVGPM_STEP, 2>},
     {"Spline", DVOT_GRAPH, lines<DVGPM_SPLINE>},
@@ -667,9 +737,7 @@ constexpr GalleryChart kCharts[] = {
     {"Points and line", DVOT_GRAPH, lines<DVGPM_POINTSPLUSLINE>},
     {"Points and spline", DVOT_GRAPH, lines<DVGPM_POINTSPLUSSPLINE>},
     {"Points and best fit line", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL>},
-    {"Points and best fit line II", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFL2>},
     {"Points and best fit curve", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC>},
-    {"Points and best fit curve II", DVOT_GRAPH, measurements<DVGPM_POINTSPLUSBFC2>},
     {"Area", DVOT_GRAPH, areas},
     {"Area stacked", DVOT_GRAPH, fills<DVGPM_AREASTACKED>},
     {"Area in percent", DVOT_GRAPH, fills<DVGPM_AREASTACKEDPCT>},
@@ -690,18 +758,24 @@ constexpr GalleryChart kCharts[] = {
     {"Solid bars", DVOT_GRAPH, solidBars},
     {"Annotations", DVOT_GRAPH, annotations},
     {"Logarithmic axis", DVOT_GRAPH, logarithmic},
+    {"Limit zones", DVOT_GRAPH, limitZones},
+    {"Dark gradient", DVOT_GRAPH, darkGradient},
     {"Dates", DVOT_GRAPH, dates},
+    {"Hours", DVOT_GRAPH, hours},
     {"A million points", DVOT_GRAPH, millionPoints},
     {"Polar", DVOT_PGRAPH, polar},
+    {"Wind rose", DVOT_PGRAPH, windRose},
     {"Smith chart", DVOT_PGRAPH, smith},
     {"Scatter", DVOT_SGRAPH, scatter},
+    {"Bubbles", DVOT_SGRAPH, bubbles},
     {"Frequencies", DVOT_SGRAPH, frequencies},
     {"Dated readings", DVOT_SGRAPH, reservoir},
     {"Sticks", DVOT_SGRAPH, spectrum},
-    {"Contour lines", DVOT_SGRAPH, hills<CONTOUR_LINES>},
+    {"Contour lines", DVOT_SGRAPH, hills<DVGPM_CONTOURLINES>},
     {"Contour colors", DVOT_SGRAPH, hills<DVGPM_CONTOURCOLORS>},
     {"Surface", DVOT_SGRAPH3D, surface<DVGPM_SURFACESHADING>},
     {"Surface with contours", DVOT_SGRAPH3D, surface<DVGPM_SURFACECONTOUR>},
+    {"Surface above contours", DVOT_SGRAPH3D, surfaceAboveContours},
     {"Wire frame", DVOT_SGRAPH3D, surface<DVGPM_WIREFRAME>},
     {"Bars in space", DVOT_SGRAPH3D, spaceBars},
     {"Points in space", DVOT_SGRAPH3D, spacePoints},

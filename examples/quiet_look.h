@@ -1,0 +1,38 @@
+/* The look of the gallery, for charts of any kind and hosts in C and C++: quiet grids, clear colors, few
+ * decimals. Copy this file and change it. Call the function first, then make the chart's own settings. */
+#ifndef QUIET_LOOK_H
+#define QUIET_LOOK_H
+
+#include <talvordl.h>
+
+static inline void quiet_look(DVH chart, const char* title, const char* subtitle)
+{
+    /* 0xBBGGRR: blue, orange, green, red, violet, brown, pink, gray */
+    static const uint32_t colors[] = {
+        0xB4771F, 0x2B8EF2, 0x4FA159, 0x4145D6, 0xBD6794, 0x4B568C, 0xB478D6, 0x787878};
+    static const int32_t lines[] = {9, 9, 9, 9, 9, 9, 9, 9},
+                         label_steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500};
+    static const double missing = -1e30; /* zeros are values, too */
+    const int32_t type = DVnget(chart, DVP_nOBJECTTYPE);
+
+    DVszset(chart, DVP_szMAINTITLE, title);
+    DVszset(chart, DVP_szSUBTITLE, subtitle);
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVvset(chart, DVP_dwaSUBSETCOLORS, colors, 8);
+    DVnset(chart, DVP_dwDESKFORECOLOR, 0x404040);
+    DVnset(chart, DVP_nDATASHADOWS, 0);
+    DVnset(chart, DVP_nBORDERSTYLE, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 1 : 2);
+    if (type == DVOT_PIECHART)
+        return;
+    /* The grid; in polar and 3-D graphs also the texts at their axes. */
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 0xBEBEBE : 0x707070);
+    DVnset(chart, DVP_nGRIDLINESTYLE, 4);
+    DVvset(chart, DVP_naSUBSETLINETYPES, lines, 8);
+    DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 9);
+    DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
+    DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
+    DVvset(chart, DVP_dZNULLVALUE, &missing, 1);
+    DVnset(chart, DVP_nZOOMDIRECTIONS, 3); /* a box drawn with the mouse zooms */
+}
+
+#endif
