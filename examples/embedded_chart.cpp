@@ -1,5 +1,7 @@
 // A chart inside a host's own Qt window, which reacts to the chart's notifications: click on a slice. With
 // --once it clicks by itself, and succeeds when the window has reacted.
+#include "quiet_look.h"
+
 #include <QApplication>
 #include <QLabel>
 #include <QVBoxLayout>
@@ -22,14 +24,12 @@ DVH createChart(DVHWND parent)
 {
     const DVRECT place = {0, 0, 600, 400};
     const DVH chart = DVcreate(DVOT_PIECHART, WS_CHILD | WS_VISIBLE, &place, parent, 100);
+    quiet_look(chart, "Where the Energy Comes From", "");
     DVnset(chart, DVP_nPOINTS, std::size(kSources));
     for (int i = 0; const Source& source : kSources) {
         DVvsetcell(chart, DVP_faXDATA, i, &source.share);
         DVvsetcell(chart, DVP_szaPOINTLABELS, i++, source.name);
     }
-    DVnset(chart, DVP_nDATAPRECISION, 0);
-    DVszset(chart, DVP_szMAINTITLE, "Where the Energy Comes From");
-    DVszset(chart, DVP_szSUBTITLE, "");
     DVnset(chart, DVP_nDATAHOTSPOTS, 1); // slices can be hit
     DVreinitialize(chart);
     DVresetimage(chart, 0, 0);
