@@ -30,6 +30,8 @@ enum class DebugMessage : int {
     InvalidSubsetIndex = 50028,
     InvalidPointIndex = 50029,
     InvalidStatisticCode = 50030,
+    NoGuiApplication = 50031,
+    NoFonts = 50032,
     TooFewValues = 50033,
     MethodNotDrawn = 50034,
     StackingLocked = 50035,

@@ -298,6 +298,8 @@ void ExportDialog::OnChange(const ExportChoices& before)
 
 void ExportDialog::OnItem(int id)
 {
+    // The host may end the chart while a question is open. Chart and dialog live until this is over.
+    const std::shared_ptr<RBaseEnt> chart = m_chart.shared_from_this();
     FormDialog::OnItem(id);
     if (id == BROWSE || id == FILE_NAME)
         Browse();
@@ -309,7 +311,8 @@ void ExportDialog::Browse()
 {
     const FileType type = fileType(m_choices.format);
     std::string path = m_choices.file;
-    if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(type.filter).c_str(), type.extension, path))
+    if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(type.filter).c_str(), type.extension, path) ||
+        !IsWindow(GetSafeHwnd()))
         return;
     m_choices.file = path;
     ShowChoices();
@@ -323,7 +326,8 @@ void ExportDialog::Accept()
     if (wrong || needsName) {
         MessageBox(
             GetSafeHwnd(), LoadString(wrong ? wrong : NEEDS_FILE_NAME), "Error", Buttons::Ok, Icon::Warning);
-        SetFocus(Item(wrong ? WIDTH : BROWSE));
+        if (IsWindow(GetSafeHwnd()))
+            SetFocus(Item(wrong ? WIDTH : BROWSE));
         return;
     }
     *m_request = m_choices;

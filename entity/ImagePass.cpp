@@ -1,4 +1,6 @@
+#include "base/Debug.h"
 #include "entity/RBaseEnt.h"
+#include "platform/app.h"
 
 #include <algorithm>
 #include <utility>
@@ -86,6 +88,8 @@ void deleteContext(HDC& dc)
 
 void RBaseEnt::BeginImage(int& level, int& width, int& height)
 {
+    if (!HasFonts())
+        debugMessage(DebugMessage::NoFonts);
     bExportPass = level == EXPORT_LEVEL;
     if (bExportPass)
         level = 0;

@@ -108,16 +108,17 @@ void RBaseEnt::OnSize()
 
 void RBaseEnt::OnGetMinMaxInfo(WPARAM, LPARAM info)
 {
-    reinterpret_cast<MINMAXINFO*>(info)->minTrackSize = {LEAST_SIDE, LEAST_SIDE};
+    if (info)
+        reinterpret_cast<MINMAXINFO*>(info)->minTrackSize = {LEAST_SIDE, LEAST_SIDE};
 }
 
 void RBaseEnt::OnWindowPosChanging(WPARAM, LPARAM place)
 {
-    WINDOWPOS& wanted = *reinterpret_cast<WINDOWPOS*>(place);
-    if (wanted.noSize)
+    auto* const wanted = reinterpret_cast<WINDOWPOS*>(place);
+    if (!wanted || wanted->noSize)
         return;
-    wanted.cx = std::max(wanted.cx, LEAST_SIDE);
-    wanted.cy = std::max(wanted.cy, LEAST_SIDE);
+    wanted->cx = std::max(wanted->cx, LEAST_SIDE);
+    wanted->cy = std::max(wanted->cy, LEAST_SIDE);
 }
 
 void RBaseEnt::OnLayoutToPage()

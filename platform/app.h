@@ -41,6 +41,12 @@ inline void SetApp(CWinApp* app)
 /// Runs InitInstance at the first call and keeps its answer.
 DVPLATFORM_API bool EnsureStarted();
 
+/// False where the host has made an application object that can't draw: it must be a QGuiApplication at
+/// least.
+DVPLATFORM_API bool CanDraw();
+/// Without any font texts are strokes.
+DVPLATFORM_API bool HasFonts();
+
 /// Resources by number. The library brings its own tables.
 class DVPLATFORM_API Resources {
 public:

@@ -34,7 +34,8 @@ public:
     virtual bool Close();
 
 private:
-    bool open(const char* path, int flags);
+    friend class FileReplacement;
+    bool open(const char* path, int flags, unsigned rights = 0666);
 
     int m_descriptor = -1;
     bool m_lost = false; // a write did not reach the file
@@ -124,11 +125,9 @@ private:
 };
 
 DVPLATFORM_API bool DeleteFile(const char* path);
-/// Puts a complete file in place of the old one, in one step.
-DVPLATFORM_API bool ReplaceFile(const char* target, const char* complete);
 
 /// Writes beside the target and replaces it only when Commit succeeds; otherwise leaves nothing behind. Where
-/// the folder takes no new files the target itself is written.
+/// this process may make no files in that folder, the complete file is copied into the old one instead.
 class DVPLATFORM_API FileReplacement {
 public:
     explicit FileReplacement(const char* target);
@@ -142,11 +141,15 @@ public:
     bool Commit();
 
 private:
+    bool create(const std::string& folder);
+    bool isComplete();
+    bool copyIntoTarget() const;
     void discard();
 
     std::string m_target;
     std::string m_path;
     CFile m_file;
+    bool m_isBeside = true;
     bool m_open = false;
 };
 

@@ -41,6 +41,8 @@ constexpr Text kTexts[] = {
     {50028, "TALVORIN.DLL Invalid RandomSubsetsToGraph index.\n"},
     {50029, "TALVORIN.DLL Invalid RandomPointsToGraph index.\n"},
     {50030, "TALVORIN.DLL Invalid AutoStatSubset value.\n"},
+    {50031, "TALVORIN.DLL The host's application object must be a QGuiApplication.\n"},
+    {50032, "TALVORIN.DLL No font is installed.\n"},
     {50033, "TALVORIN.DLL Fewer x or y values than data cells.\n"},
     {50034, "TALVORIN.DLL This kind of chart does not have the plotting method: nothing is drawn.\n"},
     {50035, "TALVORIN.DLL Stacked plotting methods are locked.\n"},

@@ -35,6 +35,7 @@ private:
 int main(int count, char** arguments)
 {
     ::setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    ::setenv("DVPLATFORM_ATTENDED", "1", 0);
     const TemporaryFolder folder;
     testing::InitGoogleMock(&count, arguments);
     return RUN_ALL_TESTS();

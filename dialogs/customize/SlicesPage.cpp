@@ -42,7 +42,8 @@ public:
         if (!IsChecked(CHART) || Selection(SLICES).size() >= 2)
             return true;
         const HWND page = Item(SLICES);
-        if (MessageBox(page, LoadString(NOT_ENOUGH), "Error", Buttons::OkCancel, Icon::Warning) != IDOK)
+        if (MessageBox(page, LoadString(NOT_ENOUGH), "Error", Buttons::OkCancel, Icon::Warning) != IDOK ||
+            !IsWindow(page))
             return false;
         Check(DEFAULT, true);
         return true;

@@ -88,7 +88,11 @@ int32_t DVszget(DVH handle, uint32_t id, char* buffer)
         if (!buffer)
             return 0;
         if (single) {
-            std::memcpy(buffer, (*single)->c_str(), (*single)->size() + 1);
+            // A text from a file may be longer than what the host has room for.
+            const std::size_t length =
+                std::min((*single)->size(), static_cast<std::size_t>(property.longest));
+            std::memcpy(buffer, (*single)->data(), length);
+            buffer[length] = '\0';
         } else {
             const std::string joined = (*labels)->GetJoined();
             joined.copy(buffer, joined.size());

@@ -13,6 +13,7 @@
 #include <cmath>
 #include <map>
 #include <numbers>
+#include <tuple>
 
 namespace dvp {
 
@@ -158,16 +159,24 @@ bool HasLetter(int charset, char16_t letter)
 const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
 {
     // Never destroyed: glyphs hold Qt objects, and the application may be gone before this library is.
-    static auto& all = *new std::map<std::string, std::unique_ptr<Typeface>, std::less<>>;
-    std::string key = lower(face.substr(0, 31));
-    key += bold ? '\1' : '\2';
-    key += italic ? '\1' : '\2';
-    const auto found = all.find(key);
-    if (found != all.end())
-        return found->second.get();
+    static auto& all = *new std::map<std::tuple<QString, bool, bool>, std::unique_ptr<Typeface>>;
+    static auto& families = *new std::map<std::string, QString, std::less<>>;
     if (!EnsureQtApplication())
         return nullptr;
-    return all.emplace(key, new Typeface(familyFor(face.substr(0, 31)), bold, italic)).first->second.get();
+
+    // Files from strangers name whatever they like: only what they lead to is kept for good.
+    constexpr std::size_t kNamesKept = 256;
+    const std::string name = lower(face.substr(0, 31));
+    auto family = families.find(name);
+    if (family == families.end()) {
+        if (families.size() >= kNamesKept)
+            families.clear();
+        family = families.emplace(name, familyFor(face.substr(0, 31))).first;
+    }
+    std::unique_ptr<Typeface>& typeface = all[{family->second, bold, italic}];
+    if (!typeface)
+        typeface.reset(new Typeface(family->second, bold, italic));
+    return typeface.get();
 }
 
 Typeface::Typeface(const QString& family, bool bold, bool italic) : m_font(family), m_latin(128)

@@ -13,7 +13,6 @@ namespace dvp {
 
 namespace {
 
-bool madeWithoutDisplay = false;
 bool processEnds = false;
 
 bool isSet(const char* variable)
@@ -55,7 +54,6 @@ void makeApplication()
     const KeepNumericLocale keep;
     // Never deleted: at exit other libraries may already be gone.
     [[maybe_unused]] static const auto* application = new QApplication(count, arguments.data());
-    madeWithoutDisplay = !chosenByHand && QGuiApplication::platformName() == QLatin1String("offscreen");
 }
 
 } // namespace
@@ -84,7 +82,10 @@ bool QtLives()
 
 bool RunsUnattended()
 {
-    return madeWithoutDisplay;
+    // Tests press the buttons there themselves.
+    static const bool attended = isSet("DVPLATFORM_ATTENDED");
+    const QString platform = QGuiApplication::platformName();
+    return !attended && (platform == QLatin1String("offscreen") || platform == QLatin1String("minimal"));
 }
 
 } // namespace dvp

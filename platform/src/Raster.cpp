@@ -775,21 +775,35 @@ void Raster::drawLetters(GlyphMasks& masks, const TextPlace& place, std::uint32_
 
 void Raster::drawLargeLetters(const TextPlace& place, std::uint32_t color)
 {
-    QImage coverage(m_limits.width(), m_limits.height(), QImage::Format_Alpha8);
-    coverage.fill(0);
-    QPainter painter(&coverage);
-    painter.setRenderHint(QPainter::Antialiasing);
+    // Each pixel has 4 x 4 parts. QPainter would fill shapes of this size with threads of its own, which
+    // forked processes don't have.
+    constexpr int kParts = 4;
+    const RECT fine = {
+        m_limits.left * kParts, m_limits.top * kParts, m_limits.right * kParts, m_limits.bottom * kParts};
+    std::vector<std::uint16_t> parts(std::size_t(m_limits.width()) * std::size_t(m_limits.height()));
     const GlyphMatrix& m = place.matrix();
+    std::vector<PointF> outline;
     for (const Typeface::Placed& placed : m_line.glyphs) {
         const PointF origin = place.toDevice(placed.x, placed.y);
-        painter.setTransform(
-            QTransform(m.xx, m.yx, m.xy, m.yy, origin.x - m_limits.left, origin.y - m_limits.top));
-        painter.fillPath(placed.glyph->outline, Qt::black);
+        const QTransform toParts(m.xx * kParts, m.yx * kParts, m.xy * kParts, m.yy * kParts,
+            origin.x * kParts - 0.5, origin.y * kParts - 0.5);
+        outline.clear();
+        for (const QPointF& point : placed.glyph->outline.toFillPolygon(toParts))
+            outline.push_back({point.x(), point.y()});
+        m_polygon.fill(outline, true, fine, [&](int y, int left, int right) {
+            std::uint16_t* const row =
+                parts.data() + std::size_t(y / kParts - m_limits.top) * std::size_t(m_limits.width());
+            for (int x = left; x < right; ++x)
+                ++row[x / kParts - m_limits.left];
+        });
     }
-    painter.end();
-    for (int y = 0; y < coverage.height(); ++y)
-        blendRow(m_limits.top + y, m_limits.left,
-            std::span(coverage.constScanLine(y), std::size_t(coverage.width())), color);
+    std::vector<std::uint8_t> coverage(std::size_t(m_limits.width()));
+    for (int y = m_limits.top; y < m_limits.bottom; ++y) {
+        const auto* row = parts.data() + std::size_t(y - m_limits.top) * coverage.size();
+        std::transform(row, row + coverage.size(), coverage.begin(),
+            [](int count) { return std::uint8_t(std::min(count * 255 / (kParts * kParts), 255)); });
+        blendRow(y, m_limits.left, coverage, color);
+    }
     m_surface->touch(m_limits);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/src/HostPrompt.h"
 #include "platform/src/QtApplication.h"
 
+#include <QFontDatabase>
 #include <QGuiApplication>
 #include <QScreen>
 
@@ -66,6 +67,17 @@ void StopApp()
 {
     if (std::exchange(start, Start::Failed) == Start::Done && application)
         application->ExitInstance();
+}
+
+bool CanDraw()
+{
+    return !QCoreApplication::instance() || EnsureQtApplication();
+}
+
+bool HasFonts()
+{
+    static const bool has = EnsureQtApplication() && !QFontDatabase::families().isEmpty();
+    return has;
 }
 
 // Resources

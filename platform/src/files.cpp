@@ -9,8 +9,11 @@
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
+#include <filesystem>
 #include <limits>
+#include <string>
 #include <sys/stat.h>
+#include <system_error>
 #include <unistd.h>
 
 namespace dvp {
@@ -22,13 +25,13 @@ CFile::~CFile()
     CFile::Close();
 }
 
-bool CFile::open(const char* path, int flags)
+bool CFile::open(const char* path, int flags, unsigned rights)
 {
     CFile::Close();
     if (!path)
         return false;
     // Without O_NONBLOCK a pipe would wait here for its other end.
-    const int descriptor = ::open(path, flags | O_CLOEXEC | O_NONBLOCK | O_NOCTTY, 0666);
+    const int descriptor = ::open(path, flags | O_CLOEXEC | O_NONBLOCK | O_NOCTTY, rights);
     struct stat status = {};
     if (descriptor < 0)
         return false;
@@ -327,25 +330,6 @@ std::string resolved(const char* path)
     return real ? real.get() : path;
 }
 
-/// A new file of its own in the target's folder; empty when the folder takes none.
-std::string createBeside(const std::string& target)
-{
-    static unsigned serial = 0;
-    const std::string folder = target.substr(0, target.rfind('/') + 1);
-    for (int attempt = 0; attempt < 100; ++attempt) {
-        std::string path =
-            folder + ".dv" + std::to_string(::getpid()) + "-" + std::to_string(++serial) + ".part";
-        const int descriptor = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
-        if (descriptor >= 0) {
-            ::close(descriptor);
-            return path;
-        }
-        if (errno != EEXIST)
-            break;
-    }
-    return {};
-}
-
 bool mayBeReplaced(const std::string& path)
 {
     struct stat status = {};
@@ -354,23 +338,11 @@ bool mayBeReplaced(const std::string& path)
     return S_ISREG(status.st_mode) && ::access(path.c_str(), W_OK) == 0;
 }
 
-/// The new file belongs to those to whom the old one belonged, as far as this process may decide that.
-bool takeOverRights(const std::string& from, const char* to)
+std::string temporaryFolder()
 {
-    struct stat old = {};
-    if (::stat(from.c_str(), &old) != 0)
-        return false;
-    [[maybe_unused]] const int owned = ::chown(to, old.st_uid, old.st_gid);
-    return ::chmod(to, old.st_mode & 07777) == 0;
-}
-
-bool reachesDisk(const std::string& path)
-{
-    const int descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    const bool done = descriptor >= 0 && ::fdatasync(descriptor) == 0;
-    if (descriptor >= 0)
-        ::close(descriptor);
-    return done;
+    std::error_code failure;
+    const std::filesystem::path folder = std::filesystem::temp_directory_path(failure);
+    return failure ? "/tmp/" : folder.string() + '/';
 }
 
 } // namespace
@@ -380,19 +352,6 @@ bool DeleteFile(const char* path)
     return path && ::unlink(path) == 0;
 }
 
-bool ReplaceFile(const char* target, const char* complete)
-{
-    if (!target || !complete)
-        return false;
-    const std::string real = resolved(target);
-    if (!mayBeReplaced(real))
-        return false;
-    // An old file is given up only for one that is on the disk.
-    if (::access(real.c_str(), F_OK) == 0 && !(takeOverRights(real, complete) && reachesDisk(complete)))
-        return false;
-    return std::rename(complete, real.c_str()) == 0;
-}
-
 FileReplacement::FileReplacement(const char* target)
 {
     if (!target || !*target)
@@ -400,10 +359,13 @@ FileReplacement::FileReplacement(const char* target)
     m_target = resolved(target);
     if (!mayBeReplaced(m_target))
         return;
-    m_path = createBeside(m_target);
-    if (m_path.empty())
-        m_path = m_target;
-    m_open = m_file.Create(m_path.c_str());
+    m_open = create(m_target.substr(0, m_target.rfind('/') + 1));
+    // A full disk is no reason to touch the old file, a folder that belongs to others is.
+    const bool isForbidden = errno == EACCES || errno == EPERM || errno == EROFS;
+    if (!m_open && isForbidden && ::access(m_target.c_str(), F_OK) == 0) {
+        m_isBeside = false;
+        m_open = create(temporaryFolder());
+    }
 }
 
 FileReplacement::~FileReplacement()
@@ -411,24 +373,74 @@ FileReplacement::~FileReplacement()
     discard();
 }
 
+/// A new file in that folder, which nobody else may read while the old one may be private.
+bool FileReplacement::create(const std::string& folder)
+{
+    static unsigned serial = 0;
+    const unsigned rights = ::access(m_target.c_str(), F_OK) == 0 ? 0600 : 0666;
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        m_path = folder + ".dv" + std::to_string(::getpid()) + "-" + std::to_string(++serial) + ".part";
+        if (m_file.open(m_path.c_str(), O_RDWR | O_CREAT | O_EXCL, rights))
+            return true;
+        if (errno != EEXIST)
+            break;
+    }
+    return false;
+}
+
 void FileReplacement::discard()
 {
     m_file.Close();
-    if (m_open && m_path != m_target)
+    if (m_open)
         DeleteFile(m_path.c_str());
     m_open = false;
+}
+
+/// An old file is given up only for one that is on the disk and belongs to those to whom the old one
+/// belonged, as far as this process may decide that.
+bool FileReplacement::isComplete()
+{
+    struct stat old = {};
+    if (m_file.m_lost)
+        return false;
+    if (::stat(m_target.c_str(), &old) != 0)
+        return errno == ENOENT;
+    if (m_isBeside) {
+        [[maybe_unused]] const int owned = ::fchown(m_file.m_descriptor, old.st_uid, old.st_gid);
+        if (::fchmod(m_file.m_descriptor, old.st_mode & 07777) != 0)
+            return false;
+    }
+    return ::fdatasync(m_file.m_descriptor) == 0;
+}
+
+/// The room is taken before the first byte changes.
+bool FileReplacement::copyIntoTarget() const
+{
+    std::vector<std::byte> contents(m_file.GetLength());
+    CFile target, complete;
+    if (!complete.OpenForReading(m_path.c_str()) ||
+        complete.Read(contents.data(), contents.size()) != contents.size() ||
+        !target.open(m_target.c_str(), O_WRONLY))
+        return false;
+    const auto size = static_cast<off_t>(contents.size());
+    const int refused = size > 0 ? ::posix_fallocate(target.m_descriptor, 0, size) : 0;
+    if (refused == ENOSPC || refused == EFBIG || refused == EDQUOT)
+        return false;
+    return target.Write(contents.data(), contents.size()) == contents.size() &&
+           ::ftruncate(target.m_descriptor, size) == 0 && ::fdatasync(target.m_descriptor) == 0 &&
+           target.Close();
 }
 
 bool FileReplacement::Commit()
 {
     if (!m_open)
         return false;
-    const bool complete = m_file.Close();
-    const bool done = complete && (m_path == m_target || ReplaceFile(m_target.c_str(), m_path.c_str()));
-    if (done)
+    const bool done =
+        isComplete() && (m_isBeside ? m_file.Close() && std::rename(m_path.c_str(), m_target.c_str()) == 0
+                                    : copyIntoTarget());
+    if (done && m_isBeside)
         m_open = false;
-    else
-        discard();
+    discard();
     return done;
 }
 

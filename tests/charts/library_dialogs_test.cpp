@@ -43,6 +43,8 @@ protected:
         if (prompt.kind == DVHOST_PROMPT_FILE)
             std::snprintf(prompt.path, prompt.path_size, "%s", file.c_str());
         said += prompt.kind == DVHOST_PROMPT_HELP ? std::to_string(prompt.context) : prompt.text;
+        if (endsChart)
+            DVdestroy(std::exchange(chart, 0));
         return DVHOST_ANSWER_OK;
     }
     std::string take() { return std::exchange(said, {}); }
@@ -52,6 +54,7 @@ protected:
     QTemporaryDir folder;
     std::string file = folder.filePath("chart").toStdString();
     std::string said;
+    bool endsChart = false; ///< while a question is open
 };
 
 TEST_F(LibraryDialogs, ExportOffersWhatCanBeDone)
@@ -103,6 +106,25 @@ TEST_F(LibraryDialogs, ExportOffersNoTextOfShapesThatTheHostMade)
         DVlaunchexport(chart);
         EXPECT_EQ(OpenDialog().states({1505}), text) << mode;
         OpenDialog().click(2);
+    }
+}
+
+TEST_F(LibraryDialogs, HostsMayEndTheChartWhileAQuestionIsOpen)
+{
+    constexpr int TO_FILE = 1025, BROWSE = 1030, WIDTH = 1037;
+    for (const bool chooses : {false, true}) {
+        create(DVOT_GRAPH);
+        endsChart = false;
+        DVlaunchexport(chart);
+        const OpenDialog dialog;
+        dialog.click(TO_FILE);
+        dialog.type(WIDTH, "0");
+        endsChart = true;
+        dialog.click(chooses ? BROWSE : 1);
+        EXPECT_NE(take(), "");
+        EXPECT_EQ(chart, 0);
+        dvhost_pump(0);
+        EXPECT_FALSE(OpenDialog());
     }
 }
 

@@ -101,7 +101,7 @@ TEST(Boxes, ShowAndEndWithTheirOwner)
 TEST(Boxes, CountAsCancelledWithoutADisplay)
 {
     if (!isSecondProcess())
-        return runAgain("-u DISPLAY -u WAYLAND_DISPLAY QT_QPA_PLATFORM=");
+        return runAgain("DVPLATFORM_ATTENDED= QT_QPA_PLATFORM=offscreen");
     EXPECT_EQ(MessageBox(0, "Again?", "Error", Buttons::RetryCancel, Icon::Question), IDCANCEL);
     EXPECT_EQ(MessageBox(0, "Failed", "Error", Buttons::Ok, Icon::Error), IDOK);
     COLORREF color = 0;

@@ -228,7 +228,7 @@ TEST(Dialog, KeepsControlsInOneColumnAtTheLeft)
 TEST(Dialog, DoesNotComeUpWithoutADisplay)
 {
     if (!isSecondProcess())
-        return runAgain("-u DISPLAY -u WAYLAND_DISPLAY QT_QPA_PLATFORM=");
+        return runAgain("DVPLATFORM_ATTENDED= QT_QPA_PLATFORM=offscreen");
     TestDialog dialog;
     EXPECT_EQ(dialog.DoModal(), -1);
     EXPECT_FALSE(dialog.ShowModeless(false));

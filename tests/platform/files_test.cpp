@@ -7,6 +7,7 @@
 #include <limits>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace {
 
@@ -207,6 +208,60 @@ TEST_F(Files, ReplacementAppearsWholeOrNotAtAll)
     EXPECT_EQ(fs::status(target).permissions(), fs::perms::owner_read | fs::perms::owner_write);
     EXPECT_FALSE(replacement.Commit());
     EXPECT_EQ(entries(), 2u); // nothing beside the file and its link
+}
+
+TEST_F(Files, ReplacementOfAPrivateFileIsPrivateAllAlong)
+{
+    const std::string target = path("chart");
+    std::ofstream(target) << "old";
+    const auto privately = fs::perms::owner_read | fs::perms::owner_write;
+    const auto shared = privately | fs::perms::group_read;
+    fs::permissions(target, shared);
+
+    FileReplacement replacement(target.c_str());
+    replacement.file().Write("new", 3);
+    EXPECT_EQ(fs::status(replacement.path()).permissions(), privately);
+    EXPECT_TRUE(replacement.Commit());
+    EXPECT_EQ(fs::status(target).permissions(), shared);
+    EXPECT_EQ(contents(target), "new");
+}
+
+/// Root may do everything: for the time of a test this process is somebody else.
+class Unprivileged {
+public:
+    Unprivileged() : m_before(::geteuid()) { EXPECT_TRUE(m_before != 0 || ::seteuid(65534) == 0); }
+    ~Unprivileged() { EXPECT_EQ(::seteuid(m_before), 0); }
+    Unprivileged(const Unprivileged&) = delete;
+    Unprivileged& operator=(const Unprivileged&) = delete;
+
+private:
+    uid_t m_before;
+};
+
+// A service may be allowed to write a file in a folder that belongs to others.
+TEST_F(Files, WhereNoFileMayBeMadeTheOldOneIsWritten)
+{
+    const std::string folder = path("theirs"), target = folder + "/chart";
+    fs::create_directory(folder);
+    std::ofstream(target) << "an older and longer one";
+    fs::permissions(target, fs::perms::all);
+    fs::permissions(folder,
+        fs::perms::all & ~(fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write));
+    for (fs::path above = fs::temp_directory_path(); above != above.root_path() && above != "/tmp";
+         above = above.parent_path())
+        fs::permissions(above, fs::perms::all);
+    fs::permissions(path(""), fs::perms::all);
+    {
+        const Unprivileged somebody;
+        FileReplacement replacement(target.c_str());
+        ASSERT_TRUE(replacement.IsOpen());
+        replacement.file().Write("new", 3);
+        EXPECT_EQ(contents(target), "an older and longer one");
+        EXPECT_TRUE(replacement.Commit());
+        EXPECT_EQ(contents(target), "new");
+        EXPECT_FALSE(FileReplacement((folder + "/another").c_str()).IsOpen());
+    }
+    fs::permissions(folder, fs::perms::owner_all);
 }
 
 TEST_F(Files, ReplacementThatRunsOutOfSpaceKeepsTheOldFile)

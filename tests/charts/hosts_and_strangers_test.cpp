@@ -1,0 +1,42 @@
+#include "base/Debug.h"
+#include "dvhost.h"
+#include "interface/Library.h"
+#include "tests/platform/SecondProcess.h"
+
+#include <QCoreApplication>
+
+#include <array>
+
+namespace {
+
+constexpr DVRECT kPlace = {0, 0, 400, 300};
+
+// States may hold longer texts than hosts can set and have room for.
+TEST(Texts, FitTheBufferOfTheHostWhereverTheyCameFrom)
+{
+    const DVH chart = DVcreate(DVOT_GRAPH, 0, &kPlace, 0, 1);
+    Library::get().charts.find(chart)->szMainTitle.assign(4000, 'x');
+    std::array<char, 300> buffer;
+    buffer.fill('-');
+    EXPECT_EQ(DVszget(chart, DVP_szMAINTITLE, buffer.data()), 1);
+    EXPECT_EQ(std::string(buffer.data()), std::string(255, 'x'));
+    EXPECT_EQ(buffer[256], '-');
+    DVdestroy(chart);
+}
+
+// Without letters a chart is worth nothing, and a host without them would not notice.
+TEST(Creation, FailsWhereTheHostsApplicationCannotDraw)
+{
+    if (!isSecondProcess())
+        return runAgain("");
+    static int count = 0;
+    const QCoreApplication application(count, nullptr);
+    std::string said;
+    dvhost_on_debug([](const char* text, void* to) { *static_cast<std::string*>(to) += text; }, &said);
+    debugOutput = 1;
+    EXPECT_EQ(DVcreate(DVOT_GRAPH, 0, &kPlace, 0, 1), 0);
+    EXPECT_NE(said.find("QGuiApplication"), std::string::npos);
+    dvhost_on_debug(nullptr, nullptr);
+}
+
+} // namespace
