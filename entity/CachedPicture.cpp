@@ -56,7 +56,7 @@ bool CachedPicture::Refresh()
     const HDC dc = m_chart.nCachedBitmapDC;
     const Borrowed bitmap(dc, m_chart.nCachedBitmap);
     SetMapMode(dc, MM_TEXT);
-    m_chart.backgrounds.DrawBackground(dc, dc, {0, 0, client.right - 1, client.bottom - 1});
+    m_chart.canvas.backgrounds.DrawBackground(dc, dc, {0, 0, client.right - 1, client.bottom - 1});
     m_chart.DrawPicture(dc, {client.width(), client.height()});
     m_chart.nCachedBitmapOutdated = 0;
     return true;

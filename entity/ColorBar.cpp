@@ -48,7 +48,7 @@ void ColorBar::draw(HDC dc, POINT start)
     m_start = start;
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
     SetBkMode(m_dc, TRANSPARENT);
-    m_chart.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
+    m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
     const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
     if (m_chart.m_nLegendColumns > 0)
         drawUpward();
@@ -119,8 +119,8 @@ bool ColorBar::isLabeled(int band, int step) const
 
 void ColorBar::drawBox(int band, const RECT& rect)
 {
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_bands[static_cast<std::size_t>(band)].color);
-    m_chart.gdi.SelectCachedBrush(m_dc, m_bands[static_cast<std::size_t>(band)].color);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_bands[static_cast<std::size_t>(band)].color);
+    m_chart.canvas.gdi.SelectCachedBrush(m_dc, m_bands[static_cast<std::size_t>(band)].color);
     Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
 }
 
@@ -132,6 +132,6 @@ void ColorBar::drawText(int x, int y, int band)
                              : band < m_count ? m_bands[at].low
                                               : m_bands[at - 1].high;
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.TextOutShadowed(m_dc, x, y, text);
+        m_chart.canvas.TextOutShadowed(m_dc, x, y, text);
     TextOut(m_dc, x, y, text);
 }

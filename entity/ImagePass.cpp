@@ -99,7 +99,7 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
     if (nBitmapsAndGradients)
         nCachedBitmapUsed = 1;
 
-    naSubset3DBar.RemoveAll();
+    canvas.naSubset3DBar.RemoveAll();
 
     const SIZE size = canvasSize(*this, width, height);
     const bool resized = size != SIZE{nCanvasWidth, nCanvasHeight};
@@ -110,7 +110,7 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
     for (const Layer layer : LAYERS)
         if (!isRecorded(level, layer) && (resized || !hLayerMetaFile[layer]))
             level = 0;
-    hsData.RemoveIf([&](const HotSpot& spot) { return isRecorded(level, layerOf(spot)); });
+    canvas.hsData.RemoveIf([&](const HotSpot& spot) { return isRecorded(level, canvas.layerOf(spot)); });
 
     deleteContext(pImageDC);
     deleteContext(pReferenceDC);
@@ -118,7 +118,7 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
     for (const Layer layer : LAYERS) {
         if (!isRecorded(level, layer))
             continue;
-        backgrounds.RemoveThoseOf(layer);
+        canvas.backgrounds.RemoveThoseOf(layer);
         deleteContext(hLayerDC[layer]);
         deleteMetaFile(hLayerMetaFile[layer]);
         if (!bExportPass)
@@ -128,22 +128,6 @@ void RBaseEnt::BeginImage(int& level, int& width, int& height)
         deleteMetaFile(hExportMetaFile);
         pImageDC = recordingOf(nCanvasWidth, nCanvasHeight);
     }
-}
-
-Layer RBaseEnt::layerOf(HDC dc) const
-{
-    const auto found =
-        std::find_if(LAYERS.begin(), LAYERS.end(), [&](Layer layer) { return dc && hLayerDC[layer] == dc; });
-    return found == LAYERS.end() ? Layer::Data : *found;
-}
-
-Layer RBaseEnt::layerOf(const HotSpot& spot) const
-{
-    constexpr int POINT_LABEL_SPOT = 2;
-    if (spot.kind == POINT_LABEL_SPOT)
-        return Layer::Labels;
-    const int table = spot.kind - FIRST_TABLE_SPOT;
-    return table >= 0 && table < MAX_TABLES ? tables[static_cast<std::size_t>(table)].layer() : Layer::Data;
 }
 
 void RBaseEnt::EndImage()

@@ -55,7 +55,7 @@ public:
     {
         SetBkColor(dc, chart.dwCurDeskBackColor);
         SetBkMode(dc, TRANSPARENT);
-        chart.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
+        chart.canvas.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
     }
 
     /// Rows with equal distances between the entries
@@ -166,10 +166,10 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
         shadow.color = shadow.lineColor = 0;
         shadow.shadow = 1;
         const int depth = std::max(ToInt(nCanvasWidth * 0.002), 1);
-        DrawPlottingMethodSample(dc, middle + depth, y + depth, shadow);
+        canvas.DrawPlottingMethodSample(dc, middle + depth, y + depth, shadow);
     }
-    sample.threeD = naSubset3DBar.GetAtSafe(item.nSubset) == 1;
-    DrawPlottingMethodSample(dc, middle, y, sample);
+    sample.threeD = canvas.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
+    canvas.DrawPlottingMethodSample(dc, middle, y, sample);
 
     const std::string label = textOf(*this, item, text);
     const bool beside = nLegendStyle >= STYLE_BESIDE;
@@ -180,25 +180,25 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
     const int textY = beside ? y - 2 * height : y - height;
     SetTextAlign(dc, (centered ? TA_CENTER : TA_LEFT) | TA_TOP);
     if (nTextEffect == 2 || (nTextEffect == 1 && nActiveLabelBold))
-        TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, label);
+        canvas.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, label);
     TextOut(dc, textX, textY, label);
 
     if (nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
         const int width = widthOf(*this, label, centered ? 1 : 0);
         const int left = centered ? textX - width / 2 : textX;
-        hsLegend.Add({left, textY, left + width, textY + height, LEGEND_SPOT, item.nSubset, 0});
+        canvas.hsLegend.Add({left, textY, left + width, textY + height, LEGEND_SPOT, item.nSubset, 0});
     }
 }
 
 void RBaseEnt::DrawLegend(int baseline)
 {
-    hsLegend.RemoveAll();
+    canvas.hsLegend.RemoveAll();
     const bool inColumns = nLegendLocation == AT_LEFT || nLegendLocation == AT_RIGHT;
     const std::span<const int> lines = inColumns ? usedLines(m_nLegendColumnItems, m_nLegendColumns)
                                                  : usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
     if (lines.empty() || lines[0] < 1)
         return;
-    const LegendPainter painter(*this, target(Layer::Legend));
+    const LegendPainter painter(*this, canvas.target(Layer::Legend));
     if (inColumns)
         painter.drawColumns(lines);
     else
@@ -207,8 +207,8 @@ void RBaseEnt::DrawLegend(int baseline)
 
 void RBaseEnt::DrawLegendStyled(int baseline)
 {
-    hsLegend.RemoveAll();
+    canvas.hsLegend.RemoveAll();
     const std::span<const int> rows = usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
     if (!rows.empty())
-        LegendPainter(*this, target(Layer::Legend)).drawPacked(rows, baseline);
+        LegendPainter(*this, canvas.target(Layer::Legend)).drawPacked(rows, baseline);
 }

@@ -147,21 +147,6 @@ void RBaseEnt::ReserveTitleSpace()
     rcGraphArea.bottom -= below;
 }
 
-COLORREF RBaseEnt::NextSubsetColor()
-{
-    if (nActiveViewingStyle == 0)
-        return dwaSubsetColors.GetAtSafe(nColorCycle++);
-    // A color of the background would hide the subset.
-    const int count = dwaMonoSubsetColors.GetSize();
-    for (int tried = 0; tried < count; ++tried) {
-        const COLORREF color = dwaMonoSubsetColors[nColorCycle % count];
-        nColorCycle = (nColorCycle + 1) % count;
-        if (color != dwCurGraphBackColor)
-            return color;
-    }
-    return dwCurGraphBackColor;
-}
-
 void RBaseEnt::ResetScaleBase()
 {
     const RECT client = GetClientRect(GetSafeHwnd());

@@ -49,7 +49,7 @@ POINT RBaseEnt::CanvasPoint(POINT client) const
 int RBaseEnt::HitTest(int x, int y)
 {
     const POINT point = CanvasPoint({x, y});
-    for (const CHotSpotArray* spots : {&hsLegend, &hsShapes}) {
+    for (const CHotSpotArray* spots : {&canvas.hsLegend, &canvas.hsShapes}) {
         const int index = spots->Find(point);
         if (index >= 0) {
             stCurrentHotSpot = spots->GetAt(index);
@@ -126,10 +126,10 @@ std::optional<int> RBaseEnt::SpecialCursorAt(POINT canvasPoint) const
     if (bZoomDrag)
         return isZoomBoxLargeEnough(*this) ? nZoomMouseCursor : nZoomTooSmallMouseCursor;
     const PointedAt lists[] = {
-        {hsLegend, nHotSpotMouseCursor},
-        {hsShapes, nHotSpotMouseCursor},
-        {hsTitles, nHotSpotMouseCursor},
-        {hsAxisLabels, nBandSeparatorsDraggable ? nDragMouseCursor : nHotSpotMouseCursor},
+        {canvas.hsLegend, nHotSpotMouseCursor},
+        {canvas.hsShapes, nHotSpotMouseCursor},
+        {canvas.hsTitles, nHotSpotMouseCursor},
+        {canvas.hsAxisLabels, nBandSeparatorsDraggable ? nDragMouseCursor : nHotSpotMouseCursor},
     };
     for (const PointedAt& list : lists)
         if (list.spots.Find(canvasPoint) >= 0)

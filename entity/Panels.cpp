@@ -101,7 +101,7 @@ void PanelPainter::drawShadow(Backgrounds* backgrounds) const
             backgrounds->Add({.kind = BackgroundArea::Kind::Shadow,
                 .rect = {strip.left, strip.top, strip.right - 1, strip.bottom - 1},
                 .overAreas = m_panel.table >= 0,
-                .layer = m_chart.layerOf(m_dc)});
+                .layer = m_chart.canvas.layerOf(m_dc)});
         return;
     }
     const HBRUSH brush = CreateSolidBrush(m_chart.dwCurShadowColor);
@@ -156,33 +156,33 @@ void drawPanel(const RBaseEnt& chart, const Panel& panel, HDC dc, Backgrounds* b
 
 } // namespace
 
-void RBaseEnt::DrawPanel(const Panel& panel, HDC dc)
+void Canvas::DrawPanel(const Panel& panel, HDC dc)
 {
-    if (const HDC drawn = bExportPass ? pImageDC : dc)
-        drawPanel(*this, panel, drawn, &backgrounds);
+    if (const HDC drawn = m_chart.bExportPass ? m_chart.pImageDC : dc)
+        drawPanel(m_chart, panel, drawn, &backgrounds);
 }
 
-void RBaseEnt::DrawTablePanel(const Panel& panel, HDC dc) const
+void Canvas::DrawTablePanel(const Panel& panel, HDC dc) const
 {
     if (dc)
-        drawPanel(*this, panel, dc, nullptr);
+        drawPanel(m_chart, panel, dc, nullptr);
 }
 
-void RBaseEnt::FillDeskAroundGraph(const RECT& rect, const RECT* second)
+void Canvas::FillDeskAroundGraph(const RECT& rect, const RECT* second)
 {
-    if (dwCurDeskBackColor == PAINTED_AREA && nBitmapsAndGradients)
+    if (m_chart.dwCurDeskBackColor == PAINTED_AREA && m_chart.nBitmapsAndGradients)
         return;
     const HDC dc = target(Layer::Data);
-    const HBRUSH brush = CreateSolidBrush(plainDeskColor(*this));
+    const HBRUSH brush = CreateSolidBrush(plainDeskColor(m_chart));
     int done = 0;
     for (const RECT* area : {&rect, second}) {
         if (!area)
             continue;
-        FillRect(dc, {0, done, nCanvasWidth, area->top}, brush);
+        FillRect(dc, {0, done, m_chart.nCanvasWidth, area->top}, brush);
         FillRect(dc, {0, area->top, area->left, area->bottom}, brush);
-        FillRect(dc, {area->right, area->top, nCanvasWidth, area->bottom}, brush);
+        FillRect(dc, {area->right, area->top, m_chart.nCanvasWidth, area->bottom}, brush);
         done = area->bottom;
     }
-    FillRect(dc, {0, done, nCanvasWidth, nCanvasHeight}, brush);
+    FillRect(dc, {0, done, m_chart.nCanvasWidth, m_chart.nCanvasHeight}, brush);
     DeleteObject(brush);
 }

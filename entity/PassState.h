@@ -107,8 +107,4 @@ struct PassState {
     /// Longest value text: its length and its cell
     int ValueTextWidestLength = 0;
     int ValueTextWidestIndex = 0;
-
-    COLORREF crTextColor = 0;
-    /// Next automatic subset color
-    int nColorCycle = 0;
 };

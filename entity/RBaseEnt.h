@@ -1,13 +1,11 @@
 #pragma once
 
 #include "base/IntlSettings.h"
-#include "entity/Backgrounds.h"
 #include "entity/CachedPicture.h"
+#include "entity/Canvas.h"
 #include "entity/ChartMenu.h"
 #include "entity/DialogSet.h"
-#include "entity/GdiCache.h"
 #include "entity/InputState.h"
-#include "entity/LabelSpace.h"
 #include "entity/Legend.h"
 #include "entity/PassState.h"
 #include "entity/Settings.h"
@@ -45,35 +43,8 @@ struct MeasureRequest {
 /// Which of the chart's fonts a text is fitted in.
 enum class FontSet { MainTitle, SubTitle, Label };
 
-/// One sample of a plotting method, as legend entries and table cells show it.
-struct MethodSample {
-    int code = 0;
-    COLORREF color = 0;
-    int showSymbol = 0;
-    int pointType = 0;
-    int hatched = 0;
-    int hatch = 0;
-    COLORREF lineColor = 0;
-    int cellWidth = 0;
-    int threeD = 0;
-    int shadow = 0;
-    /// Table annotation that holds it, -1 for the legend
-    int table = -1;
-};
-
 /// Which table annotations a drawing step takes: those in the plotting area, those around the chart, or one.
 enum class TableGroup { Inside, Outside, One };
-
-/// A frame around an area and what fills it.
-struct Panel {
-    /// 0 graph, 1 table; 4 and 5 the same without filling; 6 as 4 without shadow
-    int type = 0;
-    RECT rect;
-    /// Table annotation that brings its own colors and border, -1 for none
-    int table = -1;
-    bool outline = true;
-    bool frame = true;
-};
 
 /// A chart of any kind: its window, its settings and what all kinds share. A kind overrides the virtual
 /// operations; the work of each job lies in a class or file of its own beside this one.
@@ -142,14 +113,6 @@ public:
     void BeginImage(int& level, int& width, int& height);
     void EndImage();
     void ReleaseImages();
-    HDC layer(Layer which) const { return hLayerDC[which]; }
-    /// Where a step draws: the export's context, or else the layer.
-    HDC target(Layer which) const { return bExportPass ? pImageDC : layer(which); }
-
-    /// What a layer's context draws, and a hot spot belongs to
-    Layer layerOf(HDC dc) const;
-    Layer layerOf(const HotSpot& spot) const;
-
     // Sizes and texts
     void ComputeMetrics();
     void ReserveTitleSpace();
@@ -168,7 +131,6 @@ public:
     void OfferLabel(int kind, int axis, double value, std::string& text);
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
     char textSeparator() const { return nTextSeparator ? static_cast<char>(nTextSeparator) : '|'; }
-    COLORREF NextSubsetColor();
     HFONT CreateImageFont(FontRequest request) const;
     /// The label font in force with that cell, turned by tenths of a degree.
     HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
@@ -177,24 +139,12 @@ public:
     void ComputeDeviceScale(HDC dc);
 
     // Drawing that all kinds share
-    void SetTextColorTracked(HDC dc, COLORREF color);
-    /// Only the effect below the text; true when there is one. The caller draws the text itself.
-    bool TextOutShadowed(HDC dc, int x, int y, std::string_view text);
-    bool TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text);
     void DrawTitles();
-    void DrawPanel(const Panel& panel, HDC dc);
-    /// The same straight onto a context, without areas below the picture.
-    void DrawTablePanel(const Panel& panel, HDC dc) const;
-    void FillDeskAroundGraph(const RECT& rect, const RECT* second);
     /// The color is that of code 73, a single pixel; the others take pen and brush of the context.
     void DrawPointSymbol(
         int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
-    /// Around x, between one and two text heights above y.
-    void DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample);
     /// Width of a sample beside a text with characters of that width.
     int GetSampleWidth(int code, int charWidth, bool withSymbol) const;
-    /// A bar shaded from its edges to its middle; false when it was drawn plainly.
-    bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color);
     void LayoutTableAnnotations(bool outside, int availableWidth);
     void DrawTableAnnotations(TableGroup group, int table = 0);
 
@@ -283,17 +233,9 @@ public:
     /// A shown table stands in line with the data points
     int bPointAlignedTables = 0;
 
-    GdiCache gdi{*this};
-    LabelSpace labels{*this};
-    Backgrounds backgrounds{*this};
+    Canvas canvas{*this};
     CachedPicture cachedPicture{*this};
     DialogSet dialogs{*this};
-
-    CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
-    CHotSpotArray hsShapes;     ///< labels of categories and slices
-    CHotSpotArray hsData;       ///< data points, annotations, table cells
-    CHotSpotArray hsTitles;     ///< titles and axis labels
-    CHotSpotArray hsAxisLabels; ///< axes and separators
 
     IntlSettings objectIntl;
     /// Colors that the choosers of the dialogs offer: for attributes, for subsets
@@ -302,7 +244,6 @@ public:
     // Written by the kinds, read by the code that all share.
     NCUIntArray naSubsetOrder; ///< 0, 1, 2 ... for as many subsets as there are
     NCUIntArray naPointOrder;
-    NCUIntArray naSubset3DBar; ///< subsets whose bars were drawn shaded in this pass
     /// 0 graph, 1 table, 2 both, in force
     int m_nCurGraphAndTable = 0;
     int bHorizontalBars = 0;
@@ -321,8 +262,6 @@ public:
     int nScrollLast = 0;
     int nCursorSubsetPos = 0;
     int nCursorPointPos = 0;
-    /// Values of the axis labels that own a hot spot
-    std::vector<double> dGridLabelValues;
 
     int bUserCustomized = 0;
     /// Page that the customization dialog opens with, 2930 to 2936

@@ -73,7 +73,7 @@ struct LinePieces {
 
 class SamplePainter {
 public:
-    SamplePainter(RBaseEnt& chart, HDC dc, POINT at, const MethodSample& sample);
+    SamplePainter(const RBaseEnt& chart, Canvas& canvas, HDC dc, POINT at, const MethodSample& sample);
     void draw();
 
 private:
@@ -82,7 +82,8 @@ private:
     void drawBars(const LineSample& line, int left, int middle);
     void drawBox();
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     POINT m_at;
     const MethodSample& m_sample;
@@ -91,8 +92,10 @@ private:
     int m_width;
 };
 
-SamplePainter::SamplePainter(RBaseEnt& chart, HDC dc, POINT at, const MethodSample& sample)
+SamplePainter::SamplePainter(
+    const RBaseEnt& chart, Canvas& canvas, HDC dc, POINT at, const MethodSample& sample)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_at(at),
       m_sample(sample),
@@ -154,7 +157,7 @@ void SamplePainter::drawLine(const LineSample& line)
         drawBars(line, left + room, y);
         return;
     }
-    const LinePen linePen = m_chart.gdi.penOf(line.lineType);
+    const LinePen linePen = m_canvas.gdi.penOf(line.lineType);
     const Selected pen(m_dc, CreatePen(linePen.style, linePen.width, m_sample.color));
     const int start = left + room + (pieces.whole - 6 * m_width) / 2;
     MoveTo(m_dc, start, y);
@@ -198,7 +201,7 @@ void SamplePainter::drawBox()
         const Selected pen(m_dc,
             CreatePen(PS_SOLID, m_chart.nLineWidth, m_sample.shadow ? BLACK : m_chart.dwCurGraphForeColor));
         if (m_sample.threeD)
-            m_chart.Draw3DBar(m_dc, box, m_sample.color);
+            m_canvas.Draw3DBar(m_dc, box, m_sample.color);
         else
             Rectangle(m_dc, box.left, box.top, box.right, box.bottom);
     }
@@ -215,10 +218,10 @@ void SamplePainter::drawBox()
 
 } // namespace
 
-void RBaseEnt::DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample)
+void Canvas::DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample)
 {
     if (dc && sample.code != HIDDEN_LEGEND_ITEM)
-        SamplePainter(*this, dc, {x, y}, sample).draw();
+        SamplePainter(m_chart, *this, dc, {x, y}, sample).draw();
 }
 
 int RBaseEnt::GetSampleWidth(int code, int charWidth, bool withSymbol) const

@@ -25,15 +25,15 @@ COLORREF shade(COLORREF color, int step, int steps)
 
 } // namespace
 
-bool RBaseEnt::Draw3DBar(HDC dc, const RECT& rect, COLORREF color)
+bool Canvas::Draw3DBar(HDC dc, const RECT& rect, COLORREF color) const
 {
-    const int span = bHorizontalBars ? rect.height() : rect.width();
-    if (span < 1 || span > nTargetWidth)
+    const int span = m_chart.bHorizontalBars ? rect.height() : rect.width();
+    if (span < 1 || span > m_chart.nTargetWidth)
         return false;
     const int half = span / 2;
     const int strip = stripWidth(half);
     const int steps = half / strip;
-    if (nMinShadedBarWidth == 0 || nMinShadedBarWidth > span || steps == 0) {
+    if (m_chart.nMinShadedBarWidth == 0 || m_chart.nMinShadedBarWidth > span || steps == 0) {
         Rectangle(dc, rect.left, rect.top, rect.right, rect.bottom);
         return false;
     }
@@ -41,8 +41,8 @@ bool RBaseEnt::Draw3DBar(HDC dc, const RECT& rect, COLORREF color)
     // The strip from `first` to `end`, counted from the bar's left or upper edge.
     const auto fill = [&](int first, int end, HBRUSH brush) {
         FillRect(dc,
-            bHorizontalBars ? RECT{rect.left, rect.top + first, rect.right, rect.top + end}
-                            : RECT{rect.left + first, rect.top, rect.left + end, rect.bottom},
+            m_chart.bHorizontalBars ? RECT{rect.left, rect.top + first, rect.right, rect.top + end}
+                                    : RECT{rect.left + first, rect.top, rect.left + end, rect.bottom},
             brush);
     };
     for (int step = 0; step <= steps; ++step) {

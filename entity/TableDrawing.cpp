@@ -45,7 +45,7 @@ void TablePainter::drawCells(bool withHotSpots)
             else
                 drawText(row, column, place);
             if (withHotSpots && m_cells.hasHotSpot(row, column.cells))
-                m_chart.hsData.Add({place.left, place.top, place.right, place.bottom,
+                m_chart.canvas.hsData.Add({place.left, place.top, place.right, place.bottom,
                     FIRST_TABLE_SPOT + m_index, row, column.cells});
         }
 }
@@ -54,7 +54,7 @@ void TablePainter::drawSample(int row, const TableCells::Column& column)
 {
     SetBkMode(m_dc, m_table.nTableSampleBackColor == DEFAULT_COLOR ? TRANSPARENT : OPAQUE);
     const std::optional<int> symbol = m_cells.symbol(row, column.cells);
-    m_chart.DrawPlottingMethodSample(m_dc, column.left, m_cells.rowTop(row) + 2 * m_table.nRowHeight,
+    m_chart.canvas.DrawPlottingMethodSample(m_dc, column.left, m_cells.rowTop(row) + 2 * m_table.nRowHeight,
         {.code = m_cells.type(row, column.cells),
             .color = m_cells.color(row, column.cells),
             .showSymbol = symbol.has_value(),
@@ -73,13 +73,13 @@ void TablePainter::drawText(int row, const TableCells::Column& column, const REC
     selectFont(font);
     SetBkMode(m_dc, TRANSPARENT);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
-    m_chart.SetTextColorTracked(m_dc, m_cells.color(row, column.cells));
+    m_chart.canvas.SetTextColorTracked(m_dc, m_cells.color(row, column.cells));
     // A turned text starts where its own upper left corner comes to lie.
     const POINT start = font.escapement == 900    ? POINT{place.left, place.bottom}
                         : font.escapement == 2700 ? POINT{place.right, place.top}
                                                   : POINT{place.left, place.top};
     if (m_cells.isHeader(row, column.cells) || m_chart.nTextEffect == 2)
-        m_chart.TextOutShadowed(m_dc, start.x, start.y, text);
+        m_chart.canvas.TextOutShadowed(m_dc, start.x, start.y, text);
     TextOut(m_dc, start.x, start.y, text);
 }
 
@@ -136,12 +136,12 @@ void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
         const TableAnnotation& table = tables[static_cast<std::size_t>(i)];
         if ((group == TableGroup::One && i != only) || !table.isShown(*this) || !isInGroup(table, group))
             continue;
-        const HDC dc = target(table.layer());
+        const HDC dc = canvas.target(table.layer());
         if (!dc)
             return;
         fillHeaderBand(*this, table, dc);
         if (!table.isDataTable())
-            DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
+            canvas.DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
         TablePainter(*this, i, dc).drawCells(true);
     }
 }
@@ -170,7 +170,7 @@ void RBaseEnt::DrawTable(int index, HDC given)
         MapCanvas(dc, {client.width(), client.height()});
         SetDeviceClip(dc, &place);
         eraseBelow(*this, table, dc);
-        DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
+        canvas.DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
         TablePainter(*this, index, dc).drawCells(false);
         SetDeviceClip(dc, nullptr);
         RestoreDC(dc);

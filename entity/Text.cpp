@@ -8,7 +8,6 @@
 namespace {
 
 constexpr int MAX_SHRINKS = 20;
-constexpr int MIN_EMBOSSED_WIDTH = 5;
 
 bool isMeasured(int size)
 {
@@ -40,11 +39,6 @@ std::string_view widestLine(HDC reference, std::string_view label, char separato
         start = end + 1;
     }
     return widest;
-}
-
-bool isDark(COLORREF color)
-{
-    return GetRValue(color) <= 140 && GetGValue(color) <= 140 && GetBValue(color) <= 140;
 }
 
 /// 1, 10, 100 ...: the lowest number with as many digits.
@@ -198,40 +192,6 @@ void RBaseEnt::ApplyDecimalSeparator(std::string& text) const
 {
     if (const std::size_t point = text.find('.'); point != std::string::npos)
         text.replace(point, 1, objectIntl.sDecimal);
-}
-
-void RBaseEnt::SetTextColorTracked(HDC dc, COLORREF color)
-{
-    SetTextColor(dc, color);
-    crTextColor = color;
-}
-
-bool RBaseEnt::TextOutShadowed(HDC dc, int x, int y, std::string_view text)
-{
-    return TextOutShadowedColor(dc, crTextColor, x, y, text);
-}
-
-bool RBaseEnt::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text)
-{
-    constexpr COLORREF WHITE = RGB(255, 255, 255);
-    constexpr COLORREF GRAY = RGB(140, 140, 140);
-    constexpr COLORREF BLACK = RGB(0, 0, 0);
-    const bool dark = isDark(color);
-    // Small letters would fill up.
-    if (dark && (!nDarkTextEmbossed || nActiveFontSize > 1 || nTextWidth < MIN_EMBOSSED_WIDTH))
-        return false;
-
-    const int depth = std::max(nTextWidth / 15, 1);
-    const struct {
-        COLORREF color;
-        int shift;
-    } light[] = {{BLACK, depth}, {BLACK, 2 * depth}}, embossed[] = {{WHITE, depth}, {GRAY, -depth}};
-    for (const auto& layer : dark ? embossed : light) {
-        SetTextColor(dc, layer.color);
-        TextOut(dc, x + layer.shift, y + layer.shift, text);
-    }
-    SetTextColor(dc, color);
-    return true;
 }
 
 void RBaseEnt::OfferLabel(int kind, int axis, double value, std::string& text)

@@ -169,11 +169,11 @@ void TitleBlock::draw(
                                                 : left + piece.width / 2;
         SetTextAlign(m_dc, piece.align | TA_TOP);
         if (shadowed)
-            m_chart.TextOutShadowed(m_dc, x, y, piece.text);
+            m_chart.canvas.TextOutShadowed(m_dc, x, y, piece.text);
         TextOut(m_dc, x, y, piece.text);
         if (style.hotSpotKind != 0)
-            m_chart.hsTitles.Add({left, y, left + piece.width, y + style.font.height, style.hotSpotKind,
-                number, piece.number});
+            m_chart.canvas.hsTitles.Add({left, y, left + piece.width, y + style.font.height,
+                style.hotSpotKind, number, piece.number});
     }
 }
 
@@ -181,10 +181,10 @@ void TitleBlock::draw(
 
 void RBaseEnt::DrawTitles()
 {
-    const HDC dc = target(Layer::Front);
+    const HDC dc = canvas.target(Layer::Front);
     if (!dc)
         return;
-    SetTextColorTracked(dc, dwCurDeskForeColor);
+    canvas.SetTextColorTracked(dc, dwCurDeskForeColor);
     SetBkMode(dc, TRANSPARENT);
     TitleBlock block(*this, dc);
     block.drawMainTitle();

@@ -78,7 +78,7 @@ ExportPass::~ExportPass()
 void ExportPass::DrawOn(HDC dc) const
 {
     FillRect(dc, {0, 0, m_width, m_height}, GetStockObject(StockObject::WhiteBrush));
-    m_chart.backgrounds.DrawBackground(dc, dc, {0, 0, m_width - 1, m_height - 1});
+    m_chart.canvas.backgrounds.DrawBackground(dc, dc, {0, 0, m_width - 1, m_height - 1});
     SetMapMode(dc, MM_ANISOTROPIC);
     SetViewportExt(dc, m_width, m_height);
     PlayMetaFile(dc, m_picture);

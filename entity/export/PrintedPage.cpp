@@ -77,7 +77,7 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
     const MappingKept mapping(printer);
     if (chart.nBitmapsAndGradients) {
         const HDC screen = GetDC(0);
-        chart.backgrounds.DrawBackground(screen, printer, area);
+        chart.canvas.backgrounds.DrawBackground(screen, printer, area);
         ReleaseDC(0, screen);
     }
     SetMapMode(printer, MM_ANISOTROPIC);

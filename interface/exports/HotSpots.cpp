@@ -12,8 +12,8 @@ int32_t DVgethotspot(DVH handle, int32_t x, int32_t y)
 int32_t DVgethotspotdata(DVH handle, int32_t list, int32_t index, DVHOTSPOT* spot)
 {
     return onChart(handle, 0, [&](RBaseEnt& chart) {
-        const CHotSpotArray* const lists[] = {
-            &chart.hsLegend, &chart.hsShapes, &chart.hsData, &chart.hsTitles, &chart.hsAxisLabels};
+        const CHotSpotArray* const lists[] = {&chart.canvas.hsLegend, &chart.canvas.hsShapes,
+            &chart.canvas.hsData, &chart.canvas.hsTitles, &chart.canvas.hsAxisLabels};
         if (list < 0 || list >= static_cast<int32_t>(std::size(lists)))
             return 0;
         const CHotSpotArray& spots = *lists[list];

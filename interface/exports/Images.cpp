@@ -63,7 +63,7 @@ int32_t DVbitmapandgradients(DVH handle, DVHDC reference, DVHDC target, const DV
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         if (!rect)
             return 0;
-        chart.backgrounds.DrawBackground(
+        chart.canvas.backgrounds.DrawBackground(
             reference, target, {rect->left, rect->top, rect->right, rect->bottom});
         return 1;
     });

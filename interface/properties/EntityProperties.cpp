@@ -270,7 +270,7 @@ constexpr Property kProperties[] = {
     {DVP_nLEGENDLOCATION,               at<&S::nLegendLocation>},
     {DVP_naGRAPHANNOTATIONHOTSPOTFLAGS, at<&S::naGraphAnnotationHotSpotFlags>, cells(300000)},
     {DVP_nBANDSEPARATORSDRAGGABLE,      at<&S::nBandSeparatorsDraggable>},
-    {DVP_daGRIDLABELVALUES,             at<&RBaseEnt::dGridLabelValues>, cells(199, 199)},
+    {DVP_daGRIDLABELVALUES,             at<&Canvas::dGridLabelValues>, cells(199, 199)},
     {DVP_blkAPPENDEDCELLCOLORS,         at<&S::dwaCellColors>, Use::Append},
     {DVP_naHORIZONTALLINEHOTSPOTFLAGS,  at<&S::naHorizontalLineHotSpotFlags>, cells(300000)},
     {DVP_naVERTICALLINEHOTSPOTFLAGS,    at<&S::naVerticalLineHotSpotFlags>, cells(300000)},

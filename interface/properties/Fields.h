@@ -37,6 +37,8 @@ Owner& ownerIn(RBaseEnt& chart)
         return chart.axes[workingAxis(chart)];
     else if constexpr (std::is_same_v<Owner, TableSettings>)
         return workingTable(chart);
+    else if constexpr (std::is_same_v<Owner, Canvas>)
+        return chart.canvas;
     else if constexpr (std::is_base_of_v<Owner, RBaseEnt>)
         return chart;
     else if constexpr (std::is_base_of_v<Owner, BaseGrph>)

@@ -164,17 +164,17 @@ void forgetSavedLegendStyles(RBaseEnt& chart)
 
 void forgetDeskBitmap(RBaseEnt& chart)
 {
-    chart.backgrounds.ForgetDeskBitmap();
+    chart.canvas.backgrounds.ForgetDeskBitmap();
 }
 
 void forgetGraphBitmap(RBaseEnt& chart)
 {
-    chart.backgrounds.ForgetAreaBitmap(areaAxis(chart));
+    chart.canvas.backgrounds.ForgetAreaBitmap(areaAxis(chart));
 }
 
 void forgetTableBitmap(RBaseEnt& chart)
 {
-    chart.backgrounds.ForgetTableBitmap();
+    chart.canvas.backgrounds.ForgetTableBitmap();
 }
 
 namespace {

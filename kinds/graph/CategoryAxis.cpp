@@ -127,7 +127,7 @@ private:
             return;
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)
-            m_chart.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+            m_chart.canvas.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                 POINT_LABEL_SPOT, label.point, 0});
     }
 
@@ -149,7 +149,7 @@ private:
         {
             const Selected font(m_dc, m_chart.CreateLabelFont(m_cell.cy, m_cell.cx, SLANTED));
             SetTextAlign(m_dc, TA_LEFT | TA_TOP);
-            m_chart.SetTextColorTracked(m_dc, m_color);
+            m_chart.canvas.SetTextColorTracked(m_dc, m_color);
             TextOut(m_dc, start.x, start.y, label.text);
         }
         if (!m_chart.nPointLabelHotSpots)
@@ -160,7 +160,7 @@ private:
         const std::array<POINT, 4> corners = {start, POINT{start.x + along.x, start.y + along.y},
             POINT{start.x + along.x + down.x, start.y + along.y + down.y},
             POINT{start.x + down.x, start.y + down.y}};
-        m_chart.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
+        m_chart.canvas.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
     }
 
     BaseGrph& m_chart;
@@ -177,8 +177,8 @@ private:
 void Graph::DrawCategoryLabels(bool aboveTable)
 {
     constexpr int tableOnly = 1;
-    hsShapes.RemoveAll();
-    const HDC dc = target(Layer::Labels);
+    canvas.hsShapes.RemoveAll();
+    const HDC dc = canvas.target(Layer::Labels);
     if (dc == 0 || !showsLabels(nXDisplayMode))
         return;
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
@@ -193,9 +193,9 @@ void Graph::DrawCategoryLabels(bool aboveTable)
 void Graph::DrawVerticalCategoryAxis(AxisPass pass)
 {
     constexpr int nothing = 4;
-    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (pass != AxisPass::Grid)
-        hsShapes.RemoveAll();
+        canvas.hsShapes.RemoveAll();
     if (dc == 0 || nXDisplayMode >= nothing)
         return;
     AxisLook look;
@@ -226,7 +226,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass)
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);
         if (nPointLabelHotSpots)
-            hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
+            canvas.hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
     }
 }
 
@@ -237,7 +237,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
     const AxisScale& scale = (atTop ? yAxis : rightYAxis)[FIRST_POSITION];
     const AxisSettings& axis = axes[numberAt(FIRST_POSITION)];
     const int mode = atTop ? axis.nYDisplayMode : axis.nRightYDisplayMode;
-    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (dc == 0 || mode >= nothing)
         return;
 

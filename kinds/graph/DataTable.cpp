@@ -131,14 +131,14 @@ private:
         const Selected font(m_dc, m_chart.CreateImageFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
         const int right = m_chart.m_rcDataTable.left - RowNameDistance(m_chart);
-        m_chart.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
+        m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
         SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-            m_chart.TextOutShadowed(m_dc, right, y, text);
+            m_chart.canvas.TextOutShadowed(m_dc, right, y, text);
         TextOut(m_dc, right, y, text);
         if (rowSpots && m_chart.nSubsetLabelHotSpots)
-            m_chart.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right, y + m_cell.cy,
-                SUBSET_LABEL_SPOT, subset, 0});
+            m_chart.canvas.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right,
+                y + m_cell.cy, SUBSET_LABEL_SPOT, subset, 0});
     }
 
     void drawCells(const CellTexts& texts, int subset, int y, bool bold)
@@ -149,7 +149,7 @@ private:
             .charset = m_chart.nCharacterSet,
             .face = m_chart.szActiveTableFont};
         const Selected font(m_dc, m_chart.CreateImageFont(request));
-        m_chart.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
+        m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
             const Column& column = m_columns[i];
@@ -157,12 +157,12 @@ private:
             if (text.empty())
                 continue;
             if (m_chart.nTextEffect == 2)
-                m_chart.TextOutShadowed(m_dc, column.x, y, text);
+                m_chart.canvas.TextOutShadowed(m_dc, column.x, y, text);
             TextOut(m_dc, column.x, y, text);
             if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)
                 continue;
             const int half = m_chart.MeasureTitle(request, text, 0) / 2;
-            m_chart.hsData.Add(
+            m_chart.canvas.hsData.Add(
                 {column.x - half, y, column.x + half, y + m_cell.cy, CELL_SPOT, subset, column.point});
         }
     }
@@ -178,7 +178,7 @@ private:
 
 void Graph::DrawDataTable(bool rowSpots)
 {
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     m_tableRowSubsets.RemoveAll();
     if (dc == 0)
         return;
@@ -196,7 +196,7 @@ void Graph::DrawDataTable(bool rowSpots)
 /// In the corner above the row labels of the table.
 void Graph::DrawXAxisTitle()
 {
-    const HDC dc = target(Layer::Front);
+    const HDC dc = canvas.target(Layer::Front);
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
     const int right = m_rcDataTable.left - RowNameDistance(*this);
@@ -209,5 +209,5 @@ void Graph::DrawXAxisTitle()
     const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
     writer.write(title, {right - width, top}, dwCurDeskForeColor);
     if (nAxisTitleHotSpots)
-        hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
+        canvas.hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
 }

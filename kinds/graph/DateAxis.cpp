@@ -218,9 +218,9 @@ int Graph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
     DateAxis axis(*this);
     if (measuring)
         return axis.longestLabel();
-    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (pass != AxisPass::Grid)
-        hsShapes.RemoveAll();
+        canvas.hsShapes.RemoveAll();
     if (dc == 0 || !axis.hasDates())
         return 0;
     axis.draw(dc, pass);

@@ -48,19 +48,19 @@ void Graph::drawBelowAxis(int level)
 void Graph::drawTableArea(int level)
 {
     const bool painted = nTableGradientDirection || nTableBitmapPlacement;
-    const HDC dc = target(Layer::Data);
-    DrawPanel({.type = 1, .rect = m_rcDataTable, .outline = !painted}, dc);
+    const HDC dc = canvas.target(Layer::Data);
+    canvas.DrawPanel({.type = 1, .rect = m_rcDataTable, .outline = !painted}, dc);
     if (nTableGradientDirection)
-        backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
+        canvas.backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
             .rect = m_rcDataTable,
             .startColor = nTableGradientStartColor,
             .endColor = nTableGradientEndColor,
             .direction = nTableGradientDirection,
             .outline = true});
     if (nTableBitmapPlacement)
-        backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
+        canvas.backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
             .rect = m_rcDataTable,
-            .bitmap = backgrounds.tableBitmap(),
+            .bitmap = canvas.backgrounds.tableBitmap(),
             .placement = nTableBitmapPlacement,
             .outline = true});
 
@@ -74,7 +74,7 @@ void Graph::drawTableArea(int level)
         DrawCategoryLabels(true);
     if (level < 3 && hasTexts)
         DrawDataTable(level < 2);
-    DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
+    canvas.DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
     for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&
             tables[static_cast<std::size_t>(t)].nTableLocation == AT_DATA_TABLE)

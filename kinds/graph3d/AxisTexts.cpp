@@ -95,7 +95,7 @@ void AxisTexts::draw()
         if (AxisParts(m_chart, direction).title)
             drawTitle(m_walls.edgeOf(direction), distances[direction]);
     for (const RECT& taken : m_taken)
-        m_chart.labels.Add(taken);
+        m_chart.canvas.labels.Add(taken);
 }
 
 std::string AxisTexts::textOf(SpaceDirection direction, double value)
@@ -294,7 +294,7 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
 {
     const RECT box = label.box();
     const auto add = [&](int kind, int first, int second) {
-        m_chart.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
+        m_chart.canvas.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
     };
     const bool ofPoints = direction == SpaceDirection::X;
     if (m_chart.spaceAxes[direction].bCounts) {
@@ -303,11 +303,12 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
         return;
     }
     if (!(m_chart.*fieldsOf(direction).labelHotSpots) || m_chart.isTurning() ||
-        m_chart.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
+        m_chart.canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
         return;
     constexpr int kinds[] = {21, 19, 43};
-    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_chart.dGridLabelValues.size()));
-    m_chart.dGridLabelValues.push_back(trueValue(direction, label.value));
+    add(kinds[static_cast<std::size_t>(direction)], 0,
+        static_cast<int>(m_chart.canvas.dGridLabelValues.size()));
+    m_chart.canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
 }
 
 COLORREF AxisTexts::textColor(SpaceDirection direction) const

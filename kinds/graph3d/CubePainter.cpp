@@ -37,7 +37,7 @@ void CubePainter::fillWalls()
         std::array<POINT, 4> points;
         std::ranges::transform(corners, points.begin(), [&](const Place& place) { return m_view.at(place); });
         const COLORREF shown = m_chart.nActiveViewingStyle != 0 ? RGB(255, 255, 255) : color;
-        m_chart.gdi.SelectCachedBrush(m_dc, color == 1 ? -1 : shown);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color == 1 ? -1 : shown);
         Polygon(m_dc, points);
     };
     if (AxisParts(m_chart, SpaceDirection::X).any)
@@ -90,7 +90,7 @@ void CubePainter::drawEdges(bool inFront)
     const Place& eye = m_view.eye();
     // An edge is behind the data when both faces that meet there show their inner side.
     const auto isInner = [&](double coordinate, double side) { return coordinate * side < h * h; };
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
     for (const double a : {-h, h})
         for (const double b : {-h, h}) {
             if ((isInner(eye.y, a) && isInner(eye.z, b)) != inFront)

@@ -161,8 +161,8 @@ COLORREF SGraph3D::subsetColor(int subset)
     // Symbols tell the subsets apart, if there are enough of them.
     if (naSubsetPointTypes.GetSize() >= nSubsets)
         return dwCurGraphBackColor == 0 ? RGB(255, 255, 255) : 0;
-    nColorCycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
-    return NextSubsetColor();
+    canvas.nColorCycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
+    return canvas.NextSubsetColor();
 }
 
 void SGraph3D::MeasureValueText()

@@ -39,6 +39,6 @@ void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
     painter.placeTexts([&](const Annotation& annotation, double x, double y) {
         return at(x, y, chart.daGraphAnnotationZ.GetAtSafe(annotation.index));
     });
-    const GdiStep step(chart.gdi);
+    const GdiStep step(chart.canvas.gdi);
     painter.draw(FIRST_POSITION);
 }

@@ -29,9 +29,9 @@ void selectGridPen(SGraph3D& chart, HDC dc, COLORREF color)
     constexpr int types[] = {LINE_THIN, LINE_THICK, PS_DOT, PS_DASH};
     const int style = chart.nGridLineStyle;
     if (style >= 0 && style < 4)
-        chart.gdi.SelectCachedPen(dc, types[style], 0, color);
+        chart.canvas.gdi.SelectCachedPen(dc, types[style], 0, color);
     else
-        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
 }
 
 void selectLinePen(SGraph3D& chart, HDC dc, int lineType, COLORREF color)
@@ -39,9 +39,9 @@ void selectLinePen(SGraph3D& chart, HDC dc, int lineType, COLORREF color)
     if (lineType == TICK_LINE || lineType == GRID_LINE)
         selectGridPen(chart, dc, color);
     else if (lineType >= 0 && lineType <= LINE_FINE)
-        chart.gdi.SelectCachedPen(dc, lineType, 0, color);
+        chart.canvas.gdi.SelectCachedPen(dc, lineType, 0, color);
     else
-        chart.gdi.SelectCachedPen(dc, PS_NULL, 1, color);
+        chart.canvas.gdi.SelectCachedPen(dc, PS_NULL, 1, color);
 }
 
 std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction)

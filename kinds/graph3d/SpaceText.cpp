@@ -36,9 +36,9 @@ void SpaceText::write(std::string_view text, const PicturePoint& middle, COLORRE
         middle.y + std::sin(m_angle) * along - std::cos(m_angle) * up};
     const Borrowed font(m_dc, m_font);
     const POINT at = corner.whole();
-    m_chart.SetTextColorTracked(m_dc, color);
+    m_chart.canvas.SetTextColorTracked(m_dc, color);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.TextOutShadowed(m_dc, at.x, at.y, text);
+        m_chart.canvas.TextOutShadowed(m_dc, at.x, at.y, text);
     TextOut(m_dc, at.x, at.y, text);
 }

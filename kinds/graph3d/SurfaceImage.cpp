@@ -91,24 +91,24 @@ int SGraph3D::ResetImage(int level, int width, int height)
 
 void SGraph3D::drawImage()
 {
-    hsTitles.RemoveAll();
+    canvas.hsTitles.RemoveAll();
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
-    hsLegend.RemoveAll();
-    hsShapes.RemoveAll();
-    dGridLabelValues.clear();
+    canvas.hsLegend.RemoveAll();
+    canvas.hsShapes.RemoveAll();
+    canvas.dGridLabelValues.clear();
     layoutAround();
-    labels.SetOutsideClipRects();
+    canvas.labels.SetOutsideClipRects();
 
-    const HDC dc = target(Layer::Data);
-    const bool painted = backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
-    DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    const HDC dc = canvas.target(Layer::Data);
+    const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
+    canvas.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     drawScene(dc);
-    FillDeskAroundGraph(rcGraphArea, nullptr);
+    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
     drawLegend();
     DrawTitles();
     DrawTableAnnotations(TableGroup::Outside);
-    DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
 }
 
 void SGraph3D::layoutAround()
@@ -145,7 +145,7 @@ void SGraph3D::fitView()
 void SGraph3D::drawScene(HDC dc)
 {
     const AreaClip clip(*this, dc);
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     if (nAzimuthShown)
         drawAzimuth(*this, dc);
     CubePainter cube(*this, dc);

@@ -246,7 +246,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
 void SGraph3D::OnMouseMove(int flags, POINT point)
 {
     const POINT at = CanvasPoint(point);
-    if (PtInRect(rcGraphArea, at) && hsData.Find(at) >= 0) {
+    if (PtInRect(rcGraphArea, at) && canvas.hsData.Find(at) >= 0) {
         ptMouse = point;
         SetCursorByType(nHotSpotMouseCursor);
         bDefaultCursorShown = 0;
@@ -269,5 +269,6 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
 
 int SGraph3D::HitTest(int x, int y)
 {
-    return findSpot(*this, {&hsTitles, &hsData}, CanvasPoint({x, y})) || RBaseEnt::HitTest(x, y);
+    return findSpot(*this, {&canvas.hsTitles, &canvas.hsData}, CanvasPoint({x, y})) ||
+           RBaseEnt::HitTest(x, y);
 }

@@ -130,12 +130,12 @@ void SGraph3D::drawLegend()
 
 void SGraph3D::drawColorBar()
 {
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     const int gap = nTextHeight / 6;
     const POINT start = {
         nLegendLocation == 2 ? rcGraphArea.left - m_nLegendWidth : rcGraphArea.right + nShadowOffsetX,
         nLegendLocation == 0 ? rcGraphArea.top - gap : rcGraphArea.bottom + gap + nShadowOffsetY};
-    ColorBar(*this, contourBands(*this)).draw(target(Layer::Legend), start);
+    ColorBar(*this, contourBands(*this)).draw(canvas.target(Layer::Legend), start);
 }
 
 void SGraph3D::DrawLegend(int baseline)

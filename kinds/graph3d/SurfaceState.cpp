@@ -326,6 +326,6 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
         labelExponentOf(*this, direction)
             .load(exponentForSize(span, SMALL_SPAN), nExponentsRescaleData != 0, !partial);
     }
-    backgrounds.ForgetDeskBitmap();
-    backgrounds.ForgetAreaBitmap(FIRST_AXIS);
+    canvas.backgrounds.ForgetDeskBitmap();
+    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

@@ -32,7 +32,7 @@ class PolarGrid {
 public:
     explicit PolarGrid(BaseGrph& chart)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_angles(chart, chart.yAxis[FIRST_POSITION]),
           m_steps(chart)
@@ -75,7 +75,7 @@ public:
             return;
         const bool minorTicks = (left ? settings.nLeftEdgeTicks : settings.nRightEdgeTicks) != NO_MINOR_TICKS;
         const bool ownsRings = left || !m_chart.yAxis[FIRST_POSITION].bUsed;
-        m_chart.gdi.SelectCachedBrush(m_dc, -1);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<AxisMark> marks = visibleMarks(scale);
         for (const AxisMark& mark : marks) {
             const bool ring =
@@ -227,7 +227,7 @@ void drawRim(BaseGrph& chart, HDC dc)
 {
     const PolarCircle circle(chart.m_rcPolarArea);
     selectGridPen(chart, dc, true, false);
-    chart.gdi.SelectCachedBrush(
+    chart.canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, circle.radius);
 }
@@ -263,8 +263,8 @@ std::vector<RimLabel> angleLabels(BaseGrph& chart)
 
 void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
 {
-    const GdiStep step(chart.gdi);
-    drawRim(chart, chart.target(Layer::Data));
+    const GdiStep step(chart.canvas.gdi);
+    drawRim(chart, chart.canvas.target(Layer::Data));
     const PolarGrid grid(chart);
     grid.drawRimTicks();
     grid.drawSpokes();
@@ -275,9 +275,10 @@ void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
         drawOuterScale(chart);
     }
 
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
     const RimLabels places(chart, dc, polarLabelCell(chart));
-    chart.SetTextColorTracked(dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
+    chart.canvas.SetTextColorTracked(
+        dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
     places.draw(circle, thinnedOut(places, circle, rimLabels));
 }

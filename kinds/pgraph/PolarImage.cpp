@@ -22,9 +22,9 @@ void PGraph::DrawImage(int level)
     if (level < 2 && bSubsetScrolling)
         BuildVisibleSubsetLists();
     if (level == 0)
-        hsTitles.RemoveAll();
-    hsAxisLabels.RemoveAll();
-    m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
+        canvas.hsTitles.RemoveAll();
+    canvas.hsAxisLabels.RemoveAll();
+    canvas.pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
 
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
@@ -37,10 +37,10 @@ void PGraph::DrawImage(int level)
         return;
 
     if (nPlotAreaHotSpots)
-        hsData.Add(
+        canvas.hsData.Add(
             {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
-    labels.SetOutsideClipRects();
-    nColorCycle = 0;
+    canvas.labels.SetOutsideClipRects();
+    canvas.nColorCycle = 0;
     BandAreas(*this).DrawBackgrounds();
     if (isSmithChart(*this))
         drawSmithGrid(*this, m_resistanceLabels, m_rimLabels);
@@ -54,8 +54,8 @@ void PGraph::DrawImage(int level)
         plotSubsets(*this);
     if (nAnnotationsInFront)
         drawAnnotations(*this);
-    FillDeskAroundGraph(rcGraphArea, nullptr);
-    BandAreas(*this).DrawFrames(target(Layer::Data));
+    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
+    BandAreas(*this).DrawFrames(canvas.target(Layer::Data));
     drawAroundGraph(level);
 }
 
@@ -67,7 +67,7 @@ void PGraph::drawAroundGraph(int level)
     }
     if (level >= 2)
         return;
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     if (nLegendStyle == 1 && nLegendLocation < 2)
         DrawLegendStyled(0);
     else

@@ -82,6 +82,6 @@ void PGraph::SerializeLater(CArchive& ar, bool)
         return;
     setDefaultsOfOldStates(*this, ar.version);
     offerNoLabels(*this);
-    backgrounds.ForgetDeskBitmap();
-    backgrounds.ForgetAreaBitmap(FIRST_AXIS);
+    canvas.backgrounds.ForgetDeskBitmap();
+    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

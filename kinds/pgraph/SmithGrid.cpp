@@ -58,7 +58,7 @@ class SmithGrid {
 public:
     explicit SmithGrid(BaseGrph& chart)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION])
     {
@@ -69,7 +69,7 @@ public:
     {
         drawRim(m_chart, m_dc);
         selectGridPen(m_chart, m_dc, true, true);
-        m_chart.gdi.SelectCachedBrush(m_dc, -1);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<double> values = gridValues(m_chart);
         if (hasArcs(m_chart)) {
             if (m_chart.nSmithDiameters > 0)
@@ -182,13 +182,13 @@ std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
 void drawSmithGrid(
     BaseGrph& chart, const std::vector<std::string>& resistances, const std::vector<RimLabel>& reactances)
 {
-    const GdiStep step(chart.gdi);
+    const GdiStep step(chart.canvas.gdi);
     const SmithGrid grid(chart);
     grid.drawLines();
     grid.drawResistances(resistances);
 
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
-    chart.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
+    chart.canvas.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
     RimLabels(chart, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
 }

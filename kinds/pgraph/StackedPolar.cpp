@@ -41,7 +41,7 @@ class StackedBars {
 public:
     explicit StackedBars(BaseGrph& chart)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION]),
           m_breadth(mostBreadth(chart, m_circle.radius)),
@@ -106,8 +106,8 @@ private:
     void select(const Series& series) const
     {
         const bool unseen = m_chart.nActiveViewingStyle > 0 && series.color == WHITE;
-        m_chart.gdi.SelectCachedPen(m_dc, LINE_THIN, 0, unseen ? 0 : series.color);
-        m_chart.gdi.SelectCachedBrush(m_dc, series.color);
+        m_chart.canvas.gdi.SelectCachedPen(m_dc, LINE_THIN, 0, unseen ? 0 : series.color);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, series.color);
     }
 
     bool isCrowded(const TextWriter& writer, int length) const
@@ -195,11 +195,11 @@ StackedRoom::StackedRoom(BaseGrph& chart)
 
 void drawHub(BaseGrph& chart)
 {
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
     const double radius = PolarMapping(chart, chart.yAxis[FIRST_POSITION]).radii(0);
     selectGridPen(chart, dc, true, false);
-    chart.gdi.SelectCachedBrush(
+    chart.canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, radius);
 
@@ -246,13 +246,13 @@ void drawOuterScale(BaseGrph& chart)
     for (AxisMark& mark : marks)
         mark.dDistance -= hub;
     const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First);
-    AxisPainter(chart, chart.target(Layer::Data), look)
+    AxisPainter(chart, chart.canvas.target(Layer::Data), look)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }
 
 void drawStackedBars(BaseGrph& chart)
 {
-    const GdiStep step(chart.gdi);
+    const GdiStep step(chart.canvas.gdi);
     StackedBars bars(chart);
     bars.draw();
     bars.drawKey();

@@ -102,5 +102,6 @@ bool PieChart::isExploded(int point) const
 
 int PieChart::HitTest(int x, int y)
 {
-    return findSpot(*this, {&hsTitles, &hsData}, CanvasPoint({x, y})) || RBaseEnt::HitTest(x, y);
+    return findSpot(*this, {&canvas.hsTitles, &canvas.hsData}, CanvasPoint({x, y})) ||
+           RBaseEnt::HitTest(x, y);
 }

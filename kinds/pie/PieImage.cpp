@@ -31,7 +31,7 @@ bool stepFontsDown(RBaseEnt& chart)
 void drawNoData(PieChart& chart, HDC dc)
 {
     const Selected font(dc, chart.CreateLabelFont(chart.nTextHeight, chart.nTextWidth));
-    chart.SetTextColorTracked(dc, pieTextColor(chart));
+    chart.canvas.SetTextColorTracked(dc, pieTextColor(chart));
     SetBkMode(dc, TRANSPARENT);
     SetTextAlign(dc, TA_CENTER | TA_TOP);
     const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
@@ -67,33 +67,33 @@ int PieChart::ResetImage(int level, int width, int height)
 void PieChart::drawImage(int level)
 {
     if (level == 0) {
-        hsTitles.RemoveAll();
+        canvas.hsTitles.RemoveAll();
         nActiveFixedFonts = nFixedFonts;
         nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     }
-    hsLegend.RemoveAll();
-    hsShapes.RemoveAll();
+    canvas.hsLegend.RemoveAll();
+    canvas.hsShapes.RemoveAll();
     rcaSliceOutlinePoints.clear();
 
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     std::optional<PiePicture> picture;
     do {
         layoutAround(level);
         picture.emplace(*this, dc);
     } while (slices.total > 0 && !picture->Fit() && stepFontsDown(*this));
 
-    const bool painted = backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
-    DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
+    canvas.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     if (slices.total > 0)
         picture->Draw();
     else
         drawNoData(*this, dc);
-    FillDeskAroundGraph(rcGraphArea, nullptr);
+    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
     if (level == 0) {
         DrawTitles();
         DrawTableAnnotations(TableGroup::Outside);
     }
-    DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     if (slices.total > 0 && nPieLegendShown && level < 2) {
         if (nLegendStyle == 1 && nLegendLocation < 2)
             DrawLegendStyled(0);

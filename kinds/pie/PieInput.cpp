@@ -112,8 +112,8 @@ void PieChart::repaintPie()
 void PieChart::OnMouseMove(int flags, POINT point)
 {
     ptMouse = point;
-    const int found = hsData.Find(CanvasPoint(point));
-    if (found >= 0 && isRegionSpot(hsData.GetAt(found))) {
+    const int found = canvas.hsData.Find(CanvasPoint(point));
+    if (found >= 0 && isRegionSpot(canvas.hsData.GetAt(found))) {
         SetCursorByType(nHotSpotMouseCursor);
         bDefaultCursorShown = 0;
         Notify(DVN_MOUSEMOVE);

@@ -158,8 +158,8 @@ bool PiePicture::isTooSmall() const
 
 void PiePicture::Draw()
 {
-    const GdiStep step(m_chart.gdi);
-    m_chart.SetTextColorTracked(m_dc, pieTextColor(m_chart));
+    const GdiStep step(m_chart.canvas.gdi);
+    m_chart.canvas.SetTextColorTracked(m_dc, pieTextColor(m_chart));
     SetBkMode(m_dc, TRANSPARENT);
     drawTitle();
     if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D))
@@ -191,7 +191,7 @@ void PiePicture::drawTitle()
     if (!m_chart.nSubsetLabelHotSpots)
         return;
     const int half = GetTextExtent(m_dc, title).cx / 2;
-    m_chart.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
+    m_chart.canvas.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
 }
 
 void PiePicture::drawShadow()
@@ -217,8 +217,8 @@ void PiePicture::drawShadow()
 
 void PiePicture::drawShadowLayer(COLORREF color, int width, POINT offset)
 {
-    m_chart.gdi.SelectCachedBrush(m_dc, color);
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
+    m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
     for (const PieSlice& slice : m_chart.slices.drawn)
         drawWedge(slice, {offset.x, offset.y + m_pie.depth});
 }
@@ -266,18 +266,18 @@ void PiePicture::selectSliceBrush(const PieSlice& slice)
 {
     const bool hatched = m_chart.hasHatches() && slice.hatch >= HS_HORIZONTAL && slice.hatch <= HS_DIAGCROSS;
     if (!hatched) {
-        m_chart.gdi.SelectCachedBrush(m_dc, slice.color);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, slice.color);
         return;
     }
     SetBkMode(m_dc, OPAQUE);
     SetBkColor(m_dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
-    m_chart.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
+    m_chart.canvas.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
 }
 
 void PiePicture::drawSlice(const PieSlice& slice)
 {
     selectSliceBrush(slice);
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     drawWedge(slice, {0, 0});
     std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, {});
     if (m_chart.slices.drawn.size() > 1)
@@ -305,7 +305,7 @@ void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& out
         return;
     const int subset = m_chart.shownSubset() - 1;
     if (m_chart.m_hWnd) {
-        m_chart.hsData.Add(regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, subset));
+        m_chart.canvas.hsData.Add(regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, subset));
         return;
     }
     // Hosts without a window read one outline for each slice: of a 3-D pie there are several.
@@ -317,15 +317,15 @@ void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& out
 
 void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
 {
-    m_chart.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_chart.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
+    m_chart.canvas.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, outline);
 }
 
 void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
 {
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     for (const double angle : {from, to})
         Polyline(m_dc, std::array{rimOf(slice, angle, angle, {}).front(),
                            rimOf(slice, angle, angle, {0, m_pie.depth + 1.0}).front()});

@@ -59,19 +59,19 @@ void PieSlices::chooseGroup(const std::vector<double>& values, int percent)
 void PieSlices::assignColors(
     PieChart& chart, const std::vector<int>& points, const std::vector<double>& values)
 {
-    chart.nColorCycle = 0;
+    chart.canvas.nColorCycle = 0;
     for (std::size_t i = 0; i < points.size(); ++i) {
         const bool closesWithGroup = hasGroup && i + 1 == points.size();
         if (m_isFolded[i]) {
             // In color each point keeps its own color, whoever is folded away before it.
             if (chart.nActiveViewingStyle == 0 && !closesWithGroup)
-                chart.NextSubsetColor();
+                chart.canvas.NextSubsetColor();
         } else {
             drawn.push_back({.point = points[i],
                 .isExploded = chart.isExploded(points[i]),
                 .value = values[i],
                 .share = values[i] / total,
-                .color = chart.NextSubsetColor(),
+                .color = chart.canvas.NextSubsetColor(),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
         if (closesWithGroup) {
@@ -81,13 +81,13 @@ void PieSlices::assignColors(
                 .isGroup = true,
                 .value = total - shown,
                 .share = 1 - shown / total,
-                .color = chart.NextSubsetColor(),
+                .color = chart.canvas.NextSubsetColor(),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
     }
     // The last slice touches the first one.
     if (drawn.size() > 1 && drawn.back().color == drawn.front().color)
-        drawn.back().color = chart.NextSubsetColor();
+        drawn.back().color = chart.canvas.NextSubsetColor();
 }
 
 void PieSlices::assignAngles(int firstAngle)

@@ -144,6 +144,6 @@ void PieChart::Serialize(CArchive& ar, bool partial)
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
-    backgrounds.ForgetDeskBitmap();
-    backgrounds.ForgetAreaBitmap(FIRST_AXIS);
+    canvas.backgrounds.ForgetDeskBitmap();
+    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

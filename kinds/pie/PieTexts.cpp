@@ -75,6 +75,6 @@ COLORREF leaderColor(const PieChart& chart)
 void drawPieText(PieChart& chart, HDC dc, int x, int y, std::string_view text)
 {
     if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
-        chart.TextOutShadowed(dc, x, y, text);
+        chart.canvas.TextOutShadowed(dc, x, y, text);
     TextOut(dc, x, y, text);
 }

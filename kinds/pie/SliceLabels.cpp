@@ -331,7 +331,7 @@ void SliceLabels::DrawTexts()
         const RECT& rect = m_labels[i].rect;
         const PieSlice& slice = m_chart.slices.drawn[i];
         if (m_labels[i].shown)
-            m_chart.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
+            m_chart.canvas.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
                 slice.isGroup ? GROUP_HOT_SPOT : slice.point, m_chart.shownSubset() - 1});
     }
 }
@@ -372,7 +372,7 @@ void SliceLabels::DrawFootnote(const RECT& area)
         drawPieText(m_chart, m_dc, x, y, items[i]);
         const int end = x + GetTextExtent(m_dc, items[i]).cx;
         if (i > 0)
-            m_chart.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
+            m_chart.canvas.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
                 slices.hasGroup ? slices.folded[i - 1] : EMPTY_HOT_SPOT, m_chart.shownSubset() - 1});
         x = end;
     }

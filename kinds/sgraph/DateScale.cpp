@@ -109,7 +109,7 @@ int SGraph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
     DateScale scale(*this);
     if (measuring)
         return scale.longestLabel();
-    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (dc == 0 || xAxis.dMin < 0)
         return 0;
     scale.draw(dc, pass);

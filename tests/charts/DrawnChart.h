@@ -72,15 +72,15 @@ public:
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         LayoutTableAnnotations(false, 0);
-        DrawPanel({.type = 0, .rect = rcGraphArea}, layer(Layer::Data));
+        canvas.DrawPanel({.type = 0, .rect = rcGraphArea}, canvas.layer(Layer::Data));
         DrawTableAnnotations(TableGroup::Inside);
-        FillDeskAroundGraph(rcGraphArea, nullptr);
-        DrawPanel({.type = 4, .rect = rcGraphArea}, layer(Layer::Data));
-        hsTitles.RemoveAll();
+        canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
+        canvas.DrawPanel({.type = 4, .rect = rcGraphArea}, canvas.layer(Layer::Data));
+        canvas.hsTitles.RemoveAll();
         DrawTitles();
         DrawTableAnnotations(TableGroup::Outside);
         if (onDraw)
-            onDraw(target(Layer::Front));
+            onDraw(canvas.target(Layer::Front));
         EndImage();
         return 1;
     }

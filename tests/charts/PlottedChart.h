@@ -31,7 +31,7 @@ public:
         surveyScales(*this);
         chooseEndMargin(*this);
         BuildVisiblePointWindow();
-        m_pointHotSpotsOn = 1;
+        canvas.pointHotSpotsOn = 1;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
             ComputeMetrics();
@@ -41,7 +41,7 @@ public:
                 return 0;
             result = CalcLayout();
         }
-        labels.SetOutsideClipRects();
+        canvas.labels.SetOutsideClipRects();
         m_rcAxisBand[FIRST_POSITION] = rcGraphArea;
         BandAreas(*this).DrawBackgrounds();
         plotSubsets(*this);

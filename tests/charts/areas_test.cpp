@@ -122,8 +122,8 @@ TEST(StackedAreas, CanBePointedAtWhereTheyEnd)
     const auto chart = chartOf(DVGPM_AREASTACKED, {{10, 10}, {20, 20}});
     chart->nDataHotSpots = 1;
     const Pixels pixels = chart->draw(400, 300);
-    ASSERT_EQ(chart->hsData.GetSize(), 4);
-    const HotSpot spot = chart->hsData.GetAt(3);
+    ASSERT_EQ(chart->canvas.hsData.GetSize(), 4);
+    const HotSpot spot = chart->canvas.hsData.GetAt(3);
     const POINT end = PlotMapping(*chart, FIRST_POSITION, AxisSide::First).at(2, 30);
     EXPECT_EQ(spot.value1, 1);
     EXPECT_EQ(spot.value2, 1);

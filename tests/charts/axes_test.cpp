@@ -99,10 +99,10 @@ TEST(Axes, LabelsKeepApartAndInsideThePicture)
             Charted chart;
             set(chart);
             chart.draw(width, height);
-            std::vector<HotSpot> labels = spotsOf(chart.hsShapes, POINT_LABEL);
+            std::vector<HotSpot> labels = spotsOf(chart.canvas.hsShapes, POINT_LABEL);
             EXPECT_GE(labels.size(), 2U);
             for (const int kind : {LEFT_LABEL, RIGHT_LABEL})
-                for (const HotSpot& spot : spotsOf(chart.hsTitles, kind))
+                for (const HotSpot& spot : spotsOf(chart.canvas.hsTitles, kind))
                     labels.push_back(spot);
             EXPECT_GE(labels.size(), 4U);
             for (std::size_t i = 0; i < labels.size(); ++i) {
@@ -131,10 +131,10 @@ TEST(Axes, LabelsStandAtTheirValues)
     for (const auto& [kind, side] :
         {std::pair{LEFT_LABEL, AxisSide::First}, {RIGHT_LABEL, AxisSide::Second}}) {
         const PlotMapping mapping(chart, FIRST_POSITION, side);
-        const std::vector<HotSpot> labels = spotsOf(chart.hsTitles, kind);
+        const std::vector<HotSpot> labels = spotsOf(chart.canvas.hsTitles, kind);
         ASSERT_GE(labels.size(), 4U);
         for (const HotSpot& label : labels) {
-            const double value = chart.dGridLabelValues.at(static_cast<std::size_t>(label.value2));
+            const double value = chart.canvas.dGridLabelValues.at(static_cast<std::size_t>(label.value2));
             EXPECT_NEAR((label.top + label.bottom) / 2, mapping.y.place(value), 2) << value;
             EXPECT_EQ(std::fmod(value, 5), 0);
         }
@@ -149,8 +149,8 @@ TEST(Annotations, LinesStandAtTheirValues)
     chart.draw(800, 500);
     const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
     // Those outside the scale are not there.
-    const std::vector<HotSpot> level = spotsOf(chart.hsData, LEVEL_LINE);
-    const std::vector<HotSpot> upright = spotsOf(chart.hsData, UPRIGHT_LINE);
+    const std::vector<HotSpot> level = spotsOf(chart.canvas.hsData, LEVEL_LINE);
+    const std::vector<HotSpot> upright = spotsOf(chart.canvas.hsData, UPRIGHT_LINE);
     ASSERT_EQ(level.size(), 1U);
     ASSERT_EQ(upright.size(), 1U);
     EXPECT_NEAR((level[0].top + level[0].bottom) / 2, mapping.y.place(50), 1);
@@ -194,7 +194,7 @@ TEST(Annotations, OfAnAxisStayInsideHoweverMany)
     chart.nXAxisAnnotationHotSpots = chart.nYAxisAnnotationHotSpots = 1;
     chart.draw(800, 500);
     for (const int kind : {7, 8}) {
-        const std::vector<HotSpot> notes = spotsOf(chart.hsData, kind);
+        const std::vector<HotSpot> notes = spotsOf(chart.canvas.hsData, kind);
         EXPECT_EQ(notes.size(), 200U);
         for (const HotSpot& note : notes) {
             EXPECT_GE(note.left, chart.rcGraphArea.left);
@@ -298,8 +298,8 @@ TEST(Tables, KeepTheNamesOfTheirRowsOffTheBorder)
     chart.nSubsetLabelHotSpots = 1;
     chart.nLegendShown = 0;
     chart.draw(800, 500);
-    ASSERT_EQ(chart.hsLegend.GetSize(), 2);
-    for (const HotSpot& name : chart.hsLegend)
+    ASSERT_EQ(chart.canvas.hsLegend.GetSize(), 2);
+    for (const HotSpot& name : chart.canvas.hsLegend)
         EXPECT_LT(name.right, chart.m_rcDataTable.left - chart.nBevelWidth);
 }
 

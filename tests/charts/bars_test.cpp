@@ -193,8 +193,8 @@ TEST(Bars, CanBePointedAtWhereTheyAreDrawn)
     BarChart chart(DVGPM_BAR, {{30, 20}, {-20, MISSING}});
     chart.nDataHotSpots = 1;
     const Pixels pixels = chart.draw();
-    ASSERT_EQ(chart.hsData.GetSize(), 3);
-    const HotSpot spot = chart.hsData.GetAt(1);
+    ASSERT_EQ(chart.canvas.hsData.GetSize(), 3);
+    const HotSpot spot = chart.canvas.hsData.GetAt(1);
     const RECT down = chart.areaOf(pixels, GREEN);
     EXPECT_EQ((RECT{spot.left, spot.top, spot.right, spot.bottom}), down);
 }

@@ -41,10 +41,10 @@ TEST(Titles, ShowTheirPartsSideBySide)
             chart.szSubTitle = "";
             chart.nTitleHotSpots = 1;
             chart.ResetImage(0, size.cx, size.cy);
-            ASSERT_EQ(chart.hsTitles.GetSize(), static_cast<int>(c.parts.size())) << c.title;
+            ASSERT_EQ(chart.canvas.hsTitles.GetSize(), static_cast<int>(c.parts.size())) << c.title;
             int end = 0;
-            for (int i = 0; i < chart.hsTitles.GetSize(); ++i) {
-                const HotSpot spot = chart.hsTitles.GetAt(i);
+            for (int i = 0; i < chart.canvas.hsTitles.GetSize(); ++i) {
+                const HotSpot spot = chart.canvas.hsTitles.GetAt(i);
                 EXPECT_EQ(spot.value2, c.parts[static_cast<std::size_t>(i)]);
                 EXPECT_GE(spot.left, end) << c.title << " at " << size.cx;
                 EXPECT_GT(spot.right, spot.left);
@@ -62,7 +62,7 @@ TEST(Titles, StandInTheOrderOfTheirLines)
     chart.nTitleHotSpots = chart.nTopLineHotSpots = chart.nBottomLineHotSpots = 1;
     chart.ResetImage(0, 800, 600);
     std::vector<std::pair<int, int>> lines;
-    for (const HotSpot& spot : chart.hsTitles)
+    for (const HotSpot& spot : chart.canvas.hsTitles)
         lines.emplace_back(spot.top, spot.kind * 10 + spot.value1);
     std::sort(lines.begin(), lines.end());
     std::vector<int> order;
@@ -86,7 +86,7 @@ TEST(Samples, StayInsideTheWidthThatIsReserved)
             chart.onDraw = [&](HDC dc) {
                 chart.nLegendTextHeight = 40;
                 chart.nLegendTextWidth = 17;
-                chart.DrawPlottingMethodSample(dc, 200, 150, {.code = code, .color = RGB(200, 0, 0)});
+                chart.canvas.DrawPlottingMethodSample(dc, 200, 150, {.code = code, .color = RGB(200, 0, 0)});
             };
             chart.ResetImage(0, 400, 300);
             const RECT ink = chart.pixels().ink({0, 0, 400, 300}, WHITE);
@@ -170,8 +170,8 @@ TEST(TableAnnotations, DrawTheirTextsInsideTheirCells)
             const Pixels pixels = chart.pixels();
             const RECT all = pixels.ink({0, 0, size.cx, size.cy}, WHITE);
             EXPECT_TRUE(contains(grown(table.rcTable, table.nRowHeight / 5 + 1), all)) << orientation;
-            ASSERT_EQ(chart.hsData.GetSize(), 6);
-            for (const HotSpot& spot : chart.hsData) {
+            ASSERT_EQ(chart.canvas.hsData.GetSize(), 6);
+            for (const HotSpot& spot : chart.canvas.hsData) {
                 EXPECT_EQ(spot.kind, 23 + 3);
                 const RECT cell{spot.left, spot.top, spot.right, spot.bottom};
                 const RECT ink = pixels.ink(cell, WHITE);

@@ -248,7 +248,7 @@ TEST(TextDrag, MovesTheTextAndKeepsItsWords)
         window.show();
         for (const double x : {14.0, 5.0}) {
             POINT from = {-1, -1};
-            for (const HotSpot& spot : chart.hsData)
+            for (const HotSpot& spot : chart.canvas.hsData)
                 if (spot.kind == 6)
                     from = {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2};
             ASSERT_GE(from.x, 0);

@@ -85,9 +85,9 @@ TEST(HighLow, EveryValueCanBePointedAt)
     chart.axes[FIRST_AXIS].nHighLowVariant = 4;
     chart.nDataHotSpots = 1;
     chart.draw(600, 400);
-    ASSERT_EQ(chart.hsData.GetSize(), 8);
+    ASSERT_EQ(chart.canvas.hsData.GetSize(), 8);
     for (int i = 0; i < 4; ++i) {
-        const HotSpot spot = chart.hsData.GetAt(i);
+        const HotSpot spot = chart.canvas.hsData.GetAt(i);
         const int value = std::array{50, 10, 20, 40}[static_cast<std::size_t>(i)];
         const int y = PlotMapping(chart, FIRST_POSITION, AxisSide::First).y.place(value);
         EXPECT_TRUE(spot.top < y && y < spot.bottom) << i;

@@ -15,16 +15,17 @@ TEST(HitTest, FindsWhatLiesOnTop)
     GraphWindow window(1, 5);
     Graph& chart = *window.chart;
     window.show();
-    for (CHotSpotArray* list : {&chart.hsTitles, &chart.hsAxisLabels, &chart.hsData, &chart.hsLegend})
+    for (CHotSpotArray* list :
+        {&chart.canvas.hsTitles, &chart.canvas.hsAxisLabels, &chart.canvas.hsData, &chart.canvas.hsLegend})
         list->RemoveAll();
-    chart.hsData.Add({0, 0, 400, 300, 3, 0, 0});
-    chart.hsData.Add({100, 100, 120, 120, 5, 1, 1});
-    chart.hsData.Add({110, 100, 130, 120, 5, 2, 2});
-    chart.hsData.Add({200, 100, 220, 120, 6, 3, 0});
-    chart.hsData.Add(regionSpot(CreateEllipticRgn({300, 100, 340, 140}), 5, 4, 4));
-    chart.hsLegend.Add({210, 100, 230, 120, 1, 5, 0});
-    chart.hsAxisLabels.Add({0, 0, 20, 300, 17, 6, 0});
-    chart.hsTitles.Add({0, 0, 400, 10, 11, 7, 0});
+    chart.canvas.hsData.Add({0, 0, 400, 300, 3, 0, 0});
+    chart.canvas.hsData.Add({100, 100, 120, 120, 5, 1, 1});
+    chart.canvas.hsData.Add({110, 100, 130, 120, 5, 2, 2});
+    chart.canvas.hsData.Add({200, 100, 220, 120, 6, 3, 0});
+    chart.canvas.hsData.Add(regionSpot(CreateEllipticRgn({300, 100, 340, 140}), 5, 4, 4));
+    chart.canvas.hsLegend.Add({210, 100, 230, 120, 1, 5, 0});
+    chart.canvas.hsAxisLabels.Add({0, 0, 20, 300, 17, 6, 0});
+    chart.canvas.hsTitles.Add({0, 0, 400, 10, 11, 7, 0});
     const struct {
         const char* what;
         POINT at;
@@ -66,12 +67,12 @@ TEST(HitTest, KnowsRowsAndLabelsAfterScrolling)
         chart.nPointLabelOrientation = tableAlone ? 0 : 3;
         chart.nSubsetLabelHotSpots = chart.nPointLabelHotSpots = 1;
         window.show();
-        const std::vector<int> slanted = spotsOf(chart.hsData, 2);
+        const std::vector<int> slanted = spotsOf(chart.canvas.hsData, 2);
         EXPECT_EQ(slanted.size(), tableAlone ? 0U : 4U);
         for (const int first : {1, 2}) {
             window.scroll(ScrollBar::Vertical, SB_LINEDOWN);
-            EXPECT_EQ(spotsOf(chart.hsLegend, 1), (std::vector{first, first + 1})) << tableAlone;
-            EXPECT_EQ(spotsOf(chart.hsData, 2), slanted);
+            EXPECT_EQ(spotsOf(chart.canvas.hsLegend, 1), (std::vector{first, first + 1})) << tableAlone;
+            EXPECT_EQ(spotsOf(chart.canvas.hsData, 2), slanted);
         }
     }
 }
@@ -193,7 +194,7 @@ TEST(HitTest, FindsPointsInTheirNewPlacesAfterAPartialUpdate)
         chart.nDataHotSpots = 1;
         const auto spots = [&] {
             std::vector<std::array<int, 5>> found;
-            for (const HotSpot& spot : chart.hsData)
+            for (const HotSpot& spot : chart.canvas.hsData)
                 if (spot.kind == 5)
                     found.push_back({spot.value1, spot.value2, spot.top, spot.left, spot.right});
             std::ranges::sort(found);

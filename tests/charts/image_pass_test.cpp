@@ -134,7 +134,7 @@ TEST(Painting, StretchesAPictureOfAnotherSizeWithItsBackgrounds)
     chart.nBorderStyle = BORDER_NONE;
     chart.onLayout = [&] {
         chart.rcGraphArea = {1250, 1250, 3750, 3750};
-        chart.backgrounds.Add(
+        chart.canvas.backgrounds.Add(
             {.rect = chart.rcGraphArea, .startColor = RGB(0, 200, 0), .endColor = RGB(0, 200, 0)});
     };
     chart.ResetImage(0, 5000, 5000);

@@ -135,7 +135,7 @@ TEST(Mouse, FindsHotSpotsAndOpensTheDialogBesideThem)
     LiveChart& chart = *window.chart;
     chart.nCanvasWidth = 800; // twice the window
     chart.nCanvasHeight = 600;
-    chart.hsShapes.Add({100, 100, 200, 200, 2, 7, 8});
+    chart.canvas.hsShapes.Add({100, 100, 200, 200, 2, 7, 8});
     const LPARAM on = MakeLong(60, 60);
     const LPARAM beside = MakeLong(110, 60);
 
@@ -157,7 +157,7 @@ TEST(Mouse, FindsHotSpotsAndOpensTheDialogBesideThem)
 TEST(Mouse, HitsNothingWithoutAWindow)
 {
     LiveChart chart;
-    chart.hsLegend.Add({0, 0, 5000, 5000, 1, 0, 0});
+    chart.canvas.hsLegend.Add({0, 0, 5000, 5000, 1, 0, 0});
     EXPECT_EQ(chart.HitTest(10, 10), 0);
     EXPECT_EQ(chart.stCurrentHotSpot.kind, 0);
 }

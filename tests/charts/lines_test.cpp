@@ -130,7 +130,7 @@ TEST(Lines, AndOtherDataCanBePointedAtFromTheFirstSubsetOn)
         }
         chart->draw(400, 300);
         std::vector<int> subsets;
-        for (const HotSpot& spot : chart->hsData)
+        for (const HotSpot& spot : chart->canvas.hsData)
             subsets.push_back(spot.value1);
         EXPECT_EQ(subsets, (std::vector{0, 0, 1, 1, 2, 2})) << c.what;
     }

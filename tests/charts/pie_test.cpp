@@ -74,9 +74,9 @@ TEST(Pie, LabelsNeverCoverEachOtherNorLeaveThePicture)
                 chart->szaPointLabels.SetAtGrow(i, "A rather long name of a slice");
             ASSERT_EQ(chart->Reinitialize(), 1);
             ASSERT_EQ(chart->ResetImage(0, c.width, c.height), 1);
-            ASSERT_GT(chart->hsShapes.GetSize(), 2);
+            ASSERT_GT(chart->canvas.hsShapes.GetSize(), 2);
             std::vector<RECT> labels;
-            for (const HotSpot& spot : chart->hsShapes) {
+            for (const HotSpot& spot : chart->canvas.hsShapes) {
                 const RECT label = {spot.left, spot.top, spot.right, spot.bottom};
                 EXPECT_TRUE(
                     label.left >= 0 && label.top >= 0 && label.right <= c.width && label.bottom <= c.height)
@@ -109,11 +109,12 @@ TEST(Pie, TextsFitTheirPlaceFromSmallWindowsToPaper)
                 *spots = 1;
             ASSERT_EQ(chart->Reinitialize(), 1);
             ASSERT_EQ(chart->ResetImage(0, size.cx, size.cy), 1);
-            EXPECT_EQ(chart->hsTitles.GetSize(), 5);
-            EXPECT_EQ(chart->hsLegend.GetSize(), 7);
-            EXPECT_EQ(chart->hsShapes.GetSize(), 7);
+            EXPECT_EQ(chart->canvas.hsTitles.GetSize(), 5);
+            EXPECT_EQ(chart->canvas.hsLegend.GetSize(), 7);
+            EXPECT_EQ(chart->canvas.hsShapes.GetSize(), 7);
             std::vector<RECT> texts;
-            for (const CHotSpotArray* spots : {&chart->hsTitles, &chart->hsLegend, &chart->hsShapes})
+            for (const CHotSpotArray* spots :
+                {&chart->canvas.hsTitles, &chart->canvas.hsLegend, &chart->canvas.hsShapes})
                 for (const HotSpot& spot : *spots)
                     texts.push_back({spot.left, spot.top, spot.right, spot.bottom});
             for (std::size_t i = 0; i < texts.size(); ++i) {
@@ -179,7 +180,7 @@ TEST(Pie, GivesWayToWholeNames)
             chart->szaPointLabels.Add(std::string(static_cast<std::size_t>(characters), 'n'));
         chart->Reinitialize();
         chart->ResetImage(0, 800, 500);
-        const HotSpot label = chart->hsShapes.GetAt(0);
+        const HotSpot label = chart->canvas.hsShapes.GetAt(0);
         return static_cast<double>(label.right - label.left) / (label.bottom - label.top);
     };
     const double letter = widthOf(10, 1) / 10;
@@ -228,12 +229,13 @@ TEST(Pie, NamesInItsLegendStandApart)
                 chart->szaPointLabels.Add(name);
             chart->Reinitialize();
             chart->ResetImage(0, 400, 300);
-            ASSERT_EQ(chart->hsLegend.GetSize(), 3);
+            ASSERT_EQ(chart->canvas.hsLegend.GetSize(), 3);
             for (int i = 0; i < 3; ++i) {
-                const HotSpot entry = chart->hsLegend.GetAt(i);
+                const HotSpot entry = chart->canvas.hsLegend.GetAt(i);
                 EXPECT_TRUE(entry.left >= 0 && entry.right <= 400) << name << ", legend " << place;
                 for (int k = 0; k < i; ++k)
-                    EXPECT_TRUE(chart->hsLegend.GetAt(k).bottom <= entry.top) << name << ", legend " << place;
+                    EXPECT_TRUE(chart->canvas.hsLegend.GetAt(k).bottom <= entry.top)
+                        << name << ", legend " << place;
             }
         }
 }

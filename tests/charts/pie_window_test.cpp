@@ -131,8 +131,8 @@ TEST_F(PieWindow, KeepsLabelsAndLeadersOffItsSlices)
     const auto isInside = [&](int x, int y) {
         constexpr int RIM = 3; // where leaders start
         const POINT around[] = {{x - RIM, y}, {x + RIM, y}, {x, y - RIM}, {x, y + RIM}};
-        return std::all_of(
-            std::begin(around), std::end(around), [&](POINT point) { return pie->hsData.Find(point) >= 0; });
+        return std::all_of(std::begin(around), std::end(around),
+            [&](POINT point) { return pie->canvas.hsData.Find(point) >= 0; });
     };
     for (const int slices : {1, 2, 3, 5, 8, 12, 20, 30, 40})
         for (const int exploded : {0, 2, 5}) // every so many
@@ -164,10 +164,10 @@ TEST_F(PieWindow, KeepsLabelsAndLeadersOffItsSlices)
                         }
                 EXPECT_GT(drawn, 0) << which;
                 EXPECT_LE(covered, 10) << "leaders: " << which;
-                for (const HotSpot& label : pie->hsShapes)
+                for (const HotSpot& label : pie->canvas.hsShapes)
                     for (int y = label.top; y < label.bottom; ++y)
                         for (int x = label.left; x < label.right; ++x)
-                            ASSERT_LT(pie->hsData.Find({x, y}), 0)
+                            ASSERT_LT(pie->canvas.hsData.Find({x, y}), 0)
                                 << "label of " << label.value1 << ": " << which;
             }
 }
@@ -278,9 +278,9 @@ TEST_F(PieWindow, QuickStylesShowWhicheverCopyTheUserChanges)
 TEST_F(PieWindow, ADoubleClickOnALabelMovesItsSliceOutAndBack)
 {
     const auto clickOn = [&](int point) {
-        const auto label = std::find_if(pie->hsShapes.begin(), pie->hsShapes.end(),
+        const auto label = std::find_if(pie->canvas.hsShapes.begin(), pie->canvas.hsShapes.end(),
             [&](const HotSpot& spot) { return spot.value1 == point; });
-        ASSERT_NE(label, pie->hsShapes.end());
+        ASSERT_NE(label, pie->canvas.hsShapes.end());
         send(WM_LBUTTONDBLCLK, MK_LBUTTON,
             MakeLong((label->left + label->right) / 2, (label->top + label->bottom) / 2));
     };
@@ -302,9 +302,9 @@ TEST_F(PieWindow, ADoubleClickOnTheFootnoteOfEmptySlicesIsTheHosts)
 {
     pie->faXData = {5, 0, 5, 5, 5, 0, 5, 5, 5, 0, 5, 5};
     update();
-    const HotSpot footnote = pie->hsShapes.GetAt(pie->hsShapes.GetSize() - 1);
+    const HotSpot footnote = pie->canvas.hsShapes.GetAt(pie->canvas.hsShapes.GetSize() - 1);
     EXPECT_EQ(footnote.value1, -1);
-    EXPECT_EQ(pie->hsShapes.GetAt(0).value1, 3) << "labels begin with the last slice";
+    EXPECT_EQ(pie->canvas.hsShapes.GetAt(0).value1, 3) << "labels begin with the last slice";
     heard.clear();
     send(WM_LBUTTONDBLCLK, MK_LBUTTON,
         MakeLong((footnote.left + footnote.right) / 2, (footnote.top + footnote.bottom) / 2));

@@ -117,7 +117,7 @@ TEST(Points, CanBePointedAt)
     chart->nDataHotSpots = 1;
     chart->draw(400, 300);
     std::vector<std::array<int, 2>> found;
-    for (const HotSpot& spot : chart->hsData)
+    for (const HotSpot& spot : chart->canvas.hsData)
         found.push_back({spot.value1, spot.value2});
     EXPECT_EQ(found, (std::vector<std::array<int, 2>>{{0, 0}, {0, 1}, {0, 3}, {1, 0}, {1, 2}, {1, 3}}));
 }

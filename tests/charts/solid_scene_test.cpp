@@ -171,13 +171,13 @@ TEST(SolidPicture, LabelsNeverCoverEachOtherNorLeaveThePicture)
                 chart->Reinitialize();
                 chart->ResetImage(0, size.cx, size.cy);
                 int perAxis[3] = {};
-                for (const HotSpot& spot : chart->hsData) {
+                for (const HotSpot& spot : chart->canvas.hsData) {
                     ++perAxis[spot.kind == 21 ? 0 : spot.kind == 19 ? 1 : 2];
                     const RECT box = {spot.left, spot.top, spot.right, spot.bottom};
                     EXPECT_TRUE(
                         box.left >= 0 && box.right <= size.cx && box.top >= 0 && box.bottom <= size.cy)
                         << size.cx << " " << azimuth << " " << elevation;
-                    for (const HotSpot& other : chart->hsData)
+                    for (const HotSpot& other : chart->canvas.hsData)
                         EXPECT_TRUE(
                             &spot == &other ||
                             !IntersectRect(nullptr, box, {other.left, other.top, other.right, other.bottom}))
@@ -209,7 +209,7 @@ TEST(SolidPicture, MissingPointsBreakLines)
     };
     EXPECT_TRUE(between(0, 1));
     EXPECT_FALSE(between(1, 3));
-    EXPECT_EQ(chart->hsData.GetSize(), 4);
+    EXPECT_EQ(chart->canvas.hsData.GetSize(), 4);
 }
 
 TEST(SolidPicture, EndsWhereTheHostEndsItsAxes)
@@ -373,8 +373,8 @@ TEST(SolidPicture, LabelsStandBesideBars)
             chart->nDegreeOfRotation = azimuth;
             chart->nElevation = elevation;
             const Pixels pixels = drawn(*chart, 500, 350);
-            EXPECT_GT(chart->hsData.GetSize(), 2) << azimuth << " " << elevation;
-            for (const HotSpot& spot : chart->hsData)
+            EXPECT_GT(chart->canvas.hsData.GetSize(), 2) << azimuth << " " << elevation;
+            for (const HotSpot& spot : chart->canvas.hsData)
                 for (int y = spot.top; y < spot.bottom; ++y)
                     for (int x = spot.left; x < spot.right; ++x)
                         ASSERT_NE(pixels.at(x, y), RED) << azimuth << " " << elevation;
@@ -396,7 +396,7 @@ TEST(SolidHotSpots, NameTheDataInEveryMode)
             chart->nPolyMode = static_cast<int>(mode);
             drawn(*chart, 400, 300);
             bool hasFirst = false;
-            for (const HotSpot& spot : chart->hsData) {
+            for (const HotSpot& spot : chart->canvas.hsData) {
                 EXPECT_TRUE(spot.value1 >= 0 && spot.value1 < 3 && spot.value2 >= 0 && spot.value2 < 3);
                 hasFirst |= spot.value1 == 0 && spot.value2 == 0;
             }
@@ -413,8 +413,8 @@ TEST(SolidHotSpots, LeaveOutRectanglesAndEllipses)
     chart->daGraphAnnotationY = chart->daGraphAnnotationZ = chart->daGraphAnnotationX;
     chart->naGraphAnnotationTypes = {firstCorner, secondCorner, rectangle, ellipse, symbol};
     drawn(*chart, 400, 300);
-    ASSERT_EQ(chart->hsData.GetSize(), 1);
-    EXPECT_EQ(chart->hsData.begin()->value1, 4);
+    ASSERT_EQ(chart->canvas.hsData.GetSize(), 1);
+    EXPECT_EQ(chart->canvas.hsData.begin()->value1, 4);
 }
 
 TEST(SolidMesh, HasEmptyPolygonsForMissingBars)
@@ -477,7 +477,7 @@ TEST(SolidAxes, LabelsKeepTheHostsValues)
         chart->nExponentsRescaleData = rescaled;
         chart->nYLabelHotSpots = 1;
         drawn(*chart, 400, 300);
-        EXPECT_EQ(std::ranges::count(chart->dGridLabelValues, 400000), 1) << rescaled;
+        EXPECT_EQ(std::ranges::count(chart->canvas.dGridLabelValues, 400000), 1) << rescaled;
     }
 }
 
@@ -491,9 +491,9 @@ TEST(SolidLegend, EntriesStandApart)
             chart->nLegendStyle = style;
             chart->nLegendLocation = place;
             drawn(*chart, 600, 400);
-            EXPECT_EQ(chart->hsLegend.GetSize(), 4) << style << place;
-            for (const HotSpot& a : chart->hsLegend)
-                for (const HotSpot& b : chart->hsLegend)
+            EXPECT_EQ(chart->canvas.hsLegend.GetSize(), 4) << style << place;
+            for (const HotSpot& a : chart->canvas.hsLegend)
+                for (const HotSpot& b : chart->canvas.hsLegend)
                     EXPECT_TRUE(&a == &b || !IntersectRect(nullptr, {a.left, a.top, a.right, a.bottom},
                                                 {b.left, b.top, b.right, b.bottom}))
                         << style << place;

@@ -72,8 +72,8 @@ TEST(Texts, TakeTheirEffectFromTheirColor)
             const Selected font(dc, chart.CreateLabelFont(40, 0));
             SetBkMode(dc, TRANSPARENT);
             SetTextAlign(dc, TA_LEFT | TA_TOP);
-            chart.SetTextColorTracked(dc, c.color);
-            EXPECT_EQ(chart.TextOutShadowed(dc, 100, 100, "I"), c.effect) << c.name;
+            chart.canvas.SetTextColorTracked(dc, c.color);
+            EXPECT_EQ(chart.canvas.TextOutShadowed(dc, 100, 100, "I"), c.effect) << c.name;
             EXPECT_EQ(GetTextColor(dc), c.color);
         };
         chart.ResetImage(0, 800, 600);
@@ -87,7 +87,7 @@ TEST(Labels, KeepOffTakenPlaces)
 {
     DrawnChart chart;
     chart.ResetImage(0, 5000, 5000);
-    LabelSpace& labels = chart.labels;
+    LabelSpace& labels = chart.canvas.labels;
     const POINT at{1000, 1000};
     const auto block = [&](int corners) {
         labels.SetOutsideClipRects();
@@ -125,11 +125,11 @@ TEST(Labels, AreHeldInsideThePlottingAreaAndApart)
     DrawnChart chart;
     chart.ResetImage(0, 12000, 12000);
     chart.rcGraphArea = {2000, 2000, 11000, 11000};
-    chart.labels.SetOutsideClipRects();
+    chart.canvas.labels.SetOutsideClipRects();
     std::vector<RECT> placed;
     for (int i = 0; i < 6; ++i) {
         RECT rect;
-        ASSERT_TRUE(chart.labels.PlaceLabelByAngle(200, 700, rect, {10900, 10900}, 50, 50, 0));
+        ASSERT_TRUE(chart.canvas.labels.PlaceLabelByAngle(200, 700, rect, {10900, 10900}, 50, 50, 0));
         EXPECT_TRUE(rect.left >= 2000 && rect.top >= 2000 && rect.right <= 11000 && rect.bottom <= 11000)
             << i;
         for (const RECT& other : placed)
@@ -144,24 +144,24 @@ TEST(SubsetColors, LeaveOutTheBackgroundInMonochrome)
     chart.nActiveViewingStyle = 1;
     chart.dwCurGraphBackColor = 5;
     chart.dwaMonoSubsetColors = {5, 7, 5, 9};
-    EXPECT_EQ(chart.NextSubsetColor(), 7);
-    EXPECT_EQ(chart.NextSubsetColor(), 9);
-    EXPECT_EQ(chart.NextSubsetColor(), 7);
+    EXPECT_EQ(chart.canvas.NextSubsetColor(), 7);
+    EXPECT_EQ(chart.canvas.NextSubsetColor(), 9);
+    EXPECT_EQ(chart.canvas.NextSubsetColor(), 7);
     chart.dwaMonoSubsetColors = {5, 5};
-    EXPECT_EQ(chart.NextSubsetColor(), 5);
+    EXPECT_EQ(chart.canvas.NextSubsetColor(), 5);
 }
 
 TEST(GdiCache, UsesEqualObjectsAgainAndTheNearestColorWhenFull)
 {
     DrawnChart chart;
     const HDC dc = CreateCompatibleDC(0);
-    const HPEN first = chart.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000);
-    EXPECT_EQ(chart.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000), first);
-    EXPECT_EQ(chart.gdi.SelectCachedBrush(dc, -1), chart.gdi.SelectCachedBrush(dc, -1));
+    const HPEN first = chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000);
+    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000), first);
+    EXPECT_EQ(chart.canvas.gdi.SelectCachedBrush(dc, -1), chart.canvas.gdi.SelectCachedBrush(dc, -1));
     for (int i = 1; i < 399; ++i)
-        EXPECT_NE(chart.gdi.SelectCachedPen(dc, PS_DOT, 1, 100000 + i * 100), first);
-    EXPECT_EQ(chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, 1040), first);
-    chart.gdi.FreeGdiCache();
+        EXPECT_NE(chart.canvas.gdi.SelectCachedPen(dc, PS_DOT, 1, 100000 + i * 100), first);
+    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, 1040), first);
+    chart.canvas.gdi.FreeGdiCache();
     EXPECT_FALSE(IsHandle(first, HandleKind::Pen));
     DeleteDC(dc);
 }

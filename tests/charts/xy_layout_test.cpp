@@ -109,7 +109,7 @@ std::vector<Place> placesOf(BaseGrph& chart)
 
     chart.m_nRotatedTitleHeight = ToInt(chart.nTextHeight * double{chart.fAxisTitleTextScale});
     chart.m_nRotatedTitleWidth = ToInt(chart.nTextWidth * double{chart.fAxisTitleTextScale});
-    chart.hsTitles.RemoveAll();
+    chart.canvas.hsTitles.RemoveAll();
     chart.BuildLegendItems();
     chart.DrawAxisTitles(3);
     chart.DrawAxisTitles(0);
@@ -117,11 +117,12 @@ std::vector<Place> placesOf(BaseGrph& chart)
         chart.DrawLegendStyled(0);
     else
         chart.DrawLegend(0);
-    for (const auto* spots : {&chart.hsTitles, &chart.hsLegend})
+    for (const auto* spots : {&chart.canvas.hsTitles, &chart.canvas.hsLegend})
         for (int i = 0; i < spots->GetSize(); ++i) {
             const HotSpot spot = spots->GetAt(i);
-            places.push_back({(spots == &chart.hsTitles ? "title " : "legend entry ") + std::to_string(i),
-                {spot.left, spot.top, spot.right, spot.bottom}});
+            places.push_back(
+                {(spots == &chart.canvas.hsTitles ? "title " : "legend entry ") + std::to_string(i),
+                    {spot.left, spot.top, spot.right, spot.bottom}});
         }
     return places;
 }

@@ -256,8 +256,6 @@ struct XYLayoutState {
 
 /// What the plotters of one picture share.
 struct PlottingState {
-    /// Hot spots of data points are recorded in this pass
-    int m_pointHotSpotsOn = 0;
     /// Running heights of the stacks, one for each visible point
     /// How the bars at each position are drawn: 0 open, 1 plain, 2 shaded
     /// Single points are being redrawn

@@ -74,7 +74,7 @@ void keepInside(std::vector<Row>& rows, int pitch, int first, int last)
 void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
 {
     nMaxAxisAnnotationRows = std::clamp(nMaxAxisAnnotationRows, LEAST_ROWS, MOST_ROWS);
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const SIZE cell = annotationCell(*this, nAxisAnnotationTextSize);
     if (dc == 0 || cell.cy < 1 || (!xAxisWanted && !m_bLeftYAxisUsed))
         return;
@@ -98,10 +98,10 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
     const int end = xAxisWanted ? rcGraphArea.right : band.bottom;
     keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top, end);
 
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     const TextWriter writer(*this, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
     SetBkMode(dc, TRANSPARENT);
-    gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
+    canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
     const bool hasSpots = xAxisWanted ? nXAxisAnnotationHotSpots : nYAxisAnnotationHotSpots;
     for (const Row& row : rows) {
         int next = ToInt(row.start(cell.cy));
@@ -116,7 +116,7 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
             const COLORREF own = colors.IsEmpty() ? dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
             writer.write(annotation.text, corner, annotationColor(*this, own));
             if (hasSpots)
-                hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+                canvas.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                     xAxisWanted ? X_ANNOTATION_SPOT : Y_ANNOTATION_SPOT, annotation.index, 0});
             const int middle = along + cell.cy / 2;
             if (xAxisWanted) {

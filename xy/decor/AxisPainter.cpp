@@ -63,7 +63,7 @@ void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine)
     const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
     const int type = gridLine ? lineTypeOf(style) : tickTypeOf(style);
     // The solid type stands for a single pixel here, however large the picture is.
-    chart.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
+    chart.canvas.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
 }
 
 std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
@@ -103,7 +103,7 @@ LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale)
 
 void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels)
 {
-    const GdiStep step(m_chart.gdi);
+    const GdiStep step(m_chart.canvas.gdi);
     SetBkMode(m_dc, TRANSPARENT);
     if (pass != AxisPass::Labels) {
         addAxisSpot();
@@ -327,16 +327,16 @@ void AxisPainter::addAxisSpot()
     const int line = m_look.nLine;
     const RECT rect = isUpright() ? RECT{line - half, first, line + half, last}
                                   : RECT{first, line - half, last, line + half};
-    m_chart.hsAxisLabels.Add(
+    m_chart.canvas.hsAxisLabels.Add(
         {rect.left, rect.top, rect.right, rect.bottom, spot.kind, spot.first, spot.second});
 }
 
 void AxisPainter::addLabelSpot(const AxisMark& mark, const RECT& box)
 {
-    std::vector<double>& values = m_chart.dGridLabelValues;
+    std::vector<double>& values = m_chart.canvas.dGridLabelValues;
     if (m_look.labelSpot.kind == 0 || values.size() >= MOST_LABEL_SPOTS)
         return;
-    m_chart.hsTitles.Add({box.left, box.top, box.right, box.bottom, m_look.labelSpot.kind,
+    m_chart.canvas.hsTitles.Add({box.left, box.top, box.right, box.bottom, m_look.labelSpot.kind,
         m_look.labelSpot.first, static_cast<int>(values.size())});
     values.push_back(mark.dValue * m_look.dReportedFactor);
 }

@@ -250,9 +250,9 @@ private:
 
     void write(const Title& title, int x, int y)
     {
-        m_chart.SetTextColorTracked(m_dc, title.color);
+        m_chart.canvas.SetTextColorTracked(m_dc, title.color);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-            m_chart.TextOutShadowed(m_dc, x, y, title.text);
+            m_chart.canvas.TextOutShadowed(m_dc, x, y, title.text);
         TextOut(m_dc, x, y, title.text);
     }
 
@@ -269,7 +269,7 @@ private:
     void addHotSpot(const Title& title, const RECT& rect, int spot)
     {
         if (m_chart.nAxisTitleHotSpots)
-            m_chart.hsTitles.Add(
+            m_chart.canvas.hsTitles.Add(
                 {rect.left, rect.top, rect.right, rect.bottom, spot, title.axis, title.side});
     }
 
@@ -283,7 +283,7 @@ private:
 
 void BaseGrph::DrawAxisTitles(int type)
 {
-    const HDC dc = target(Layer::Front);
+    const HDC dc = canvas.target(Layer::Front);
     if (dc == 0)
         return;
     TitlePainter painter(*this, dc);
@@ -298,7 +298,7 @@ void BaseGrph::DrawAxisTitles(int type)
 
 void BaseGrph::FillAxisBandGaps(bool frontLayer)
 {
-    const HDC dc = target(frontLayer ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(frontLayer ? Layer::Front : Layer::Data);
     if (dc == 0 || nAxesSeparated != 1 || dwCurDeskBackColor == 1)
         return;
     const HBRUSH brush = CreateSolidBrush(dwCurDeskBackColor);

@@ -13,10 +13,10 @@ std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart)
 
 void BaseGrph::DrawContourLegend()
 {
-    hsLegend.RemoveAll();
-    const HDC dc = target(Layer::Legend);
+    canvas.hsLegend.RemoveAll();
+    const HDC dc = canvas.target(Layer::Legend);
     if (dc == 0 || (m_nLegendRowItems[0][0] < 1 && m_nLegendColumnItems[0] < 1))
         return;
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     ColorBar(*this, ContourColorBands(*this)).draw(dc, {m_nLegendLeft, LegendEdge(*this)});
 }

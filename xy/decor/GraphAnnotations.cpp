@@ -57,7 +57,7 @@ void putTipOnPoint(Annotation& annotation)
 
 void BaseGrph::DrawGraphAnnotations()
 {
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
     SetBkMode(dc, TRANSPARENT);
@@ -75,7 +75,7 @@ void BaseGrph::DrawGraphAnnotations()
     painter.placeTexts([this](const Annotation& annotation, double x, double y) {
         return PlotMapping(*this, annotation.position, annotation.side).at(annotationX(*this, x), y);
     });
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     for (int k = 0; k < graphedAxisCount(); ++k) {
         const BandClip clip(*this, dc, AxisPosition{k});
         painter.draw(AxisPosition{k});

@@ -14,7 +14,8 @@ public:
         SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
         SetBkMode(m_dc, TRANSPARENT);
         SetTextAlign(m_dc, TA_CENTER);
-        m_chart.SetTextColorTracked(m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
+        m_chart.canvas.SetTextColorTracked(
+            m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
         const Selected font(
             m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
         m_left = m_chart.rcGraphArea.left + (outside ? 0 : m_chart.nTextWidth / 2);
@@ -117,8 +118,8 @@ void BaseGrph::DrawLegendStyled(int)
             RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0));
         return;
     }
-    hsLegend.RemoveAll();
-    const HDC dc = target(Layer::Legend);
+    canvas.hsLegend.RemoveAll();
+    const HDC dc = canvas.target(Layer::Legend);
     if (dc != 0)
         BandLegends(*this, dc).draw();
 }

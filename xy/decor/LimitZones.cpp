@@ -14,7 +14,7 @@ constexpr double CAPTION_SIZE = 0.85;
 
 void BaseGrph::DrawLimitZones()
 {
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const bool hasUpper = m_bUpperLimitShown && (nLimitZones == 1 || nLimitZones == 3);
     const bool hasLower = m_bLowerLimitShown && (nLimitZones == 2 || nLimitZones == 3);
     if (dc == 0 || (!hasUpper && !hasLower))
@@ -36,7 +36,7 @@ void BaseGrph::DrawLimitZones()
             const Selected brush(dc, CreatePatternBrush(tile));
             const Selected pen(dc, CreatePen(PS_SOLID, 1, dwCurGraphForeColor));
             // The pattern takes its colors from those of the texts.
-            SetTextColorTracked(dc, dwCurGraphForeColor);
+            canvas.SetTextColorTracked(dc, dwCurGraphForeColor);
             SetBkColor(dc, dwCurGraphBackColor);
             Rectangle(dc, zone.left, zone.top, zone.right, zone.bottom);
         }
@@ -45,7 +45,7 @@ void BaseGrph::DrawLimitZones()
         const SIZE size = captions.sizeOf(caption);
         const POINT corner = {(zone.left + zone.right - size.cx) / 2, captionTop};
         FillRect(dc, {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy},
-            gdi.SelectCachedBrush(dc, dwCurGraphBackColor));
+            canvas.gdi.SelectCachedBrush(dc, dwCurGraphBackColor));
         SetBkMode(dc, TRANSPARENT);
         captions.write(caption, corner, dwCurGraphForeColor);
     };

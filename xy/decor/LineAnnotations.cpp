@@ -82,7 +82,7 @@ HPEN createPen(const BaseGrph& chart, COLORREF color, int type)
 {
     if (type < 0 || type > LINE_FINE)
         return CreatePen(PS_NULL, 1, color);
-    LinePen pen = type == PS_SOLID ? LinePen{} : chart.gdi.penOf(type);
+    LinePen pen = type == PS_SOLID ? LinePen{} : chart.canvas.gdi.penOf(type);
     if (type == TICK || type == TICK_AND_LINE) {
         const LinePen grid[] = {{PS_SOLID, chart.nLineWidth}, {PS_SOLID, chart.nHeavyLineWidth}, {PS_DOT, 1},
             {PS_DASH, 1}, {PS_SOLID, 1}};
@@ -245,7 +245,7 @@ void LineAnnotations::drawText(const Line& line)
     const std::vector<std::string> lines = linesOf(line.text);
     if (lines.empty())
         return;
-    m_chart.SetTextColorTracked(m_dc, line.textColor);
+    m_chart.canvas.SetTextColorTracked(m_dc, line.textColor);
     if (line.isOutside())
         writeOutside(line, lines);
     else
@@ -295,7 +295,7 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
     // Beside the line, not on it.
     const int gap = line.level ? 0 : m_cell.cx / 3;
     RECT box;
-    m_chart.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
+    m_chart.canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
     for (int i = 0; i < static_cast<int>(lines.size()); ++i)
         m_levelText.write(lines[static_cast<std::size_t>(i)], {box.left, box.top + i * m_cell.cy});
 }
@@ -308,14 +308,14 @@ void LineAnnotations::addSpot(const LineLists& lists, const Line& line)
     const RECT rect = line.level
                           ? RECT{line.band.left, line.place - half, line.band.right, line.place + half}
                           : RECT{line.place - half, line.band.top, line.place + half, line.band.bottom};
-    m_chart.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, lists.spotKind, line.index, 0});
+    m_chart.canvas.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, lists.spotKind, line.index, 0});
 }
 
 } // namespace
 
 void BaseGrph::DrawHorzLineAnnotations(int pass)
 {
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
     const LineLists lists{true, daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
@@ -353,7 +353,7 @@ void BaseGrph::DrawHorzLineAnnotations(int pass)
 
 void BaseGrph::DrawVertLineAnnotations(int pass)
 {
-    const HDC dc = target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
     const LineLists lists{false, daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,

@@ -37,7 +37,7 @@ SIZE TextWriter::sizeOf(std::string_view text) const
 
 void TextWriter::write(std::string_view text, POINT corner, COLORREF color) const
 {
-    m_chart.SetTextColorTracked(m_dc, color);
+    m_chart.canvas.SetTextColorTracked(m_dc, color);
     write(text, corner);
 }
 
@@ -53,7 +53,7 @@ void TextWriter::write(std::string_view text, POINT corner) const
     const Borrowed font(m_dc, m_font);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.TextOutShadowed(m_dc, corner.x, corner.y, text);
+        m_chart.canvas.TextOutShadowed(m_dc, corner.x, corner.y, text);
     TextOut(m_dc, corner.x, corner.y, text);
 }
 

@@ -44,7 +44,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     const AxisScale& scale =
         isExtra ? (isBottom ? extraXAxis : extraTopXAxis)[extra] : (isBottom ? xAxis : topXAxis);
     const XAxisSettings settings = settingsOf(*this, side, isExtra ? static_cast<int>(extra) : -1);
-    const HDC dc = target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (dc == 0 || (!isExtra && !scale.bUsed) || settings.displayMode >= nothing)
         return;
 
@@ -65,7 +65,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? nBottomEdgeTicks : nTopEdgeTicks;
     if (separatorY) {
-        look.nCovered = gdi.penOf(LINE_DOUBLE).width / 2;
+        look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
         // On both sides
         if (look.nMinorTicks == 1)
             look.nMinorTicks = 0;

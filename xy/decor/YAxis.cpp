@@ -116,7 +116,8 @@ void YAxis::draw(AxisPass pass)
         return;
     AxisLook axis = look();
     // Axes that stand apart from the plotting area lie over what surrounds it.
-    const HDC dc = m_chart.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
+    const HDC dc =
+        m_chart.canvas.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
     if (dc == 0)
         return;
     const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side);
@@ -156,14 +157,15 @@ void drawBandSeparator(BaseGrph& chart, AxisPosition position)
         chart.m_rcAxisBandFull[AxisPosition{next}].top == chart.m_rcAxisBandFull[position].top)
         return;
     if (chart.nBandSeparatorsDraggable)
-        chart.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right, y + chart.nTextHeight / 2,
-            SEPARATOR_SPOT, 0, static_cast<int>(position)});
-    const HDC dc = chart.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
+        chart.canvas.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right,
+            y + chart.nTextHeight / 2, SEPARATOR_SPOT, 0, static_cast<int>(position)});
+    const HDC dc = chart.canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (chart.nBandSeparator <= 0 || dc == 0)
         return;
     constexpr int types[] = {LINE_THIN, LINE_THICK, LINE_DOUBLE};
-    const GdiStep step(chart.gdi);
-    chart.gdi.SelectCachedPen(dc, types[std::min(chart.nBandSeparator, 3) - 1], 0, chart.dwCurGraphForeColor);
+    const GdiStep step(chart.canvas.gdi);
+    chart.canvas.gdi.SelectCachedPen(
+        dc, types[std::min(chart.nBandSeparator, 3) - 1], 0, chart.dwCurGraphForeColor);
     MoveTo(dc, area.left, y);
     LineTo(dc, area.right, y);
     if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)

@@ -36,20 +36,20 @@ void BandAreas::DrawBackgrounds()
 {
     const bool alone = m_chart.nAxesSeparated == 1 || m_bands.size() == 1;
     for (const Area& band : m_bands)
-        m_chart.backgrounds.AddGraphArea(band.settings, band.rect, alone);
-    drawPanels(FILLED, m_chart.target(Layer::Data));
+        m_chart.canvas.backgrounds.AddGraphArea(band.settings, band.rect, alone);
+    drawPanels(FILLED, m_chart.canvas.target(Layer::Data));
 }
 
 void BandAreas::drawPanels(int type, HDC dc)
 {
     if (m_chart.nAxesSeparated == 1) {
         for (const Area& band : m_bands)
-            m_chart.DrawPanel({.type = type, .rect = band.rect, .outline = !isPainted(band)}, dc);
+            m_chart.canvas.DrawPanel({.type = type, .rect = band.rect, .outline = !isPainted(band)}, dc);
         return;
     }
     const bool isMarked = type == FILLED && m_bands.size() == 1 && m_chart.dwCurGraphBackColor == 1;
     const bool frame = !isMarked || !isPainted(m_bands.front());
-    m_chart.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
+    m_chart.canvas.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
 }
 
 bool hasPlainBackground(const BaseGrph& chart, AxisPosition position)

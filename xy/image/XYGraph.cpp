@@ -29,15 +29,15 @@ void XYGraph::DrawImage(int level)
     if (level < 2 && bSubsetScrolling)
         BuildVisibleSubsetLists();
     if (level == 0) {
-        hsTitles.RemoveAll();
-        dGridLabelValues.clear();
+        canvas.hsTitles.RemoveAll();
+        canvas.dGridLabelValues.clear();
     }
     if (level == 0 || !m_bCurGridInFront)
-        hsAxisLabels.RemoveAll();
-    m_pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
+        canvas.hsAxisLabels.RemoveAll();
+    canvas.pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
     // Legend entries, and the rows of a table; points scroll without them.
     if (level < 2)
-        hsLegend.RemoveAll();
+        canvas.hsLegend.RemoveAll();
 
     surveyScales(*this);
     chooseView(level);
@@ -50,11 +50,11 @@ void XYGraph::DrawImage(int level)
 
     const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
-        hsData.Add(
+        canvas.hsData.Add(
             {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
-    labels.SetOutsideClipRects();
+    canvas.labels.SetOutsideClipRects();
     keepLabelsOffBands();
-    nColorCycle = 0;
+    canvas.nColorCycle = 0;
 
     if (hasGraph) {
         CalcAxisBands();
@@ -64,7 +64,7 @@ void XYGraph::DrawImage(int level)
     if (nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this);
     const RECT& table = m_rcDataTable;
-    FillDeskAroundGraph(
+    canvas.FillDeskAroundGraph(
         hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
     if (hasGraph)
         drawGridFrame();
@@ -114,8 +114,8 @@ void XYGraph::keepLabelsOffBands()
         const RECT& whole = m_rcAxisBandFull[AxisPosition{i}];
         const int above = whole.top == band.top ? band.top - nTextHeight : whole.top;
         const int below = whole.bottom == band.bottom ? band.bottom + nTextHeight : whole.bottom;
-        labels.Add({band.left, above, band.right, band.top});
-        labels.Add({band.left, band.bottom, band.right, below});
+        canvas.labels.Add({band.left, above, band.right, band.top});
+        canvas.labels.Add({band.left, band.bottom, band.right, below});
     }
 }
 
@@ -172,7 +172,7 @@ void XYGraph::drawGridFrame()
     if (!m_bCurGridInFront) {
         FillAxisBandGaps(false);
         drawBandTables(OVER_BAND);
-        BandAreas(*this).DrawFrames(target(Layer::Data));
+        BandAreas(*this).DrawFrames(canvas.target(Layer::Data));
         drawScales(AxisPass::Labels);
         drawDetachedScales();
     }
@@ -198,7 +198,7 @@ void XYGraph::drawAroundGraph(int level)
     if (level < 2)
         drawLegendInStyle();
     if (level < 3)
-        BandAreas(*this).DrawOutlines(target(m_bCurGridInFront ? Layer::Front : Layer::Data));
+        BandAreas(*this).DrawOutlines(canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
 
 void XYGraph::drawFrontScales()
@@ -206,7 +206,7 @@ void XYGraph::drawFrontScales()
     drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
     FillAxisBandGaps(true);
     drawBandTables(OVER_BAND);
-    BandAreas(*this).DrawFrames(target(Layer::Front));
+    BandAreas(*this).DrawFrames(canvas.target(Layer::Front));
     if (nAxesSeparated)
         drawXScales(AxisPass::Labels);
     drawDetachedScales();
@@ -215,7 +215,7 @@ void XYGraph::drawFrontScales()
 
 void XYGraph::drawLegendInStyle()
 {
-    const GdiStep step(gdi);
+    const GdiStep step(canvas.gdi);
     if (ShowsContourColorBar(*this))
         DrawContourLegend();
     else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))

@@ -13,19 +13,19 @@ int BaseGrph::HitTest(int x, int y)
 {
     const POINT point = CanvasPoint({x, y});
     // What was drawn last lies on top.
-    if (const int title = hsTitles.Find(point, true); title >= 0) {
-        stCurrentHotSpot = hsTitles.GetAt(title);
+    if (const int title = canvas.hsTitles.Find(point, true); title >= 0) {
+        stCurrentHotSpot = canvas.hsTitles.GetAt(title);
         return 1;
     }
-    if (const int axis = hsAxisLabels.Find(point, true); axis >= 0) {
-        stCurrentHotSpot = hsAxisLabels.GetAt(axis);
+    if (const int axis = canvas.hsAxisLabels.Find(point, true); axis >= 0) {
+        stCurrentHotSpot = canvas.hsAxisLabels.GetAt(axis);
         PixelToData(point);
         return 1;
     }
-    const int found = hsData.Find(point, true);
+    const int found = canvas.hsData.Find(point, true);
     if (found < 0)
         return RBaseEnt::HitTest(x, y);
-    stCurrentHotSpot = hsData.GetAt(found);
+    stCurrentHotSpot = canvas.hsData.GetAt(found);
     const int kind = stCurrentHotSpot.kind;
     if (isRegionSpot(stCurrentHotSpot))
         return 1;

@@ -46,8 +46,8 @@ void pickPoint(BaseGrph& chart, POINT client)
 
 bool isOverData(const BaseGrph& chart)
 {
-    const int found = chart.hsData.Find(chart.CanvasPoint(chart.ptMouse), true);
-    return found >= 0 && !(chart.hsData.GetAt(found).kind == PLOT_AREA_SPOT && chart.nDataHotSpots);
+    const int found = chart.canvas.hsData.Find(chart.CanvasPoint(chart.ptMouse), true);
+    return found >= 0 && !(chart.canvas.hsData.GetAt(found).kind == PLOT_AREA_SPOT && chart.nDataHotSpots);
 }
 
 void pointAtData(BaseGrph& chart)

@@ -45,7 +45,7 @@ struct Neighbors {
 /// The band whose lower border is there. Hosts know x axes by the same kind of hot spot.
 AxisPosition bandAbove(const BaseGrph& chart, POINT canvas)
 {
-    for (const HotSpot& spot : chart.hsAxisLabels) {
+    for (const HotSpot& spot : chart.canvas.hsAxisLabels) {
         const AxisPosition position{spot.value2};
         const int border = chart.m_rcAxisBandFull[position].bottom;
         const bool isBorder = spot.kind == SEPARATOR_SPOT && spot.top < border && border < spot.bottom &&

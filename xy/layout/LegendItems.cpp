@@ -62,7 +62,7 @@ public:
             m_position = AxisPosition{k};
             m_axis = m_chart.numberAt(m_position);
             // The series take their colors in the same turn, hidden ones too.
-            m_chart.nColorCycle = 0;
+            m_chart.canvas.nColorCycle = 0;
             addSubsets();
             addLines();
         }
@@ -78,12 +78,12 @@ private:
             m_chart.m_nAxisMethod[m_axis] == DVGPM_HIGHLOW)
             first = subsetsOfHighLow(m_chart.axes[m_axis].nHighLowVariant);
         if (first > 0)
-            m_chart.NextSubsetColor();
+            m_chart.canvas.NextSubsetColor();
         for (int i = first; i < visible.GetSize(); ++i) {
             if (isListed(visible[i]))
                 addSubset(visible[i]);
             else
-                m_chart.NextSubsetColor();
+                m_chart.canvas.NextSubsetColor();
         }
     }
 
@@ -203,7 +203,7 @@ private:
             m_item.crSymbol = m_chart.dwaSubsetColors.GetAtSafe(subset);
             return;
         }
-        m_item.crSymbol = m_chart.NextSubsetColor();
+        m_item.crSymbol = m_chart.canvas.NextSubsetColor();
         if (!hasLine && !hasPoint)
             return;
         m_item.crSymbol = contrast();
@@ -262,7 +262,7 @@ private:
 void BaseGrph::BuildLegendItems()
 {
     pLegendItems.clear();
-    nColorCycle = 0;
+    canvas.nColorCycle = 0;
     // The rows of a grid have nothing to tell apart.
     const bool hasLinesOnly =
         naSubsetPlottingMethods.IsEmpty() && m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;

@@ -100,18 +100,18 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
         return;
     const std::span<const POINT> outline = shape.outline();
     if (m_solid) {
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
-        m_chart.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
+        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
         // The face on the base line shows where an area hangs down from it.
         drawFace(m_dc, outline.front(), outline.back(), m_offset);
         for (std::size_t i = insideStack ? outline.size() - 1 : 1; i < outline.size(); ++i)
             drawFace(m_dc, outline[i - 1], outline[i], m_offset);
     } else if (m_chart.nActiveDataShadows && !insideStack) {
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
-        m_chart.gdi.SelectCachedBrush(m_dc, BLACK);
+        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, BLACK);
         Polygon(m_dc, shape.shadow(m_offset));
     }
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edgeColor(series));
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edgeColor(series));
     m_fill.select(series);
     // Data that return to their start enclose an area by themselves.
     const std::span<const POINT> edge = shape.edge();
@@ -143,7 +143,7 @@ void drawFace(HDC dc, POINT from, POINT to, POINT offset)
 
 void drawEdgeSigns(BaseGrph& chart, const std::vector<AreaEdge>& edges)
 {
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     SetBkMode(dc, TRANSPARENT);
     LineSymbols symbols(chart, dc);
     LabelBarrier barrier(chart);

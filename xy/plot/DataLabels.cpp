@@ -44,7 +44,7 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
         RECT place;
-        m_chart.labels.ComputeLabelRect(
+        m_chart.canvas.labels.ComputeLabelRect(
             size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ANY_CORNER);
         m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
     });

@@ -19,10 +19,10 @@ public:
 
     void plot()
     {
-        const GdiStep step(m_chart.gdi);
+        const GdiStep step(m_chart.canvas.gdi);
         for (int i = 0; i < m_chart.graphedAxisCount() && !m_chart.nPlottingStopped; ++i) {
             const AxisPosition position{i};
-            const BandClip clip(m_chart, m_chart.target(Layer::Data), position);
+            const BandClip clip(m_chart, m_chart.canvas.target(Layer::Data), position);
             if (m_chart.naSubsetPlottingMethods.IsEmpty())
                 plotByAxis(position);
             else
@@ -64,8 +64,8 @@ private:
         const bool withWay = m_updates && method.updates == Updates::WayToPoints;
         call.firstPoint = withWay ? std::max(m_first - 1, 0) : m_first;
         call.endPoint = m_end;
-        m_chart.nColorCycle = 0;
-        const int oldSpots = m_chart.hsData.GetSize();
+        m_chart.canvas.nColorCycle = 0;
+        const int oldSpots = m_chart.canvas.hsData.GetSize();
         call.entryCount = std::max(method.draw(m_chart, call), 1);
         if (m_updates && m_chart.nDataHotSpots)
             replaceSpots(call, oldSpots);
@@ -76,7 +76,7 @@ private:
     /// not moved.
     void replaceSpots(const PlotCall& call, int oldSpots)
     {
-        m_chart.nColorCycle = 0;
+        m_chart.canvas.nColorCycle = 0;
         std::vector<int> subsets;
         for (const Series& series : seriesOf(m_chart, call, Distinction::Shade))
             subsets.push_back(series.subset);
@@ -86,7 +86,7 @@ private:
             updated.push_back(points[place]);
         std::ranges::sort(updated);
         int index = 0;
-        m_chart.hsData.RemoveIf([&](const HotSpot& spot) {
+        m_chart.canvas.hsData.RemoveIf([&](const HotSpot& spot) {
             const bool isNew = index++ >= oldSpots;
             return spot.kind == DATA_POINT_SPOT && std::ranges::count(subsets, spot.value1) > 0 &&
                    std::ranges::binary_search(updated, spot.value2) != isNew;

@@ -67,7 +67,7 @@ PointPainter::PointPainter(BaseGrph& chart, const PlotCall& call, const PointMet
     : m_chart(chart),
       m_call(call),
       m_method(method),
-      m_dc(chart.target(Layer::Data)),
+      m_dc(chart.canvas.target(Layer::Data)),
       m_strokes(chart, m_dc, call, method.way),
       m_spots(chart),
       m_marker(chart, m_dc),
@@ -155,8 +155,8 @@ void PointPainter::drawSymbols(const Series& series, int shift)
         const int cell = points.data.cell(series.subset, point.point);
         const COLORREF color = shift ? 0 : colors.of(cell);
         if (color != selected) {
-            m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
-            m_chart.gdi.SelectCachedBrush(m_dc, color);
+            m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
+            m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
             selected = color;
         }
         drawSymbol(symbols.of(cell), {point.at.x + shift, point.at.y + shift}, color);
@@ -179,13 +179,13 @@ void PointPainter::drawBubbles(const Series& series, int shift)
     const CellColors colors(m_chart, series);
     const BubbleSizes sizes(m_chart);
     // Bubbles that overlap stay apart by their edges.
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
     points.each([&](const PlottedPoint& point) {
         const double z = points.data.z(series.subset, point.point);
         if (points.data.isMissingY(z))
             return;
         const int cell = points.data.cell(series.subset, point.point);
-        m_chart.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
         const int size = sizes.of(z);
         m_chart.DrawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
     });

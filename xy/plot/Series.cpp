@@ -42,7 +42,7 @@ std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction 
         // Shades go by turn, also over subsets that other calls draw.
         const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
                                : bySigns ? contrast
-                                         : chart.NextSubsetColor();
+                                         : chart.canvas.NextSubsetColor();
         if (!call.holds(entry))
             continue;
         const SubsetPlace place = chart.placeOf(subset);
@@ -83,7 +83,7 @@ int shadowDistance(const BaseGrph& chart)
 
 DataHotSpots::DataHotSpots(BaseGrph& chart)
     : m_chart(chart),
-      m_wanted(chart.nDataHotSpots && chart.m_pointHotSpotsOn),
+      m_wanted(chart.nDataHotSpots && chart.canvas.pointHotSpotsOn),
       m_size(m_wanted ? pointMarkSize(chart) : 0)
 {}
 
@@ -107,7 +107,7 @@ void DataHotSpots::addArea(const RECT& rect, int subset, int point)
     RECT visible;
     if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
-    m_chart.hsData.Add(
+    m_chart.canvas.hsData.Add(
         {visible.left, visible.top, visible.right, visible.bottom, DATA_POINT_SPOT, subset, point});
     m_last = visible;
 }
@@ -131,9 +131,9 @@ void SubsetFill::select(const Series& series)
 void SubsetFill::selectHatch(int hatch, COLORREF color)
 {
     if (hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS)
-        m_chart.gdi.SelectCachedHatchBrush(m_dc, color, hatch);
+        m_chart.canvas.gdi.SelectCachedHatchBrush(m_dc, color, hatch);
     else
-        m_chart.gdi.SelectCachedBrush(m_dc, color);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
 }
 
 COLORREF darkened(COLORREF color, double share)

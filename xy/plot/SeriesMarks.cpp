@@ -46,8 +46,8 @@ bool FreshPlaces::isNearLast(POINT place) const
 
 void DataMarks::draw(POINT at, COLORREF color) const
 {
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
-    m_chart.gdi.SelectCachedBrush(m_dc, 0);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+    m_chart.canvas.gdi.SelectCachedBrush(m_dc, 0);
     m_chart.DrawPointSymbol(DISC, m_dc, at.x, at.y, m_size, m_size);
 }
 
@@ -83,8 +83,8 @@ LineSymbols::LineSymbols(BaseGrph& chart, HDC dc, int size)
 
 void LineSymbols::draw(POINT at, const Series& series) const
 {
-    m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
-    m_chart.gdi.SelectCachedBrush(m_dc, series.color);
+    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
+    m_chart.canvas.gdi.SelectCachedBrush(m_dc, series.color);
     m_chart.DrawPointSymbol(
         m_chart.naSubsetPointTypes.GetAtSafe(series.subset), m_dc, at.x, at.y, m_size, m_size, series.color);
 }
@@ -159,7 +159,7 @@ void LabelBarrier::addSymbol(POINT at, int size)
 {
     RECT visible;
     if (IntersectRect(&visible, {at.x - size, at.y - size, at.x + size, at.y + size}, m_chart.rcGraphArea))
-        m_chart.labels.Add(visible);
+        m_chart.canvas.labels.Add(visible);
 }
 
 void LabelBarrier::addSegment(POINT from, POINT to)
@@ -181,6 +181,6 @@ void LabelBarrier::addPlace(POINT at)
     RECT visible;
     if (IntersectRect(nullptr, rect, m_last) || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
-    m_chart.labels.Add(visible);
+    m_chart.canvas.labels.Add(visible);
     m_last = visible;
 }

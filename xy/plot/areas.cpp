@@ -34,24 +34,24 @@ AreaShape shapeOf(const BaseGrph& chart, const PlotCall& call, const Series& ser
 /// Areas that others cover show through as dashed lines.
 void drawOutlines(BaseGrph& chart, const AreaPainter& painter, const std::vector<AreaEdge>& edges)
 {
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     SetBkMode(dc, TRANSPARENT);
     for (const AreaEdge& edge : edges | std::views::reverse) {
-        chart.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
+        chart.canvas.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
         Polyline(dc, edge.places);
     }
 }
 
 void labelPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
-    const DataLabels labels(chart, chart.target(Layer::Data), call);
+    const DataLabels labels(chart, chart.canvas.target(Layer::Data), call);
     for (const Series& series : drawn)
         labels.draw(series);
 }
 
 void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
-    PointMarker marker(chart, chart.target(Layer::Data));
+    PointMarker marker(chart, chart.canvas.target(Layer::Data));
     for (const Series& series : drawn | std::views::reverse) {
         if (chart.nPlottingStopped)
             return;
@@ -76,7 +76,7 @@ bool showsItsFace(POINT from, POINT to, POINT depth)
 int plotAreas(BaseGrph& chart, const PlotCall& call)
 {
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, call);
-    AreaPainter painter(chart, chart.target(Layer::Data), solid ? DEPTH : 0);
+    AreaPainter painter(chart, chart.canvas.target(Layer::Data), solid ? DEPTH : 0);
     const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
@@ -98,7 +98,7 @@ int plotRibbons(BaseGrph& chart, const PlotCall& call)
 {
     if (!fewEnoughFor3D(chart, call))
         return plotLines(chart, call);
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const POINT depth{DEPTH * shadowDistance(chart), -DEPTH * shadowDistance(chart)};
     // Symbols stand on the background, away from the far side.
     const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
@@ -107,12 +107,12 @@ int plotRibbons(BaseGrph& chart, const PlotCall& call)
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         const SeriesLine line(chart, call, series);
-        chart.gdi.SelectCachedBrush(dc, series.color);
+        chart.canvas.gdi.SelectCachedBrush(dc, series.color);
         for (int i = 0; i < line.pieceCount() && !chart.nPlottingStopped; ++i) {
             const std::span<const POINT> piece = line.piece(i);
             for (std::size_t k = 1; k < piece.size(); ++k) {
                 const bool outlined = showsItsFace(piece[k - 1], piece[k], depth);
-                chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
+                chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
                 drawFace(dc, piece[k - 1], piece[k], depth);
             }
             edges.push_back({series, {piece.begin(), piece.end()}, nearSide, symbolColor});

@@ -51,8 +51,8 @@ public:
         const RECT shadow = m_chart.bHorizontalBars
                                 ? RECT{left + lifted, top + reach, right + reach, bottom + reach}
                                 : RECT{left + reach, top - reach, right + reach, bottom - lifted};
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
-        m_chart.gdi.SelectCachedBrush(m_dc, BLACK);
+        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, BLACK);
         Rectangle(m_dc, shadow.left, shadow.top, shadow.right, shadow.bottom);
     }
 
@@ -63,7 +63,7 @@ public:
         m_fill.selectHatch(look.hatch, look.color);
         if (!m_solid && !look.isHatched() && m_chart.nMinShadedBarWidth > 0 &&
             m_width >= m_chart.nMinShadedBarWidth)
-            return m_chart.Draw3DBar(m_dc, rect, look.color);
+            return m_chart.canvas.Draw3DBar(m_dc, rect, look.color);
         // Neighbors share the line between them.
         const int line = isOutlined ? 1 : 0;
         Rectangle(m_dc, rect.left, rect.top, rect.right + line, rect.bottom + line);
@@ -82,7 +82,8 @@ private:
         const COLORREF automatic = hasBlackLine ? BLACK : look.color;
         const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
         // A wide line in the bar's own color would only make it wider.
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, color == look.color ? 1 : m_chart.nLineWidth, color);
+        m_chart.canvas.gdi.SelectCachedPen(
+            m_dc, PS_SOLID, color == look.color ? 1 : m_chart.nLineWidth, color);
         return color != look.color;
     }
 
@@ -93,7 +94,7 @@ private:
         const int level = m_chart.bHorizontalBars ? bottom : top;
         const int down = m_chart.bHorizontalBars ? m_depth : -m_depth;
         const int back = right + m_depth;
-        m_chart.gdi.SelectCachedBrush(m_dc, darkened(color, 0.75));
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, darkened(color, 0.75));
         Polygon(m_dc, std::array{POINT{left, level}, POINT{left + m_depth, level + down},
                           POINT{back, level + down}, POINT{right, level}});
         Polygon(m_dc, std::array{POINT{right, top}, POINT{back, top + down}, POINT{back, bottom + down},
@@ -114,7 +115,7 @@ class BarSeriesPainter {
 public:
     BarSeriesPainter(BaseGrph& chart, const PlotCall& call)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_places(chart, call),
           m_painter(chart, m_dc, m_places.barWidth(), m_places.points().count()),
           m_spots(chart),
@@ -143,10 +144,10 @@ private:
             return;
         m_painter.drawShadow(bar);
         if (m_painter.draw(bar.rect, look))
-            m_chart.naSubset3DBar.SetAtGrow(subset, 1);
+            m_chart.canvas.naSubset3DBar.SetAtGrow(subset, 1);
         m_spots.addArea(bar.rect, subset, bar.point);
         if (!m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(subset))
-            m_chart.labels.Add(bar.rect);
+            m_chart.canvas.labels.Add(bar.rect);
         if (m_symbols.areWanted())
             drawSymbol(bar, look);
     }
@@ -204,7 +205,7 @@ class HistogramPainter {
 public:
     HistogramPainter(BaseGrph& chart, const PlotCall& call)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_position(call.position),
           m_mapping(chart, call.position, AxisSide::First)
     {}
@@ -247,7 +248,7 @@ private:
                 continue;
             painter.drawShadow(bar);
             if (painter.draw(bar.rect, look))
-                m_chart.naSubset3DBar.SetAtGrow(series.subset, 1);
+                m_chart.canvas.naSubset3DBar.SetAtGrow(series.subset, 1);
         }
     }
 
@@ -262,7 +263,7 @@ private:
                 line.push_back(m_mapping.at(bin + 1.0, countOf(series, bin)));
         }
         SetBkMode(m_dc, TRANSPARENT);
-        m_chart.gdi.SelectCachedPen(
+        m_chart.canvas.gdi.SelectCachedPen(
             m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, series.color);
         Polyline(m_dc, line);
         LineSymbols(m_chart, m_dc).drawAlong(line, series);

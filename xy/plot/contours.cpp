@@ -50,7 +50,7 @@ public:
             const POINT corner{ScaleMapping::nearest(line[i].x) - size.cx / 2,
                 ScaleMapping::nearest(line[i].y) - size.cy / 2};
             RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
-            if (!m_chart.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
+            if (!m_chart.canvas.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
                 continue;
             m_labels.push_back({text, rect});
             next = passed + m_distance;
@@ -96,14 +96,14 @@ private:
 
 int plotContourLines(BaseGrph& chart, const PlotCall& call)
 {
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
     ContourLabels labels(chart, dc);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
         const std::string text = FormatNumber(chart.zAxis.szLabelFormat, levels[level]);
-        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
             if (chart.m_nDataLabelsActive)
@@ -116,13 +116,13 @@ int plotContourLines(BaseGrph& chart, const PlotCall& call)
 
 int plotContourColors(BaseGrph& chart, const PlotCall& call)
 {
-    const HDC dc = chart.target(Layer::Data);
+    const HDC dc = chart.canvas.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = ContourBandColor(chart, level);
-        chart.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
-        chart.gdi.SelectCachedBrush(dc, color);
+        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        chart.canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(
             level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });
     }

@@ -85,7 +85,7 @@ public:
     HighLowPainter(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& group,
         const HighLowVariant& variant)
         : m_chart(chart),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_variant(variant),
           m_subset(group.front().subset),
           m_data(chart),
@@ -127,8 +127,8 @@ private:
     int lineWidth() const
     {
         // Items stand on grid lines: where there is room, their lines are wider than those.
-        const int usual = m_chart.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
-        if (m_chart.gdi.hasThinPens())
+        const int usual = m_chart.canvas.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
+        if (m_chart.canvas.gdi.hasThinPens())
             return usual;
         return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
@@ -209,7 +209,7 @@ private:
         for (const ItemShape& shape : m_shapes) {
             paint(shape);
             if (keepsLabelsOff)
-                m_chart.labels.Add(shape.rect);
+                m_chart.canvas.labels.Add(shape.rect);
         }
     }
 
@@ -228,10 +228,10 @@ private:
     void paint(const ItemShape& shape)
     {
         const auto& [rect, fill, outline] = shape;
-        m_chart.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
-        m_chart.gdi.SelectCachedBrush(m_dc, fill);
+        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
+        m_chart.canvas.gdi.SelectCachedBrush(m_dc, fill);
         if (fill == outline && fill != BLACK)
-            m_chart.Draw3DBar(m_dc, rect, fill);
+            m_chart.canvas.Draw3DBar(m_dc, rect, fill);
         else
             Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
     }

@@ -13,7 +13,7 @@ public:
         : m_chart(chart),
           m_call(call),
           m_steps(steps),
-          m_dc(chart.target(Layer::Data)),
+          m_dc(chart.canvas.target(Layer::Data)),
           m_strokes(chart, m_dc, call, steps ? Way::Steps : Way::Straight),
           m_marker(chart, m_dc),
           m_symbols(chart, m_dc),

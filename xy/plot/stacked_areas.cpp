@@ -138,7 +138,7 @@ std::vector<Series> stackedSeries(BaseGrph& chart, const PlotCall& call)
             continue;
         PlotCall single = call;
         single.entry = last = entry;
-        chart.nColorCycle = 0;
+        chart.canvas.nColorCycle = 0;
         const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade);
         stacked.insert(stacked.end(), found.begin(), found.end());
     }
@@ -147,7 +147,7 @@ std::vector<Series> stackedSeries(BaseGrph& chart, const PlotCall& call)
 
 void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
 {
-    PointMarker marker(chart, chart.target(Layer::Data));
+    PointMarker marker(chart, chart.canvas.target(Layer::Data));
     DataHotSpots spots(chart);
     if (!marker.isWanted() && !spots.areWanted())
         return;
@@ -183,7 +183,7 @@ int plotStackedAreas(BaseGrph& chart, const PlotCall& call)
     }
     const auto points = static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize());
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, points);
-    AreaPainter painter(chart, chart.target(Layer::Data), solid ? DEPTH : 0);
+    AreaPainter painter(chart, chart.canvas.target(Layer::Data), solid ? DEPTH : 0);
     drawSide(painter, areas, &StackedArea::below);
     drawSide(painter, areas, &StackedArea::above);
     std::vector<AreaEdge> edges;

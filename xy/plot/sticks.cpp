@@ -11,7 +11,7 @@ namespace {
 class StickPainter {
 public:
     StickPainter(BaseGrph& chart, const PlotCall& call)
-        : m_chart(chart), m_call(call), m_dc(chart.target(Layer::Data)), m_marker(chart, m_dc)
+        : m_chart(chart), m_call(call), m_dc(chart.canvas.target(Layer::Data)), m_marker(chart, m_dc)
     {}
 
     void draw()
@@ -58,7 +58,8 @@ private:
 
     void selectPen(const Series& series, COLORREF color) const
     {
-        m_chart.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+        m_chart.canvas.gdi.SelectCachedPen(
+            m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
     }
 
     void stroke(POINT from, POINT to, int shift) const

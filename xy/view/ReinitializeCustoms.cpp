@@ -208,7 +208,7 @@ int BaseGrph::ReinitializeCustoms()
     const auto apply = [this] {
         RepairLegendStyle();
         nWorkingAxis = 0;
-        nColorCycle = 0;
+        canvas.nColorCycle = 0;
         generateDates(*this);
         refineDates(*this);
         repairManualSteps(*this);

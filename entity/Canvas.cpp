@@ -1,0 +1,95 @@
+#include "entity/Canvas.h"
+
+#include "entity/RBaseEnt.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int MIN_EMBOSSED_WIDTH = 5;
+
+bool isDark(COLORREF color)
+{
+    return GetRValue(color) <= 140 && GetGValue(color) <= 140 && GetBValue(color) <= 140;
+}
+
+} // namespace
+
+Canvas::Canvas(const RBaseEnt& chart) : gdi(chart), labels(chart), backgrounds(chart), m_chart(chart) {}
+
+HDC Canvas::layer(Layer which) const
+{
+    return m_chart.hLayerDC[which];
+}
+
+HDC Canvas::target(Layer which) const
+{
+    return m_chart.bExportPass ? m_chart.pImageDC : layer(which);
+}
+
+COLORREF Canvas::NextSubsetColor()
+{
+    if (m_chart.nActiveViewingStyle == 0)
+        return m_chart.dwaSubsetColors.GetAtSafe(nColorCycle++);
+    // A color of the background would hide the subset.
+    const int count = m_chart.dwaMonoSubsetColors.GetSize();
+    for (int tried = 0; tried < count; ++tried) {
+        const COLORREF color = m_chart.dwaMonoSubsetColors[nColorCycle % count];
+        nColorCycle = (nColorCycle + 1) % count;
+        if (color != m_chart.dwCurGraphBackColor)
+            return color;
+    }
+    return m_chart.dwCurGraphBackColor;
+}
+
+void Canvas::SetTextColorTracked(HDC dc, COLORREF color)
+{
+    SetTextColor(dc, color);
+    crTextColor = color;
+}
+
+bool Canvas::TextOutShadowed(HDC dc, int x, int y, std::string_view text)
+{
+    return TextOutShadowedColor(dc, crTextColor, x, y, text);
+}
+
+bool Canvas::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text)
+{
+    constexpr COLORREF WHITE = RGB(255, 255, 255);
+    constexpr COLORREF GRAY = RGB(140, 140, 140);
+    constexpr COLORREF BLACK = RGB(0, 0, 0);
+    const bool dark = isDark(color);
+    // Small letters would fill up.
+    if (dark && (!m_chart.nDarkTextEmbossed || m_chart.nActiveFontSize > 1 ||
+                    m_chart.nTextWidth < MIN_EMBOSSED_WIDTH))
+        return false;
+
+    const int depth = std::max(m_chart.nTextWidth / 15, 1);
+    const struct {
+        COLORREF color;
+        int shift;
+    } light[] = {{BLACK, depth}, {BLACK, 2 * depth}}, embossed[] = {{WHITE, depth}, {GRAY, -depth}};
+    for (const auto& layer : dark ? embossed : light) {
+        SetTextColor(dc, layer.color);
+        TextOut(dc, x + layer.shift, y + layer.shift, text);
+    }
+    SetTextColor(dc, color);
+    return true;
+}
+
+Layer Canvas::layerOf(HDC dc) const
+{
+    const auto found = std::find_if(
+        LAYERS.begin(), LAYERS.end(), [&](Layer layer) { return dc && m_chart.hLayerDC[layer] == dc; });
+    return found == LAYERS.end() ? Layer::Data : *found;
+}
+
+Layer Canvas::layerOf(const HotSpot& spot) const
+{
+    constexpr int POINT_LABEL_SPOT = 2;
+    if (spot.kind == POINT_LABEL_SPOT)
+        return Layer::Labels;
+    const int table = spot.kind - FIRST_TABLE_SPOT;
+    return table >= 0 && table < MAX_TABLES ? m_chart.tables[static_cast<std::size_t>(table)].layer()
+                                            : Layer::Data;
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "entity/Backgrounds.h"
+#include "entity/GdiCache.h"
+#include "entity/LabelSpace.h"
+#include "entity/PassState.h"
+#include "interface/containers/HotSpotArray.h"
+
+#include <string_view>
+#include <vector>
+
+class RBaseEnt;
+
+/// One sample of a plotting method, as legend entries and table cells show it.
+struct MethodSample {
+    int code = 0;
+    COLORREF color = 0;
+    int showSymbol = 0;
+    int pointType = 0;
+    int hatched = 0;
+    int hatch = 0;
+    COLORREF lineColor = 0;
+    int cellWidth = 0;
+    int threeD = 0;
+    int shadow = 0;
+    /// Table annotation that holds it, -1 for the legend
+    int table = -1;
+};
+
+/// A frame around an area and what fills it.
+struct Panel {
+    /// 0 graph, 1 table; 4 and 5 the same without filling; 6 as 4 without shadow
+    int type = 0;
+    RECT rect;
+    /// Table annotation that brings its own colors and border, -1 for none
+    int table = -1;
+    bool outline = true;
+    bool frame = true;
+};
+
+/// What a picture is drawn on, with all that drawing changes: pens and brushes, the places that labels have
+/// taken, colors in turn, and the hot spots, which gestures read afterwards. A drawing step gets it beside a
+/// chart that it only reads.
+class Canvas {
+public:
+    explicit Canvas(const RBaseEnt& chart);
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    HDC layer(Layer which) const;
+    /// Where a step draws: the export's context, or else the layer.
+    HDC target(Layer which) const;
+    /// What a layer's context draws, and a hot spot belongs to
+    Layer layerOf(HDC dc) const;
+    Layer layerOf(const HotSpot& spot) const;
+
+    /// The next of the colors that subsets take in turn.
+    COLORREF NextSubsetColor();
+
+    void SetTextColorTracked(HDC dc, COLORREF color);
+    /// Only the effect below the text; true when there is one. The caller draws the text itself.
+    bool TextOutShadowed(HDC dc, int x, int y, std::string_view text);
+    bool TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::string_view text);
+
+    void DrawPanel(const Panel& panel, HDC dc);
+    /// The same straight onto a context, without areas below the picture.
+    void DrawTablePanel(const Panel& panel, HDC dc) const;
+    void FillDeskAroundGraph(const RECT& rect, const RECT* second);
+    /// Around x, between one and two text heights above y.
+    void DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& sample);
+    /// A bar shaded from its edges to its middle; false when it was drawn plainly.
+    bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color) const;
+
+    GdiCache gdi;
+    LabelSpace labels;
+    Backgrounds backgrounds;
+
+    CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
+    CHotSpotArray hsShapes;     ///< labels of categories and slices
+    CHotSpotArray hsData;       ///< data points, annotations, table cells
+    CHotSpotArray hsTitles;     ///< titles and axis labels
+    CHotSpotArray hsAxisLabels; ///< axes and separators
+    /// Data points record theirs in this pass
+    int pointHotSpotsOn = 0;
+    /// Values of the axis labels that own a hot spot
+    std::vector<double> dGridLabelValues;
+
+    NCUIntArray naSubset3DBar; ///< subsets whose bars were drawn shaded in this pass
+    COLORREF crTextColor = 0;
+    /// Next automatic subset color
+    int nColorCycle = 0;
+
+private:
+    const RBaseEnt& m_chart;
+};
