@@ -47,7 +47,6 @@ int main(int argc, char** argv)
     DVnset(chart, DVP_nPOINTS, POINTS);
     DVvsetEx(chart, DVP_faYDATA, 0, SERIES * POINTS, NULL, &missing);
     DVszset(chart, DVP_szaSUBSETLABELS, "North\tEast\tSouth\tWest");
-    DVszset(chart, DVP_szXAXISTITLE, "");
     DVszset(chart, DVP_szYAXISTITLE, "mV");
     DVnset(chart, DVP_nAPPENDWITHOUTREDRAW, 1); /* add_values does it */
     DVnset(chart, DVP_nPROMPTSHOWN, 1);         /* the values under the mouse: */

@@ -24,15 +24,26 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     DVnset(chart, DVP_nBORDERSTYLE, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 1 : 2);
     if (type == DVOT_PIECHART)
         return;
+    DVszset(chart, DVP_szXAXISTITLE, "");
+    DVszset(chart, DVP_szYAXISTITLE, "");
     /* The grid; in polar and 3-D graphs also the texts at their axes. */
     DVnset(chart, DVP_dwGRAPHFORECOLOR, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 0xBEBEBE : 0x707070);
     DVnset(chart, DVP_nGRIDLINESTYLE, 4);
     DVvset(chart, DVP_naSUBSETLINETYPES, lines, 8);
-    DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 9);
-    DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
     DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
+    if (type == DVOT_GRAPH)
+        DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 9);
+    else
+        DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
+    if (type != DVOT_SGRAPH3D) {
+        DVnset(chart, DVP_nZOOMDIRECTIONS, 3); /* a box drawn with the mouse zooms */
+        return;
+    }
+    DVszset(chart, DVP_szZAXISTITLE, "");
     DVvset(chart, DVP_dZNULLVALUE, &missing, 1);
-    DVnset(chart, DVP_nZOOMDIRECTIONS, 3); /* a box drawn with the mouse zooms */
+    DVnset(chart, DVP_nDEGREEOFROTATION, 215); /* seen from a corner */
+    DVnset(chart, DVP_nELEVATION, 14);
+    DVnset(chart, DVP_nAZIMUTHSHOWN, 0);
 }
 
 #endif

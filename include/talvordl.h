@@ -142,7 +142,7 @@ typedef struct {
 #define DVGPM_CONTOURCOLORS       24 /*   S    the same with DVP_nCONTOURCOLORSITEM 1; DVP_dwaSUBSETCOLORS colors the levels */
 #define DVGPM_HIDDEN             999 /* G S P  in DVP_naSUBSETPLOTTINGMETHODS: the subset is not drawn */
 /* and of the 3-D graph, with DVP_nPOLYMODE 4 points, lines, both, curtains and nothing. x and z span the floor,
-   y is the height: the values of subsets x points cells. */
+   y is the height. DVP_nDEGREEOFROTATION 215 and DVP_nELEVATION 14 look from a corner. */
 #define DVGPM_WIREFRAME            0
 #define DVGPM_SURFACE              1
 #define DVGPM_SURFACESHADING       2
@@ -369,7 +369,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nGRAPHANNOTATIONSDRAGGABLE      2324 /* The text of a callout annotation can be dragged with the mouse */
 #define DVP_dwDESKFORECOLOR                 2325 /* Color of the desk foreground: titles and labels; color set, primary copy */
 #define DVP_dwSHADOWCOLOR                   2330 /* Color of the shadows; color set, primary copy */
-#define DVP_dwGRAPHFORECOLOR                2335 /* Color of the plotting area foreground: axes and frames; color set, primary copy */
+#define DVP_dwGRAPHFORECOLOR                2335 /* Color of the plotting area foreground: axes and frames, in pies, polar and 3-D graphs also the texts there; color set, primary copy */
 #define DVP_dwGRAPHBACKCOLOR                2340 /* Color of the plotting area background; color set, primary copy */
 #define DVP_dwTABLEFORECOLOR                2345 /* Color of the data table foreground; color set, primary copy */
 #define DVP_dwTABLEBACKCOLOR                2350 /* Color of the data table background; color set, primary copy */

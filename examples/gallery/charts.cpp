@@ -135,7 +135,6 @@ void dates(DVH chart)
     quiet_look(chart, "Outside Temperature", "daily average in degrees Celsius");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Temperature");
-    DVszset(chart, DVP_szXAXISTITLE, "");
     DVszset(chart, DVP_szYAXISTITLE, "Temperature");
     DVnset(chart, DVP_nXDATEMODE, 1);
     DVnset(chart, DVP_nXDATEINTERVAL, -1);
@@ -156,7 +155,6 @@ void hours(DVH chart)
     quiet_look(chart, "Power from the Roof", "a day in June, in kilowatts");
     values(chart, 1, y);
     DVszset(chart, DVP_szaSUBSETLABELS, "Power");
-    DVszset(chart, DVP_szXAXISTITLE, "");
     DVszset(chart, DVP_szYAXISTITLE, "kW");
     DVnset(chart, DVP_nXDATEMODE, 1);
     DVnset(chart, DVP_nXDATEINTERVAL, 10);
@@ -609,16 +607,13 @@ void hills(DVH chart)
     DVnset(chart, DVP_nPLOTTINGMETHOD, method);
 }
 
-/// The cube around data in space, seen from one corner.
+/// Data in space: a point for each cell.
 void space(DVH chart, const std::vector<float>& x, const std::vector<float>& y, const std::vector<float>& z)
 {
     const int count = static_cast<int>(y.size());
     DVvset(chart, DVP_faXDATA, x.data(), count);
     DVvset(chart, DVP_faYDATA, y.data(), count);
     DVvset(chart, DVP_faZDATA, z.data(), count);
-    DVnset(chart, DVP_nAZIMUTHSHOWN, 0);
-    DVnset(chart, DVP_nDEGREEOFROTATION, 215);
-    DVnset(chart, DVP_nELEVATION, 14);
 }
 
 template <int method>
@@ -690,11 +685,8 @@ void surfaceAboveContours(DVH chart)
 void spaceBars(DVH chart)
 {
     sales(chart, DVGPM_SURFACESHADING, 4);
-    DVszset(chart, DVP_szZAXISTITLE, "");
     DVnset(chart, DVP_nPOLYMODE, 2);
-    DVnset(chart, DVP_nAZIMUTHSHOWN, 0);
     DVnset(chart, DVP_nDEGREEOFROTATION, 205);
-    DVnset(chart, DVP_nELEVATION, 14);
     startAt(chart, 0);
 }
 

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
+#include <set>
 #include <string>
 #include <unistd.h>
 #include <utility>
@@ -106,11 +107,13 @@ TEST(StoredCharts, LoadBackToTheSamePicture)
 
         EXPECT_EQ(pictureOfReloaded(original, DVOT_PIECHART), picture) << c.what;
     }
+    std::set<std::vector<unsigned char>> all;
     for (const GalleryChart& entry : galleryCharts()) {
         const HostChart original(entry.kind);
         entry.setUp(original);
         const std::vector<unsigned char> picture = pictureOf(original);
         EXPECT_TRUE(pictureOfReloaded(original, entry.kind) == picture) << entry.name;
+        EXPECT_TRUE(all.insert(picture).second) << entry.name << " shows what another one does";
     }
 }
 
