@@ -357,6 +357,7 @@ void stackedAxes(DVH chart)
     for (int axis = 0; axis < 3; ++axis) {
         DVnset(chart, DVP_nWORKINGAXIS, axis);
         DVszset(chart, DVP_szYAXISTITLE, units[axis]);
+        DVnset(chart, DVP_nYMAXINTERVALS, 5);
         DVnset(chart, DVP_nPLOTTINGMETHOD, axis == 1 ? DVGPM_STEP : DVGPM_LINE);
     }
     DVnset(chart, DVP_nWORKINGAXIS, 0);
