@@ -3,6 +3,7 @@
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace {
 
@@ -15,7 +16,8 @@ bool isDark(COLORREF color)
 
 } // namespace
 
-Canvas::Canvas(const RBaseEnt& chart) : gdi(chart), labels(chart), backgrounds(chart), m_chart(chart) {}
+Canvas::Canvas(RBaseEnt& chart) : gdi(chart), labels(chart), backgrounds(chart), m_chart(chart), m_host(chart)
+{}
 
 HDC Canvas::layer(Layer which) const
 {
@@ -92,4 +94,17 @@ Layer Canvas::layerOf(const HotSpot& spot) const
     const int table = spot.kind - FIRST_TABLE_SPOT;
     return table >= 0 && table < MAX_TABLES ? m_chart.tables[static_cast<std::size_t>(table)].layer()
                                             : Layer::Data;
+}
+
+void Canvas::OfferLabel(int kind, int axis, double value, std::string& text)
+{
+    constexpr std::size_t longestAnswer = 45;
+    if (!m_host.GetSafeHwnd())
+        return;
+    m_host.stLabelExchange = {kind, axis, value, {}};
+    text.copy(m_host.stLabelExchange.text, sizeof m_host.stLabelExchange.text - 1);
+    m_host.Notify(DVN_CUSTOMLABEL);
+    const std::size_t length = strnlen(m_host.stLabelExchange.text, sizeof m_host.stLabelExchange.text);
+    if (length <= longestAnswer)
+        text.assign(m_host.stLabelExchange.text, length);
 }

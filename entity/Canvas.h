@@ -6,6 +6,7 @@
 #include "entity/PassState.h"
 #include "interface/containers/HotSpotArray.h"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -43,7 +44,7 @@ struct Panel {
 /// chart that it only reads.
 class Canvas {
 public:
-    explicit Canvas(const RBaseEnt& chart);
+    explicit Canvas(RBaseEnt& chart);
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
@@ -54,6 +55,8 @@ public:
     Layer layerOf(HDC dc) const;
     Layer layerOf(const HotSpot& spot) const;
 
+    /// Asks the host to replace an axis label; kind as in DVLABEL.
+    void OfferLabel(int kind, int axis, double value, std::string& text);
     /// The next of the colors that subsets take in turn.
     COLORREF NextSubsetColor();
 
@@ -92,4 +95,5 @@ public:
 
 private:
     const RBaseEnt& m_chart;
+    RBaseEnt& m_host; ///< only to ask its host
 };

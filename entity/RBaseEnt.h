@@ -127,8 +127,6 @@ public:
     int FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly);
     int FindWidestPointLabel(bool wantIndex);
     void ApplyDecimalSeparator(std::string& text) const;
-    /// Asks the host to replace an axis label; kind as in DVLABEL.
-    void OfferLabel(int kind, int axis, double value, std::string& text);
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
     char textSeparator() const { return nTextSeparator ? static_cast<char>(nTextSeparator) : '|'; }
     HFONT CreateImageFont(FontRequest request) const;

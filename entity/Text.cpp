@@ -193,16 +193,3 @@ void RBaseEnt::ApplyDecimalSeparator(std::string& text) const
     if (const std::size_t point = text.find('.'); point != std::string::npos)
         text.replace(point, 1, objectIntl.sDecimal);
 }
-
-void RBaseEnt::OfferLabel(int kind, int axis, double value, std::string& text)
-{
-    constexpr std::size_t longestAnswer = 45;
-    if (m_hWnd == 0)
-        return;
-    stLabelExchange = {kind, axis, value, {}};
-    text.copy(stLabelExchange.text, sizeof stLabelExchange.text - 1);
-    Notify(DVN_CUSTOMLABEL);
-    const std::size_t length = strnlen(stLabelExchange.text, sizeof stLabelExchange.text);
-    if (length <= longestAnswer)
-        text.assign(stLabelExchange.text, length);
-}

@@ -261,7 +261,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
     look.labelColor = color == 1 ? dwCurDeskForeColor : color;
     look.labelCell = ScaledCell(*this, fLabelTextScale);
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
-    const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side);
+    const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(canvas);
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
     const int number = static_cast<int>(numberAt(FIRST_POSITION));
     if (nAxisHotSpots)

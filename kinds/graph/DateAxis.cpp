@@ -66,7 +66,7 @@ std::string DateAxis::labelOf(const DateMark& mark) const
     std::string text =
         m_chart.FormatDateTimeText(*mark.label, mark.date, m_chart.nXDateLabelLayout != WITH_CAPTIONS);
     if (m_chart.nXLabelsOffered)
-        m_chart.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
+        m_chart.canvas.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
     return text;
 }
 

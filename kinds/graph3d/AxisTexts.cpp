@@ -108,7 +108,7 @@ std::string AxisTexts::textOf(SpaceDirection direction, double value)
     std::string text = spaceLabel(m_chart, direction, value, m_chart.spaceAxes[direction].dLabelStep);
     const SpaceAxisFields& fields = fieldsOf(direction);
     if (m_chart.*fields.labelsOffered)
-        m_chart.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
+        m_chart.canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
     return text;
 }
 

@@ -151,7 +151,7 @@ private:
     void drawRadiusLabels(AxisSide side, const std::vector<AxisMark>& marks) const
     {
         const bool left = side == AxisSide::First;
-        const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side);
+        const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side).offerTo(m_chart.canvas);
         const LabelSource labels =
             labelsFrom(texts, (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION]);
         const SIZE cell = polarLabelCell(m_chart);
@@ -255,7 +255,7 @@ std::vector<RimLabel> angleLabels(BaseGrph& chart)
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;
         std::string text = FormatGeneral(angle, 6);
         if (chart.nXLabelsOffered)
-            chart.OfferLabel(2, 0, angle, text);
+            chart.canvas.OfferLabel(2, 0, angle, text);
         labels.push_back({angles.directionOf(angle), std::move(text)});
     }
     return labels;

@@ -155,7 +155,7 @@ std::vector<std::string> resistanceLabels(BaseGrph& chart)
     for (const double value : gridValues(chart)) {
         labels.push_back(textOf(chart, value));
         if (chart.axes[FIRST_AXIS].nYLabelsOffered)
-            chart.OfferLabel(0, 0, value, labels.back());
+            chart.canvas.OfferLabel(0, 0, value, labels.back());
     }
     return labels;
 }
@@ -172,7 +172,7 @@ std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
                 continue;
             std::string text = textOf(chart, sign * value);
             if (chart.nXLabelsOffered)
-                chart.OfferLabel(2, 0, value, text);
+                chart.canvas.OfferLabel(2, 0, value, text);
             const double direction = 2 * std::atan2(1, sign * value) * 180 / std::numbers::pi;
             labels.push_back({direction + turn, std::move(text)});
         }

@@ -245,7 +245,7 @@ void drawOuterScale(BaseGrph& chart)
     std::erase_if(marks, [hub](const AxisMark& mark) { return mark.dDistance < hub - 0.5; });
     for (AxisMark& mark : marks)
         mark.dDistance -= hub;
-    const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First);
+    const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First).offerTo(chart.canvas);
     AxisPainter(chart, chart.canvas.target(Layer::Data), look)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }

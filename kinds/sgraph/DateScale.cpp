@@ -72,7 +72,7 @@ std::vector<std::string> DateScale::texts(AxisPass pass) const
     for (const DateTick& tick : m_labeled) {
         texts.push_back(textOf(tick));
         if (m_chart.nXLabelsOffered && pass != AxisPass::Grid)
-            m_chart.OfferLabel(BOTTOM_X_AXIS, 0, tick.serial, texts.back());
+            m_chart.canvas.OfferLabel(BOTTOM_X_AXIS, 0, tick.serial, texts.back());
     }
     return texts;
 }

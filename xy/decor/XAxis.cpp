@@ -86,7 +86,8 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
     if (m_bPointXAxis)
         return AxisPainter(*this, dc, look).draw(pass, marks, {});
-    const LabelText texts = LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1);
+    const LabelText texts =
+        LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1).offerTo(canvas);
     look.labelCell = ScaledCell(*this, fLabelTextScale);
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;

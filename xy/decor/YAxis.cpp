@@ -120,7 +120,7 @@ void YAxis::draw(AxisPass pass)
         m_chart.canvas.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
     if (dc == 0)
         return;
-    const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side);
+    const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side).offerTo(m_chart.canvas);
     axis.dReportedFactor = m_scale.bLog ? 1 : texts.reported(1);
     AxisPainter(m_chart, dc, axis).draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
 }

@@ -34,7 +34,7 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
         LengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
     if (m_chart.nYLabelsVertical)
         return m_cell.cy + distance;
-    const LabelText texts = LabelText::ForYAxis(m_chart, position, side);
+    const LabelText texts = LabelText::ForYAxis(m_chart, position, side).offerTo(m_chart.canvas);
     return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + distance;
 }
 
@@ -52,7 +52,7 @@ int LabelRoom::ofXAxis(AxisSide side) const
         return m_cell.cy + XLabelSpacing(m_chart);
     if (m_chart.m_bPointXAxis)
         return XLabelSpacing(m_chart);
-    const LabelText texts = LabelText::ForXAxis(m_chart, side);
+    const LabelText texts = LabelText::ForXAxis(m_chart, side).offerTo(m_chart.canvas);
     return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + XLabelSpacing(m_chart);
 }
 
@@ -62,7 +62,7 @@ int LabelRoom::ofExtraXAxes() const
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second)) {
             const AxisScale& scale = extraScale(side, axis.index);
-            const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index);
+            const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index).offerTo(m_chart.canvas);
             if (m_chart.m_nPointLabelOrientation)
                 highest = std::max(highest, scale.bLog ? logarithmic(texts, scale) : linear(texts, scale));
         }
@@ -111,10 +111,9 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
     return overhang;
 }
 
-void LabelRoom::extend(Overhang& overhang, LabelText texts, const AxisScale& scale, int length) const
+void LabelRoom::extend(Overhang& overhang, const LabelText& texts, const AxisScale& scale, int length) const
 {
     // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.
-    texts.keepFromHost();
     const auto add = [&](double distance, int width) {
         overhang.start = std::max(overhang.start, ToInt(width / 2 - distance));
         overhang.end = std::max(overhang.end, ToInt(width / 2 + distance) - length);

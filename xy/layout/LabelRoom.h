@@ -28,7 +28,7 @@ public:
 private:
     const AxisScale& extraScale(AxisSide side, int index) const;
     int linear(const class LabelText& texts, const AxisScale& scale) const;
-    void extend(Overhang& overhang, class LabelText texts, const AxisScale& scale, int length) const;
+    void extend(Overhang& overhang, const class LabelText& texts, const AxisScale& scale, int length) const;
     int logarithmic(const class LabelText& texts, const AxisScale& scale) const;
     int width(std::string_view text, double size = 1) const;
     int width(const struct PowerLabel& label) const;

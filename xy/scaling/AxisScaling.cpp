@@ -73,8 +73,7 @@ private:
     double lengthAt(double step)
     {
         useSteps(step, step);
-        LabelText text = m_texts();
-        text.keepFromHost();
+        const LabelText text = m_texts();
         const std::size_t characters = std::max(text.at(std::ceil(m_scale.dMin / step) * step).size(),
             text.at(std::floor(m_scale.dMax / step) * step).size());
         return (static_cast<double>(characters) + 1.5) * c.nTextWidth * c.fLabelTextScale;

@@ -84,7 +84,7 @@ LabelMask ReadLabelMask(std::string_view mask, int separator)
     return result;
 }
 
-LabelText LabelText::ForYAxis(BaseGrph& chart, AxisPosition position, AxisSide side)
+LabelText LabelText::ForYAxis(const BaseGrph& chart, AxisPosition position, AxisSide side)
 {
     const bool isLeft = side == AxisSide::First;
     const AxisNumber number = chart.numberAt(position);
@@ -103,14 +103,13 @@ LabelText LabelText::ForYAxis(BaseGrph& chart, AxisPosition position, AxisSide s
     LabelText text(std::move(style));
     const bool asGiven = chart.bHorizontalBars || chart.nObjectType == DVOT_PGRAPH;
     text.m_reportedFactor = asGiven ? fullFactor : text.m_style.dFactor;
-    if (isLeft ? axis.nYLabelsOffered : axis.nRightYLabelsOffered)
-        text.m_host = &chart;
+    text.m_isOffered = (isLeft ? axis.nYLabelsOffered : axis.nRightYLabelsOffered) != 0;
     text.m_kind = isLeft ? 0 : 1;
     text.m_axis = static_cast<int>(number);
     return text;
 }
 
-LabelText LabelText::ForXAxis(BaseGrph& chart, AxisSide side, int extraIndex)
+LabelText LabelText::ForXAxis(const BaseGrph& chart, AxisSide side, int extraIndex)
 {
     const bool isBottom = side == AxisSide::First;
     const auto extra = static_cast<std::size_t>(std::clamp(extraIndex, 0, EXTRA_X_AXES - 1));
@@ -133,8 +132,7 @@ LabelText LabelText::ForXAxis(BaseGrph& chart, AxisSide side, int extraIndex)
     const double fullFactor = unscaledFactor(chart, style.nExponent);
     LabelText text(std::move(style));
     text.m_reportedFactor = fullFactor;
-    if (isBottom ? chart.nXLabelsOffered : chart.nTopXLabelsOffered)
-        text.m_host = &chart;
+    text.m_isOffered = (isBottom ? chart.nXLabelsOffered : chart.nTopXLabelsOffered) != 0;
     text.m_kind = isBottom ? 2 : 3;
     return text;
 }

@@ -47,15 +47,19 @@ struct PowerLabel {
 class LabelText {
 public:
     explicit LabelText(LabelStyle style) : m_style(std::move(style)) {}
-    static LabelText ForYAxis(BaseGrph& chart, AxisPosition position, AxisSide side);
+    static LabelText ForYAxis(const BaseGrph& chart, AxisPosition position, AxisSide side);
     /// The main axis of that side, or one of its extra axes from 0.
-    static LabelText ForXAxis(BaseGrph& chart, AxisSide side, int extraIndex = -1);
+    static LabelText ForXAxis(const BaseGrph& chart, AxisSide side, int extraIndex = -1);
 
     /// The label at a value that counts as AxisScale::dMin does. The host may have replaced it.
     std::string at(double value) const;
     PowerLabel at(const LogTick& tick) const;
-    /// For texts that are only measured.
-    void keepFromHost() { m_host = nullptr; }
+    /// Lets the host replace each label that is asked for from now on, if it wants to see those of this axis.
+    LabelText& offerTo(Canvas& host)
+    {
+        m_host = m_isOffered ? &host : nullptr;
+        return *this;
+    }
     /// Labels show values times this.
     double factor() const { return m_style.dFactor; }
     /// The value as the host hears of it.
@@ -71,8 +75,8 @@ private:
     void offer(double value, std::string& text) const;
 
     LabelStyle m_style;
-    /// Set while the host wants to see the labels of this axis
-    BaseGrph* m_host = nullptr;
+    bool m_isOffered = false;
+    Canvas* m_host = nullptr;
     int m_kind = 0;
     int m_axis = 0;
     double m_reportedFactor = 1;
