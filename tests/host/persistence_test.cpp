@@ -2,20 +2,33 @@
 #include "catalogue.h"
 #include "dvmsg.h"
 
+#include <algorithm>
+#include <array>
 #include <cstring>
 #include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
 #include <iterator>
+#include <numeric>
+#include <set>
 #include <string>
 
 namespace {
+
+constexpr std::size_t kFileHeader = 44; ///< before the state in a file
+constexpr std::size_t kVersionAt = 16;  ///< in a state
 
 std::string take(DVHGLOBAL block)
 {
     std::string bytes(static_cast<const char*>(dvhost_lock(block)), dvhost_size(block));
     dvhost_free(block);
     return bytes;
+}
+
+std::string contentsOf(const std::string& file)
+{
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
 }
 
 std::string stateOf(DVH chart)
@@ -37,21 +50,64 @@ int32_t load(DVH chart, const std::string& state)
     return result;
 }
 
-/// Something in every setting, and data.
+/// A value of its own for every cell.
+void fillArrays(DVH chart, int kind)
+{
+    for (const auto& array : catalogue::kArrays) {
+        if (!DVValidateProperty(kind, array.id) || array.id == DVP_naAUTOSTATSUBSETS)
+            continue;
+        for (int cell = 0; cell < 2; ++cell) {
+            const int number = static_cast<int>(array.id) * 10 + cell;
+            const auto asFloat = static_cast<float>(number);
+            const double asDouble = number;
+            const std::string label = std::to_string(number);
+            const void* values[] = {&asFloat, &asDouble, &number, label.c_str()};
+            DVvsetcell(chart, array.id, cell, values[static_cast<int>(array.cell)]);
+        }
+    }
+}
+
+/// Data, and in every setting a value that no other one has.
 void furnish(DVH chart, int kind)
 {
-    for (const uint32_t id : catalogue::kIntegers)
-        if (DVValidateProperty(kind, id) && id != DVP_nDEBUGOUTPUTON)
-            DVnset(chart, id, 1 + static_cast<int>(id % 3));
-    for (const auto& [id, longest] : catalogue::kTexts)
-        if (DVValidateProperty(kind, id))
-            DVszset(chart, id, std::to_string(id).c_str());
-    const float numbers[] = {5, 3, 8, 1, 9, 2};
+    const auto has = [kind](std::uint32_t id) { return DVValidateProperty(kind, id) == 1; };
     DVnset(chart, DVP_nSUBSETS, 2);
     DVnset(chart, DVP_nPOINTS, 3);
+    fillArrays(chart, kind);
+    const float numbers[] = {5, 3, 8, 1, 9, 2};
     DVvset(chart, DVP_faXDATA, numbers, 6);
     DVvset(chart, DVP_faYDATA, numbers, 6);
     DVszset(chart, DVP_szaPOINTLABELS, "one\ttwo\tthree");
+    // Axes and tables are furnished one after the other, what exists once keeps its last value.
+    for (int part = 5; part >= 0; --part) {
+        const std::set<std::uint32_t> apart = {DVP_nSUBSETS, DVP_nPOINTS, DVP_nDEBUGOUTPUTON, DVP_hDRAWWINDOW,
+            DVP_nWORKINGAXIS, DVP_nWORKINGTABLE, DVP_nQUICKSTYLE, DVP_nPOLYMODE, DVP_nAXISGAPPERCENT,
+            DVP_nCUSTOMIZEPRIMARY};
+        DVnset(chart, DVP_nWORKINGAXIS, part);
+        DVnset(chart, DVP_nWORKINGTABLE, part);
+        for (const std::uint32_t id : catalogue::kIntegers)
+            if (has(id) && !apart.contains(id))
+                DVnset(chart, id, static_cast<int>(id) + part * 10000);
+        for (const auto& [id, longest] : catalogue::kTexts)
+            if (has(id))
+                DVszset(chart, id, std::to_string(id * 10 + static_cast<unsigned>(part)).c_str());
+        for (const auto& [id, size] : catalogue::kValues) {
+            const auto asFloat = static_cast<float>(id * 10 + static_cast<unsigned>(part));
+            const double asDouble = asFloat;
+            std::array<int, 30> record;
+            std::iota(record.begin(), record.end(), static_cast<int>(id) * 100);
+            record[0] = size;
+            const void* value = size == 4 ? static_cast<const void*>(&asFloat) : &asDouble;
+            if (has(id))
+                DVvset(chart, id, size <= 8 ? value : record.data(), 1);
+        }
+    }
+    // These have few values that are kept, or decide what is stored.
+    DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 1);
+    DVnset(chart, DVP_nAXISGAPPERCENT, 250);
+    DVnset(chart, DVP_nPOLYMODE, 3);
+    const DVPOLYGON triangle = {{{1, 2, 3}, {4, 5, 6}, {7, 8, 9}}, 3, 0xABCDEF, 0, 0};
+    DVvset(chart, DVP_staPOLYGONS, &triangle, 1);
 }
 
 class SavedCharts : public testing::Test {
@@ -59,11 +115,7 @@ protected:
     SavedCharts() { furnish(chart, DVOT_PIECHART); }
     ~SavedCharts() override { dvhost_destroy(window); }
 
-    std::string contents() const
-    {
-        std::ifstream in(file, std::ios::binary);
-        return {std::istreambuf_iterator<char>(in), {}};
-    }
+    std::string contents() const { return contentsOf(file); }
 
     const std::string file = testing::TempDir() + "chart.dat";
     const HostChart chart{DVOT_PIECHART};
@@ -91,6 +143,62 @@ TEST(SavedState, ComesBackByteForByte)
     dvhost_destroy(window);
 }
 
+TEST(SavedState, KeepsItsFormatAlsoThatOfEarlierReleases)
+{
+    constexpr struct {
+        int kind;
+        const char* file;
+    } kinds[] = {{DVOT_GRAPH, "graph"}, {DVOT_PIECHART, "pie"}, {DVOT_SGRAPH, "sgraph"},
+        {DVOT_PGRAPH, "polar"}, {DVOT_SGRAPH3D, "surface"}};
+    // Each release stored so much of today's state, and its own version.
+    constexpr struct {
+        int version;
+        std::array<std::size_t, std::size(kinds)> bytes;
+    } releases[] = {{3000, {5097, 2286, 5090, 4958, 3604}}, {3001, {5109, 2286, 5102, 4970, 3604}},
+        {3002, {5181, 2286, 5174, 4990, 3608}}, {3003, {5192, 2286, 5197, 4990, 3631}},
+        {3004, {5200, 2290, 5205, 4994, 3635}}, {3005, {5204, 2290, 5209, 4994, 3635}},
+        {3006, {5208, 2290, 5213, 4994, 3635}}, {3007, {5240, 2306, 5245, 4994, 3643}},
+        {3009, {5268, 2306, 5273, 5022, 3647}}, {3010, {5280, 2306, 5285, 5022, 3647}},
+        {3011, {5288, 2306, 5293, 5022, 3647}}, {3012, {6556, 2306, 6561, 5022, 3647}},
+        {3013, {6564, 2310, 6569, 5030, 3655}}, {3014, {6580, 2310, 6585, 5030, 3655}},
+        {3016, {6600, 2322, 6605, 5050, 3675}}, {3017, {6700, 2326, 6705, 5054, 3679}},
+        {3018, {6854, 2480, 6859, 5208, 3833}}, {3019, {6874, 2492, 6879, 5224, 3845}},
+        {3020, {6944, 2500, 6949, 5232, 3853}}, {3021, {6952, 2500, 6957, 5236, 3853}},
+        {3022, {6952, 2512, 6957, 5236, 3853}}, {3023, {7004, 2512, 7009, 5284, 3889}},
+        {3024, {8714, 4226, 8719, 6994, 5753}}, {3025, {8726, 4226, 8731, 6994, 5753}},
+        {3026, {8742, 4242, 8747, 7010, 5769}}, {3027, {8902, 4362, 8907, 7170, 5917}},
+        {3029, {9126, 4430, 9131, 7238, 5985}}, {3030, {9134, 4438, 9139, 7246, 5993}},
+        {3031, {9134, 4438, 9139, 7246, 6005}}, {3032, {9138, 4442, 9143, 7250, 6009}},
+        {3033, {9150, 4442, 9145, 7250, 6009}}, {3034, {9172, 4442, 9167, 7284, 6009}},
+        {3035, {9208, 4442, 9203, 7292, 6017}}, {4003, {9276, 4442, 9271, 7360, 6085}},
+        {4004, {9292, 4442, 9287, 7376, 6101}}, {4005, {9322, 4472, 9317, 7406, 6131}},
+        {4006, {9326, 4472, 9321, 7410, 6135}}, {4007, {9326, 4472, 9321, 7410, 6147}},
+        {4008, {9390, 4472, 9385, 7410, 6147}}, {4009, {9394, 4476, 9389, 7410, 6147}},
+        {4010, {9398, 4476, 9393, 7410, 6147}}, {4011, {9550, 4500, 9545, 7450, 6195}}};
+    for (std::size_t k = 0; k < std::size(kinds); ++k) {
+        const auto [kind, file] = kinds[k];
+        const std::string stored =
+            contentsOf(std::string(TEST_DATA "/charts/") + file + ".chart").substr(kFileHeader);
+        const HostChart today(kind);
+        furnish(today, kind);
+        const std::string state = stateOf(today);
+        const auto differs = std::ranges::mismatch(stored, state).in1;
+        EXPECT_TRUE(state == stored) << file << " differs from byte " << differs - stored.begin();
+
+        for (const auto& release : releases) {
+            SCOPED_TRACE(testing::Message() << file << " of release " << release.version);
+            std::string old = stored.substr(0, release.bytes[k]);
+            std::memcpy(&old[kVersionAt], &release.version, sizeof release.version);
+            const HostChart chart(kind);
+            ASSERT_EQ(load(chart, old), 1);
+            const std::string again = stateOf(chart).substr(0, old.size());
+            EXPECT_TRUE(again == stored.substr(0, old.size())) << "a setting is lost";
+            old.pop_back();
+            EXPECT_EQ(load(chart, old), 0) << "something is not read";
+        }
+    }
+}
+
 /// Other programs read the margin as the two limits that it stands for.
 TEST(SavedState, HoldsTheLimitsOfPlottedCoordinates)
 {
@@ -109,7 +217,7 @@ TEST_F(SavedCharts, ComeBackFromAFile)
 {
     ASSERT_EQ(DVsavetofile(chart, file.c_str()), 1);
     EXPECT_EQ(contents().substr(0, 8), std::string("\3\0\0\0\x2E\1\0\0", 8));
-    EXPECT_EQ(contents().substr(44), stateOf(chart));
+    EXPECT_EQ(contents().substr(kFileHeader), stateOf(chart));
 
     const HostChart same(DVOT_PIECHART), other(DVOT_GRAPH);
     EXPECT_EQ(DVloadfromfile(same, file.c_str()), 1);
@@ -134,7 +242,7 @@ TEST_F(SavedCharts, AreRefusedWhenDamaged)
         std::function<void(std::string&)> damage;
     } cases[] = {
         {"empty", [](std::string& all) { all.clear(); }},
-        {"header alone", [](std::string& all) { all.resize(44); }},
+        {"header alone", [](std::string& all) { all.resize(kFileHeader); }},
         {"cut", [](std::string& all) { all.resize(all.size() / 2); }},
         {"longer than it is", [](std::string& all) { std::memset(&all[8], 0x7F, 4); }},
         {"type is a chart's handle", [own](std::string& all) { std::memcpy(&all[4], &own, 4); }},

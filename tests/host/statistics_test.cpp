@@ -1,0 +1,96 @@
+#include "HostChart.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+#include <vector>
+
+namespace {
+
+void appendStatistic(DVH chart, const std::vector<float>& values, int points, int code)
+{
+    const int cells = static_cast<int>(values.size());
+    DVnset(chart, DVP_nSUBSETS, cells / points);
+    DVnset(chart, DVP_nPOINTS, points);
+    DVvset(chart, DVP_faYDATA, values.data(), cells);
+    DVvset(chart, DVP_naAUTOSTATSUBSETS, &code, 1);
+    DVreinitialize(chart);
+}
+
+float valueOf(DVH chart, int subset, int point)
+{
+    float value = NAN;
+    DVvgetcellEx(chart, DVP_faYDATA, subset, point, &value);
+    return value;
+}
+
+std::string nameOf(DVH chart, int subset)
+{
+    char name[256] = {};
+    DVvgetcell(chart, DVP_szaSUBSETLABELS, subset, name);
+    return name;
+}
+
+} // namespace
+
+TEST(ComputedSubsets, HoldWhatTheirCodeAndNameSay)
+{
+    // Three subsets of two points with averages 9 and 20, and standard deviations 7 and 14.
+    const std::vector<float> values = {12, 4, 1, 26, 14, 30};
+    const float average = 14.5f;
+    const float deviation = std::sqrt(134.3f);
+    const struct {
+        int code;
+        const char* name;
+        float first, second;
+    } cases[] = {
+        {1, "* Min all pts", 1, 1},
+        {2, "* Max all pts", 30, 30},
+        {3, "* Avg all pts", average, average},
+        {4, "* u+1s all pts", average + deviation, average + deviation},
+        {5, "* u+2s all pts", average + 2 * deviation, average + 2 * deviation},
+        {6, "* u+3s all pts", average + 3 * deviation, average + 3 * deviation},
+        {7, "* u-1s all pts", average - deviation, average - deviation},
+        {8, "* u-2s all pts", average - 2 * deviation, average - 2 * deviation},
+        {9, "* u-3s all pts", average - 3 * deviation, average - 3 * deviation},
+        {51, "* Sum per pt", 27, 60},
+        {52, "* Min per pt", 1, 4},
+        {53, "* Max per pt", 14, 30},
+        {54, "* Avg per pt", 9, 20},
+        {55, "* u+1s per pt", 16, 34},
+        {56, "* u+2s per pt", 23, 48},
+        {57, "* u+3s per pt", 30, 62},
+        {58, "* u-1s per pt", 2, 6},
+        {59, "* u-2s per pt", -5, -8},
+        {60, "* u-3s per pt", -12, -22},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart;
+        appendStatistic(chart, values, 2, c.code);
+        EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), 4) << c.code;
+        EXPECT_EQ(nameOf(chart, 3), c.name);
+        EXPECT_NEAR(valueOf(chart, 3, 0), c.first, 1e-4) << c.name;
+        EXPECT_NEAR(valueOf(chart, 3, 1), c.second, 1e-4) << c.name;
+    }
+}
+
+TEST(ComputedSubsets, AccumulateSortedValuesOnAPercentAxis)
+{
+    const struct {
+        int code;
+        std::vector<float> sorted, percent;
+    } cases[] = {{90, {1, 6, 13}, {5, 35, 100}}, {91, {13, 6, 1}, {65, 95, 100}}};
+    for (const auto& c : cases) {
+        const HostChart chart;
+        appendStatistic(chart, {6, 13, 1}, 3, c.code);
+        EXPECT_EQ(nameOf(chart, 1), "* Subset 1 Accum %");
+        for (int point = 0; point < 3; ++point) {
+            const auto i = static_cast<std::size_t>(point);
+            EXPECT_EQ(valueOf(chart, 0, point), c.sorted[i]) << c.code;
+            EXPECT_NEAR(valueOf(chart, 1, point), c.percent[i], 1e-4) << c.code;
+        }
+        char title[256] = {};
+        DVszget(chart, DVP_szRIGHTYAXISTITLE, title);
+        EXPECT_STREQ(title, "Percentage");
+        EXPECT_EQ(DVnget(chart, DVP_nRIGHTYSUBSETS), 1);
+    }
+}
