@@ -1,6 +1,7 @@
 #include "xy/layout/LabelRoom.h"
 
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/scales/AxisTicks.h"
 #include "xy/scaling/LabelText.h"
@@ -107,6 +108,12 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
             for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second))
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
+    } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted &&
+               showsLabels(m_chart.nXDisplayMode)) {
+        // Half of the last upright label stands beyond its point.
+        const std::vector<int> points = LabeledPoints(m_chart);
+        const double last = points.empty() ? 0 : points.back() - m_chart.xAxis.dMin;
+        overhang.end = ToInt(last * m_chart.xAxis.dPixelsPerUnit) + m_chart.nPointLabelHeight / 2 - length;
     }
     return overhang;
 }
