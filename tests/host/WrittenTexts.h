@@ -2,50 +2,137 @@
 
 #include "talvordl.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <cstring>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <iterator>
+#include <map>
+#include <numbers>
 #include <string>
 #include <vector>
 
-/// A text of a chart, where it begins, and its length along the line.
+/// A text of a chart: where it is anchored, its length along the line, its height, and the rectangle that it
+/// fills.
 struct WrittenText {
     std::string text;
     int x = 0;
     int y = 0;
     int length = 0;
+    int height = 0;
+    DVRECT box = {};
 };
 
-/// All texts that a chart writes into a picture, in the order of drawing.
-inline std::vector<WrittenText> writtenTexts(DVH chart, DVSIZE size)
-{
-    constexpr std::size_t fileHeader = 22 + 18;
-    constexpr int textRecord = 0x0A32;
-    const std::string name = testing::TempDir() + "texts.wmf";
-    DVreinitialize(chart);
-    EXPECT_EQ(DVcopymetatofile(chart, &size, name.c_str()), 1);
-    std::ifstream file(name, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
-
-    const auto wordAt = [&](std::size_t at) {
-        std::int16_t word = 0;
-        std::memcpy(&word, bytes.data() + at, sizeof word);
-        return word;
-    };
+/// The texts of a picture as other programs get it, in the order of drawing.
+class WrittenPicture {
+public:
+    WrittenPicture(DVH chart, DVSIZE hundredthsOfMillimeter)
+    {
+        const std::string file = testing::TempDir() + "texts.wmf";
+        DVreinitialize(chart);
+        EXPECT_EQ(DVcopymetatofile(chart, &hundredthsOfMillimeter, file.c_str()), 1);
+        std::ifstream in(file, std::ios::binary);
+        m_bytes.assign(std::istreambuf_iterator<char>(in), {});
+        constexpr std::size_t headers = 22 + 18;
+        std::uint32_t words = 0;
+        for (m_at = headers; m_at + 6 <= m_bytes.size(); m_at += 2 * std::size_t{words}) {
+            std::memcpy(&words, m_bytes.data() + m_at, sizeof words);
+            if (words < 3)
+                break;
+            read();
+        }
+    }
     std::vector<WrittenText> texts;
-    for (std::size_t at = fileHeader; at + 6 <= bytes.size() && wordAt(at) > 0;
-         at += 2 * static_cast<std::size_t>(wordAt(at))) {
-        if (wordAt(at + 4) != textRecord)
-            continue;
-        const auto count = static_cast<std::size_t>(wordAt(at + 10));
-        WrittenText text{bytes.substr(at + 14, count), wordAt(at + 8), wordAt(at + 6)};
+    /// Of the canvas on which their places lie
+    DVSIZE size = {};
+
+private:
+    struct Font {
+        int height = 0;
+        double turn = 0;
+    };
+
+    /// Words of the record, which begins with its length (2) and function (1).
+    int word(std::size_t index) const
+    {
+        std::int16_t value = 0;
+        std::memcpy(&value, m_bytes.data() + m_at + 2 * index, sizeof value);
+        return value;
+    }
+    void read()
+    {
+        constexpr double tenths = std::numbers::pi / 1800;
+        switch (word(2)) {
+        case 0x020C:
+            size = {word(4), word(3)};
+            break;
+        case 0x02FB:
+            create({word(3), word(5) * tenths});
+            break;
+        case 0x02FA:
+        case 0x02FC:
+        case 0x0142:
+            create({});
+            break;
+        case 0x01F0:
+            m_objects.erase(word(3));
+            break;
+        case 0x012D:
+            if (m_objects[word(3)].height)
+                m_font = m_objects[word(3)];
+            break;
+        case 0x012E:
+            m_align = word(3);
+            break;
+        case 0x0A32:
+            addText();
+            break;
+        default:
+            break;
+        }
+    }
+    /// Objects take the first number that is free.
+    void create(Font object)
+    {
+        int number = 0;
+        while (m_objects.contains(number))
+            ++number;
+        m_objects[number] = object;
+    }
+    void addText()
+    {
+        const auto count = static_cast<std::size_t>(word(5));
+        WrittenText text{m_bytes.substr(m_at + 14, count), word(4), word(3), 0, m_font.height};
         for (std::size_t i = 0; i < count; ++i)
-            text.length += wordAt(at + 14 + (count + 1) / 2 * 2 + 2 * i);
+            text.length += word(7 + (count + 1) / 2 + i);
+        constexpr int right = 2, center = 6, bottom = 8, baseline = 24;
+        const int across = m_align & center, down = m_align & baseline;
+        const double start = across == center ? -text.length / 2.0 : across == right ? -text.length : 0;
+        const double top = down == baseline ? -0.8 * m_font.height : down == bottom ? -m_font.height : 0;
+        const double cosine = std::cos(m_font.turn), sine = std::sin(m_font.turn);
+        text.box = {INT32_MAX, INT32_MAX, INT32_MIN, INT32_MIN};
+        for (const double along : {start, start + text.length})
+            for (const double below : {top, top + m_font.height}) {
+                const int x = text.x + static_cast<int>(std::lround(along * cosine + below * sine));
+                const int y = text.y + static_cast<int>(std::lround(below * cosine - along * sine));
+                text.box = {std::min(text.box.left, x), std::min(text.box.top, y),
+                    std::max(text.box.right, x), std::max(text.box.bottom, y)};
+            }
         texts.push_back(text);
     }
-    return texts;
+
+    std::string m_bytes;
+    std::size_t m_at = 0;
+    std::map<int, Font> m_objects;
+    Font m_font;
+    int m_align = 0;
+};
+
+inline std::vector<WrittenText> writtenTexts(DVH chart, DVSIZE size)
+{
+    return WrittenPicture(chart, size).texts;
 }
 
 /// Their texts alone, parted by bars.

@@ -1,0 +1,51 @@
+#include "HostChart.h"
+#include "WrittenTexts.h"
+#include "examples/gallery/charts.h"
+#include "platform/SecondProcess.h"
+
+#include <gtest/gtest.h>
+#include <regex>
+
+namespace {
+
+/// Each text of every chart, on a broad and on a high picture
+void forEachText(void (*check)(const WrittenText& text, DVSIZE canvas))
+{
+    for (const GalleryChart& entry : galleryCharts())
+        for (const DVSIZE size : {DVSIZE{20000, 5000}, DVSIZE{5000, 15000}}) {
+            SCOPED_TRACE(testing::Message() << entry.name << ' ' << size.width << " x " << size.height);
+            const HostChart chart(entry.kind);
+            entry.setUp(chart);
+            const WrittenPicture picture(chart, size);
+            EXPECT_FALSE(picture.texts.empty());
+            for (const WrittenText& text : picture.texts)
+                check(text, picture.size);
+        }
+}
+
+} // namespace
+
+TEST(Gallery, CutsOffNoText)
+{
+    forEachText([](const WrittenText& text, DVSIZE canvas) {
+        // Letters leave some of their line free above and below.
+        const int free = text.height / 6;
+        const DVRECT& box = text.box;
+        EXPECT_TRUE(box.left >= -free && box.top >= -free && box.right <= canvas.width + free &&
+                    box.bottom <= canvas.height + free)
+            << text.text << ": " << box.left << ' ' << box.top << ' ' << box.right << ' ' << box.bottom;
+    });
+}
+
+TEST(Gallery, WritesNumbersAsTheRegionDoes)
+{
+    if (!isSecondProcess()) {
+        const std::string settings = testing::TempDir() + "region.ini";
+        std::ofstream(settings) << "[intl]\nsDecimal=,\nsThousand=\n";
+        return runAgain("DVPLATFORM_INI=" + settings);
+    }
+    forEachText([](const WrittenText& text, DVSIZE) {
+        static const std::regex point("[0-9]\\.[0-9]");
+        EXPECT_FALSE(std::regex_search(text.text, point)) << text.text;
+    });
+}
