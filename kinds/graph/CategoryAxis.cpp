@@ -86,7 +86,7 @@ public:
           m_top(top),
           m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
           m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
-          m_writer(chart, dc, m_cell, readingOf(chart))
+          m_writer(chart, chart.canvas, dc, m_cell, readingOf(chart))
     {
         SetBkMode(dc, TRANSPARENT);
     }
@@ -211,12 +211,12 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass)
     if (nAxisHotSpots)
         look.axisSpot = {X_AXIS_SPOT};
     const std::vector<AxisMark> marks = pointMarks(*this);
-    AxisPainter(*this, dc, look).draw(pass, marks, {});
+    AxisPainter(*this, canvas, dc, look).draw(pass, marks, {});
     if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
         return;
 
     const SIZE cell = {nPointLabelWidth, nPointLabelHeight};
-    const TextWriter writer(*this, dc, cell);
+    const TextWriter writer(*this, canvas, dc, cell);
     const int right = rcGraphArea.left - m_nLeftTitleWidth;
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
     for (const AxisMark& mark : marks) {
@@ -268,5 +268,5 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
         look.axisSpot = {Y_AXIS_SPOT, number, atTop ? 0 : 1};
     if (nYLabelHotSpots)
         look.labelSpot = {atTop ? TOP_LABEL_SPOT : BOTTOM_LABEL_SPOT, number};
-    AxisPainter(*this, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
+    AxisPainter(*this, canvas, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
 }

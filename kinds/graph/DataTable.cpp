@@ -204,7 +204,7 @@ void Graph::DrawXAxisTitle()
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;
     SetBkMode(dc, TRANSPARENT);
-    const TextWriter writer(*this, dc, cell);
+    const TextWriter writer(*this, canvas, dc, cell);
     const int width = writer.sizeOf(title).cx;
     const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
     writer.write(title, {right - width, top}, dwCurDeskForeColor);

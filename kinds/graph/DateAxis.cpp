@@ -112,7 +112,7 @@ void DateAxis::draw(HDC dc, AxisPass pass)
         return PowerLabel{"", texts[static_cast<std::size_t>(&mark - marks.data())], "", ""};
     };
     const AxisLook axis = look(pass);
-    AxisPainter(m_chart, dc, axis).draw(pass, marks, labels);
+    AxisPainter(m_chart, m_chart.canvas, dc, axis).draw(pass, marks, labels);
     if (pass != AxisPass::Labels && m_chart.nXDateLabelLayout == WITH_CAPTIONS) {
         drawCaptionLines(dc);
         if (axis.bLabels)
@@ -135,7 +135,7 @@ void DateAxis::drawCaptionLines(HDC dc) const
     AxisLook lines = look(AxisPass::Labels);
     lines.bGridLines = true;
     lines.bLabels = lines.bOuterTicks = false;
-    AxisPainter(m_chart, dc, lines).draw(AxisPass::Grid, marks, {});
+    AxisPainter(m_chart, m_chart.canvas, dc, lines).draw(AxisPass::Grid, marks, {});
 }
 
 std::string DateAxis::withContext(std::string caption, const DateMark* mark) const
@@ -170,7 +170,7 @@ std::string DateAxis::captionOf(const DateMark& mark, bool first) const
 /// Above their lines, or inside the plotting area beside its edge.
 void DateAxis::drawCaptions(HDC dc) const
 {
-    const TextWriter writer(m_chart, dc, m_cell);
+    const TextWriter writer(m_chart, m_chart.canvas, dc, m_cell);
     const RECT& area = m_chart.rcGraphArea;
     const int gap = m_chart.nTextWidth / 4;
     // No grid line crosses a caption, unless its background cannot be painted again.

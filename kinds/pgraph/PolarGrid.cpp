@@ -48,7 +48,7 @@ public:
             return;
         constexpr double LENGTH = 0.02;
         for (double angle = 0; angle < 360; angle += m_steps.tick) {
-            selectGridPen(m_chart, m_dc, isMultiple(angle, m_steps.label), false);
+            selectGridPen(m_chart, m_chart.canvas, m_dc, isMultiple(angle, m_steps.label), false);
             stroke(angle, m_circle.radius * (1 - LENGTH));
         }
     }
@@ -60,7 +60,7 @@ public:
         const double step = m_chart.nXTicksExtended ? m_steps.tick : m_steps.label;
         for (double angle = 0; angle < 360; angle += step) {
             const bool major = isMultiple(angle, m_steps.label);
-            selectGridPen(m_chart, m_dc, major, true);
+            selectGridPen(m_chart, m_chart.canvas, m_dc, major, true);
             stroke(angle, startOfSpoke(angle, major));
         }
     }
@@ -82,7 +82,7 @@ public:
                 ownsRings && hasRings(m_chart) && (mark.bMajor || (left && settings.nYTicksExtended));
             if (!mark.bMajor && !minorTicks && !ring)
                 continue;
-            selectGridPen(m_chart, m_dc, mark.bMajor, ring);
+            selectGridPen(m_chart, m_chart.canvas, m_dc, mark.bMajor, ring);
             if (ring)
                 drawCircle(m_dc, m_circle.center, mark.dDistance);
             else
@@ -155,7 +155,7 @@ private:
         const LabelSource labels =
             labelsFrom(texts, (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION]);
         const SIZE cell = polarLabelCell(m_chart);
-        const LabelWriter writer(m_chart, m_dc, cell, Reading::Level);
+        const LabelWriter writer(m_chart, m_chart.canvas, m_dc, cell, Reading::Level);
         const COLORREF own = m_chart.axes[FIRST_AXIS].nYLabelColor;
         const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
         const OpaqueTexts opaque(m_chart, m_dc);
@@ -226,7 +226,7 @@ SIZE polarLabelCell(const BaseGrph& chart)
 void drawRim(BaseGrph& chart, HDC dc)
 {
     const PolarCircle circle(chart.m_rcPolarArea);
-    selectGridPen(chart, dc, true, false);
+    selectGridPen(chart, chart.canvas, dc, true, false);
     chart.canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, circle.radius);

@@ -68,7 +68,7 @@ public:
     void drawLines() const
     {
         drawRim(m_chart, m_dc);
-        selectGridPen(m_chart, m_dc, true, true);
+        selectGridPen(m_chart, m_chart.canvas, m_dc, true, true);
         m_chart.canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<double> values = gridValues(m_chart);
         if (hasArcs(m_chart)) {
@@ -92,7 +92,7 @@ public:
     void drawResistances(const std::vector<std::string>& texts) const
     {
         const SIZE cell = polarLabelCell(m_chart);
-        const TextWriter writer(m_chart, m_dc, cell);
+        const TextWriter writer(m_chart, m_chart.canvas, m_dc, cell);
         const COLORREF own = m_chart.nXLabelColor;
         const OpaqueTexts opaque(m_chart, m_dc);
         std::vector<RECT> taken;

@@ -72,7 +72,7 @@ public:
     void drawKey()
     {
         const SIZE cell = polarLabelCell(m_chart);
-        const TextWriter writer(m_chart, m_dc, cell);
+        const TextWriter writer(m_chart, m_chart.canvas, m_dc, cell);
         const bool beside = keyStandsBeside(m_chart);
         const RECT& circle = m_chart.m_rcPolarArea;
         const int count = std::max(static_cast<int>(m_series.size()), 1);
@@ -186,7 +186,7 @@ StackedRoom::StackedRoom(BaseGrph& chart)
         below += breadth + 4 * cell.cy;
         return;
     }
-    const TextWriter writer(chart, chart.pReferenceDC, cell);
+    const TextWriter writer(chart, chart.canvas, chart.pReferenceDC, cell);
     int widest = 0;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION])
         widest = std::max(widest, writer.sizeOf(chart.szaSubsetLabels.GetLabel(subset)).cx);
@@ -198,7 +198,7 @@ void drawHub(BaseGrph& chart)
     const HDC dc = chart.canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
     const double radius = PolarMapping(chart, chart.yAxis[FIRST_POSITION]).radii(0);
-    selectGridPen(chart, dc, true, false);
+    selectGridPen(chart, chart.canvas, dc, true, false);
     chart.canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, radius);
@@ -211,7 +211,7 @@ void drawHub(BaseGrph& chart)
     SIZE cell = polarLabelCell(chart);
     for (const std::string& line : lines)
         chart.FitFontToWidth(cell.cy, cell.cx, ToInt(1.7 * radius), line, 0, FontSet::Label);
-    const TextWriter writer(chart, dc, cell);
+    const TextWriter writer(chart, chart.canvas, dc, cell);
     const int height = static_cast<int>(lines.size()) * cell.cy;
     int y = ScaleMapping::nearest(circle.center.y) - height / 2;
     for (const std::string& line : lines) {
@@ -246,7 +246,7 @@ void drawOuterScale(BaseGrph& chart)
     for (AxisMark& mark : marks)
         mark.dDistance -= hub;
     const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First).offerTo(chart.canvas);
-    AxisPainter(chart, chart.canvas.target(Layer::Data), look)
+    AxisPainter(chart, chart.canvas, chart.canvas.target(Layer::Data), look)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }
 

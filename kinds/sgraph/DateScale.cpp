@@ -93,7 +93,7 @@ void DateScale::draw(HDC dc, AxisPass pass)
         look.axisSpot = {X_AXIS_SPOT};
     if (m_chart.nXLabelHotSpots)
         look.labelSpot = {LABEL_SPOT};
-    AxisPainter(m_chart, dc, look).draw(pass, all, labels);
+    AxisPainter(m_chart, m_chart.canvas, dc, look).draw(pass, all, labels);
     if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
         DrawDateContext(m_chart, dc, cell, m_units.labels, m_labeled.front().date, written.front());
 }

@@ -42,8 +42,8 @@ AnnotationPainter::AnnotationPainter(RBaseEnt& chart, HDC dc)
     : m_chart(chart),
       m_dc(dc),
       m_cell(annotationCell(chart, chart.nGraphAnnotationTextSize)),
-      m_levelText(chart, dc, m_cell),
-      m_uprightText(chart, dc, m_cell, Reading::Upward)
+      m_levelText(chart, chart.canvas, dc, m_cell),
+      m_uprightText(chart, chart.canvas, dc, m_cell, Reading::Upward)
 {}
 
 Annotation& AnnotationPainter::add(Annotation annotation)

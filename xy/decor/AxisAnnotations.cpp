@@ -99,7 +99,7 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
     keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top, end);
 
     const GdiStep step(canvas.gdi);
-    const TextWriter writer(*this, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
+    const TextWriter writer(*this, canvas, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
     SetBkMode(dc, TRANSPARENT);
     canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
     const bool hasSpots = xAxisWanted ? nXAxisAnnotationHotSpots : nYAxisAnnotationHotSpots;

@@ -57,13 +57,13 @@ std::vector<AxisMark> apartFromEachOther(const std::vector<AxisMark>& marks)
 
 } // namespace
 
-void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine)
+void selectGridPen(const BaseGrph& chart, Canvas& canvas, HDC dc, bool major, bool gridLine)
 {
     const int style = major || !chart.nTickLineStyle ? chart.nGridLineStyle : chart.nTickLineStyle;
     const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
     const int type = gridLine ? lineTypeOf(style) : tickTypeOf(style);
     // The solid type stands for a single pixel here, however large the picture is.
-    chart.canvas.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
+    canvas.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
 }
 
 std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
@@ -103,7 +103,7 @@ LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale)
 
 void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels)
 {
-    const GdiStep step(m_chart.canvas.gdi);
+    const GdiStep step(m_canvas.gdi);
     SetBkMode(m_dc, TRANSPARENT);
     if (pass != AxisPass::Labels) {
         addAxisSpot();
@@ -143,7 +143,7 @@ bool AxisPainter::isAtEnd(const AxisMark& mark, int near) const
 
 void AxisPainter::selectPen(const AxisMark& mark, bool gridLine)
 {
-    selectGridPen(m_chart, m_dc, mark.bMajor, gridLine);
+    selectGridPen(m_chart, m_canvas, m_dc, mark.bMajor, gridLine);
 }
 
 void AxisPainter::stroke(int along, int from, int to)
@@ -219,7 +219,7 @@ void AxisPainter::drawLabels(const std::vector<AxisMark>& marks, const LabelSour
         if (mark.bLabeled)
             all.push_back({&mark, labels(mark), {}});
     const LabelWriter writer(
-        m_chart, m_dc, m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell, m_look.reading);
+        m_chart, m_canvas, m_dc, m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell, m_look.reading);
     for (Label& label : all)
         label.size = writer.sizeOf(label.text);
     if (m_look.bEvenSteps)
@@ -327,16 +327,16 @@ void AxisPainter::addAxisSpot()
     const int line = m_look.nLine;
     const RECT rect = isUpright() ? RECT{line - half, first, line + half, last}
                                   : RECT{first, line - half, last, line + half};
-    m_chart.canvas.hsAxisLabels.Add(
+    m_canvas.hsAxisLabels.Add(
         {rect.left, rect.top, rect.right, rect.bottom, spot.kind, spot.first, spot.second});
 }
 
 void AxisPainter::addLabelSpot(const AxisMark& mark, const RECT& box)
 {
-    std::vector<double>& values = m_chart.canvas.dGridLabelValues;
+    std::vector<double>& values = m_canvas.dGridLabelValues;
     if (m_look.labelSpot.kind == 0 || values.size() >= MOST_LABEL_SPOTS)
         return;
-    m_chart.canvas.hsTitles.Add({box.left, box.top, box.right, box.bottom, m_look.labelSpot.kind,
+    m_canvas.hsTitles.Add({box.left, box.top, box.right, box.bottom, m_look.labelSpot.kind,
         m_look.labelSpot.first, static_cast<int>(values.size())});
     values.push_back(mark.dValue * m_look.dReportedFactor);
 }

@@ -27,7 +27,7 @@ std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale);
 std::vector<AxisMark> pointMarks(const BaseGrph& chart);
 
 /// Selects what the lines of the grid are drawn with, or its ticks, which are too short for a pattern.
-void selectGridPen(BaseGrph& chart, HDC dc, bool major, bool gridLine);
+void selectGridPen(const BaseGrph& chart, Canvas& canvas, HDC dc, bool major, bool gridLine);
 
 /// What settings and layout ask of one axis.
 struct AxisLook {
@@ -87,7 +87,9 @@ LabelSource labelsFrom(const LabelText& texts, const AxisScale& scale);
 /// Draws one axis of any kind at any edge: its grid lines, ticks and labels.
 class AxisPainter {
 public:
-    AxisPainter(BaseGrph& chart, HDC dc, const AxisLook& look) : m_chart(chart), m_dc(dc), m_look(look) {}
+    AxisPainter(const BaseGrph& chart, Canvas& canvas, HDC dc, const AxisLook& look)
+        : m_chart(chart), m_canvas(canvas), m_dc(dc), m_look(look)
+    {}
     void draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels);
 
     /// Where a label of that size stands.
@@ -121,7 +123,8 @@ private:
     void addAxisSpot();
     void addLabelSpot(const AxisMark& mark, const RECT& box);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const AxisLook& m_look;
 };

@@ -57,7 +57,7 @@ void DrawDateContext(
     const std::string whole = leftOpen(JoinTexts({month, year}));
     const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
     const int top = chart.rcGraphArea.bottom + chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
-    TextWriter(chart, dc, cell)
+    TextWriter(chart, chart.canvas, dc, cell)
         .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},
             chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor);
 }

@@ -22,7 +22,7 @@ void BaseGrph::DrawLimitZones()
 
     const HBITMAP tile = LoadBitmap(DOTTED_TILE);
     const SIZE cell = {ToInt(nTextWidth * CAPTION_SIZE), ToInt(nTextHeight * CAPTION_SIZE)};
-    const TextWriter captions(*this, dc, cell);
+    const TextWriter captions(*this, canvas, dc, cell);
     const int gap = cell.cy / 10;
     const RECT& band = m_rcAxisBand[FIRST_POSITION];
     const PlotMapping mapping(*this, FIRST_POSITION, AxisSide::First);

@@ -111,8 +111,8 @@ public:
           m_dc(dc),
           m_afterScales(pass == 1),
           m_cell(annotationCell(chart, chart.nLineAnnotationTextSize)),
-          m_levelText(chart, dc, m_cell),
-          m_uprightText(chart, dc, m_cell, Reading::Downward)
+          m_levelText(chart, chart.canvas, dc, m_cell),
+          m_uprightText(chart, chart.canvas, dc, m_cell, Reading::Downward)
     {
         SetBkMode(dc, TRANSPARENT);
     }

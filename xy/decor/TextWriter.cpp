@@ -15,8 +15,9 @@ SIZE smaller(SIZE cell)
 
 } // namespace
 
-TextWriter::TextWriter(RBaseEnt& chart, HDC dc, SIZE cell, Reading reading)
+TextWriter::TextWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell, Reading reading)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_cell(cell),
       m_reading(reading),
@@ -37,7 +38,7 @@ SIZE TextWriter::sizeOf(std::string_view text) const
 
 void TextWriter::write(std::string_view text, POINT corner, COLORREF color) const
 {
-    m_chart.canvas.SetTextColorTracked(m_dc, color);
+    m_canvas.SetTextColorTracked(m_dc, color);
     write(text, corner);
 }
 
@@ -53,12 +54,12 @@ void TextWriter::write(std::string_view text, POINT corner) const
     const Borrowed font(m_dc, m_font);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.canvas.TextOutShadowed(m_dc, corner.x, corner.y, text);
+        m_canvas.TextOutShadowed(m_dc, corner.x, corner.y, text);
     TextOut(m_dc, corner.x, corner.y, text);
 }
 
-LabelWriter::LabelWriter(BaseGrph& chart, HDC dc, SIZE cell, Reading reading)
-    : m_number(chart, dc, cell, reading), m_power(chart, dc, smaller(cell), reading)
+LabelWriter::LabelWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell, Reading reading)
+    : m_number(chart, canvas, dc, cell, reading), m_power(chart, canvas, dc, smaller(cell), reading)
 {}
 
 template <class Each>

@@ -12,7 +12,7 @@ enum class Reading { Level = 0, Upward = 900, Downward = 2700 };
 /// covers, whichever way it reads, so that its place, its drawing and its hot spot agree.
 class TextWriter {
 public:
-    TextWriter(RBaseEnt& chart, HDC dc, SIZE cell, Reading reading = Reading::Level);
+    TextWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell, Reading reading = Reading::Level);
     ~TextWriter();
     TextWriter(const TextWriter&) = delete;
     TextWriter& operator=(const TextWriter&) = delete;
@@ -25,7 +25,8 @@ public:
     Reading reading() const { return m_reading; }
 
 private:
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     SIZE m_cell;
     Reading m_reading;
@@ -35,7 +36,7 @@ private:
 /// Writes axis labels: a number, and the power behind it smaller and raised.
 class LabelWriter {
 public:
-    LabelWriter(BaseGrph& chart, HDC dc, SIZE cell, Reading reading);
+    LabelWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell, Reading reading);
 
     SIZE sizeOf(const PowerLabel& label) const;
     void write(const PowerLabel& label, POINT corner, COLORREF color) const;

@@ -85,7 +85,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
 
     const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
     if (m_bPointXAxis)
-        return AxisPainter(*this, dc, look).draw(pass, marks, {});
+        return AxisPainter(*this, canvas, dc, look).draw(pass, marks, {});
     const LabelText texts =
         LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1).offerTo(canvas);
     look.labelCell = ScaledCell(*this, fLabelTextScale);
@@ -94,5 +94,5 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     if (nXLabelHotSpots)
         look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
-    AxisPainter(*this, dc, look).draw(pass, marks, labelsFrom(texts, scale));
+    AxisPainter(*this, canvas, dc, look).draw(pass, marks, labelsFrom(texts, scale));
 }

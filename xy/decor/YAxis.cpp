@@ -122,7 +122,8 @@ void YAxis::draw(AxisPass pass)
         return;
     const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side).offerTo(m_chart.canvas);
     axis.dReportedFactor = m_scale.bLog ? 1 : texts.reported(1);
-    AxisPainter(m_chart, dc, axis).draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
+    AxisPainter(m_chart, m_chart.canvas, dc, axis)
+        .draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
 }
 
 void YAxis::findLabelOverlap()
@@ -130,7 +131,7 @@ void YAxis::findLabelOverlap()
     if (!isDrawn() || !hasLabels())
         return;
     const AxisLook axis = look();
-    const AxisPainter painter(m_chart, 0, axis);
+    const AxisPainter painter(m_chart, m_chart.canvas, 0, axis);
     // Widths differ little, and only labels above one another can meet.
     const SIZE size = {axis.labelCell.cx, axis.labelCell.cy};
     const std::vector<RECT> others = m_chart.m_aYLabelRects;

@@ -26,7 +26,7 @@ DataLabels::DataLabels(BaseGrph& chart, HDC dc, const PlotCall& call)
       m_wanted(chart.m_nDataLabelsActive && chart.nObjectType != DVOT_GRAPH),
       m_cell{std::max(ToInt(chart.nTextWidth * TEXT_SIZE), 1),
           std::max(ToInt(chart.nTextHeight * TEXT_SIZE), 1)},
-      m_writer(chart, dc, m_cell)
+      m_writer(chart, chart.canvas, dc, m_cell)
 {}
 
 void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const

@@ -25,7 +25,7 @@ SIZE labelCell(const BaseGrph& chart)
 class ContourLabels {
 public:
     ContourLabels(BaseGrph& chart, HDC dc)
-        : m_chart(chart), m_dc(dc), m_cell(labelCell(chart)), m_writer(chart, dc, m_cell)
+        : m_chart(chart), m_dc(dc), m_cell(labelCell(chart)), m_writer(chart, chart.canvas, dc, m_cell)
     {
         constexpr int DENSEST = 9;
         const int density = chart.nContourLabelDensity = std::clamp(chart.nContourLabelDensity, 0, DENSEST);
