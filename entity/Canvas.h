@@ -6,6 +6,7 @@
 #include "entity/PassState.h"
 #include "interface/containers/HotSpotArray.h"
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -88,6 +89,8 @@ public:
     /// Values of the axis labels that own a hot spot
     std::vector<double> dGridLabelValues;
 
+    /// Coefficients of the last fits, ten for each subset
+    std::array<double, 140> fitCoefficients{};
     NCUIntArray naSubset3DBar; ///< subsets whose bars were drawn shaded in this pass
     COLORREF crTextColor = 0;
     /// Next automatic subset color

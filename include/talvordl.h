@@ -920,7 +920,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /* Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
 #define DVP_nXSTATIONLABELS                 3655 /* Vertical x labels are written as station numbers: 12+50 */
 #define DVP_dXNULLVALUE                     3656 /* X value that means missing data; 0 at first, as DVP_dYNULLVALUE */
-#define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /* The comparison subsets are being plotted: plotters take these subsets only */
+#define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /* Stored only */
 #define DVP_blkAPPENDEDXDATA                3658 /* Appends new x values, as DVP_blkAPPENDEDYDATA */
 #define DVP_blkAPPENDEDXDATADOUBLE          3659 /* Appends new x values in double precision, as DVP_blkAPPENDEDYDATA */
 #define DVP_nTOPXSUBSETS                    3661 /* So many of the last subsets are drawn against the top x axis */

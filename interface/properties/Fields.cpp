@@ -32,6 +32,11 @@ Field lastKey(RBaseEnt& chart)
     return Answer(DVKEY{chart.nLastKey, chart.nLastKeyRepeat, chart.nLastKeyFlags});
 }
 
+Field fitCoefficients(RBaseEnt& chart)
+{
+    return &chart.canvas.fitCoefficients;
+}
+
 Field mousePosition(RBaseEnt& chart)
 {
     return Answer(DVPOINT{chart.ptMouse.x, chart.ptMouse.y});

@@ -108,6 +108,7 @@ Field inZoomSet(RBaseEnt& chart)
 // What lies elsewhere, or is worked out when a host asks.
 Field debugSwitch(RBaseEnt& chart);
 Field lastKey(RBaseEnt& chart);
+Field fitCoefficients(RBaseEnt& chart);
 Field mousePosition(RBaseEnt& chart);
 Field lastConversion(RBaseEnt& chart);
 Field plotAreaInPixels(RBaseEnt& chart);

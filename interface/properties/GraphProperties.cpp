@@ -48,7 +48,7 @@ constexpr Property kProperties[] = {
     {DVP_szRIGHTMARGINSAMPLE,          at<&S::szRightMarginSample>, cutTo(127)},
     {DVP_szBOTTOMMARGINSAMPLE,         at<&S::szBottomMarginSample>, cutTo(127)},
     {DVP_nAUTOEXPONENTS,               at<&S::nAutoExponents>},
-    {DVP_daFITCOEFFICIENTS,            at<&PlottingState::dFitCoefficients>, cells(noCell, 140)},
+    {DVP_daFITCOEFFICIENTS,            fitCoefficients, cells(noCell, 140)},
     {DVP_naAXESPERBAND,                at<&S::naAxesPerBand>, cells(6)},
     {DVP_nAREAOUTLINESHIDDEN,          at<&S::nAreaOutlinesHidden>},
     {DVP_nHIGHLOWSUBSETCOLORS,         at<&S::nHighLowSubsetColors>},

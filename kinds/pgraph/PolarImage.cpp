@@ -51,7 +51,7 @@ void PGraph::DrawImage(int level)
     if (isStackedPolarChart(*this))
         drawStackedBars(*this);
     else
-        plotSubsets(*this);
+        plotSubsets(*this, canvas);
     if (nAnnotationsInFront)
         drawAnnotations(*this);
     canvas.FillDeskAroundGraph(rcGraphArea, nullptr);

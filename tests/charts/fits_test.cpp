@@ -150,7 +150,8 @@ TEST(BestFit, OffersItsCoefficients)
         c.change(chart);
         chart.draw(400, 300);
         for (std::size_t power = 0; power < 3; ++power)
-            EXPECT_NEAR(chart.dFitCoefficients[power], c.coefficients[power], 1e-4) << c.what << ' ' << power;
+            EXPECT_NEAR(chart.canvas.fitCoefficients[power], c.coefficients[power], 1e-4)
+                << c.what << ' ' << power;
     }
 }
 

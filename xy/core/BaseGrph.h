@@ -28,7 +28,6 @@ class BaseGrph : public RBaseEnt,
                  public XYSettingsInForce,
                  public XYScales,
                  public XYLayoutState,
-                 public PlottingState,
                  public XYInteraction {
 public:
     BaseGrph();

@@ -437,7 +437,7 @@ struct GraphSettings {
     int nXStationLabels = 0;
     /// X value that means missing data
     double dXNullValue = 0;
-    /// The comparison subsets are being plotted: plotters take these subsets only
+    /// Stored only
     int nDrawingComparisonSubsets = 0;
     /// So many of the last subsets are drawn against the top x axis
     int nTopXSubsets = 0;

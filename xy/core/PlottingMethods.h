@@ -54,6 +54,6 @@ void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);
 bool drawsBars(const BaseGrph& chart);
 
 /// Draws the subsets in view, axis by axis, in the order of their lists.
-void plotSubsets(BaseGrph& chart);
+void plotSubsets(const BaseGrph& chart, Canvas& canvas);
 /// Draws only the points at these places in view, from `first` up to `end`, where the method allows it.
-void plotPointsAgain(BaseGrph& chart, int first, int end);
+void plotPointsAgain(const BaseGrph& chart, int first, int end, Canvas& canvas);

@@ -254,15 +254,6 @@ struct XYLayoutState {
     int m_nFirstLabelledPoint = 0;
 };
 
-/// What the plotters of one picture share.
-struct PlottingState {
-    /// Running heights of the stacks, one for each visible point
-    /// How the bars at each position are drawn: 0 open, 1 plain, 2 shaded
-    /// Single points are being redrawn
-    /// Coefficients of the last fits, ten for each subset
-    std::array<double, 140> dFitCoefficients{};
-};
-
 /// Zoom, scroll positions, data cursor and drags.
 struct XYInteraction {
     int m_bYZoomScroll = 0;

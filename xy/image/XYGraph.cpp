@@ -132,7 +132,7 @@ void XYGraph::drawGraphArea()
     drawBandTables(BELOW_BAND);
     if (!nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this);
-    plotSubsets(*this);
+    plotSubsets(*this, canvas);
 }
 
 void XYGraph::findLabelOverlap()

@@ -85,13 +85,14 @@ std::vector<POINT> AreaShape::shadow(POINT offset) const
     return result;
 }
 
-AreaPainter::AreaPainter(BaseGrph& chart, HDC dc, int depth)
+AreaPainter::AreaPainter(const BaseGrph& chart, int depth, Canvas& canvas)
     : m_chart(chart),
-      m_dc(dc),
-      m_fill(chart, dc),
+      m_canvas(canvas),
+      m_dc(canvas.target(Layer::Data)),
+      m_fill(chart, canvas),
       m_solid(depth > 0),
       m_offset(farSide(chart, std::max(depth, 1))),
-      m_fillModeBefore(SetPolyFillMode(dc, WINDING))
+      m_fillModeBefore(SetPolyFillMode(m_dc, WINDING))
 {}
 
 void AreaPainter::draw(const AreaShape& shape, const Series& series, bool insideStack)
@@ -100,18 +101,18 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
         return;
     const std::span<const POINT> outline = shape.outline();
     if (m_solid) {
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_canvas.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
         // The face on the base line shows where an area hangs down from it.
         drawFace(m_dc, outline.front(), outline.back(), m_offset);
         for (std::size_t i = insideStack ? outline.size() - 1 : 1; i < outline.size(); ++i)
             drawFace(m_dc, outline[i - 1], outline[i], m_offset);
     } else if (m_chart.nActiveDataShadows && !insideStack) {
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, BLACK);
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_canvas.gdi.SelectCachedBrush(m_dc, BLACK);
         Polygon(m_dc, shape.shadow(m_offset));
     }
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edgeColor(series));
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edgeColor(series));
     m_fill.select(series);
     // Data that return to their start enclose an area by themselves.
     const std::span<const POINT> edge = shape.edge();
@@ -141,12 +142,11 @@ void drawFace(HDC dc, POINT from, POINT to, POINT offset)
     Polygon(dc, face);
 }
 
-void drawEdgeSigns(BaseGrph& chart, const std::vector<AreaEdge>& edges)
+void drawEdgeSigns(const BaseGrph& chart, const std::vector<AreaEdge>& edges, Canvas& canvas)
 {
-    const HDC dc = chart.canvas.target(Layer::Data);
-    SetBkMode(dc, TRANSPARENT);
-    LineSymbols symbols(chart, dc);
-    LabelBarrier barrier(chart);
+    SetBkMode(canvas.target(Layer::Data), TRANSPARENT);
+    LineSymbols symbols(chart, canvas);
+    LabelBarrier barrier(chart, canvas);
     for (const AreaEdge& edge : edges | std::views::reverse) {
         if (chart.nPlottingStopped)
             return;

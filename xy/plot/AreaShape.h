@@ -60,7 +60,7 @@ struct AreaEdge {
 class AreaPainter {
 public:
     /// Solid areas are so many shadows deep; 0 for flat ones.
-    AreaPainter(BaseGrph& chart, HDC dc, int depth);
+    AreaPainter(const BaseGrph& chart, int depth, Canvas& canvas);
     ~AreaPainter() { SetPolyFillMode(m_dc, m_fillModeBefore); }
     AreaPainter(const AreaPainter&) = delete;
     AreaPainter& operator=(const AreaPainter&) = delete;
@@ -74,7 +74,8 @@ public:
     AreaEdge edgeOf(const AreaShape& shape, const Series& series) const;
 
 private:
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     SubsetFill m_fill;
     const bool m_solid;
@@ -86,4 +87,4 @@ private:
 /// The face between an edge and the same edge further back.
 void drawFace(HDC dc, POINT from, POINT to, POINT offset);
 /// What stands beside the edges. Draw it after all areas, so that none covers it.
-void drawEdgeSigns(BaseGrph& chart, const std::vector<AreaEdge>& edges);
+void drawEdgeSigns(const BaseGrph& chart, const std::vector<AreaEdge>& edges, Canvas& canvas);

@@ -38,9 +38,10 @@ PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
     return call;
 }
 
-std::vector<Series> barSeriesOf(BaseGrph& chart, const PlotCall& call, Stacking stacking)
+std::vector<Series> barSeriesOf(
+    const BaseGrph& chart, const PlotCall& call, Stacking stacking, Canvas& canvas)
 {
-    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
+    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade, canvas);
     // Comparison subsets never belong to the sum, even where they are drawn like the others.
     if (stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES) {
         const NCUIntArray& compared = chart.m_naAxisSubsets[chart.numberAt(call.position)];
@@ -104,7 +105,7 @@ struct BandSlots {
 
 } // namespace
 
-BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max(count, 1))
+BarSlots::BarSlots(const BaseGrph& chart, double xUnits, int count) : m_count(std::max(count, 1))
 {
     if (chart.nBarWidthFixed && chart.m_hWnd)
         m_width = chart.nBarWidthPixels * (chart.nPlaceWidth ? FIXED_WIDTH_ON_PAPER : 1);
@@ -118,11 +119,9 @@ BarSlots::BarSlots(BaseGrph& chart, double xUnits, int count) : m_count(std::max
     m_width = std::fmax(m_width, 1.0);
 }
 
-void BarSlots::chooseForCategories(BaseGrph& chart, double category)
+void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
 {
-    if (chart.dBarWidth != 0)
-        chart.dBarWidth = std::clamp(chart.dBarWidth, 0.25, 1.5);
-    const double share = chart.dBarWidth != 0 ? chart.dBarWidth : USUAL_WIDTH;
+    const double share = chart.dBarWidth != 0 ? std::clamp(chart.dBarWidth, 0.25, 1.5) : USUAL_WIDTH;
     m_width = share * category;
     if (share >= TOUCHING_WIDTH)
         m_gap = Gap::None;
@@ -179,13 +178,13 @@ bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
     return true;
 }
 
-BarPlaces::BarPlaces(BaseGrph& chart, const PlotCall& call)
+BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     : m_chart(chart),
       m_call(withNeighbors(chart, call)),
       m_stacking(plottingMethod(chart, call.method).stacking),
       m_data(chart),
       m_points(chart, call),
-      m_series(barSeriesOf(chart, m_call, m_stacking)),
+      m_series(barSeriesOf(chart, m_call, m_stacking, canvas)),
       m_slots(
           chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits, BandSlots(chart, call).count),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0

@@ -17,8 +17,7 @@ struct BarSpan {
 /// alike, however their points fall on the canvas.
 class BarSlots {
 public:
-    /// Puts a width right that a category graph cannot have.
-    BarSlots(BaseGrph& chart, double xUnits, int count);
+    BarSlots(const BaseGrph& chart, double xUnits, int count);
 
     /// A slot, counted from 0, of the group around a place on the canvas
     BarSpan slot(double middle, int index) const;
@@ -29,7 +28,7 @@ private:
     /// Between the bars of neighboring points
     enum class Gap { Free, One, None };
 
-    void chooseForCategories(BaseGrph& chart, double category);
+    void chooseForCategories(const BaseGrph& chart, double category);
 
     const int m_count;
     Gap m_gap = Gap::Free;
@@ -68,7 +67,7 @@ private:
 /// Where the bars of one call stand: in groups side by side, or on top of each other.
 class BarPlaces {
 public:
-    BarPlaces(BaseGrph& chart, const PlotCall& call);
+    BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 
     const std::vector<Series>& series() const { return m_series; }
     const PointsInView& points() const { return m_points; }

@@ -20,13 +20,14 @@ AxisSide sideOf(bool isSecond)
 
 } // namespace
 
-DataLabels::DataLabels(BaseGrph& chart, HDC dc, const PlotCall& call)
+DataLabels::DataLabels(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     : m_chart(chart),
       m_call(call),
+      m_canvas(canvas),
       m_wanted(chart.m_nDataLabelsActive && chart.nObjectType != DVOT_GRAPH),
       m_cell{std::max(ToInt(chart.nTextWidth * TEXT_SIZE), 1),
           std::max(ToInt(chart.nTextHeight * TEXT_SIZE), 1)},
-      m_writer(chart, chart.canvas, dc, m_cell)
+      m_writer(chart, canvas, canvas.target(Layer::Data), m_cell)
 {}
 
 void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
@@ -44,7 +45,7 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
         RECT place;
-        m_chart.canvas.labels.ComputeLabelRect(
+        m_canvas.labels.ComputeLabelRect(
             size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ANY_CORNER);
         m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
     });
@@ -69,4 +70,15 @@ std::string DataLabels::textOf(const PlottedPoint& point, const Series& series, 
 std::string DataLabels::xText(double x, const Series& series) const
 {
     return m_chart.nXDateMode ? dateTimeText(m_chart, x) : xValueText(m_chart, sideOf(series.place.topX), x);
+}
+
+void finishPoints(
+    const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn, Canvas& canvas)
+{
+    DataHotSpots spots(chart, canvas);
+    for (const Series& series : drawn)
+        spots.addPointsOf(call, series);
+    const DataLabels labels(chart, call, canvas);
+    for (const Series& series : drawn)
+        labels.draw(series);
 }

@@ -9,8 +9,13 @@ namespace {
 /// A subset whose cells bring their own colors: each point draws the way to it.
 class MulticolorLine {
 public:
-    MulticolorLine(BaseGrph& chart, HDC dc, const Series& series, bool steps)
-        : m_chart(chart), m_dc(dc), m_series(series), m_colors(chart, series), m_steps(steps)
+    MulticolorLine(const BaseGrph& chart, const Series& series, bool steps, Canvas& canvas)
+        : m_chart(chart),
+          m_series(series),
+          m_colors(chart, series),
+          m_steps(steps),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data))
     {}
 
     void draw(const PlotCall& call)
@@ -25,7 +30,7 @@ public:
             const COLORREF color = m_colors.of(points.data.cell(m_series.subset, point.point));
             if (begins || (moves && color != m_color)) {
                 finish();
-                m_chart.canvas.gdi.SelectCachedPen(m_dc, lineType, 0, color);
+                m_canvas.gdi.SelectCachedPen(m_dc, lineType, 0, color);
                 m_color = color;
             }
             if (begins)
@@ -54,11 +59,12 @@ private:
             m_way = {m_way.back()};
     }
 
-    BaseGrph& m_chart;
-    HDC m_dc;
+    const BaseGrph& m_chart;
     const Series& m_series;
     const CellColors m_colors;
     const bool m_steps;
+    Canvas& m_canvas;
+    HDC m_dc;
     std::vector<POINT> m_way;
     COLORREF m_color = -1;
 };
@@ -68,7 +74,7 @@ private:
 void LineStrokes::draw(const TracedSeries& traced) const
 {
     if (m_way != Way::Curve && CellColors(m_chart, traced.series).areUsed())
-        MulticolorLine(m_chart, m_dc, traced.series, m_way == Way::Steps).draw(m_call);
+        MulticolorLine(m_chart, traced.series, m_way == Way::Steps, m_canvas).draw(m_call);
     else
         strokePieces(traced, traced.series.color, 0);
 }
@@ -81,7 +87,7 @@ void LineStrokes::drawShadow(const TracedSeries& traced) const
 void LineStrokes::strokePieces(const TracedSeries& traced, COLORREF color, int shift) const
 {
     const auto& [series, line] = traced;
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
     const auto stroke = [&](auto piece) {
         if (shift)
             Polyline(m_dc, moved(piece, shift, shift));

@@ -15,8 +15,8 @@ enum class Way { Straight, Steps, Curve };
 /// its line, too, except in a curve.
 class LineStrokes {
 public:
-    LineStrokes(BaseGrph& chart, HDC dc, const PlotCall& call, Way way)
-        : m_chart(chart), m_dc(dc), m_call(call), m_way(way)
+    LineStrokes(const BaseGrph& chart, const PlotCall& call, Way way, Canvas& canvas)
+        : m_chart(chart), m_call(call), m_way(way), m_canvas(canvas), m_dc(canvas.target(Layer::Data))
     {}
 
     void draw(const TracedSeries& traced) const;
@@ -25,10 +25,11 @@ public:
 private:
     void strokePieces(const TracedSeries& traced, COLORREF color, int shift) const;
 
-    BaseGrph& m_chart;
-    HDC m_dc;
+    const BaseGrph& m_chart;
     const PlotCall& m_call;
     const Way m_way;
+    Canvas& m_canvas;
+    HDC m_dc;
 };
 
 /// How far to the right and down the shadows of lines and points fall; 0 when they have none.

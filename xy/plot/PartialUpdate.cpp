@@ -52,7 +52,8 @@ int BaseGrph::PartialResetImage(int first, int count)
     {
         const Substituted layer{hLayerDC[Layer::Data], nCachedBitmapDC};
         const Substituted reference{pReferenceDC, nCachedBitmapDC};
-        forEachPiece(*this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to); });
+        forEachPiece(
+            *this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to, canvas); });
     }
     nPlottingStopped = 0;
     reinitPending = 0;

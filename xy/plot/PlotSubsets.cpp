@@ -1,5 +1,4 @@
 #include "base/Debug.h"
-#include "base/Scope.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/plot/Series.h"
@@ -11,18 +10,18 @@ namespace {
 
 class SubsetsInView {
 public:
-    explicit SubsetsInView(BaseGrph& chart) : m_chart(chart) {}
+    SubsetsInView(const BaseGrph& chart, Canvas& canvas) : m_chart(chart), m_canvas(canvas) {}
     /// Only these points, as far as the methods can draw them over the old picture.
-    SubsetsInView(BaseGrph& chart, int first, int end)
-        : m_chart(chart), m_first(first), m_end(end), m_updates(true)
+    SubsetsInView(const BaseGrph& chart, int first, int end, Canvas& canvas)
+        : m_chart(chart), m_canvas(canvas), m_first(first), m_end(end), m_updates(true)
     {}
 
     void plot()
     {
-        const GdiStep step(m_chart.canvas.gdi);
+        const GdiStep step(m_canvas.gdi);
         for (int i = 0; i < m_chart.graphedAxisCount() && !m_chart.nPlottingStopped; ++i) {
             const AxisPosition position{i};
-            const BandClip clip(m_chart, m_chart.canvas.target(Layer::Data), position);
+            const BandClip clip(m_chart, m_canvas.target(Layer::Data), position);
             if (m_chart.naSubsetPlottingMethods.IsEmpty())
                 plotByAxis(position);
             else
@@ -47,7 +46,6 @@ private:
         // A histogram shows the comparison subsets itself.
         if (m_chart.m_bComparisonAsNormal || m_chart.m_bHistogram)
             return;
-        const Raised comparing{m_chart.nDrawingComparisonSubsets};
         draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nComparisonMethod[axis], true});
     }
 
@@ -64,9 +62,8 @@ private:
         const bool withWay = m_updates && method.updates == Updates::WayToPoints;
         call.firstPoint = withWay ? std::max(m_first - 1, 0) : m_first;
         call.endPoint = m_end;
-        m_chart.canvas.nColorCycle = 0;
-        const int oldSpots = m_chart.canvas.hsData.GetSize();
-        call.entryCount = std::max(method.draw(m_chart, call), 1);
+        const int oldSpots = m_canvas.hsData.GetSize();
+        call.entryCount = std::max(method.draw(m_chart, call, m_canvas), 1);
         if (m_updates && m_chart.nDataHotSpots)
             replaceSpots(call, oldSpots);
         return call.entryCount;
@@ -76,9 +73,8 @@ private:
     /// not moved.
     void replaceSpots(const PlotCall& call, int oldSpots)
     {
-        m_chart.canvas.nColorCycle = 0;
         std::vector<int> subsets;
-        for (const Series& series : seriesOf(m_chart, call, Distinction::Shade))
+        for (const Series& series : seriesOf(m_chart, call, Distinction::Shade, m_canvas))
             subsets.push_back(series.subset);
         const PointsInView points(m_chart, {.firstPoint = m_first, .endPoint = m_end});
         std::vector<int> updated;
@@ -86,14 +82,15 @@ private:
             updated.push_back(points[place]);
         std::ranges::sort(updated);
         int index = 0;
-        m_chart.canvas.hsData.RemoveIf([&](const HotSpot& spot) {
+        m_canvas.hsData.RemoveIf([&](const HotSpot& spot) {
             const bool isNew = index++ >= oldSpots;
             return spot.kind == DATA_POINT_SPOT && std::ranges::count(subsets, spot.value1) > 0 &&
                    std::ranges::binary_search(updated, spot.value2) != isNew;
         });
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     const int m_first = 0;
     const int m_end = INT_MAX;
     const bool m_updates = false;
@@ -101,12 +98,12 @@ private:
 
 } // namespace
 
-void plotSubsets(BaseGrph& chart)
+void plotSubsets(const BaseGrph& chart, Canvas& canvas)
 {
-    SubsetsInView(chart).plot();
+    SubsetsInView(chart, canvas).plot();
 }
 
-void plotPointsAgain(BaseGrph& chart, int first, int end)
+void plotPointsAgain(const BaseGrph& chart, int first, int end, Canvas& canvas)
 {
-    SubsetsInView(chart, first, end).plot();
+    SubsetsInView(chart, first, end, canvas).plot();
 }

@@ -27,33 +27,33 @@ struct PlotCall {
 };
 
 /// Draws into the data layer and answers how many list entries it used up.
-using Plotter = int (*)(BaseGrph& chart, const PlotCall& call);
+using Plotter = int (*)(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 
 // lines.cpp
-int plotLines(BaseGrph& chart, const PlotCall& call);
-int plotSteps(BaseGrph& chart, const PlotCall& call);
+int plotLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotSteps(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // sticks.cpp
-int plotSticks(BaseGrph& chart, const PlotCall& call);
+int plotSticks(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // contours.cpp
-int plotContourLines(BaseGrph& chart, const PlotCall& call);
-int plotContourColors(BaseGrph& chart, const PlotCall& call);
+int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // areas.cpp
-int plotAreas(BaseGrph& chart, const PlotCall& call);
-int plotRibbons(BaseGrph& chart, const PlotCall& call);
+int plotAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotRibbons(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // stacked_areas.cpp
-int plotStackedAreas(BaseGrph& chart, const PlotCall& call);
+int plotStackedAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // points.cpp
-int plotPoints(BaseGrph& chart, const PlotCall& call);
-int plotPointsAndLines(BaseGrph& chart, const PlotCall& call);
-int plotBubbles(BaseGrph& chart, const PlotCall& call);
+int plotPoints(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotPointsAndLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotBubbles(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // fits.cpp
-int plotBestFitLines(BaseGrph& chart, const PlotCall& call);
-int plotBestFitCurves(BaseGrph& chart, const PlotCall& call);
+int plotBestFitLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotBestFitCurves(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // splines.cpp
-int plotSplines(BaseGrph& chart, const PlotCall& call);
-int plotPointsAndSplines(BaseGrph& chart, const PlotCall& call);
+int plotSplines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotPointsAndSplines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // bars.cpp
-int plotBars(BaseGrph& chart, const PlotCall& call);
-int plotHistogram(BaseGrph& chart, const PlotCall& call);
+int plotBars(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+int plotHistogram(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 // high_low.cpp
-int plotHighLow(BaseGrph& chart, const PlotCall& call);
+int plotHighLow(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);

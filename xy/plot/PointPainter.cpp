@@ -39,14 +39,13 @@ int symbolSize(const BaseGrph& chart)
 /// Bubbles show the z values of their points.
 class BubbleSizes {
 public:
-    explicit BubbleSizes(BaseGrph& chart)
-        : m_least(chart.zExtents.dMin), m_span(chart.zExtents.dMax - chart.zExtents.dMin)
-    {
-        if (chart.nBubbleSize != 0 && chart.nBubbleSize != 2)
-            chart.nBubbleSize = 1;
-        constexpr std::array shares = {0.034, 0.05, 0.075};
-        m_largest = chart.nCanvasWidth * shares[static_cast<std::size_t>(chart.nBubbleSize)];
-    }
+    explicit BubbleSizes(const BaseGrph& chart)
+        : m_least(chart.zExtents.dMin),
+          m_span(chart.zExtents.dMax - chart.zExtents.dMin),
+          m_largest(chart.nCanvasWidth * (chart.nBubbleSize == 0      ? 0.034
+                                             : chart.nBubbleSize == 2 ? 0.075
+                                                                      : 0.05))
+    {}
 
     /// Half of it.
     int of(double z) const
@@ -58,23 +57,25 @@ public:
 private:
     const double m_least;
     const double m_span;
-    double m_largest;
+    const double m_largest;
 };
 
 } // namespace
 
-PointPainter::PointPainter(BaseGrph& chart, const PlotCall& call, const PointMethod& method)
+PointPainter::PointPainter(
+    const BaseGrph& chart, const PlotCall& call, const PointMethod& method, Canvas& canvas)
     : m_chart(chart),
       m_call(call),
       m_method(method),
-      m_dc(chart.canvas.target(Layer::Data)),
-      m_strokes(chart, m_dc, call, method.way),
-      m_spots(chart),
-      m_marker(chart, m_dc),
-      m_barrier(chart),
+      m_canvas(canvas),
+      m_dc(canvas.target(Layer::Data)),
+      m_strokes(chart, call, method.way, canvas),
+      m_spots(chart, canvas),
+      m_marker(chart, canvas),
+      m_barrier(chart, canvas),
       m_size(symbolSize(chart)),
       // Smaller than the points, so that nobody takes them for some.
-      m_signs(chart, m_dc, method.signs == LineSigns::Along ? std::max(m_size / 2, 1) : m_size)
+      m_signs(chart, method.signs == LineSigns::Along ? std::max(m_size / 2, 1) : m_size, canvas)
 {}
 
 void PointPainter::draw()
@@ -82,7 +83,7 @@ void PointPainter::draw()
     SetBkMode(m_dc, TRANSPARENT);
     const Distinction distinction =
         m_method.figure == PointFigure::Bubble ? Distinction::Shade : Distinction::PointType;
-    for (const Series& series : seriesOf(m_chart, m_call, distinction)) {
+    for (const Series& series : seriesOf(m_chart, m_call, distinction, m_canvas)) {
         if (m_chart.nPlottingStopped)
             return;
         m_series.push_back({series, m_method.line ? m_method.line(series) : SeriesLine({})});
@@ -94,8 +95,12 @@ void PointPainter::draw()
         drawLine(traced);
         drawFigures(traced.series);
     }
-    for (const TracedSeries& traced : m_series)
-        markPoints(traced.series);
+    // Symbols are marks themselves, and were recorded with their points.
+    if (m_method.figure != PointFigure::Symbol)
+        for (const TracedSeries& traced : m_series) {
+            m_marker.markPointsOf(m_call, traced.series);
+            m_spots.addPointsOf(m_call, traced.series);
+        }
     labelPoints();
 }
 
@@ -155,8 +160,8 @@ void PointPainter::drawSymbols(const Series& series, int shift)
         const int cell = points.data.cell(series.subset, point.point);
         const COLORREF color = shift ? 0 : colors.of(cell);
         if (color != selected) {
-            m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
-            m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+            m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
+            m_canvas.gdi.SelectCachedBrush(m_dc, color);
             selected = color;
         }
         drawSymbol(symbols.of(cell), {point.at.x + shift, point.at.y + shift}, color);
@@ -179,32 +184,23 @@ void PointPainter::drawBubbles(const Series& series, int shift)
     const CellColors colors(m_chart, series);
     const BubbleSizes sizes(m_chart);
     // Bubbles that overlap stay apart by their edges.
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
     points.each([&](const PlottedPoint& point) {
         const double z = points.data.z(series.subset, point.point);
         if (points.data.isMissingY(z))
             return;
         const int cell = points.data.cell(series.subset, point.point);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
+        m_canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
         const int size = sizes.of(z);
         m_chart.DrawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
     });
 }
 
-void PointPainter::markPoints(const Series& series)
-{
-    // Symbols are marks themselves.
-    if (m_method.figure == PointFigure::Symbol)
-        return;
-    m_marker.markPointsOf(m_call, series);
-    m_spots.addPointsOf(m_call, series);
-}
-
 void PointPainter::labelPoints()
 {
-    const DataLabels labels(m_chart, m_dc, m_call);
     if (m_method.figure == PointFigure::None)
         return;
+    const DataLabels labels(m_chart, m_call, m_canvas);
     const DataMatrix data(m_chart);
     const BubbleSizes bubbles(m_chart);
     for (const auto& [series, line] : m_series)

@@ -24,7 +24,7 @@ struct PointMethod {
 /// Draws subsets point by point, with the lines that belong to them. The last one lies on top.
 class PointPainter {
 public:
-    PointPainter(BaseGrph& chart, const PlotCall& call, const PointMethod& method);
+    PointPainter(const BaseGrph& chart, const PlotCall& call, const PointMethod& method, Canvas& canvas);
 
     void draw();
 
@@ -36,12 +36,12 @@ private:
     void drawSymbols(const Series& series, int shift);
     void drawSymbol(int symbol, POINT at, COLORREF color) const;
     void drawBubbles(const Series& series, int shift);
-    void markPoints(const Series& series);
     void labelPoints();
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     const PlotCall& m_call;
     const PointMethod& m_method;
+    Canvas& m_canvas;
     HDC m_dc;
     const LineStrokes m_strokes;
     DataHotSpots m_spots;

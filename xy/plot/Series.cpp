@@ -22,16 +22,18 @@ bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& pla
 {
     if (chart.m_bHistogram && place.rightY)
         return false;
-    // Subsets with methods of their own are compared with nothing.
-    if (chart.m_bComparisonAsNormal || call.entry != PlotCall::ALL_ENTRIES)
+    // A histogram counts all of them. Subsets with methods of their own are compared with nothing.
+    if (chart.m_bComparisonAsNormal || call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
         return true;
     return chart.m_naAxisSubsets[chart.numberAt(call.position)].Contains(subset) == call.comparison;
 }
 
 } // namespace
 
-std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction distinction)
+std::vector<Series> seriesOf(
+    const BaseGrph& chart, const PlotCall& call, Distinction distinction, Canvas& canvas)
 {
+    canvas.nColorCycle = 0;
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
     const COLORREF contrast = contrastTo(chart.dwCurGraphBackColor);
@@ -42,7 +44,7 @@ std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction 
         // Shades go by turn, also over subsets that other calls draw.
         const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
                                : bySigns ? contrast
-                                         : chart.canvas.NextSubsetColor();
+                                         : canvas.NextSubsetColor();
         if (!call.holds(entry))
             continue;
         const SubsetPlace place = chart.placeOf(subset);
@@ -58,9 +60,9 @@ int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& map
     return fromZero ? mapping.y.zeroPlace() : mapping.y.lowerEnd();
 }
 
-int pointMarkSize(BaseGrph& chart)
+int pointMarkSize(const BaseGrph& chart)
 {
-    const int size = chart.nPointMarkSize = std::clamp(chart.nPointMarkSize, 0, 2);
+    const int size = std::clamp(chart.nPointMarkSize, 0, 2);
     const int smallest = size == 2 ? 3 : 2;
     return std::max(ToInt(chart.nCanvasWidth * (1 + 0.125 * size) * 0.003), smallest);
 }
@@ -81,9 +83,10 @@ int shadowDistance(const BaseGrph& chart)
     return std::max(ToInt(chart.nCanvasWidth * 0.004), 1);
 }
 
-DataHotSpots::DataHotSpots(BaseGrph& chart)
+DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
     : m_chart(chart),
-      m_wanted(chart.nDataHotSpots && chart.canvas.pointHotSpotsOn),
+      m_canvas(canvas),
+      m_wanted(chart.nDataHotSpots && canvas.pointHotSpotsOn),
       m_size(m_wanted ? pointMarkSize(chart) : 0)
 {}
 
@@ -107,7 +110,7 @@ void DataHotSpots::addArea(const RECT& rect, int subset, int point)
     RECT visible;
     if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
-    m_chart.canvas.hsData.Add(
+    m_canvas.hsData.Add(
         {visible.left, visible.top, visible.right, visible.bottom, DATA_POINT_SPOT, subset, point});
     m_last = visible;
 }
@@ -117,10 +120,11 @@ int hatchOf(const BaseGrph& chart, int subset)
     return chart.naSubsetHatches.IsEmpty() ? -1 : chart.naSubsetHatches.GetAtSafe(subset);
 }
 
-SubsetFill::SubsetFill(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc)
+SubsetFill::SubsetFill(const BaseGrph& chart, Canvas& canvas)
+    : m_chart(chart), m_canvas(canvas), m_dc(canvas.target(Layer::Data))
 {
-    SetBkMode(dc, chart.naSubsetHatches.IsEmpty() && chart.naCellHatches.IsEmpty() ? TRANSPARENT : OPAQUE);
-    SetBkColor(dc, chart.nHatchBackColor == -1 ? chart.dwCurGraphBackColor : chart.nHatchBackColor);
+    SetBkMode(m_dc, chart.naSubsetHatches.IsEmpty() && chart.naCellHatches.IsEmpty() ? TRANSPARENT : OPAQUE);
+    SetBkColor(m_dc, chart.nHatchBackColor == -1 ? chart.dwCurGraphBackColor : chart.nHatchBackColor);
 }
 
 void SubsetFill::select(const Series& series)
@@ -131,9 +135,9 @@ void SubsetFill::select(const Series& series)
 void SubsetFill::selectHatch(int hatch, COLORREF color)
 {
     if (hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS)
-        m_chart.canvas.gdi.SelectCachedHatchBrush(m_dc, color, hatch);
+        m_canvas.gdi.SelectCachedHatchBrush(m_dc, color, hatch);
     else
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+        m_canvas.gdi.SelectCachedBrush(m_dc, color);
 }
 
 COLORREF darkened(COLORREF color, double share)

@@ -25,7 +25,8 @@ struct Series {
 enum class Distinction { Shade, LineType, PointType };
 
 /// The subsets that a call draws, in the order of their axis. A subset has the same color in every call.
-std::vector<Series> seriesOf(BaseGrph& chart, const PlotCall& call, Distinction distinction);
+std::vector<Series> seriesOf(
+    const BaseGrph& chart, const PlotCall& call, Distinction distinction, Canvas& canvas);
 
 /// The points that a call draws: places among the points in view, from 0. A category graph draws each at its
 /// place + 1.
@@ -101,8 +102,8 @@ private:
 
 /// Where areas and sticks of an axis begin: at the zero line, or at the edge when the host wants it.
 int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping);
-/// Half the size of the marks and hot spots of data points. Puts a size class outside 0 to 2 right.
-int pointMarkSize(BaseGrph& chart);
+/// Half the size of the marks and hot spots of data points.
+int pointMarkSize(const BaseGrph& chart);
 /// Half the size of the symbols that stand along lines and areas.
 int lineSymbolSize(const BaseGrph& chart);
 /// Data shadows: solid things in place of flat ones
@@ -118,7 +119,7 @@ constexpr int DATA_POINT_SPOT = 5;
 /// Records where data points can be pointed at, leaving out those that overlap the last one.
 class DataHotSpots {
 public:
-    explicit DataHotSpots(BaseGrph& chart);
+    DataHotSpots(const BaseGrph& chart, Canvas& canvas);
 
     bool areWanted() const { return m_wanted; }
     void add(const PlottedPoint& point, int subset);
@@ -128,7 +129,8 @@ public:
     void addArea(const RECT& rect, int subset, int point);
 
 private:
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     const bool m_wanted;
     const int m_size;
     RECT m_last{0, 0, 1, 1};
@@ -141,7 +143,7 @@ int hatchOf(const BaseGrph& chart, int subset);
 /// background is what lies behind hatches.
 class SubsetFill {
 public:
-    SubsetFill(BaseGrph& chart, HDC dc);
+    SubsetFill(const BaseGrph& chart, Canvas& canvas);
     ~SubsetFill() { SetBkMode(m_dc, TRANSPARENT); }
     SubsetFill(const SubsetFill&) = delete;
     SubsetFill& operator=(const SubsetFill&) = delete;
@@ -151,7 +153,8 @@ public:
     void selectHatch(int hatch, COLORREF color);
 
 private:
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
 };
 

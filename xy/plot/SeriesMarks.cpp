@@ -44,13 +44,6 @@ bool FreshPlaces::isNearLast(POINT place) const
     return std::abs(place.x - m_last.x) <= m_nearness && std::abs(place.y - m_last.y) <= m_nearness;
 }
 
-void DataMarks::draw(POINT at, COLORREF color) const
-{
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, 0);
-    m_chart.DrawPointSymbol(DISC, m_dc, at.x, at.y, m_size, m_size);
-}
-
 void PointMarker::begin(const Series& series)
 {
     m_subset.emplace(series.subset, CellColors(m_chart, series), DataMatrix(m_chart),
@@ -59,8 +52,13 @@ void PointMarker::begin(const Series& series)
 
 void PointMarker::add(const PlottedPoint& point)
 {
-    if (m_subset->fresh.take(point.at))
-        m_marks.draw(point.at, m_subset->colors.of(m_subset->data.cell(m_subset->number, point.point)));
+    if (!m_subset->fresh.take(point.at))
+        return;
+    const HDC dc = m_canvas.target(Layer::Data);
+    const int cell = m_subset->data.cell(m_subset->number, point.point);
+    m_canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, m_subset->colors.of(cell));
+    m_canvas.gdi.SelectCachedBrush(dc, 0);
+    m_chart.DrawPointSymbol(DISC, dc, point.at.x, point.at.y, m_size, m_size);
 }
 
 void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
@@ -71,20 +69,19 @@ void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
     SeriesPoints(m_chart, call, series).each([this](const PlottedPoint& point) { add(point); });
 }
 
-LineSymbols::LineSymbols(BaseGrph& chart, HDC dc, int size)
+LineSymbols::LineSymbols(const BaseGrph& chart, int size, Canvas& canvas)
     : m_chart(chart),
-      m_dc(dc),
+      m_canvas(canvas),
+      m_dc(canvas.target(Layer::Data)),
       m_wanted(chart.nActiveViewingStyle == 2 && showsSeveralSubsets(chart)),
       m_size(size),
       m_distance(ToInt((0.21 - 0.02 * std::clamp(chart.nLineSymbolDensity, 0, 9)) * chart.nCanvasWidth))
-{
-    chart.nLineSymbolDensity = std::clamp(chart.nLineSymbolDensity, 0, 9);
-}
+{}
 
 void LineSymbols::draw(POINT at, const Series& series) const
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, series.color);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
+    m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
     m_chart.DrawPointSymbol(
         m_chart.naSubsetPointTypes.GetAtSafe(series.subset), m_dc, at.x, at.y, m_size, m_size, series.color);
 }
@@ -159,7 +156,7 @@ void LabelBarrier::addSymbol(POINT at, int size)
 {
     RECT visible;
     if (IntersectRect(&visible, {at.x - size, at.y - size, at.x + size, at.y + size}, m_chart.rcGraphArea))
-        m_chart.canvas.labels.Add(visible);
+        m_canvas.labels.Add(visible);
 }
 
 void LabelBarrier::addSegment(POINT from, POINT to)
@@ -181,6 +178,6 @@ void LabelBarrier::addPlace(POINT at)
     RECT visible;
     if (IntersectRect(nullptr, rect, m_last) || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
-    m_chart.canvas.labels.Add(visible);
+    m_canvas.labels.Add(visible);
     m_last = visible;
 }

@@ -64,27 +64,15 @@ private:
     std::vector<bool> m_taken;
 };
 
-/// Small dots on data points, when the user wants them marked.
-class DataMarks {
-public:
-    DataMarks(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc), m_size(pointMarkSize(chart)) {}
-
-    bool areWanted() const { return m_chart.nActiveMarkDataPoints != 0; }
-    void draw(POINT at, COLORREF color) const;
-
-private:
-    BaseGrph& m_chart;
-    HDC m_dc;
-    const int m_size;
-};
-
-/// Marks the points of subsets, when the user wants it.
+/// Puts small dots on the points of subsets, when the user wants it.
 class PointMarker {
 public:
-    PointMarker(BaseGrph& chart, HDC dc) : m_chart(chart), m_marks(chart, dc) {}
+    PointMarker(const BaseGrph& chart, Canvas& canvas)
+        : m_chart(chart), m_canvas(canvas), m_size(pointMarkSize(chart))
+    {}
 
     /// Otherwise there is no need to go through the points.
-    bool isWanted() const { return m_marks.areWanted(); }
+    bool isWanted() const { return m_chart.nActiveMarkDataPoints != 0; }
     /// The points that follow are of this subset.
     void begin(const Series& series);
     void add(const PlottedPoint& point);
@@ -98,17 +86,18 @@ private:
         FreshPlaces fresh;
     };
 
-    BaseGrph& m_chart;
-    const DataMarks m_marks;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
+    const int m_size;
     std::optional<Subset> m_subset;
 };
 
 /// In the style with symbols, each subset's point symbol stands along its line now and then.
 class LineSymbols {
 public:
-    LineSymbols(BaseGrph& chart, HDC dc) : LineSymbols(chart, dc, lineSymbolSize(chart)) {}
+    LineSymbols(const BaseGrph& chart, Canvas& canvas) : LineSymbols(chart, lineSymbolSize(chart), canvas) {}
     /// With symbols of half that size.
-    LineSymbols(BaseGrph& chart, HDC dc, int size);
+    LineSymbols(const BaseGrph& chart, int size, Canvas& canvas);
 
     bool areWanted() const { return m_wanted; }
     /// On the middles of its segments, in the color of the series.
@@ -125,7 +114,8 @@ private:
     template <class Place>
     void drawApart(std::span<const POINT> line, const Series& series, Place place);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const bool m_wanted;
     const int m_size;
@@ -135,7 +125,9 @@ private:
 /// Keeps labels off the lines of the subsets that the host has chosen for it.
 class LabelBarrier {
 public:
-    explicit LabelBarrier(BaseGrph& chart) : m_chart(chart), m_size(pointMarkSize(chart)) {}
+    LabelBarrier(const BaseGrph& chart, Canvas& canvas)
+        : m_chart(chart), m_canvas(canvas), m_size(pointMarkSize(chart))
+    {}
 
     bool isWanted(int subset) const { return m_chart.naLabelsAvoidSubset.GetAtSafe(subset) != 0; }
     void add(std::span<const POINT> line);
@@ -146,7 +138,8 @@ private:
     void addSegment(POINT from, POINT to);
     void addPlace(POINT at);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     const int m_size;
     RECT m_last{0, 0, 1, 1};
 };

@@ -32,34 +32,25 @@ AreaShape shapeOf(const BaseGrph& chart, const PlotCall& call, const Series& ser
 }
 
 /// Areas that others cover show through as dashed lines.
-void drawOutlines(BaseGrph& chart, const AreaPainter& painter, const std::vector<AreaEdge>& edges)
+void drawOutlines(const AreaPainter& painter, const std::vector<AreaEdge>& edges, Canvas& canvas)
 {
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     SetBkMode(dc, TRANSPARENT);
     for (const AreaEdge& edge : edges | std::views::reverse) {
-        chart.canvas.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
+        canvas.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
         Polyline(dc, edge.places);
     }
 }
 
-void labelPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
+/// What stands on areas, and must not be covered by one.
+void finishAreas(const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn,
+    const std::vector<AreaEdge>& edges, Canvas& canvas)
 {
-    const DataLabels labels(chart, chart.canvas.target(Layer::Data), call);
-    for (const Series& series : drawn)
-        labels.draw(series);
-}
-
-void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
-{
-    PointMarker marker(chart, chart.canvas.target(Layer::Data));
-    for (const Series& series : drawn | std::views::reverse) {
-        if (chart.nPlottingStopped)
-            return;
+    drawEdgeSigns(chart, edges, canvas);
+    PointMarker marker(chart, canvas);
+    for (const Series& series : drawn | std::views::reverse)
         marker.markPointsOf(call, series);
-    }
-    DataHotSpots spots(chart);
-    for (const Series& series : drawn)
-        spots.addPointsOf(call, series);
+    finishPoints(chart, call, drawn, canvas);
 }
 
 /// What rises in the direction of its depth turns its edge to us: a black outline would hide all its color.
@@ -73,11 +64,11 @@ bool showsItsFace(POINT from, POINT to, POINT depth)
 
 } // namespace
 
-int plotAreas(BaseGrph& chart, const PlotCall& call)
+int plotAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, call);
-    AreaPainter painter(chart, chart.canvas.target(Layer::Data), solid ? DEPTH : 0);
-    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    AreaPainter painter(chart, solid ? DEPTH : 0, canvas);
+    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade, canvas);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         if (chart.nPlottingStopped)
@@ -87,39 +78,35 @@ int plotAreas(BaseGrph& chart, const PlotCall& call)
         edges.push_back(painter.edgeOf(shape, series));
     }
     if (!solid && !chart.nAreaOutlinesHidden && chart.naSubsetPlottingMethods.IsEmpty())
-        drawOutlines(chart, painter, edges);
-    drawEdgeSigns(chart, edges);
-    markPoints(chart, call, drawn);
-    labelPoints(chart, call, drawn);
+        drawOutlines(painter, edges, canvas);
+    finishAreas(chart, call, drawn, edges, canvas);
     return 1;
 }
 
-int plotRibbons(BaseGrph& chart, const PlotCall& call)
+int plotRibbons(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     if (!fewEnoughFor3D(chart, call))
-        return plotLines(chart, call);
-    const HDC dc = chart.canvas.target(Layer::Data);
+        return plotLines(chart, call, canvas);
+    const HDC dc = canvas.target(Layer::Data);
     const POINT depth{DEPTH * shadowDistance(chart), -DEPTH * shadowDistance(chart)};
     // Symbols stand on the background, away from the far side.
     const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
     const COLORREF symbolColor = contrastTo(chart.dwCurGraphBackColor);
-    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade, canvas);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         const SeriesLine line(chart, call, series);
-        chart.canvas.gdi.SelectCachedBrush(dc, series.color);
+        canvas.gdi.SelectCachedBrush(dc, series.color);
         for (int i = 0; i < line.pieceCount() && !chart.nPlottingStopped; ++i) {
             const std::span<const POINT> piece = line.piece(i);
             for (std::size_t k = 1; k < piece.size(); ++k) {
                 const bool outlined = showsItsFace(piece[k - 1], piece[k], depth);
-                chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
+                canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
                 drawFace(dc, piece[k - 1], piece[k], depth);
             }
             edges.push_back({series, {piece.begin(), piece.end()}, nearSide, symbolColor});
         }
     }
-    drawEdgeSigns(chart, edges);
-    markPoints(chart, call, drawn);
-    labelPoints(chart, call, drawn);
+    finishAreas(chart, call, drawn, edges, canvas);
     return 1;
 }

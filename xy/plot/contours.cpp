@@ -24,11 +24,14 @@ SIZE labelCell(const BaseGrph& chart)
 /// The values of contour lines, written on them.
 class ContourLabels {
 public:
-    ContourLabels(BaseGrph& chart, HDC dc)
-        : m_chart(chart), m_dc(dc), m_cell(labelCell(chart)), m_writer(chart, chart.canvas, dc, m_cell)
+    ContourLabels(const BaseGrph& chart, Canvas& canvas)
+        : m_chart(chart),
+          m_canvas(canvas),
+          m_cell(labelCell(chart)),
+          m_writer(chart, canvas, canvas.target(Layer::Data), m_cell)
     {
         constexpr int DENSEST = 9;
-        const int density = chart.nContourLabelDensity = std::clamp(chart.nContourLabelDensity, 0, DENSEST);
+        const int density = std::clamp(chart.nContourLabelDensity, 0, DENSEST);
         m_distance = (chart.nCanvasWidth + chart.nCanvasHeight) / (1.5 + density);
     }
 
@@ -50,7 +53,7 @@ public:
             const POINT corner{ScaleMapping::nearest(line[i].x) - size.cx / 2,
                 ScaleMapping::nearest(line[i].y) - size.cy / 2};
             RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
-            if (!m_chart.canvas.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
+            if (!m_canvas.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
                 continue;
             m_labels.push_back({text, rect});
             next = passed + m_distance;
@@ -62,7 +65,7 @@ public:
         const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
         for (const auto& [text, rect] : m_labels) {
             if (onPaper)
-                FillRect(m_dc, rect, paper);
+                FillRect(m_canvas.target(Layer::Data), rect, paper);
             m_writer.write(text, {rect.left, rect.top}, m_chart.dwCurGraphForeColor);
         }
         DeleteObject(paper);
@@ -84,8 +87,8 @@ private:
         return length;
     }
 
-    BaseGrph& m_chart;
-    HDC m_dc;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     const SIZE m_cell;
     const TextWriter m_writer;
     double m_distance = 0;
@@ -94,16 +97,16 @@ private:
 
 } // namespace
 
-int plotContourLines(BaseGrph& chart, const PlotCall& call)
+int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
-    ContourLabels labels(chart, dc);
+    ContourLabels labels(chart, canvas);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
         const std::string text = FormatNumber(chart.zAxis.szLabelFormat, levels[level]);
-        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
             if (chart.m_nDataLabelsActive)
@@ -114,15 +117,15 @@ int plotContourLines(BaseGrph& chart, const PlotCall& call)
     return 1;
 }
 
-int plotContourColors(BaseGrph& chart, const PlotCall& call)
+int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const std::vector<double> levels = ContourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = ContourBandColor(chart, level);
-        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
-        chart.canvas.gdi.SelectCachedBrush(dc, color);
+        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(
             level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });
     }

@@ -14,8 +14,8 @@ constexpr int STRAIGHT = 1;
 /// what they show: the logarithms.
 class FittedLines {
 public:
-    FittedLines(BaseGrph& chart, const PlotCall& call, int degree)
-        : m_chart(chart), m_call(call), m_degree(degree)
+    FittedLines(const BaseGrph& chart, const PlotCall& call, int degree, Canvas& canvas)
+        : m_chart(chart), m_call(call), m_degree(degree), m_canvas(canvas)
     {}
 
     SeriesLine lineOf(const Series& series) const
@@ -86,36 +86,38 @@ private:
     {
         const auto coefficients = fit.coefficients(m_chart.nFitXFromMinimum && !x.bLog ? x.dMin : 0);
         const std::size_t first = static_cast<std::size_t>(subset) * coefficients.size();
-        if (first + coefficients.size() <= m_chart.dFitCoefficients.size())
+        if (first + coefficients.size() <= m_canvas.fitCoefficients.size())
             std::ranges::copy(
-                coefficients, m_chart.dFitCoefficients.begin() + static_cast<std::ptrdiff_t>(first));
+                coefficients, m_canvas.fitCoefficients.begin() + static_cast<std::ptrdiff_t>(first));
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     const PlotCall& m_call;
     const int m_degree;
+    Canvas& m_canvas;
 };
 
-int plotFits(BaseGrph& chart, const PlotCall& call, int degree)
+int plotFits(const BaseGrph& chart, const PlotCall& call, int degree, Canvas& canvas)
 {
-    const FittedLines fits(chart, call, degree);
+    const FittedLines fits(chart, call, degree, canvas);
     const PointMethod method{.line = [&](const Series& series) { return fits.lineOf(series); },
         .way = Way::Curve,
         .signs = LineSigns::Along};
-    PointPainter(chart, call, method).draw();
+    PointPainter(chart, call, method, canvas).draw();
     return 1;
 }
 
 } // namespace
 
-int plotBestFitLines(BaseGrph& chart, const PlotCall& call)
+int plotBestFitLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    return plotFits(chart, call, STRAIGHT);
+    return plotFits(chart, call, STRAIGHT, canvas);
 }
 
-int plotBestFitCurves(BaseGrph& chart, const PlotCall& call)
+int plotBestFitCurves(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     constexpr int QUADRATIC = 2;
     return plotFits(chart, call,
-        std::clamp(chart.nFitDegreeMinusTwo, 1 - QUADRATIC, PolynomialFit::HIGHEST_DEGREE) + QUADRATIC);
+        std::clamp(chart.nFitDegreeMinusTwo, 1 - QUADRATIC, PolynomialFit::HIGHEST_DEGREE) + QUADRATIC,
+        canvas);
 }

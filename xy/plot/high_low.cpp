@@ -82,10 +82,11 @@ private:
 /// Draws a group of subsets as one item for each point.
 class HighLowPainter {
 public:
-    HighLowPainter(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& group,
-        const HighLowVariant& variant)
+    HighLowPainter(const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& group,
+        const HighLowVariant& variant, Canvas& canvas)
         : m_chart(chart),
-          m_dc(chart.canvas.target(Layer::Data)),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data)),
           m_variant(variant),
           m_subset(group.front().subset),
           m_data(chart),
@@ -94,7 +95,7 @@ public:
           m_colors(chart, m_data, group, variant.values),
           m_half(halfWidth()),
           m_line(lineWidth()),
-          m_spots(chart),
+          m_spots(chart, canvas),
           m_spotSize(pointMarkSize(chart))
     {}
 
@@ -127,8 +128,8 @@ private:
     int lineWidth() const
     {
         // Items stand on grid lines: where there is room, their lines are wider than those.
-        const int usual = m_chart.canvas.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
-        if (m_chart.canvas.gdi.hasThinPens())
+        const int usual = m_canvas.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
+        if (m_canvas.gdi.hasThinPens())
             return usual;
         return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
@@ -209,7 +210,7 @@ private:
         for (const ItemShape& shape : m_shapes) {
             paint(shape);
             if (keepsLabelsOff)
-                m_chart.canvas.labels.Add(shape.rect);
+                m_canvas.labels.Add(shape.rect);
         }
     }
 
@@ -228,10 +229,10 @@ private:
     void paint(const ItemShape& shape)
     {
         const auto& [rect, fill, outline] = shape;
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, fill);
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
+        m_canvas.gdi.SelectCachedBrush(m_dc, fill);
         if (fill == outline && fill != BLACK)
-            m_chart.canvas.Draw3DBar(m_dc, rect, fill);
+            m_canvas.Draw3DBar(m_dc, rect, fill);
         else
             Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
     }
@@ -251,7 +252,8 @@ private:
             m_spots.addArea(spotOf(static_cast<std::size_t>(i)), m_subset + i, m_point);
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const HighLowVariant m_variant;
     /// Of the first value
@@ -276,14 +278,14 @@ private:
 
 } // namespace
 
-int plotHighLow(BaseGrph& chart, const PlotCall& call)
+int plotHighLow(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const HighLowVariant variant = variantOf(chart, call);
     PlotCall group = call;
     if (call.entry != PlotCall::ALL_ENTRIES)
         group.entryCount = variant.values;
-    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade);
+    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade, canvas);
     if (!series.empty())
-        HighLowPainter(chart, group, series, variant).draw();
+        HighLowPainter(chart, group, series, variant, canvas).draw();
     return variant.values;
 }

@@ -9,21 +9,22 @@ namespace {
 /// Draws subsets as lines or steps. The first one lies on top.
 class LinePainter {
 public:
-    LinePainter(BaseGrph& chart, const PlotCall& call, bool steps)
+    LinePainter(const BaseGrph& chart, const PlotCall& call, bool steps, Canvas& canvas)
         : m_chart(chart),
           m_call(call),
           m_steps(steps),
-          m_dc(chart.canvas.target(Layer::Data)),
-          m_strokes(chart, m_dc, call, steps ? Way::Steps : Way::Straight),
-          m_marker(chart, m_dc),
-          m_symbols(chart, m_dc),
-          m_barrier(chart)
+          m_canvas(canvas),
+          m_strokes(chart, call, steps ? Way::Steps : Way::Straight, canvas),
+          m_marker(chart, canvas),
+          m_symbols(chart, canvas),
+          m_barrier(chart, canvas)
     {}
 
     void draw()
     {
-        SetBkMode(m_dc, TRANSPARENT);
-        trace();
+        SetBkMode(m_canvas.target(Layer::Data), TRANSPARENT);
+        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType, m_canvas);
+        trace(drawn);
         drawShadows();
         for (const TracedSeries& traced : m_lines | std::views::reverse) {
             if (m_chart.nPlottingStopped)
@@ -31,20 +32,13 @@ public:
             drawLine(traced);
             m_marker.markPointsOf(m_call, traced.series);
         }
-        DataHotSpots spots(m_chart);
-        for (const TracedSeries& traced : m_lines)
-            spots.addPointsOf(m_call, traced.series);
-        const DataLabels labels(m_chart, m_dc, m_call);
-        for (const TracedSeries& traced : m_lines)
-            labels.draw(traced.series);
+        finishPoints(m_chart, m_call, drawn, m_canvas);
     }
 
 private:
-    void trace()
+    void trace(const std::vector<Series>& drawn)
     {
-        for (const Series& series : seriesOf(m_chart, m_call, Distinction::LineType)) {
-            if (m_chart.nPlottingStopped)
-                return;
+        for (const Series& series : drawn) {
             m_lines.push_back(
                 {series, SeriesLine(m_chart, m_call, series, LineGaps(m_chart, series.subset))});
             if (m_steps)
@@ -75,10 +69,10 @@ private:
         }
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     const PlotCall& m_call;
     const bool m_steps;
-    HDC m_dc;
+    Canvas& m_canvas;
     const LineStrokes m_strokes;
     PointMarker m_marker;
     LineSymbols m_symbols;
@@ -88,14 +82,14 @@ private:
 
 } // namespace
 
-int plotLines(BaseGrph& chart, const PlotCall& call)
+int plotLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    LinePainter(chart, call, false).draw();
+    LinePainter(chart, call, false, canvas).draw();
     return 1;
 }
 
-int plotSteps(BaseGrph& chart, const PlotCall& call)
+int plotSteps(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    LinePainter(chart, call, true).draw();
+    LinePainter(chart, call, true, canvas).draw();
     return 1;
 }

@@ -1,24 +1,24 @@
 #include "xy/plot/PointPainter.h"
 
-int plotPoints(BaseGrph& chart, const PlotCall& call)
+int plotPoints(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    PointPainter(chart, call, {}).draw();
+    PointPainter(chart, call, {}, canvas).draw();
     return 1;
 }
 
-int plotPointsAndLines(BaseGrph& chart, const PlotCall& call)
+int plotPointsAndLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const PointMethod method{.line = [&](const Series& series) {
         return SeriesLine(chart, call, series, LineGaps(chart, series.subset));
     }};
-    PointPainter(chart, call, method).draw();
+    PointPainter(chart, call, method, canvas).draw();
     return 1;
 }
 
-int plotBubbles(BaseGrph& chart, const PlotCall& call)
+int plotBubbles(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     if (!chart.nBubbleItem || chart.m_bPointXAxis)
-        return plotPoints(chart, call);
-    PointPainter(chart, call, {.figure = PointFigure::Bubble}).draw();
+        return plotPoints(chart, call, canvas);
+    PointPainter(chart, call, {.figure = PointFigure::Bubble}, canvas).draw();
     return 1;
 }

@@ -89,7 +89,7 @@ private:
     CurveLine m_line;
 };
 
-int plotCurves(BaseGrph& chart, const PlotCall& call, PointFigure figure)
+int plotCurves(const BaseGrph& chart, const PlotCall& call, PointFigure figure, Canvas& canvas)
 {
     const PointMethod method{.figure = figure,
         .line =
@@ -104,18 +104,18 @@ int plotCurves(BaseGrph& chart, const PlotCall& call, PointFigure figure)
             },
         .way = Way::Curve,
         .signs = figure == PointFigure::None ? LineSigns::OnPoints : LineSigns::None};
-    PointPainter(chart, call, method).draw();
+    PointPainter(chart, call, method, canvas).draw();
     return 1;
 }
 
 } // namespace
 
-int plotSplines(BaseGrph& chart, const PlotCall& call)
+int plotSplines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    return plotCurves(chart, call, PointFigure::None);
+    return plotCurves(chart, call, PointFigure::None, canvas);
 }
 
-int plotPointsAndSplines(BaseGrph& chart, const PlotCall& call)
+int plotPointsAndSplines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    return plotCurves(chart, call, PointFigure::Symbol);
+    return plotCurves(chart, call, PointFigure::Symbol, canvas);
 }

@@ -126,10 +126,10 @@ bool isStackedArea(int code)
 }
 
 /// Subsets with methods of their own are drawn together, when it is the turn of the last one.
-std::vector<Series> stackedSeries(BaseGrph& chart, const PlotCall& call)
+std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     if (call.entry == PlotCall::ALL_ENTRIES)
-        return seriesOf(chart, call, Distinction::Shade);
+        return seriesOf(chart, call, Distinction::Shade, canvas);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     std::vector<Series> stacked;
     int last = 0;
@@ -138,17 +138,17 @@ std::vector<Series> stackedSeries(BaseGrph& chart, const PlotCall& call)
             continue;
         PlotCall single = call;
         single.entry = last = entry;
-        chart.canvas.nColorCycle = 0;
-        const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade);
+        const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade, canvas);
         stacked.insert(stacked.end(), found.begin(), found.end());
     }
     return call.entry == last ? stacked : std::vector<Series>();
 }
 
-void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn)
+/// Where their stacks have grown to.
+void markPoints(const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn, Canvas& canvas)
 {
-    PointMarker marker(chart, chart.canvas.target(Layer::Data));
-    DataHotSpots spots(chart);
+    PointMarker marker(chart, canvas);
+    DataHotSpots spots(chart, canvas);
     if (!marker.isWanted() && !spots.areWanted())
         return;
     Stack stack(chart, call);
@@ -167,12 +167,12 @@ void markPoints(BaseGrph& chart, const PlotCall& call, const std::vector<Series>
 
 } // namespace
 
-int plotStackedAreas(BaseGrph& chart, const PlotCall& call)
+int plotStackedAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     // Only one axis of a chart has room for sums.
     if (chart.numberAt(call.position) != chart.m_nCurrentAxis)
-        return plotAreas(chart, call);
-    const std::vector<Series> drawn = stackedSeries(chart, call);
+        return plotAreas(chart, call, canvas);
+    const std::vector<Series> drawn = stackedSeries(chart, call, canvas);
     std::vector<StackedArea> areas;
     areas.reserve(drawn.size());
     Stack stack(chart, call);
@@ -183,13 +183,13 @@ int plotStackedAreas(BaseGrph& chart, const PlotCall& call)
     }
     const auto points = static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize());
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, points);
-    AreaPainter painter(chart, chart.canvas.target(Layer::Data), solid ? DEPTH : 0);
+    AreaPainter painter(chart, solid ? DEPTH : 0, canvas);
     drawSide(painter, areas, &StackedArea::below);
     drawSide(painter, areas, &StackedArea::above);
     std::vector<AreaEdge> edges;
     for (const StackedArea& area : areas)
         edges.push_back(painter.edgeOf(area.ends(), area.series));
-    drawEdgeSigns(chart, edges);
-    markPoints(chart, call, drawn);
+    drawEdgeSigns(chart, edges, canvas);
+    markPoints(chart, call, drawn, canvas);
     return 1;
 }

@@ -10,14 +10,18 @@ namespace {
 /// top.
 class StickPainter {
 public:
-    StickPainter(BaseGrph& chart, const PlotCall& call)
-        : m_chart(chart), m_call(call), m_dc(chart.canvas.target(Layer::Data)), m_marker(chart, m_dc)
+    StickPainter(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
+        : m_chart(chart),
+          m_call(call),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data)),
+          m_marker(chart, canvas)
     {}
 
     void draw()
     {
         SetBkMode(m_dc, TRANSPARENT);
-        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType);
+        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType, m_canvas);
         if (const int shadow = lineShadowDistance(m_chart))
             for (const Series& series : drawn)
                 drawSticks(series, shadow);
@@ -27,12 +31,7 @@ public:
             drawSticks(series, 0);
             m_marker.markPointsOf(m_call, series);
         }
-        DataHotSpots spots(m_chart);
-        for (const Series& series : drawn)
-            spots.addPointsOf(m_call, series);
-        const DataLabels labels(m_chart, m_dc, m_call);
-        for (const Series& series : drawn)
-            labels.draw(series);
+        finishPoints(m_chart, m_call, drawn, m_canvas);
     }
 
 private:
@@ -58,8 +57,7 @@ private:
 
     void selectPen(const Series& series, COLORREF color) const
     {
-        m_chart.canvas.gdi.SelectCachedPen(
-            m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
     }
 
     void stroke(POINT from, POINT to, int shift) const
@@ -100,16 +98,17 @@ private:
         }
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     const PlotCall& m_call;
+    Canvas& m_canvas;
     HDC m_dc;
     PointMarker m_marker;
 };
 
 } // namespace
 
-int plotSticks(BaseGrph& chart, const PlotCall& call)
+int plotSticks(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    StickPainter(chart, call).draw();
+    StickPainter(chart, call, canvas).draw();
     return 1;
 }

@@ -36,6 +36,11 @@ void repairSettings(BaseGrph& c)
         c.nMax3DPoints = 100;
     c.nAxisAnnotationTextSize = std::clamp(c.nAxisAnnotationTextSize, 20, 500);
     c.nLineAnnotationTextSize = std::clamp(c.nLineAnnotationTextSize, 20, 500);
+    c.nPointMarkSize = std::clamp(c.nPointMarkSize, 0, 2);
+    c.nLineSymbolDensity = std::clamp(c.nLineSymbolDensity, 0, 9);
+    c.nContourLabelDensity = std::clamp(c.nContourLabelDensity, 0, 9);
+    if (c.nBubbleSize != 0 && c.nBubbleSize != 2)
+        c.nBubbleSize = 1;
     for (int* scrolling : {&c.nScrollingSubsets, &c.nUserScrollingSubsets})
         if (*scrolling >= c.nSubsets)
             *scrolling = 0;
@@ -67,6 +72,13 @@ bool fitData(BaseGrph& c)
     if (c.faXData.IsEmpty() && c.daXData.IsEmpty())
         c.m_bPointXAxis = 1;
     return true;
+}
+
+/// Groups of bars take a share of the room that a category has.
+void repairBarWidth(BaseGrph& c)
+{
+    if (c.m_bPointXAxis && c.dBarWidth != 0)
+        c.dBarWidth = std::clamp(c.dBarWidth, 0.25, 1.5);
 }
 
 /// Subsets that are not all given to an axis, or more than there are, go to one axis together.
@@ -207,6 +219,7 @@ int BaseGrph::Reinitialize()
     const auto prepare = [this] {
         if (!fitData(*this))
             return false;
+        repairBarWidth(*this);
         repairSubsetsPerAxis(*this);
         RestrictToSeveralAxes();
         if (naSubsetsPerAxis.GetSize() > 1 && naAxesPerBand.GetSize() != 1)

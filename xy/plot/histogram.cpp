@@ -1,0 +1,99 @@
+#include "xy/plot/BarPainter.h"
+#include "xy/plot/BarPlaces.h"
+#include "xy/plot/SeriesMarks.h"
+
+#include <cmath>
+
+namespace {
+
+/// Shows how often the values of subsets fall into each bin: as bars, or as lines when there are several
+/// subsets. Subsets of a single value, as means are, stand upright at it.
+class HistogramPainter {
+public:
+    HistogramPainter(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
+        : m_chart(chart),
+          m_canvas(canvas),
+          m_position(call.position),
+          m_mapping(chart, call.position, AxisSide::First)
+    {}
+
+    void draw(const PlotCall& call)
+    {
+        const bool asBars = m_chart.m_pVisibleSubsets->GetSize() == 1;
+        for (const Series& series :
+            seriesOf(m_chart, call, asBars ? Distinction::Shade : Distinction::LineType, m_canvas)) {
+            if (m_chart.nPlottingStopped)
+                return;
+            if (asBars)
+                drawBars(series);
+            else
+                drawLine(series);
+        }
+    }
+
+private:
+    double countOf(const Series& series, int bin) const
+    {
+        const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
+        const auto row = std::find(subsets.begin(), subsets.end(), series.subset) - subsets.begin();
+        return static_cast<double>(
+            m_chart.faZData.GetAtSafe(static_cast<int>(row) * m_chart.m_nHistogramBins + bin));
+    }
+
+    void drawBars(const Series& series)
+    {
+        const BarSlots slots(m_chart, m_mapping.x.dUnits, 1);
+        const BarScale scale(m_chart, m_position, m_mapping);
+        BarPainter painter(m_chart, slots.width(), m_chart.m_nHistogramBins, m_canvas);
+        const BarLook look{series.color, hatchOf(m_chart, series.subset)};
+        for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin) {
+            const double count = countOf(series, bin);
+            Bar bar;
+            if (count == 0 || !scale.place(bar, slots.slot(m_mapping.x(bin + 1.0), 0), scale.baseline(),
+                                  m_mapping.y(count)))
+                continue;
+            painter.drawShadow(bar);
+            painter.draw(bar.rect, look, series.subset);
+        }
+    }
+
+    void drawLine(const Series& series)
+    {
+        std::vector<POINT> line;
+        if (m_chart.m_naConstantSubsets.Contains(series.subset)) {
+            const int x = placeOfValue(DataMatrix(m_chart).y(series.subset, 0));
+            line = {{x, m_chart.rcGraphArea.bottom}, {x, m_chart.rcGraphArea.top}};
+        } else {
+            for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin)
+                line.push_back(m_mapping.at(bin + 1.0, countOf(series, bin)));
+        }
+        const HDC dc = m_canvas.target(Layer::Data);
+        SetBkMode(dc, TRANSPARENT);
+        m_canvas.gdi.SelectCachedPen(dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, series.color);
+        Polyline(dc, line);
+        LineSymbols(m_chart, m_canvas).drawAlong(line, series);
+    }
+
+    /// Between the bounds of the bins.
+    int placeOfValue(double value) const
+    {
+        const AxisExtents& values = m_chart.yExtents[FIRST_AXIS];
+        const double onScale = values.bLog ? std::log10(value) : value;
+        return m_mapping.x.place((onScale - values.dFoundMin) / m_chart.m_dHistogramBinWidth + 0.5);
+    }
+
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
+    const AxisPosition m_position;
+    const PlotMapping m_mapping;
+};
+
+} // namespace
+
+int plotHistogram(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
+{
+    // Only whole axes are counted.
+    if (chart.m_bHistogram)
+        HistogramPainter(chart, call, canvas).draw(call);
+    return 1;
+}
