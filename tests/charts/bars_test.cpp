@@ -208,6 +208,15 @@ TEST(Histogram, CountsValuesBetweenBounds)
     EXPECT_EQ(chart.colorAt(pixels, 7, 0.5), RED);
 }
 
+TEST(Histogram, CountsComparisonSubsetsLikeOthers)
+{
+    BarChart chart(DVGPM_HISTOGRAM, {{1, 1, 1, 1, 2, 7, 7, 8}, {3, 3, 3, 5, 5, 6, 8, 8}});
+    chart.axes[FIRST_AXIS].nComparisonSubsets = 1;
+    const Pixels pixels = chart.draw();
+    for (const COLORREF color : {RED, GREEN})
+        EXPECT_GT(chart.areaOf(pixels, color).width(), WIDTH / 2) << color;
+}
+
 TEST(Bars, HaveAShadowBehindTheirFarSide)
 {
     BarChart chart(DVGPM_BAR, {{30, MISSING}});

@@ -273,6 +273,30 @@ TEST(StatisticSubsets, SortAndAccumulate)
     EXPECT_EQ(listOf(chart.m_naRightYSubsetsOfAxis[FIRST_AXIS]), (List{2}));
 }
 
+TEST(Reinitialize, RepairsSizesThatNothingIsDrawnIn)
+{
+    const struct {
+        int GraphSettings::*setting;
+        int given, repaired;
+    } cases[] = {
+        {&GraphSettings::nPointMarkSize, 7, 2},
+        {&GraphSettings::nPointMarkSize, 1, 1},
+        {&GraphSettings::nLineSymbolDensity, -1, 0},
+        {&GraphSettings::nContourLabelDensity, 12, 9},
+        {&GraphSettings::nBubbleSize, 3, 1},
+        {&GraphSettings::nBubbleSize, 2, 2},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        chart.InitDefaults();
+        chart.*c.setting = c.given;
+        chart.dBarWidth = 20;
+        chart.Reinitialize();
+        EXPECT_EQ(chart.*c.setting, c.repaired) << "given " << c.given;
+        EXPECT_EQ(chart.dBarWidth, 1.5) << "a category has no room for more";
+    }
+}
+
 TEST(Reinitialize, RefusesWhatNoArrayHolds)
 {
     SGraph chart;
