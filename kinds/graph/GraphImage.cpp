@@ -12,7 +12,7 @@ constexpr int AT_DATA_TABLE = 300;
 
 void Graph::chooseView(int level)
 {
-    chooseEndMargin(*this);
+    chooseEndMargin(*this, *this);
     if ((level == 0 || level == 2) && (bPointScrolling || m_nPointsToGraphModeActive > 0))
         BuildVisiblePointWindow();
 }

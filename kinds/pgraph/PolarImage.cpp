@@ -6,6 +6,7 @@
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
 
 #include <algorithm>
@@ -28,7 +29,7 @@ void PGraph::DrawImage(int level)
 
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
-    surveyScales(*this);
+    surveyScales(*this, *this);
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     if (level != 0)
@@ -193,6 +194,7 @@ void PGraph::scaleRadii()
     // Readers of the picture measure its height along the x axes.
     xAxis.dPixelsPerUnit = left.dPixelsPerUnit;
     topXAxis.dPixelsPerUnit = right.dPixelsPerUnit;
-    AutoScaleYAxis(FIRST_POSITION, AxisSide::First);
-    AutoScaleYAxis(FIRST_POSITION, AxisSide::Second);
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+        chooseYSteps(*this, *this, FIRST_POSITION, side);
+    publishSteps(*this, *this);
 }

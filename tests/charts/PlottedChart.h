@@ -4,6 +4,7 @@
 #include "kinds/graph/Graph.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
+#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/Survey.h"
 
@@ -28,16 +29,16 @@ public:
     int ResetImage(int level, int width, int height) override
     {
         BeginImage(level, width, height);
-        surveyScales(*this);
-        chooseEndMargin(*this);
+        surveyScales(*this, *this);
+        chooseEndMargin(*this, *this);
         BuildVisiblePointWindow();
         canvas.pointHotSpotsOn = 1;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
             ComputeMetrics();
             ReserveTitleSpace();
-            chooseStacking(*this);
-            if (!SetupAxisRanges())
+            chooseStacking(*this, *this);
+            if (!setUpRanges(*this))
                 return 0;
             result = CalcLayout();
         }

@@ -3,6 +3,7 @@
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
 
@@ -49,7 +50,7 @@ public:
             this->ComputeMetrics();
             this->ReserveTitleSpace();
             this->LayoutTableAnnotations(true, 0);
-            if (!this->SetupAxisRanges())
+            if (!setUpRanges(*this))
                 return LayoutResult::NoScale;
             result = this->CalcLayout();
             for (const int band : this->m_nYAxisPixels)

@@ -1,5 +1,6 @@
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
+#include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
 
@@ -285,7 +286,7 @@ TEST(GraphState, HistogramCountsStayOut)
     ASSERT_EQ(chart.Reinitialize(), 1);
     const std::string state = store(chart);
     chart.m_bHistogram = 1;
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(store(chart), state);
     EXPECT_EQ(chart.faZData.GetSize(), chart.m_nHistogramBins);
 }

@@ -2,6 +2,8 @@
 #include "kinds/sgraph/SGraph.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scales/AxisTicks.h"
+#include "xy/scaling/AxisRanges.h"
+#include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/LabelText.h"
 
 #include <gtest/gtest.h>
@@ -31,9 +33,10 @@ void prepare(Chart& chart, const std::vector<double>& y, const std::vector<doubl
 /// What the layout does: gives the axis its length, then asks for the steps.
 void scale(BaseGrph& chart, AxisScale& axis, double length)
 {
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     axis.dPixelsPerUnit = length / axis.dSpan;
-    chart.AutoScaleAllAxes();
+    chooseSteps(chart, chart);
+    publishSteps(chart, chart);
 }
 
 std::string labels(const AxisScale& axis, const LabelText& text, bool fromMinimum = false)
@@ -179,7 +182,7 @@ TEST(AxisRanges, ZoomAndScrollByPercent)
         prepare(chart, {0, 10});
         chart.axes[FIRST_AXIS].nYZoomPercent = c.zoom;
         chart.axes[FIRST_AXIS].nYScrollPercent = c.scroll;
-        ASSERT_TRUE(chart.SetupAxisRanges());
+        ASSERT_TRUE(setUpRanges(chart));
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dMin, c.min);
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dMax, c.max);
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dUnzoomedMax, c.zoom ? 10 : 0);
@@ -198,7 +201,7 @@ TEST(AxisRanges, ShowTheZoomBoxWhicheverWayItWasDrawn)
         chart.nZoomed = 1;
         chart.dXZoomMin = c.min;
         chart.dXZoomMax = c.max;
-        EXPECT_EQ(chart.SetupAxisRanges(), c.drawable);
+        EXPECT_EQ(setUpRanges(chart), c.drawable);
         EXPECT_EQ(chart.xAxis.dSpan == 2, c.drawable);
     }
 }
@@ -218,11 +221,11 @@ TEST(AxisRanges, MakeRoomForStacks)
     AxisScale& axis = chart.yAxis[FIRST_POSITION];
     axis.bUsed = 1;
     chart.m_nStacked = 1;
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(axis.dMin, 0);
     EXPECT_EQ(axis.dMax, 60);
     chart.m_nStackedPercent = 1;
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(axis.dMax, 102);
 }
 
@@ -236,14 +239,14 @@ TEST(Histogram, CountsIntoBinsAndGivesTheZValuesBack)
     values[2] = NONE;
     prepare(chart, values);
     chart.m_bHistogram = 1;
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(chart.m_nHistogramBins, 9);
     EXPECT_EQ(chart.faZData.GetSize(), 9);
     EXPECT_EQ(chart.faZData[0], 28);
     EXPECT_EQ(chart.faZData[8], 1);
     EXPECT_EQ(chart.yAxis[FIRST_POSITION].dMax, 29);
     chart.m_bHistogram = 0;
-    ASSERT_TRUE(chart.SetupAxisRanges());
+    ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(chart.faZData.GetSize(), 2);
     EXPECT_EQ(chart.faZData[1], 8);
 }

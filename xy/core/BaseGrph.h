@@ -63,26 +63,7 @@ public:
     /// Draws the labels of a date axis, or only measures them and answers the length of the longest.
     virtual int DrawDateTimeAxisLabels(AxisPass, bool) { return 0; }
 
-    // Data and ranges
-    /// False (with the debug message) when nothing can be drawn.
-    bool FindDataExtents();
-    /// A limit of the limit zones in the units that the data are drawn in.
-    double LimitOnAxis(double limit) const;
-    /// What each axis shows in this picture. False (with the debug message) when an axis shows nothing.
-    bool SetupAxisRanges();
-    void BuildHistogram();
-    /// The z values are the counts of a histogram, not what the host gave.
-    bool ShowsHistogramCounts() const;
-    /// Puts the host's z values back in place of a histogram's counts.
-    void RestoreZData();
-    /// Chooses the steps and label formats of all axes; needs their lengths and scales. Publishes the steps
-    /// in the settings that the host could fix them with.
-    void AutoScaleAllAxes();
-    // The same for one axis, for a layout that needs its labels first.
-    void AutoScaleXAxis(AxisSide side);
-    void AutoScaleYAxis(AxisPosition position, AxisSide side);
-    void AutoScaleExtraXAxis(int extraIndex, AxisSide side);
-    void AutoScaleZAxis();
+    // Data in view
     void BuildAutoStatSubsets();
     void BuildVisibleSubsetLists();
     void BuildVisiblePointWindow();
@@ -99,6 +80,10 @@ public:
     ScrollBar PointScrollBar() const;
     /// Zoomed y ranges go by position, although hosts reach them through the working axis.
     AxisSettings& yZoomAt(AxisPosition position) { return axes[AxisNumber{static_cast<int>(position)}]; }
+    const AxisSettings& yZoomAt(AxisPosition position) const
+    {
+        return axes[AxisNumber{static_cast<int>(position)}];
+    }
 
     /// Shows hosts the cell at the data cursor, while it stands at one.
     void PublishCursorCell();

@@ -4,6 +4,7 @@
 #include "entity/KindState.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/Histogram.h"
 
 namespace {
 
@@ -275,7 +276,7 @@ void store(CArchive& ar, G& chart, bool partial)
 
 void load(CArchive& ar, G& chart, bool partial)
 {
-    chart.RestoreZData();
+    restoreZData(chart);
     chart.RBaseEnt::Serialize(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)
@@ -337,7 +338,7 @@ void BaseGrph::Serialize(CArchive& ar, bool partial)
 {
     if (ar.IsLoading())
         return load(ar, *this, partial);
-    if (!ShowsHistogramCounts())
+    if (!showsHistogramCounts(*this))
         return store(ar, *this, partial);
     const Substituted hostsValues{faZData, m_faHostZData};
     store(ar, *this, partial);

@@ -67,9 +67,6 @@ struct SubsetGroups {
     /// Subsets that the data table really shows as rows
     NCUIntArray m_tableRowSubsets;
 
-    PerPosition<int> m_nNormalSubsetsInView;
-    PerPosition<int> m_comparisonCount;
-
     AxisNumber numberAt(AxisPosition position) const
     {
         return AxisNumber{m_naGraphedAxes.GetAtSafe(static_cast<int>(position))};
@@ -127,6 +124,10 @@ struct XYScales {
     double m_dStackedMax = 0;
     /// Total of the stacked subsets at each point: the 100 % of the percent methods
     std::vector<double> m_pStackedTotals;
+
+    /// Subsets in view that are not for comparison
+    PerPosition<int> m_nNormalSubsetsInView;
+    int m_bLeftYAxisUsed = 0;
 
     // What this picture shows, y axes by position.
     AxisScale xAxis, topXAxis, zAxis;
@@ -225,8 +226,6 @@ struct XYLayoutState {
     /// band
     PerPosition<int> m_nYAxisOffset;
     PerPosition<int> m_nRightYAxisOffset;
-    int m_bLeftYAxisUsed = 0;
-    int m_bRightYAxisUsed = 0;
     int m_nTableRows = 0;
     int m_nTableHeight = 0;
     int m_nAlignedTableHeight = 0;

@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "platform/bitmap.h"
 #include "xy/decor/TextWriter.h"
+#include "xy/scaling/DataExtents.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
@@ -27,7 +28,7 @@ void BaseGrph::DrawLimitZones()
     const RECT& band = m_rcAxisBand[FIRST_POSITION];
     const PlotMapping mapping(*this, FIRST_POSITION, AxisSide::First);
     const auto edgeOf = [&](double limit) {
-        return std::clamp(mapping.y.place(LimitOnAxis(limit)), band.top, band.bottom);
+        return std::clamp(mapping.y.place(limitOnAxis(*this, limit)), band.top, band.bottom);
     };
     const auto draw = [&](RECT zone, const CString& caption, int captionTop) {
         if (zone.height() <= 0)

@@ -5,6 +5,8 @@
 #include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/scaling/AxisRanges.h"
+#include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
 
 #include <algorithm>
@@ -39,7 +41,7 @@ void XYGraph::DrawImage(int level)
     if (level < 2)
         canvas.hsLegend.RemoveAll();
 
-    surveyScales(*this);
+    surveyScales(*this, *this);
     chooseView(level);
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
@@ -85,8 +87,9 @@ bool XYGraph::layOut()
         ComputeMetrics();
         ReserveTitleSpace();
         LayoutTableAnnotations(true, 0);
-        chooseStacking(*this);
-        if (!SetupAxisRanges())
+        chooseStacking(*this, *this);
+        chooseTableSubsets(*this, *this, *this);
+        if (!setUpRanges(*this))
             return false;
         LayoutResult result = CalcLayout();
         if (result == LayoutResult::NoScale)
@@ -99,8 +102,10 @@ bool XYGraph::layOut()
             result = LayoutResult::SmallerFonts;
             ++nActiveFontSize;
         }
-        if (result == LayoutResult::Done || (result == LayoutResult::NoFit && nActiveFixedFonts))
+        if (result == LayoutResult::Done || (result == LayoutResult::NoFit && nActiveFixedFonts)) {
+            publishSteps(*this, *this);
             return true;
+        }
         if (nActiveFontSize >= SMALLEST_FIXED_FONT)
             nActiveFixedFonts = 0;
     }

@@ -1,5 +1,6 @@
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/scaling/AxisScaling.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -37,7 +38,7 @@ public:
         if (!m_chart.nLegendShown)
             return;
         if (ShowsContourBands(m_chart))
-            m_chart.AutoScaleZAxis();
+            chooseZSteps(m_chart, m_chart.zAxis);
         FindContourBands(m_chart);
         m_chart.nLegendItemMaxWidth = 0;
         m_chart.BuildLegendItems();

@@ -6,6 +6,7 @@
 #include "xy/layout/LabelRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/LabelText.h"
 
 #include <algorithm>
@@ -117,8 +118,6 @@ void XYLayout::clearZones()
     m_chart.m_nRightYAxisOffset.fill(0);
     // Positions without an axis must not look like bands that are too low.
     m_chart.m_nYAxisPixels.fill(100);
-    m_chart.m_bLeftYAxisUsed = hasYAxes(AxisSide::First);
-    m_chart.m_bRightYAxisUsed = hasYAxes(AxisSide::Second);
     const CString& title =
         m_chart.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
     m_chart.m_bLongXTitle = !m_chart.bHorizontalBars && title.size() >= LONG_TITLE;
@@ -502,7 +501,7 @@ void XYLayout::scaleAxes()
             scaleTo(m_chart.rightYAxis[position], m_chart.m_nYAxisPixels[position]);
         }
     }
-    m_chart.AutoScaleAllAxes();
+    chooseSteps(m_chart, m_chart);
 }
 
 bool XYLayout::update(int& room, int needed) const

@@ -40,10 +40,12 @@ struct AxisScale {
     /// Distances of labels and ticks in HUNDREDTHS of a data unit
     double dLabelStep = 1;
     double dTickStep = 1;
+    /// The same in data units where this picture chose them; 0 where the host or dates did
+    double dChosenLabelStep = 0;
+    double dChosenTickStep = 0;
     /// printf format of the labels, and how many characters the point and the decimals take
     CString szLabelFormat;
     int nFractionChars = 0;
-    /// Canvas distance from the start of the axis to its first tick
 
     /// Extents of an axis that is shown zoomed by a percentage, else 0
     double dUnzoomedMin = 0;

@@ -1,6 +1,10 @@
+#include "xy/scaling/AxisRanges.h"
+
 #include "base/Debug.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/DataExtents.h"
+#include "xy/scaling/Histogram.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,17 +37,17 @@ void showZoomed(AxisScale& scale, const AxisExtents& extents, int percent, int s
     scale.dUnzoomedMax = extents.dMax;
 }
 
-void showYExtents(BaseGrph& c)
+void showYExtents(const BaseGrph& c, XYScales& scales)
 {
     for (int i = 0; i < c.graphedAxisCount(); ++i) {
         const AxisPosition p{i};
         const AxisNumber a = c.numberAt(p);
         const AxisSettings& axis = c.axes[a];
-        if (c.yAxis[p].bUsed)
-            showZoomed(c.yAxis[p], c.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
-        if (c.rightYAxis[p].bUsed)
+        if (scales.yAxis[p].bUsed)
+            showZoomed(scales.yAxis[p], c.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
+        if (scales.rightYAxis[p].bUsed)
             showZoomed(
-                c.rightYAxis[p], c.rightYExtents[a], axis.nRightYZoomPercent, axis.nRightYScrollPercent);
+                scales.rightYAxis[p], c.rightYExtents[a], axis.nRightYZoomPercent, axis.nRightYScrollPercent);
     }
 }
 
@@ -55,44 +59,42 @@ void showExtra(AxisScale& scale, const DVEXTRAAXIS& record)
 }
 
 /// Bars are wider than their points.
-AxisRange withRoomForBars(const BaseGrph& c, const ControlledAxis& axis)
+AxisRange withRoomForBars(const BaseGrph& c, const AxisExtents& extents, int fixed)
 {
-    const AxisExtents& extents = axis.extents;
     AxisRange range{extents.dMin, extents.dMax};
     if (c.m_bPointXAxis || !extents.bFound || !drawsBars(c))
         return range;
     const double half = (c.dBarWidth != 0 ? c.dBarWidth : c.m_dXHalfStep) / 2;
-    if (!axis.controls.fixesMin())
+    if (fixed != 1 && fixed != 3)
         range.dMin = std::min(range.dMin, extents.dFoundMin - half);
-    if (!axis.controls.fixesMax())
+    if (fixed != 2 && fixed != 3)
         range.dMax = std::max(range.dMax, extents.dFoundMax + half);
     return range;
 }
 
-void showXExtents(BaseGrph& c)
+void showXExtents(const BaseGrph& c, XYScales& scales)
 {
-    showExtents(c.xAxis, c.xExtents);
-    showExtents(c.topXAxis, c.topXExtents);
-    publishXRanges(c);
-    show(c.xAxis, withRoomForBars(c, controlledAxis(c, ScaledData::X)));
-    show(c.topXAxis, withRoomForBars(c, controlledAxis(c, ScaledData::TopX)));
+    showExtents(scales.xAxis, c.xExtents);
+    showExtents(scales.topXAxis, c.topXExtents);
+    show(scales.xAxis, withRoomForBars(c, c.xExtents, c.nXManualLimits));
+    show(scales.topXAxis, withRoomForBars(c, c.topXExtents, c.nTopXManualLimits));
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = c.axes[AxisNumber{i}];
         const auto extra = static_cast<std::size_t>(i);
-        showExtra(c.extraXAxis[extra], axis.stExtraXAxis);
-        showExtra(c.extraTopXAxis[extra], axis.stExtraTopXAxis);
+        showExtra(scales.extraXAxis[extra], axis.stExtraXAxis);
+        showExtra(scales.extraTopXAxis[extra], axis.stExtraTopXAxis);
     }
     if (!c.m_bPointXAxis)
         return;
     const bool paged = c.nPoints > c.m_nPointsToGraphActive && c.m_pVisiblePoints;
     const int points = paged ? c.m_pVisiblePoints->GetSize() : c.nPoints;
-    for (AxisScale* scale : {&c.xAxis, &c.topXAxis}) {
+    for (AxisScale* scale : {&scales.xAxis, &scales.topXAxis}) {
         show(*scale, {1 - c.m_fPointAxisMargin, points + c.m_fPointAxisMargin});
         scale->bLog = 0;
     }
 }
 
-void showStacks(BaseGrph& c)
+void showStacks(const BaseGrph& c, XYScales& scales)
 {
     const AxisPosition position = c.positionOf(c.m_nCurrentAxis);
     if (!c.m_nStacked || position == NO_POSITION)
@@ -102,47 +104,57 @@ void showStacks(BaseGrph& c)
     const AxisSettings& axis = c.axes[c.m_nCurrentAxis];
     const int fixed = right ? axis.nRightYManualLimits : axis.nYManualLimits;
     const double dataMax = (right ? c.rightYExtents : c.yExtents)[c.m_nCurrentAxis].dMax;
-    AxisScale& scale = (right ? c.rightYAxis : c.yAxis)[position];
+    AxisScale& scale = (right ? scales.rightYAxis : scales.yAxis)[position];
     scale.bLog = 0;
     if (percent)
         return show(scale, STACKED_PERCENT_RANGE);
     show(scale, {c.m_dStackedMin, fixed >= 2 ? c.m_dStackedMax : std::max(dataMax, c.m_dStackedMax)});
 }
 
-void showHistogram(BaseGrph& c)
+void showHistogram(const BaseGrph& c, XYScales& scales)
 {
-    c.BuildHistogram();
-    show(c.xAxis, {0, c.m_nHistogramBins + 1.0});
-    show(c.yAxis[FIRST_POSITION], {0, static_cast<double>(c.m_nHistogramMaxCount)});
-    c.yAxis[FIRST_POSITION].bLog = 0;
+    countHistogram(c, scales);
+    show(scales.xAxis, {0, c.m_nHistogramBins + 1.0});
+    show(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(c.m_nHistogramMaxCount)});
+    scales.yAxis[FIRST_POSITION].bLog = 0;
+}
+
+bool showsZoomBox(const BaseGrph& c)
+{
+    return c.nZoomed && c.nZoomReportMode == 0 && !c.m_bHistogram;
 }
 
 /// Rescaled data are single-precision numbers: a closer zoom would show their rounding.
-void keepApart(const BaseGrph& c, double& min, double max)
+void repairZoomBox(BaseGrph& c)
 {
-    if (c.nExponentsRescaleData)
-        min = std::min(min, max - 3e-5f);
+    const auto keepApart = [](double& min, double max) { min = std::min(min, max - 3e-5f); };
+    if (!showsZoomBox(c) || !c.nExponentsRescaleData)
+        return;
+    if (c.nObjectType == DVOT_SGRAPH)
+        keepApart(c.dXZoomMin, c.dXZoomMax);
+    for (int i = 0; i < c.graphedAxisCount() && !c.nRangesFromView; ++i) {
+        AxisSettings& zoom = c.yZoomAt(AxisPosition{i});
+        keepApart(zoom.dYZoomMin, zoom.dYZoomMax);
+    }
 }
 
-void showZoomBox(BaseGrph& c)
+void showZoomBox(const BaseGrph& c, XYScales& scales)
 {
     if (c.nObjectType == DVOT_SGRAPH) {
-        keepApart(c, c.dXZoomMin, c.dXZoomMax);
-        show(c.xAxis, {c.dXZoomMin, c.dXZoomMax});
-        show(c.topXAxis, {c.dTopXZoomMin, c.dTopXZoomMax});
+        show(scales.xAxis, {c.dXZoomMin, c.dXZoomMax});
+        show(scales.topXAxis, {c.dTopXZoomMin, c.dTopXZoomMax});
         for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
-            show(c.extraXAxis[i], c.extraXZoom[i]);
-            show(c.extraTopXAxis[i], c.extraTopXZoom[i]);
+            show(scales.extraXAxis[i], c.extraXZoom[i]);
+            show(scales.extraTopXAxis[i], c.extraTopXZoom[i]);
         }
     }
     if (c.nRangesFromView)
         return;
     for (int i = 0; i < c.graphedAxisCount(); ++i) {
         const AxisPosition p{i};
-        AxisSettings& zoom = c.yZoomAt(p);
-        keepApart(c, zoom.dYZoomMin, zoom.dYZoomMax);
-        show(c.yAxis[p], {zoom.dYZoomMin, zoom.dYZoomMax});
-        show(c.rightYAxis[p], {zoom.dRightYZoomMin, zoom.dRightYZoomMax});
+        const AxisSettings& zoom = c.yZoomAt(p);
+        show(scales.yAxis[p], {zoom.dYZoomMin, zoom.dYZoomMax});
+        show(scales.rightYAxis[p], {zoom.dRightYZoomMin, zoom.dRightYZoomMax});
     }
 }
 
@@ -161,23 +173,24 @@ bool measure(AxisScale& scale)
         std::swap(scale.dMin, scale.dMax);
     scale.dSpan = scale.dMax - scale.dMin;
     scale.bApplyExponent = 1;
+    scale.dChosenLabelStep = scale.dChosenTickStep = 0;
     return std::isfinite(scale.dSpan) && scale.dSpan > 0;
 }
 
-bool measureAll(BaseGrph& c)
+bool measureAll(const BaseGrph& c, XYScales& scales)
 {
-    bool drawable = measure(c.xAxis) || !c.xAxis.bUsed;
-    if (c.nXTradingHoursOnly && !c.nZoomed && c.xAxis.bUsed) {
-        c.xAxis.dSpan = tradingSpan(c);
-        drawable = c.xAxis.dSpan > 0;
+    bool drawable = measure(scales.xAxis) || !scales.xAxis.bUsed;
+    if (c.nXTradingHoursOnly && !c.nZoomed && scales.xAxis.bUsed) {
+        scales.xAxis.dSpan = tradingSpan(c);
+        drawable = scales.xAxis.dSpan > 0;
     }
-    drawable = (measure(c.topXAxis) || !c.topXAxis.bUsed) && drawable;
+    drawable = (measure(scales.topXAxis) || !scales.topXAxis.bUsed) && drawable;
     for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
-        measure(c.extraXAxis[i]);
-        measure(c.extraTopXAxis[i]);
+        measure(scales.extraXAxis[i]);
+        measure(scales.extraTopXAxis[i]);
     }
     for (int i = 0; i < c.graphedAxisCount(); ++i)
-        for (AxisScale* scale : {&c.yAxis[AxisPosition{i}], &c.rightYAxis[AxisPosition{i}]})
+        for (AxisScale* scale : {&scales.yAxis[AxisPosition{i}], &scales.rightYAxis[AxisPosition{i}]})
             drawable = (measure(*scale) || !scale->bUsed) && drawable;
     return drawable;
 }
@@ -189,27 +202,37 @@ void publishXRanges(BaseGrph& chart)
     if (!chart.m_bPointXAxis)
         forEachAxis(chart, true, [&](const ControlledAxis& axis) {
             if (axis.extents.bFound)
-                axis.controls.publish(withRoomForBars(chart, axis), axis.extents.bLog != 0);
+                axis.controls.publish(
+                    withRoomForBars(chart, axis.extents, axis.controls.fixed), axis.extents.bLog != 0);
         });
 }
 
-bool BaseGrph::SetupAxisRanges()
+bool chooseRanges(const BaseGrph& chart, XYScales& scales)
 {
-    if (nRangesFromView && !FindDataExtents()) {
-        readyToDraw = 0;
+    showXExtents(chart, scales);
+    showYExtents(chart, scales);
+    showStacks(chart, scales);
+    if (chart.m_bHistogram)
+        showHistogram(chart, scales);
+    if (showsZoomBox(chart))
+        showZoomBox(chart, scales);
+    return measureAll(chart, scales);
+}
+
+bool setUpRanges(BaseGrph& chart)
+{
+    if (chart.nRangesFromView && !findDataExtents(chart)) {
+        chart.readyToDraw = 0;
         return false;
     }
-    showXExtents(*this);
-    showYExtents(*this);
-    showStacks(*this);
-    if (m_bHistogram)
-        showHistogram(*this);
+    repairZoomBox(chart);
+    const bool drawable = chooseRanges(chart, chart);
+    publishXRanges(chart);
+    if (chart.m_bHistogram)
+        chart.faZData = chart.m_faHistogramCounts;
     else
-        RestoreZData();
-    if (nZoomed && nZoomReportMode == 0 && !m_bHistogram)
-        showZoomBox(*this);
-    if (measureAll(*this))
-        return true;
-    debugMessage(DebugMessage::InvalidData);
-    return false;
+        restoreZData(chart);
+    if (!drawable)
+        debugMessage(DebugMessage::InvalidData);
+    return drawable;
 }

@@ -1,3 +1,5 @@
+#include "xy/scaling/AxisScaling.h"
+
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
 
@@ -13,9 +15,9 @@ constexpr int HIDDEN = 5;
 
 /// The settings that the steps of an axis depend on, whichever axis it is.
 struct StepSettings {
-    /// The host's steps: they hold while they are fixed, else they tell what was chosen
-    double& label;
-    double& tick;
+    /// The host's steps, which hold while they are fixed
+    double label;
+    double tick;
     int fixed;
     int whole;
     int maxIntervals;
@@ -39,6 +41,7 @@ public:
     void run(bool alongAxis, bool firstChoice = false)
     {
         m_scale.nFractionChars = 0;
+        m_scale.dChosenLabelStep = m_scale.dChosenTickStep = 0;
         if (m_scale.bLog) {
             m_scale.dLabelStep = m_scale.dTickStep = 100;
             return;
@@ -48,8 +51,8 @@ public:
                              : choose(alongAxis, firstChoice);
         useSteps(steps.labelStep(), steps.tickStep());
         if (!m_settings.fixed) {
-            m_settings.label = steps.labelStep();
-            m_settings.tick = steps.tickStep();
+            m_scale.dChosenLabelStep = steps.labelStep();
+            m_scale.dChosenTickStep = steps.tickStep();
         }
     }
 
@@ -99,93 +102,108 @@ private:
     double m_factor;
 };
 
-} // namespace
-
-void BaseGrph::AutoScaleXAxis(AxisSide side)
+void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
 {
     const bool bottom = side == AxisSide::First;
     const StepSettings settings =
-        bottom ? StepSettings{dXManualLabelStep, dXManualTickStep, nXManualSteps, nXWholeSteps,
-                     nXMaxIntervals, szXLabelMask}
-               : StepSettings{dTopXManualLabelStep, dTopXManualTickStep, nTopXManualSteps, nTopXWholeSteps,
-                     nTopXMaxIntervals, szTopXLabelMask};
-    AxisScale& scale = bottom ? xAxis : topXAxis;
+        bottom ? StepSettings{c.dXManualLabelStep, c.dXManualTickStep, c.nXManualSteps, c.nXWholeSteps,
+                     c.nXMaxIntervals, c.szXLabelMask}
+               : StepSettings{c.dTopXManualLabelStep, c.dTopXManualTickStep, c.nTopXManualSteps,
+                     c.nTopXWholeSteps, c.nTopXMaxIntervals, c.szTopXLabelMask};
+    AxisScale& scale = bottom ? scales.xAxis : scales.topXAxis;
     // Points of a category graph have labels of their own length, which its layout knows.
-    const bool categories = bottom && nObjectType == DVOT_GRAPH;
-    AxisScaler(*this, scale, settings, [&] {
-        return LabelText::ForXAxis(*this, side);
-    }).run(!bHorizontalBars && m_nPointLabelOrientation == 0, categories);
-    if (bottom && nXStationLabels)
+    const bool categories = bottom && c.nObjectType == DVOT_GRAPH;
+    AxisScaler(c, scale, settings, [&] {
+        return LabelText::ForXAxis(c, side);
+    }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == 0, categories);
+    if (bottom && c.nXStationLabels)
         scale.szLabelFormat.insert(1, "03");
     // Dates choose their steps themselves.
-    if (bottom && nXDateMode)
+    if (bottom && c.nXDateMode)
         scale.dLabelStep = scale.dTickStep = 100;
 }
 
-void BaseGrph::AutoScaleYAxis(AxisPosition position, AxisSide side)
+void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, AxisSide side)
 {
-    AxisSettings& a = axes[numberAt(position)];
+    const bool bottom = side == AxisSide::First;
+    const AxisSettings& a = c.axes[AxisNumber{extraIndex}];
+    const DVEXTRAAXIS& record = bottom ? a.stExtraXAxis : a.stExtraTopXAxis;
+    if (record.location == HIDDEN)
+        return;
+    AxisScale& scale =
+        (bottom ? scales.extraXAxis : scales.extraTopXAxis)[static_cast<std::size_t>(extraIndex)];
+    const double label = record.labelstep;
+    const double tick = record.tickstep > 0 ? record.tickstep : record.labelstep / 5;
+    AxisScaler(c, scale,
+        {label, tick, label > 0, 0, 0, {record.mask, strnlen(record.mask, sizeof record.mask)}},
+        [&] { return LabelText::ForXAxis(c, side, extraIndex); })
+        .run(c.m_nPointLabelOrientation == 0);
+}
+
+} // namespace
+
+void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, AxisSide side)
+{
+    const AxisSettings& a = c.axes[c.numberAt(position)];
     const bool left = side == AxisSide::First;
-    const bool countsPoints = m_bHistogram && position == FIRST_POSITION;
+    const bool countsPoints = c.m_bHistogram && position == FIRST_POSITION;
     const StepSettings settings =
         left ? StepSettings{a.dYManualLabelStep, a.dYManualTickStep, a.nYManualSteps,
                    a.nYWholeSteps || countsPoints, a.nYMaxIntervals, a.szYLabelMask, a.nYFractionLabels == 1}
              : StepSettings{a.dRightYManualLabelStep, a.dRightYManualTickStep, a.nRightYManualSteps,
                    a.nRightYWholeSteps, a.nRightYMaxIntervals, a.szRightYLabelMask,
                    a.nRightYFractionLabels == 1};
-    AxisScaler(*this, (left ? yAxis : rightYAxis)[position], settings, [&] {
-        return LabelText::ForYAxis(*this, position, side);
-    }).run(bHorizontalBars || nYLabelsVertical || (left && nObjectType == DVOT_PGRAPH));
+    AxisScaler(c, (left ? scales.yAxis : scales.rightYAxis)[position], settings, [&] {
+        return LabelText::ForYAxis(c, position, side);
+    }).run(c.bHorizontalBars || c.nYLabelsVertical || (left && c.nObjectType == DVOT_PGRAPH));
 }
 
-void BaseGrph::AutoScaleExtraXAxis(int extraIndex, AxisSide side)
+void chooseZSteps(const BaseGrph& c, AxisScale& scale)
 {
-    const bool bottom = side == AxisSide::First;
-    const AxisSettings& a = axes[AxisNumber{extraIndex}];
-    const DVEXTRAAXIS& record = bottom ? a.stExtraXAxis : a.stExtraTopXAxis;
-    const auto extra = static_cast<std::size_t>(std::clamp(extraIndex, 0, EXTRA_X_AXES - 1));
-    AxisScale& scale = (bottom ? extraXAxis : extraTopXAxis)[extra];
-    // The host's record is only read: its steps stay 0 while they are chosen here.
-    double label = record.labelstep;
-    double tick = record.tickstep > 0 ? record.tickstep : record.labelstep / 5;
-    AxisScaler(*this, scale,
-        {label, tick, label > 0, 0, 0, {record.mask, strnlen(record.mask, sizeof record.mask)}},
-        [&] { return LabelText::ForXAxis(*this, side, extraIndex); })
-        .run(m_nPointLabelOrientation == 0);
-}
-
-void BaseGrph::AutoScaleZAxis()
-{
-    zAxis.dMin = zExtents.dMin;
-    zAxis.dMax = zExtents.dMax;
-    zAxis.dSpan = zExtents.dMax - zExtents.dMin;
+    scale.dMin = c.zExtents.dMin;
+    scale.dMax = c.zExtents.dMax;
+    scale.dSpan = scale.dMax - scale.dMin;
     AxisStepsRequest request;
-    request.range = {zAxis.dMin, zAxis.dMax};
-    const double step = dZManualLabelStep > 0 ? dZManualLabelStep : AxisSteps(request).labelStep();
-    zAxis.dLabelStep = zAxis.dTickStep = 100 * step;
-    const LabelFormat format(step, std::max(std::abs(zAxis.dMin), std::abs(zAxis.dMax)), 0, false);
-    zAxis.szLabelFormat = format.format;
-    zAxis.nFractionChars = format.fractionChars;
+    request.range = {scale.dMin, scale.dMax};
+    const double step = c.dZManualLabelStep > 0 ? c.dZManualLabelStep : AxisSteps(request).labelStep();
+    scale.dLabelStep = scale.dTickStep = 100 * step;
+    const LabelFormat format(step, std::max(std::abs(scale.dMin), std::abs(scale.dMax)), 0, false);
+    scale.szLabelFormat = format.format;
+    scale.nFractionChars = format.fractionChars;
 }
 
-void BaseGrph::AutoScaleAllAxes()
+void chooseSteps(const BaseGrph& c, XYScales& scales)
 {
-    if (!m_bPointXAxis) {
-        AutoScaleXAxis(AxisSide::First);
-        if (topXAxis.bUsed)
-            AutoScaleXAxis(AxisSide::Second);
-        if (nContourLinesItem || nContourColorsItem)
-            AutoScaleZAxis();
-        for (int i = 0; nObjectType == DVOT_SGRAPH && i < EXTRA_X_AXES; ++i) {
-            if (axes[AxisNumber{i}].stExtraXAxis.location != HIDDEN)
-                AutoScaleExtraXAxis(i, AxisSide::First);
-            if (axes[AxisNumber{i}].stExtraTopXAxis.location != HIDDEN)
-                AutoScaleExtraXAxis(i, AxisSide::Second);
-        }
+    if (!c.m_bPointXAxis) {
+        chooseXSteps(c, scales, AxisSide::First);
+        if (c.topXAxis.bUsed)
+            chooseXSteps(c, scales, AxisSide::Second);
+        if (c.nContourLinesItem || c.nContourColorsItem)
+            chooseZSteps(c, scales.zAxis);
+        for (int i = 0; c.nObjectType == DVOT_SGRAPH && i < EXTRA_X_AXES; ++i)
+            for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+                chooseExtraXSteps(c, scales, i, side);
     }
-    for (int i = 0; i < graphedAxisCount(); ++i) {
-        AutoScaleYAxis(AxisPosition{i}, AxisSide::First);
-        if (rightYAxis[AxisPosition{i}].bUsed)
-            AutoScaleYAxis(AxisPosition{i}, AxisSide::Second);
+    for (int i = 0; i < c.graphedAxisCount(); ++i) {
+        chooseYSteps(c, scales, AxisPosition{i}, AxisSide::First);
+        if (c.rightYAxis[AxisPosition{i}].bUsed)
+            chooseYSteps(c, scales, AxisPosition{i}, AxisSide::Second);
+    }
+}
+
+void publishSteps(const XYScales& scales, BaseGrph& c)
+{
+    const auto publish = [](const AxisScale& scale, double& label, double& tick) {
+        if (scale.dChosenLabelStep == 0)
+            return;
+        label = scale.dChosenLabelStep;
+        tick = scale.dChosenTickStep;
+    };
+    publish(scales.xAxis, c.dXManualLabelStep, c.dXManualTickStep);
+    publish(scales.topXAxis, c.dTopXManualLabelStep, c.dTopXManualTickStep);
+    for (int i = 0; i < c.graphedAxisCount(); ++i) {
+        AxisSettings& a = c.axes[c.numberAt(AxisPosition{i})];
+        publish(scales.yAxis[AxisPosition{i}], a.dYManualLabelStep, a.dYManualTickStep);
+        publish(scales.rightYAxis[AxisPosition{i}], a.dRightYManualLabelStep, a.dRightYManualTickStep);
     }
 }

@@ -1,6 +1,7 @@
+#include "xy/scaling/DataExtents.h"
+
 #include "base/Debug.h"
 #include "base/SerialDates.h"
-#include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/scaling/DataSurvey.h"
 #include "xy/scaling/StackedSums.h"
@@ -89,7 +90,9 @@ struct AxisInWork : ControlledAxis {
 /// Turns what the data span into the extents of every axis.
 class ExtentsFinder {
 public:
-    explicit ExtentsFinder(BaseGrph& chart) : c(chart), m_survey(chart), m_stacks(chart) {}
+    explicit ExtentsFinder(BaseGrph& chart)
+        : c(chart), m_survey(chart), m_stacks(chart, chart.m_pStackedTotals)
+    {}
 
     bool run()
     {
@@ -238,8 +241,8 @@ private:
     {
         AxisRange& range = left.range;
         const double span = spanOf(range);
-        double upper = c.LimitOnAxis(c.dUpperLimit);
-        double lower = c.LimitOnAxis(c.dLowerLimit);
+        double upper = limitOnAxis(c, c.dUpperLimit);
+        double lower = limitOnAxis(c, c.dLowerLimit);
         if (left.extents.bLog) {
             upper = std::log10(upper);
             lower = std::log10(lower);
@@ -375,18 +378,18 @@ private:
 
 } // namespace
 
-double BaseGrph::LimitOnAxis(double limit) const
+double limitOnAxis(const BaseGrph& c, double limit)
 {
-    const int last = std::clamp(naSubsetsPerAxis.GetSize(), 1, MAX_AXES) - 1;
-    return dividedByPower(limit, yExtents[AxisNumber{last}].exponent.nData);
+    const int last = std::clamp(c.naSubsetsPerAxis.GetSize(), 1, MAX_AXES) - 1;
+    return dividedByPower(limit, c.yExtents[AxisNumber{last}].exponent.nData);
 }
 
-bool BaseGrph::FindDataExtents()
+bool findDataExtents(BaseGrph& c)
 {
-    if (!nExponentsRescaleData)
+    if (!c.nExponentsRescaleData)
         for (const bool x : {true, false})
-            restoreData(*this, x);
-    if (ExtentsFinder(*this).run())
+            restoreData(c, x);
+    if (ExtentsFinder(c).run())
         return true;
     debugMessage(DebugMessage::InvalidData);
     return false;

@@ -1,4 +1,5 @@
-#include "xy/core/BaseGrph.h"
+#include "xy/scaling/Histogram.h"
+
 #include "xy/core/DataMatrix.h"
 
 #include <algorithm>
@@ -13,49 +14,50 @@ int binsFor(int points)
 
 } // namespace
 
-bool BaseGrph::ShowsHistogramCounts() const
+bool showsHistogramCounts(const BaseGrph& c)
 {
-    return !m_faHistogramCounts.IsEmpty() &&
-           std::equal(faZData.begin(), faZData.end(), m_faHistogramCounts.begin(), m_faHistogramCounts.end());
+    return !c.m_faHistogramCounts.IsEmpty() &&
+           std::equal(c.faZData.begin(), c.faZData.end(), c.m_faHistogramCounts.begin(),
+               c.m_faHistogramCounts.end());
 }
 
-void BaseGrph::BuildHistogram()
+void countHistogram(const BaseGrph& c, XYScales& scales)
 {
-    // Plotters and hosts read the counts from the z values. What a host has set meanwhile is its own again.
-    if (!ShowsHistogramCounts())
-        m_faHostZData = faZData;
-    const int bins = binsFor(m_pVisiblePoints->GetSize());
-    const AxisExtents& values = yExtents[FIRST_AXIS];
-    m_nHistogramBins = bins;
-    m_dHistogramBinWidth = (values.dFoundMax - values.dFoundMin) / bins;
+    // What a host has set since the last picture is its own again.
+    if (!showsHistogramCounts(c))
+        scales.m_faHostZData = c.faZData;
+    const int bins = binsFor(c.m_pVisiblePoints->GetSize());
+    const AxisExtents& values = c.yExtents[FIRST_AXIS];
+    const double width = (values.dFoundMax - values.dFoundMin) / bins;
 
     NCFloatArray counts;
-    counts.SetSize(m_pVisibleSubsets->GetSize() * bins);
-    const DataMatrix data(*this);
+    counts.SetSize(c.m_pVisibleSubsets->GetSize() * bins);
+    const DataMatrix data(c);
     int row = 0;
-    for (const int subset : *m_pVisibleSubsets) {
+    for (const int subset : *c.m_pVisibleSubsets) {
         const int first = row++ * bins;
-        if (m_naConstantSubsets.Contains(subset) || subsetRuns[FIRST_AXIS].isRightY(subset))
+        if (c.m_naConstantSubsets.Contains(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
             continue;
-        for (const int point : *m_pVisiblePoints) {
+        for (const int point : *c.m_pVisiblePoints) {
             const double value = data.y(subset, point);
             if (data.isMissingY(value))
                 continue;
             const double distance = (values.bLog ? std::log10(value) : value) - values.dFoundMin;
-            const int bin = std::clamp(ToInt(std::ceil(distance / m_dHistogramBinWidth)), 1, bins);
+            const int bin = std::clamp(ToInt(std::ceil(distance / width)), 1, bins);
             ++counts[first + bin - 1];
         }
     }
-    m_nHistogramMaxCount =
+    scales.m_nHistogramBins = bins;
+    scales.m_dHistogramBinWidth = width;
+    scales.m_nHistogramMaxCount =
         1 + (counts.IsEmpty() ? 0 : ToInt(*std::max_element(counts.begin(), counts.end())));
-    m_faHistogramCounts = counts;
-    faZData = counts;
+    scales.m_faHistogramCounts = counts;
 }
 
-void BaseGrph::RestoreZData()
+void restoreZData(BaseGrph& c)
 {
-    if (ShowsHistogramCounts())
-        faZData = m_faHostZData;
-    m_faHistogramCounts.RemoveAll();
-    m_faHostZData.RemoveAll();
+    if (showsHistogramCounts(c))
+        c.faZData = c.m_faHostZData;
+    c.m_faHistogramCounts.RemoveAll();
+    c.m_faHostZData.RemoveAll();
 }

@@ -77,15 +77,15 @@ double shareOfStack(const BaseGrph& c, int point, double value)
     return total == 0 ? 0 : value / total * 100;
 }
 
-StackedSums::StackedSums(BaseGrph& c)
+StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
 {
     if (!findStackedAxis(c, axis)) {
         axis = FIRST_AXIS;
-        c.m_pStackedTotals.clear();
+        totals.clear();
         return;
     }
     const DataMatrix data(c);
-    c.m_pStackedTotals.resize(static_cast<std::size_t>(c.nPoints));
+    totals.resize(static_cast<std::size_t>(c.nPoints));
     for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
         PointSums sums;
         for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s)
@@ -95,7 +95,7 @@ StackedSums::StackedSums(BaseGrph& c)
         for (std::size_t i = 0; i < count; ++i) {
             min = std::min(min, sums.below[i]);
             max = std::max(max, sums.above[i]);
-            c.m_pStackedTotals[static_cast<std::size_t>(first) + i] = sums.above[i] - sums.below[i];
+            totals[static_cast<std::size_t>(first) + i] = sums.above[i] - sums.below[i];
         }
     }
 }

@@ -26,10 +26,10 @@ bool showsShares(const BaseGrph& chart, int subset);
 /// What a value is of the stack at its point, in percent.
 double shareOfStack(const BaseGrph& chart, int point, double value);
 
-/// How high the stacks of a chart are, positive and negative values apart. Fills m_pStackedTotals with the
-/// sums of the magnitudes; it stays empty for a chart without stacks.
+/// How high the stacks of a chart are, positive and negative values apart. The totals are the
+/// sums of the magnitudes at each point; there are none for a chart without stacks.
 struct StackedSums {
-    explicit StackedSums(BaseGrph& chart);
+    StackedSums(const BaseGrph& chart, std::vector<double>& totals);
 
     AxisNumber axis = FIRST_AXIS;
     double min = 0;

@@ -25,50 +25,46 @@ bool hasTableAlongPoints(const BaseGrph& chart)
            });
 }
 
-void stack(BaseGrph& chart, Stacking stacking, bool onRightAxis)
+void stack(XYScales& scales, Stacking stacking, bool onRightAxis)
 {
     if (stacking == Stacking::None)
         return;
-    chart.m_nStacked = onRightAxis ? 2 : 1;
-    if (stacking != Stacking::Percent)
-        return;
-    chart.m_nStackedPercent = chart.m_nStacked;
-    chart.m_nTableWhatActive = 0;
-    chart.m_pGraphedSubsets = chart.m_pVisibleSubsets;
+    scales.m_nStacked = onRightAxis ? 2 : 1;
+    if (stacking == Stacking::Percent)
+        scales.m_nStackedPercent = scales.m_nStacked;
 }
 
 } // namespace
 
-void surveyScales(BaseGrph& chart)
+void surveyScales(const BaseGrph& chart, XYScales& scales)
 {
-    chart.xAxis.bUsed = chart.m_bPointXAxis;
-    chart.topXAxis.bUsed = !chart.m_bPointXAxis && chart.nTopXAxisAlwaysShown;
+    scales.xAxis.bUsed = chart.m_bPointXAxis;
+    scales.topXAxis.bUsed = !chart.m_bPointXAxis && chart.nTopXAxisAlwaysShown;
     for (int i = 0; i < MAX_AXES; ++i) {
         const AxisPosition position{i};
-        chart.yAxis[position].bUsed = chart.rightYAxis[position].bUsed = 0;
-        chart.m_nNormalSubsetsInView[position] = chart.m_comparisonCount[position] = 0;
+        scales.yAxis[position].bUsed = scales.rightYAxis[position].bUsed = 0;
+        scales.m_nNormalSubsetsInView[position] = 0;
     }
     for (int i = 0; i < chart.graphedAxisCount(); ++i) {
         const AxisPosition position{i};
         const AxisNumber axis = chart.numberAt(position);
         for (const int subset : chart.m_naVisibleSubsetsOfAxis[position]) {
             const SubsetPlace place = chart.placeOf(subset);
-            (place.rightY ? chart.rightYAxis : chart.yAxis)[position].bUsed = 1;
-            (place.topX ? chart.topXAxis : chart.xAxis).bUsed = 1;
+            (place.rightY ? scales.rightYAxis : scales.yAxis)[position].bUsed = 1;
+            (place.topX ? scales.topXAxis : scales.xAxis).bUsed = 1;
             const bool compared = place.method < 0 && chart.m_naAxisSubsets[axis].Contains(subset);
-            ++(compared ? chart.m_comparisonCount : chart.m_nNormalSubsetsInView)[position];
+            scales.m_nNormalSubsetsInView[position] += !compared;
         }
         if (chart.axes[axis].nRightYAxisAlwaysShown)
-            chart.rightYAxis[position].bUsed = 1;
+            scales.rightYAxis[position].bUsed = 1;
     }
     if (isHistogram(chart))
-        chart.rightYAxis[FIRST_POSITION].bUsed = 0;
-    const auto isUsed = [](const AxisScale& axis) { return axis.bUsed != 0; };
-    chart.m_bLeftYAxisUsed = std::any_of(chart.yAxis.begin(), chart.yAxis.end(), isUsed);
-    chart.m_bRightYAxisUsed = std::any_of(chart.rightYAxis.begin(), chart.rightYAxis.end(), isUsed);
+        scales.rightYAxis[FIRST_POSITION].bUsed = 0;
+    scales.m_bLeftYAxisUsed = std::any_of(
+        scales.yAxis.begin(), scales.yAxis.end(), [](const AxisScale& axis) { return axis.bUsed != 0; });
 }
 
-void chooseEndMargin(BaseGrph& chart)
+void chooseEndMargin(const BaseGrph& chart, XYScales& scales)
 {
     bool bars = false;
     bool points = false;
@@ -76,29 +72,37 @@ void chooseEndMargin(BaseGrph& chart)
     forEachMethod(chart, [&](const PlottingMethod& method) {
         (method.room == EndRoom::Bars ? bars : method.room == EndRoom::Areas ? areas : points) = true;
     });
-    chart.m_fPointAxisMargin = bars               ? chart.fBarsEndMargin
-                               : points || !areas ? chart.fPointsEndMargin
-                                                  : chart.fAreasEndMargin;
+    scales.m_fPointAxisMargin = bars               ? chart.fBarsEndMargin
+                                : points || !areas ? chart.fPointsEndMargin
+                                                   : chart.fAreasEndMargin;
     // A single point takes room only by its margins.
     if (chart.m_pVisiblePoints && chart.m_pVisiblePoints->GetSize() == 1)
-        chart.m_fPointAxisMargin = std::max(chart.m_fPointAxisMargin, 0.5f);
+        scales.m_fPointAxisMargin = std::max(scales.m_fPointAxisMargin, 0.5f);
     if (hasTableAlongPoints(chart))
-        chart.m_fPointAxisMargin = chart.fBarsEndMargin >= 0.499f ? chart.fBarsEndMargin : 0.5f;
+        scales.m_fPointAxisMargin = chart.fBarsEndMargin >= 0.499f ? chart.fBarsEndMargin : 0.5f;
 }
 
-void chooseStacking(BaseGrph& chart)
+void chooseStacking(const BaseGrph& chart, XYScales& scales)
 {
-    chart.m_bHistogram = isHistogram(chart);
-    chart.m_nStacked = 0;
-    chart.m_nStackedPercent = 0;
+    scales.m_bHistogram = isHistogram(chart);
+    scales.m_nStacked = 0;
+    scales.m_nStackedPercent = 0;
     if (chart.naSubsetPlottingMethods.IsEmpty()) {
         const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking;
-        return stack(chart, stacking, false);
+        return stack(scales, stacking, false);
     }
     const AxisPosition position = chart.positionOf(chart.m_nCurrentAxis);
     if (position == NO_POSITION)
         return;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
-        stack(chart, plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)).stacking,
+        stack(scales, plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)).stacking,
             chart.placeOf(subset).rightY);
+}
+
+void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, SubsetGroups& groups)
+{
+    if (!scales.m_nStackedPercent)
+        return;
+    settings.m_nTableWhatActive = 0;
+    groups.m_pGraphedSubsets = groups.m_pVisibleSubsets;
 }

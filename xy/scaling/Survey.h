@@ -2,11 +2,13 @@
 
 #include "xy/core/BaseGrph.h"
 
-// What a picture has to show, found out before its layout.
+// What a picture has to show, found out before its layout. The scales are the chart's own.
 
 /// Which axes the subsets in view are drawn against.
-void surveyScales(BaseGrph& chart);
+void surveyScales(const BaseGrph& chart, XYScales& scales);
 /// How far an axis of points goes on beyond the first and the last one.
-void chooseEndMargin(BaseGrph& chart);
+void chooseEndMargin(const BaseGrph& chart, XYScales& scales);
 /// Whether subsets add up or are counted, and on which y axis.
-void chooseStacking(BaseGrph& chart);
+void chooseStacking(const BaseGrph& chart, XYScales& scales);
+/// Shares are those of the subsets in view: a data table beside them lists no others.
+void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, SubsetGroups& groups);

@@ -1,6 +1,8 @@
 #include "base/Debug.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/scaling/DataExtents.h"
+#include "xy/scaling/Histogram.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -211,7 +213,7 @@ SubsetPlace BaseGrph::placeOf(int subset) const
 
 int BaseGrph::Reinitialize()
 {
-    RestoreZData();
+    restoreZData(*this);
     // Everything below is sized by the counts, and files may bring any.
     nSubsets = std::max(nSubsets, 1);
     nPoints = std::max(nPoints, 1);
@@ -232,7 +234,7 @@ int BaseGrph::Reinitialize()
         groupAxes(*this);
         RBaseEnt::Reinitialize();
         findConstantSubsets(*this);
-        return nRangesFromView || FindDataExtents();
+        return nRangesFromView || findDataExtents(*this);
     };
     try {
         if (TakeMemory(prepare))

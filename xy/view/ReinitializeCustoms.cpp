@@ -2,6 +2,7 @@
 #include "base/Scope.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/DataExtents.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/Customs.h"
 
@@ -141,7 +142,7 @@ void findMissingStacks(BaseGrph& c)
 {
     AxisNumber axis = FIRST_AXIS;
     if (findStackedAxis(c, axis) && (c.m_pStackedTotals.empty() || axis != c.m_nCurrentAxis))
-        c.FindDataExtents();
+        findDataExtents(c);
 }
 
 void applyCustomSettings(BaseGrph& c)
