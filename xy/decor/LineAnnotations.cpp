@@ -291,7 +291,9 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
     int& along = line.level ? anchor.x : anchor.y;
     const int first = line.level ? band.left + 2 * m_cell.cx : band.bottom;
     const int last = line.level ? band.right - m_cell.cx : band.top + height;
-    along = line.textAt() == At::InsideMiddle ? (first + last) / 2 : atEnd ? last : first;
+    along = atEnd ? last : first;
+    if (line.textAt() == At::InsideMiddle)
+        along = line.level ? (band.left + band.right - width) / 2 : (first + last) / 2;
     // Beside the line, not on it.
     const int gap = line.level ? 0 : m_cell.cx / 3;
     RECT box;

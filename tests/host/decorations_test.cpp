@@ -1,0 +1,297 @@
+#include "HostChart.h"
+#include "SeenPicture.h"
+#include "WrittenTexts.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+#include <ostream>
+#include <vector>
+
+namespace {
+
+constexpr DVSIZE kSize = {800, 600};
+
+/// A bare plotting area with 0 to 10 on its x axis, 0 to 100 on its left and 0 to 1000 on its right y axis.
+class Decorated : public HostChart {
+public:
+    Decorated() : HostChart(DVOT_SGRAPH)
+    {
+        const float x[] = {0, 10, 0, 10};
+        const float y[] = {1, 100, 1, 1000};
+        for (const auto& [id, value] : std::initializer_list<std::pair<std::uint32_t, int>>{{DVP_nSUBSETS, 2},
+                 {DVP_nPOINTS, 2}, {DVP_nRIGHTYSUBSETS, 1}, {DVP_nPLOTTINGMETHOD, DVGPM_POINTS},
+                 {DVP_nXMANUALLIMITS, 3}, {DVP_nYMANUALLIMITS, 3}, {DVP_nRIGHTYMANUALLIMITS, 3},
+                 {DVP_nLEGENDSHOWN, 0}, {DVP_nSHOWANNOTATIONS, 1}, {DVP_nGRIDLINECONTROL, 3}, {DVP_nLEFTEDGETICKS, 2},
+                 {DVP_nRIGHTEDGETICKS, 2}, {DVP_nBOTTOMEDGETICKS, 2}, {DVP_nTOPEDGETICKS, 2},
+                 {DVP_nXDISPLAYMODE, 5}, {DVP_nYDISPLAYMODE, 5}, {DVP_nRIGHTYDISPLAYMODE, 5}})
+            DVnset(*this, id, value);
+        DVvset(*this, DVP_faXDATA, x, 4);
+        DVvset(*this, DVP_faYDATA, y, 4);
+        for (const int title : {DVP_szMAINTITLE, DVP_szSUBTITLE, DVP_szXAXISTITLE, DVP_szYAXISTITLE,
+                 DVP_szRIGHTYAXISTITLE, DVP_szUPPERLIMITCAPTION, DVP_szLOWERLIMITCAPTION})
+            DVszset(*this, static_cast<std::uint32_t>(title), "");
+        set(DVP_dXMANUALMIN, 0);
+        set(DVP_dXMANUALMAX, 10);
+        set(DVP_dYMANUALMIN, 0);
+        set(DVP_dYMANUALMAX, 100);
+        set(DVP_dRIGHTYMANUALMIN, 0);
+        set(DVP_dRIGHTYMANUALMAX, 1000);
+    }
+    void set(std::uint32_t id, double value) const { DVvset(*this, id, &value, 1); }
+    void set(std::uint32_t id, const std::vector<int>& values) const
+    {
+        DVvset(*this, id, values.data(), static_cast<int>(values.size()));
+    }
+    void set(std::uint32_t id, const std::vector<double>& values) const
+    {
+        DVvset(*this, id, values.data(), static_cast<int>(values.size()));
+    }
+
+    /// Where a value stands in the picture
+    DVPOINT placeOf(double x, double y) const
+    {
+        int axis = 0;
+        DVPOINT at = {};
+        DVresetimage(*this, kSize.width, kSize.height);
+        EXPECT_EQ(DVconvpixeltograph(*this, &axis, &at.x, &at.y, &x, &y, 0, 0, 1), 1);
+        return at;
+    }
+    SeenPicture picture() const { return {*this, kSize}; }
+};
+
+/// What the decoration adds to the picture
+DVRECT drawnBy(const Decorated& chart, const std::function<void(const Decorated&)>& decorate)
+{
+    const SeenPicture plain = chart.picture();
+    decorate(chart);
+    return chart.picture().differencesTo(plain);
+}
+
+} // namespace
+
+std::ostream& operator<<(std::ostream& out, const DVRECT& box)
+{
+    return out << box.left << ' ' << box.top << ' ' << box.right << ' ' << box.bottom;
+}
+
+TEST(Decorations, StandWhereTheirValuesAre)
+{
+    using Chart = const Decorated&;
+    const auto marks = [](const std::vector<int>& codes, const std::vector<double>& x,
+                           const std::vector<double>& y) {
+        return [=](Chart chart) {
+            chart.set(DVP_naGRAPHANNOTATIONTYPES, codes);
+            chart.set(DVP_daGRAPHANNOTATIONX, x);
+            chart.set(DVP_daGRAPHANNOTATIONY, y);
+        };
+    };
+    const auto line = [](bool isHorizontal, double value, int type) {
+        return [=](Chart chart) {
+            chart.set(isHorizontal ? DVP_daHORIZONTALLINEVALUES : DVP_daVERTICALLINEVALUES, value);
+            chart.set(isHorizontal ? DVP_naHORIZONTALLINETYPES : DVP_naVERTICALLINETYPES, std::vector{type});
+        };
+    };
+    const auto zones = [](int which) {
+        return [=](Chart chart) {
+            DVnset(chart, DVP_nLIMITZONES, which);
+            chart.set(DVP_dUPPERLIMIT, 80);
+            chart.set(DVP_dLOWERLIMIT, 30);
+        };
+    };
+    const struct {
+        const char* what;
+        std::function<void(Chart)> decorate;
+        double left, top, right, bottom; ///< on the left y axis
+        int around = 0;                  ///< pixels on all sides
+    } cases[] = {
+        {"medium circle", marks({4}, {5}, {40}), 5, 40, 5, 40, 8},
+        {"small circle", marks({16}, {5}, {40}), 5, 40, 5, 40, 4},
+        {"large circle", marks({28}, {5}, {40}), 5, 40, 5, 40, 12},
+        {"circle on the right axis", marks({1004}, {5}, {400}), 5, 40, 5, 40, 8},
+        {"line", marks({38, 45}, {2, 6}, {20, 60}), 2, 60, 6, 20},
+        {"rectangle", marks({46, 47, 48}, {2, 6, 0}, {60, 20, 0}), 2, 60, 6, 20},
+        {"filled rectangle", marks({46, 47, 55}, {2, 6, 0}, {60, 20, 0}), 2, 60, 6, 20},
+        {"rounded rectangle", marks({46, 47, 56}, {2, 6, 0}, {60, 20, 0}), 2, 60, 6, 20},
+        {"ellipse", marks({46, 47, 64}, {2, 6, 0}, {60, 20, 0}), 2, 60, 6, 20},
+        {"polygon", marks({74, 75, 76}, {2, 4, 6}, {30, 60, 20}), 2, 60, 6, 20},
+        {"polyline", marks({74, 75, 77}, {2, 4, 6}, {30, 60, 20}), 2, 60, 6, 20},
+        {"horizontal line", line(true, 37, 0), 0, 37, 10, 37},
+        {"horizontal line on the right axis", line(true, 370, 1000), 0, 37, 10, 37},
+        {"vertical line", line(false, 7.3, 0), 7.3, 100, 7.3, 0},
+        {"upper zone", zones(1), 0, 100, 10, 80},
+        {"lower zone", zones(2), 0, 30, 10, 0},
+        {"both zones", zones(3), 0, 100, 10, 0},
+    };
+    for (const auto& c : cases) {
+        const Decorated chart;
+        const DVRECT drawn = drawnBy(chart, c.decorate);
+        const DVPOINT start = chart.placeOf(c.left, c.top), end = chart.placeOf(c.right, c.bottom);
+        const DVRECT expected = {
+            start.x - c.around, start.y - c.around, end.x + c.around, end.y + c.around};
+        constexpr int near = 3;
+        EXPECT_TRUE(std::abs(drawn.left - expected.left) <= near && std::abs(drawn.top - expected.top) <= near &&
+                    std::abs(drawn.right - expected.right) <= near &&
+                    std::abs(drawn.bottom - expected.bottom) <= near)
+            << c.what << ": " << drawn << " instead of " << expected;
+    }
+}
+
+namespace {
+
+/// Where an extent lies: before, at or behind the place
+char sideOf(int start, int end, int place, const char* names)
+{
+    constexpr int near = 2;
+    return end <= place + near ? names[0] : start >= place - near ? names[2] : names[1];
+}
+
+} // namespace
+
+TEST(Decorations, HaveTheirTextsWhereTheirCodesSay)
+{
+    enum Kind { Horizontal, Vertical, Mark, Placed };
+    const struct {
+        Kind kind;
+        const char* code;
+        double x, y;       ///< a place in the chart,
+        const char* sides; ///< and how the text lies to it: < = > and ^ = v
+        bool isUpright = false;
+    } cases[] = {
+        // Beside, on and in the area, whose corners are 0 0 and 10 100
+        {Horizontal, "|L", 0, 30, "<="},
+        {Horizontal, "|R", 10, 30, ">="},
+        {Horizontal, "|c", 5, 30, "=^"},
+        {Horizontal, "|r", 10, 30, "<^"},
+        {Horizontal, "", 0, 30, ">^"},
+        {Vertical, "|T", 7, 100, "=^", true},
+        {Vertical, "|B", 7, 0, "=v", true},
+        {Vertical, "|H", 7, 100, "=^"},
+        {Vertical, "|h", 7, 0, "=v"},
+        {Vertical, "|t", 7, 100, ">v"},
+        {Vertical, "|c", 7, 50, ">="},
+        {Vertical, "", 7, 0, ">^"},
+        {Mark, "|r", 5, 40, "<^"},
+        {Mark, "|l", 5, 40, ">^"},
+        {Mark, "|R", 5, 40, "<v"},
+        {Mark, "|L", 5, 40, ">v"},
+        {Mark, "|C", 5, 40, "=v"},
+        {Mark, "|s", 5, 40, "<v", true},
+        {Mark, "|m", 5, 40, ">v", true},
+        {Mark, "|S", 5, 40, ">^", true},
+        {Mark, "|M", 5, 40, "<^", true},
+        {Mark, "|d", 5, 40, "<=", true},
+        {Mark, "|D", 5, 40, ">=", true},
+        {Mark, "|e", 5, 40, "=^", true},
+        {Mark, "|E", 5, 40, "=v", true},
+        {Mark, "|?", 5, 40, "=^"},
+        {Placed, "2", 5, 40, ">^"},
+        {Placed, "3", 5, 40, "<^"},
+        {Placed, "4", 5, 40, "<v"},
+        {Placed, "5", 5, 40, ">v"},
+    };
+    for (const auto& c : cases) {
+        const Decorated chart;
+        for (const int margin : {DVP_nLEFTMARGIN, DVP_nRIGHTMARGIN, DVP_nTOPMARGIN, DVP_nBOTTOMMARGIN})
+            DVnset(chart, static_cast<std::uint32_t>(margin), 1000);
+        for (const int size : {DVP_nLINEANNOTATIONTEXTSIZE, DVP_nGRAPHANNOTATIONTEXTSIZE})
+            DVnset(chart, static_cast<std::uint32_t>(size), 200);
+        const DVRECT drawn = drawnBy(chart, [&c](const Decorated& target) {
+            constexpr int noLine = 16;
+            const std::string text = (c.kind == Placed ? "" : c.code) + std::string("Text");
+            if (c.kind == Horizontal || c.kind == Vertical) {
+                const bool isHorizontal = c.kind == Horizontal;
+                target.set(isHorizontal ? DVP_daHORIZONTALLINEVALUES : DVP_daVERTICALLINEVALUES,
+                    isHorizontal ? c.y : c.x);
+                target.set(isHorizontal ? DVP_naHORIZONTALLINETYPES : DVP_naVERTICALLINETYPES, std::vector{noLine});
+                DVvsetcell(target, isHorizontal ? DVP_szaHORIZONTALLINETEXTS : DVP_szaVERTICALLINETEXTS, 0, text.c_str());
+            } else {
+                target.set(DVP_daGRAPHANNOTATIONX, c.x);
+                target.set(DVP_daGRAPHANNOTATIONY, c.y);
+                DVvsetcell(target, DVP_szaGRAPHANNOTATIONTEXTS, 0, text.c_str());
+                DVnset(target, DVP_nGRAPHANNOTATIONPLACEMENT, c.kind == Placed ? std::atoi(c.code) : 0);
+            }
+        });
+        const DVPOINT place = chart.placeOf(c.x, c.y);
+        const std::string sides = {
+            sideOf(drawn.left, drawn.right, place.x, "<=>"), sideOf(drawn.top, drawn.bottom, place.y, "^=v")};
+        EXPECT_EQ(sides, c.sides) << c.kind << ' ' << c.code << ": " << drawn << " at " << place.x << ' ' << place.y;
+        EXPECT_EQ(drawn.bottom - drawn.top > drawn.right - drawn.left, c.isUpright) << c.kind << ' ' << c.code;
+    }
+}
+
+TEST(Decorations, NameEachCellAtItsPoint)
+{
+    const struct {
+        int content;
+        const char* texts[4];
+    } cases[] = {
+        {1, {"2.000, 30.000", "7.000, 80.000", "3.000, 60.000", "8.000, 20.000"}},
+        {2, {"first", "second", "first", "second"}},
+        {3, {"north", "east", "south", "west"}},
+    };
+    for (const auto& c : cases) {
+        const Decorated chart;
+        const float x[] = {2, 7, 3, 8}, y[] = {30, 80, 60, 20};
+        DVnset(chart, DVP_nRIGHTYSUBSETS, 0);
+        DVvset(chart, DVP_faXDATA, x, 4);
+        DVvset(chart, DVP_faYDATA, y, 4);
+        DVszset(chart, DVP_szaPOINTLABELS, "first\tsecond");
+        DVszset(chart, DVP_szaDATALABELS, "north\teast\tsouth\twest");
+        DVnset(chart, DVP_nDATALABELSSHOWN, 1);
+        DVnset(chart, DVP_nDATALABELCONTENT, c.content);
+        const WrittenPicture picture(chart, {8000, 6000});
+        ASSERT_EQ(picture.texts.size(), 4U);
+        for (std::size_t cell = 0; cell < 4; ++cell) {
+            const WrittenText& text = picture.texts[cell];
+            const DVPOINT place = chart.placeOf(static_cast<double>(x[cell]), static_cast<double>(y[cell]));
+            EXPECT_EQ(text.text, c.texts[cell]);
+            // Right above it
+            EXPECT_NEAR(text.box.left * kSize.width / picture.size.width, place.x, 15) << text.text;
+            EXPECT_NEAR(text.box.bottom * kSize.height / picture.size.height, place.y, 15) << text.text;
+        }
+    }
+}
+
+TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
+{
+    const struct {
+        std::uint32_t mode, color;
+        double edge;
+        bool isLeft;
+    } cases[] = {{DVP_nYDISPLAYMODE, DVP_nYLABELCOLOR, 0, true}, {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYLABELCOLOR, 10, false}};
+    for (const auto& c : cases)
+        for (const bool inside : {false, true}) {
+            const Decorated chart;
+            constexpr int red = 0x0000FF;
+            DVnset(chart, c.color, red);
+            DVnset(chart, c.mode, inside ? 6 : 2);
+            const DVRECT labels = chart.picture().boxOf(red);
+            const int edge = chart.placeOf(c.edge, 50).x;
+            EXPECT_LT(labels.left, labels.right);
+            EXPECT_EQ(c.isLeft == inside ? labels.left > edge : labels.right < edge, true) << labels << " at " << edge;
+        }
+}
+
+TEST(Decorations, EachAxisHasTheStepsThatAreSetForIt)
+{
+    const Decorated chart;
+    const struct {
+        std::uint32_t mode, steps, label, tick;
+        double step;
+        const char* labels;
+    } axes[] = {
+        {DVP_nYDISPLAYMODE, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP, 30, "0|30|60|90"},
+        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYMANUALSTEPS, DVP_dRIGHTYMANUALLABELSTEP, DVP_dRIGHTYMANUALTICKSTEP, 400, "0|400|800"},
+        {DVP_nXDISPLAYMODE, DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP, 4, "0|4|8"},
+    };
+    for (const auto& axis : axes) {
+        DVnset(chart, axis.steps, 1);
+        chart.set(axis.label, axis.step);
+        chart.set(axis.tick, axis.step);
+    }
+    for (const auto& axis : axes) {
+        DVnset(chart, axis.mode, 2);
+        EXPECT_EQ(joined(writtenTexts(chart, {8000, 6000})), axis.labels);
+        DVnset(chart, axis.mode, 5);
+    }
+}
