@@ -18,12 +18,13 @@ public:
     {
         const float x[] = {0, 10, 0, 10};
         const float y[] = {1, 100, 1, 1000};
-        for (const auto& [id, value] : std::initializer_list<std::pair<std::uint32_t, int>>{{DVP_nSUBSETS, 2},
-                 {DVP_nPOINTS, 2}, {DVP_nRIGHTYSUBSETS, 1}, {DVP_nPLOTTINGMETHOD, DVGPM_POINTS},
-                 {DVP_nXMANUALLIMITS, 3}, {DVP_nYMANUALLIMITS, 3}, {DVP_nRIGHTYMANUALLIMITS, 3},
-                 {DVP_nLEGENDSHOWN, 0}, {DVP_nSHOWANNOTATIONS, 1}, {DVP_nGRIDLINECONTROL, 3}, {DVP_nLEFTEDGETICKS, 2},
-                 {DVP_nRIGHTEDGETICKS, 2}, {DVP_nBOTTOMEDGETICKS, 2}, {DVP_nTOPEDGETICKS, 2},
-                 {DVP_nXDISPLAYMODE, 5}, {DVP_nYDISPLAYMODE, 5}, {DVP_nRIGHTYDISPLAYMODE, 5}})
+        for (const auto& [id, value] :
+            std::initializer_list<std::pair<std::uint32_t, int>>{{DVP_nSUBSETS, 2}, {DVP_nPOINTS, 2},
+                {DVP_nRIGHTYSUBSETS, 1}, {DVP_nPLOTTINGMETHOD, DVGPM_POINTS}, {DVP_nXMANUALLIMITS, 3},
+                {DVP_nYMANUALLIMITS, 3}, {DVP_nRIGHTYMANUALLIMITS, 3}, {DVP_nLEGENDSHOWN, 0},
+                {DVP_nSHOWANNOTATIONS, 1}, {DVP_nGRIDLINECONTROL, 3}, {DVP_nLEFTEDGETICKS, 2},
+                {DVP_nRIGHTEDGETICKS, 2}, {DVP_nBOTTOMEDGETICKS, 2}, {DVP_nTOPEDGETICKS, 2},
+                {DVP_nXDISPLAYMODE, 5}, {DVP_nYDISPLAYMODE, 5}, {DVP_nRIGHTYDISPLAYMODE, 5}})
             DVnset(*this, id, value);
         DVvset(*this, DVP_faXDATA, x, 4);
         DVvset(*this, DVP_faYDATA, y, 4);
@@ -126,10 +127,10 @@ TEST(Decorations, StandWhereTheirValuesAre)
         const Decorated chart;
         const DVRECT drawn = drawnBy(chart, c.decorate);
         const DVPOINT start = chart.placeOf(c.left, c.top), end = chart.placeOf(c.right, c.bottom);
-        const DVRECT expected = {
-            start.x - c.around, start.y - c.around, end.x + c.around, end.y + c.around};
+        const DVRECT expected = {start.x - c.around, start.y - c.around, end.x + c.around, end.y + c.around};
         constexpr int near = 3;
-        EXPECT_TRUE(std::abs(drawn.left - expected.left) <= near && std::abs(drawn.top - expected.top) <= near &&
+        EXPECT_TRUE(std::abs(drawn.left - expected.left) <= near &&
+                    std::abs(drawn.top - expected.top) <= near &&
                     std::abs(drawn.right - expected.right) <= near &&
                     std::abs(drawn.bottom - expected.bottom) <= near)
             << c.what << ": " << drawn << " instead of " << expected;
@@ -202,8 +203,10 @@ TEST(Decorations, HaveTheirTextsWhereTheirCodesSay)
                 const bool isHorizontal = c.kind == Horizontal;
                 target.set(isHorizontal ? DVP_daHORIZONTALLINEVALUES : DVP_daVERTICALLINEVALUES,
                     isHorizontal ? c.y : c.x);
-                target.set(isHorizontal ? DVP_naHORIZONTALLINETYPES : DVP_naVERTICALLINETYPES, std::vector{noLine});
-                DVvsetcell(target, isHorizontal ? DVP_szaHORIZONTALLINETEXTS : DVP_szaVERTICALLINETEXTS, 0, text.c_str());
+                target.set(
+                    isHorizontal ? DVP_naHORIZONTALLINETYPES : DVP_naVERTICALLINETYPES, std::vector{noLine});
+                DVvsetcell(target, isHorizontal ? DVP_szaHORIZONTALLINETEXTS : DVP_szaVERTICALLINETEXTS, 0,
+                    text.c_str());
             } else {
                 target.set(DVP_daGRAPHANNOTATIONX, c.x);
                 target.set(DVP_daGRAPHANNOTATIONY, c.y);
@@ -214,8 +217,10 @@ TEST(Decorations, HaveTheirTextsWhereTheirCodesSay)
         const DVPOINT place = chart.placeOf(c.x, c.y);
         const std::string sides = {
             sideOf(drawn.left, drawn.right, place.x, "<=>"), sideOf(drawn.top, drawn.bottom, place.y, "^=v")};
-        EXPECT_EQ(sides, c.sides) << c.kind << ' ' << c.code << ": " << drawn << " at " << place.x << ' ' << place.y;
-        EXPECT_EQ(drawn.bottom - drawn.top > drawn.right - drawn.left, c.isUpright) << c.kind << ' ' << c.code;
+        EXPECT_EQ(sides, c.sides) << c.kind << ' ' << c.code << ": " << drawn << " at " << place.x << ' '
+                                  << place.y;
+        EXPECT_EQ(drawn.bottom - drawn.top > drawn.right - drawn.left, c.isUpright)
+            << c.kind << ' ' << c.code;
     }
 }
 
@@ -258,7 +263,8 @@ TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
         std::uint32_t mode, color;
         double edge;
         bool isLeft;
-    } cases[] = {{DVP_nYDISPLAYMODE, DVP_nYLABELCOLOR, 0, true}, {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYLABELCOLOR, 10, false}};
+    } cases[] = {{DVP_nYDISPLAYMODE, DVP_nYLABELCOLOR, 0, true},
+        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYLABELCOLOR, 10, false}};
     for (const auto& c : cases)
         for (const bool inside : {false, true}) {
             const Decorated chart;
@@ -268,7 +274,8 @@ TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
             const DVRECT labels = chart.picture().boxOf(red);
             const int edge = chart.placeOf(c.edge, 50).x;
             EXPECT_LT(labels.left, labels.right);
-            EXPECT_EQ(c.isLeft == inside ? labels.left > edge : labels.right < edge, true) << labels << " at " << edge;
+            EXPECT_EQ(c.isLeft == inside ? labels.left > edge : labels.right < edge, true)
+                << labels << " at " << edge;
         }
 }
 
@@ -281,7 +288,8 @@ TEST(Decorations, EachAxisHasTheStepsThatAreSetForIt)
         const char* labels;
     } axes[] = {
         {DVP_nYDISPLAYMODE, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP, 30, "0|30|60|90"},
-        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYMANUALSTEPS, DVP_dRIGHTYMANUALLABELSTEP, DVP_dRIGHTYMANUALTICKSTEP, 400, "0|400|800"},
+        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYMANUALSTEPS, DVP_dRIGHTYMANUALLABELSTEP,
+            DVP_dRIGHTYMANUALTICKSTEP, 400, "0|400|800"},
         {DVP_nXDISPLAYMODE, DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP, 4, "0|4|8"},
     };
     for (const auto& axis : axes) {
