@@ -14,12 +14,13 @@
 /// its left edge right of its right one.
 class SeenPicture {
 public:
-    SeenPicture(DVH chart, DVSIZE size) : m_size(size)
+    /// The chart as it is exported
+    SeenPicture(DVH chart, DVSIZE size) : SeenPicture(exported(chart, size)) {}
+    /// Deletes the bitmap.
+    explicit SeenPicture(std::int32_t bitmap)
     {
-        const std::string file = testing::TempDir() + "seen.bmp";
-        DVreinitialize(chart);
-        EXPECT_EQ(DVcopybitmaptofile(chart, &size, file.c_str()), 1);
-        const std::int32_t bitmap = dvhost_load_bitmap(file.c_str());
+        DVSIZE& size = m_size;
+        EXPECT_EQ(dvhost_bitmap_size(bitmap, &size.width, &size.height), 1);
         m_pixels.resize(static_cast<std::size_t>(size.width) * static_cast<std::size_t>(size.height));
         EXPECT_EQ(dvhost_pixels(bitmap, m_pixels.data(), m_pixels.size() * 4), m_pixels.size() * 4);
         dvhost_delete(bitmap);
@@ -53,6 +54,14 @@ public:
     }
 
 private:
-    DVSIZE m_size;
+    static std::int32_t exported(DVH chart, DVSIZE size)
+    {
+        const std::string file = testing::TempDir() + "seen.bmp";
+        DVreinitialize(chart);
+        EXPECT_EQ(DVcopybitmaptofile(chart, &size, file.c_str()), 1);
+        return dvhost_load_bitmap(file.c_str());
+    }
+
+    DVSIZE m_size = {};
     std::vector<std::uint32_t> m_pixels;
 };

@@ -1,0 +1,133 @@
+#include "HostChart.h"
+#include "SeenPicture.h"
+
+#include <QImage>
+#include <QPainter>
+#include <cstring>
+#include <gmock/gmock.h>
+#include <vector>
+
+namespace {
+
+MATCHER(IsNextTo, "")
+{
+    return std::abs(std::get<0>(arg) - std::get<1>(arg)) <= 1;
+}
+
+constexpr DVSIZE kSize = {800, 600};
+
+/// A straight line in pieces as many as wanted, and nothing else that is red
+class StraightLine : public HostChart {
+public:
+    StraightLine(int points, int type) : HostChart(DVOT_SGRAPH)
+    {
+        std::vector<float> x, y;
+        for (int i = 0; i < points; ++i) {
+            x.push_back(10 * static_cast<float>(i) / static_cast<float>(points - 1));
+            y.push_back(1 + 3 * x.back());
+        }
+        const int red = 0x0000FF;
+        const double none = -1e30;
+        DVnset(*this, DVP_nSUBSETS, 1);
+        DVnset(*this, DVP_nPOINTS, points);
+        DVvset(*this, DVP_dXNULLVALUE, &none, 1);
+        DVvset(*this, DVP_faXDATA, x.data(), points);
+        DVvset(*this, DVP_faYDATA, y.data(), points);
+        DVvset(*this, DVP_dwaSUBSETCOLORS, &red, 1);
+        DVvset(*this, DVP_naSUBSETLINETYPES, &type, 1);
+        DVnset(*this, DVP_nPLOTTINGMETHOD, DVGPM_LINE);
+        DVnset(*this, DVP_nGRIDLINECONTROL, 3);
+    }
+};
+
+/// The recorded picture, drawn on a bitmap
+SeenPicture played(std::int32_t metafile)
+{
+    const std::int32_t bitmap = dvhost_bitmap(kSize.width, kSize.height);
+    const std::int32_t context = dvhost_memory_dc(bitmap);
+    const dvhost_rect all = {0, 0, kSize.width, kSize.height};
+    dvhost_map(context, nullptr, &all);
+    EXPECT_EQ(dvhost_play(context, metafile), 1);
+    dvhost_delete(context);
+    return SeenPicture(bitmap);
+}
+
+SeenPicture exported(DVH chart)
+{
+    return {chart, kSize};
+}
+SeenPicture recorded(DVH chart)
+{
+    DVreinitialize(chart);
+    DVresetimage(chart, kSize.width, kSize.height);
+    return played(DVgetmeta(chart));
+}
+/// As other programs get it
+SeenPicture pasted(DVH chart)
+{
+    constexpr DVSIZE size = {16000, 12000};
+    constexpr int metafilePicture = 3;
+    DVreinitialize(chart);
+    EXPECT_EQ(DVcopymetatoclipboard(chart, &size), 1);
+    const std::int32_t block = dvhost_clipboard_data(metafilePicture);
+    std::int32_t words[4] = {};
+    std::memcpy(words, dvhost_lock(block), sizeof words);
+    dvhost_unlock(block);
+    return played(words[3]);
+}
+/// In the window of a host that paints itself
+SeenPicture painted(DVH chart)
+{
+    DVreinitialize(chart);
+    DVresetimage(chart, kSize.width, kSize.height);
+    QImage image(kSize.width, kSize.height, QImage::Format_RGB32);
+    {
+        QPainter painter(&image);
+        const std::int32_t context = dvhost_painter_dc(&painter);
+        EXPECT_EQ(dvhost_play(context, DVgetmeta(chart)), 1);
+        dvhost_delete(context);
+    }
+    const std::string file = testing::TempDir() + "painted.bmp";
+    EXPECT_TRUE(image.save(QString::fromStdString(file)));
+    return SeenPicture(dvhost_load_bitmap(file.c_str()));
+}
+
+/// The columns of pixels in which a dash begins
+std::vector<int> dashesIn(const SeenPicture& picture)
+{
+    std::vector<int> starts;
+    bool wasThere = false;
+    for (int x = 0; x < kSize.width; ++x) {
+        // Slanted lines share their red among the pixels of a column.
+        int red = 0;
+        for (int y = 0; y < kSize.height; ++y) {
+            const int color = picture.colorAt(x, y);
+            red += (color & 0xFF) - (color >> 8 & 0xFF);
+        }
+        const bool isThere = red > 128;
+        if (isThere && !wasThere)
+            starts.push_back(x);
+        wasThere = isThere;
+    }
+    return starts;
+}
+
+} // namespace
+
+TEST(Lines, LookTheSameInOnePieceAndInMany)
+{
+    const struct {
+        const char* name;
+        SeenPicture (*draw)(DVH);
+    } ways[] = {{"exported", exported}, {"recorded", recorded}, {"pasted", pasted}, {"painted", painted}};
+    for (const auto& way : ways)
+        for (const int type : {0, 1, 2, 3, 4, 5, 11}) {
+            const std::vector<int> whole = dashesIn(way.draw(StraightLine(2, type)));
+            const bool isDashed = type > 0 && type < 5;
+            EXPECT_EQ(whole.size() > 1, isDashed) << way.name << ' ' << type;
+            for (const int points : {50, 1000, 40000})
+                EXPECT_THAT(
+                    dashesIn(way.draw(StraightLine(points, type))), testing::Pointwise(IsNextTo(), whole))
+                    << way.name << ' ' << type << " with " << points << " points";
+        }
+}
