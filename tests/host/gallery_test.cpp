@@ -9,13 +9,14 @@
 namespace {
 
 /// Each text of every chart, on a broad and on a high picture
-void forEachText(void (*check)(const WrittenText& text, DVSIZE canvas))
+void forEachText(void (*prepare)(DVH chart), void (*check)(const WrittenText& text, DVSIZE canvas))
 {
     for (const GalleryChart& entry : galleryCharts())
         for (const DVSIZE size : {DVSIZE{20000, 5000}, DVSIZE{5000, 15000}}) {
             SCOPED_TRACE(testing::Message() << entry.name << ' ' << size.width << " x " << size.height);
             const HostChart chart(entry.kind);
             entry.setUp(chart);
+            prepare(chart);
             const WrittenPicture picture(chart, size);
             EXPECT_FALSE(picture.texts.empty());
             for (const WrittenText& text : picture.texts)
@@ -27,7 +28,8 @@ void forEachText(void (*check)(const WrittenText& text, DVSIZE canvas))
 
 TEST(Gallery, CutsOffNoText)
 {
-    forEachText([](const WrittenText& text, DVSIZE canvas) {
+    const auto asItIs = [](DVH) {};
+    forEachText(asItIs, [](const WrittenText& text, DVSIZE canvas) {
         // Letters leave some of their line free above and below.
         const int free = text.height / 6;
         const DVRECT& box = text.box;
@@ -44,7 +46,14 @@ TEST(Gallery, WritesNumbersAsTheRegionDoes)
         std::ofstream(settings) << "[intl]\nsDecimal=,\nsThousand=\n";
         return runAgain("DVPLATFORM_INI=" + settings);
     }
-    forEachText([](const WrittenText& text, DVSIZE) {
+    const auto withFractionsEverywhere = [](DVH chart) {
+        DVnset(chart, DVP_nDATAPRECISION, 2);
+        DVnset(chart, DVP_nGRAPHANDTABLE, 2);
+        DVnset(chart, DVP_nDATALABELSSHOWN, 1);
+        DVnset(chart, DVP_nDATALABELCONTENT, 1);
+        DVnset(chart, DVP_nSLICELABELTYPE, 1);
+    };
+    forEachText(withFractionsEverywhere, [](const WrittenText& text, DVSIZE) {
         static const std::regex point("[0-9]\\.[0-9]");
         EXPECT_FALSE(std::regex_search(text.text, point)) << text.text;
     });

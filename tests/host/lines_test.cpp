@@ -19,12 +19,12 @@ constexpr DVSIZE kSize = {800, 600};
 /// A straight line in pieces as many as wanted, and nothing else that is red
 class StraightLine : public HostChart {
 public:
-    StraightLine(int points, int type) : HostChart(DVOT_SGRAPH)
+    StraightLine(int points, int type, float noise = 0) : HostChart(DVOT_SGRAPH)
     {
         std::vector<float> x, y;
         for (int i = 0; i < points; ++i) {
             x.push_back(10 * static_cast<float>(i) / static_cast<float>(points - 1));
-            y.push_back(1 + 3 * x.back());
+            y.push_back(1 + 3 * x.back() + noise * static_cast<float>(i % 7));
         }
         const int red = 0x0000FF;
         const double none = -1e30;
@@ -92,10 +92,10 @@ SeenPicture painted(DVH chart)
     return SeenPicture(dvhost_load_bitmap(file.c_str()));
 }
 
-/// The columns of pixels in which a dash begins
+/// The columns of pixels in which a dash begins or has ended
 std::vector<int> dashesIn(const SeenPicture& picture)
 {
-    std::vector<int> starts;
+    std::vector<int> edges;
     bool wasThere = false;
     for (int x = 0; x < kSize.width; ++x) {
         // Slanted lines share their red among the pixels of a column.
@@ -105,11 +105,11 @@ std::vector<int> dashesIn(const SeenPicture& picture)
             red += (color & 0xFF) - (color >> 8 & 0xFF);
         }
         const bool isThere = red > 128;
-        if (isThere && !wasThere)
-            starts.push_back(x);
+        if (isThere != wasThere)
+            edges.push_back(x);
         wasThere = isThere;
     }
-    return starts;
+    return edges;
 }
 
 } // namespace
@@ -124,10 +124,18 @@ TEST(Lines, LookTheSameInOnePieceAndInMany)
         for (const int type : {0, 1, 2, 3, 4, 5, 11}) {
             const std::vector<int> whole = dashesIn(way.draw(StraightLine(2, type)));
             const bool isDashed = type > 0 && type < 5;
-            EXPECT_EQ(whole.size() > 1, isDashed) << way.name << ' ' << type;
+            EXPECT_EQ(whole.size() > 2, isDashed) << way.name << ' ' << type;
             for (const int points : {50, 1000, 40000})
                 EXPECT_THAT(
                     dashesIn(way.draw(StraightLine(points, type))), testing::Pointwise(IsNextTo(), whole))
                     << way.name << ' ' << type << " with " << points << " points";
         }
+}
+
+/// Recordings hold lines of any length in parts.
+TEST(Lines, OfManyPointsAreWholeInRecordings)
+{
+    for (const auto draw : {recorded, pasted})
+        EXPECT_THAT(dashesIn(draw(StraightLine(200000, 0, 1))),
+            testing::Pointwise(IsNextTo(), dashesIn(draw(StraightLine(2, 0)))));
 }
