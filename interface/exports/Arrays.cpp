@@ -1,7 +1,6 @@
 #include "interface/exports/PropertyCall.h"
+#include "interface/properties/Fields.h"
 #include "interface/properties/NewData.h"
-#include "kinds/graph3d/SGraph3D.h"
-#include "xy/core/BaseGrph.h"
 
 #include <algorithm>
 #include <cstring>
@@ -16,12 +15,6 @@ Handled missingData()
     return 0;
 }
 
-bool appendsAtEnd(RBaseEnt& chart)
-{
-    return chart.nObjectType == DVOT_SGRAPH3D ? static_cast<SGraph3D&>(chart).nAppendAtEnd != 0
-                                              : static_cast<BaseGrph&>(chart).nAppendAtEnd != 0;
-}
-
 /// Stores a host's value, record or array.
 struct WholeSetter {
     RBaseEnt& chart;
@@ -34,7 +27,7 @@ struct WholeSetter {
     {
         const auto* source = static_cast<const Value*>(data);
         if (property.use == Use::Append) {
-            const bool atEnd = appendsAtEnd(chart);
+            const bool atEnd = axesSettings(chart).nAppendAtEnd != 0;
             array->ShiftIn2D(source, chart.nSubsets, chart.nPoints, count, atEnd, chart.nSubsetMajor != 0);
             takeNewPoints(chart, property, count, atEnd);
         } else {
@@ -48,7 +41,7 @@ struct WholeSetter {
     {
         const auto* text = static_cast<const char*>(data);
         if (property.use == Use::Append)
-            labels->ShiftIn(text, count, appendsAtEnd(chart));
+            labels->ShiftIn(text, count, axesSettings(chart).nAppendAtEnd != 0);
         else
             labels->SetFromText(text ? text : "", count);
         return changed(chart, property);

@@ -30,6 +30,14 @@ inline TableAnnotation& workingTable(RBaseEnt& chart)
     return chart.tables[static_cast<std::size_t>(std::clamp(chart.nWorkingTable, 0, MAX_TABLES - 1))];
 }
 
+/// Only charts with axes have them.
+inline AxesSettings& axesSettings(RBaseEnt& chart)
+{
+    if (chart.nObjectType == DVOT_SGRAPH3D)
+        return static_cast<SGraph3D&>(chart);
+    return static_cast<BaseGrph&>(chart);
+}
+
 template <class Owner>
 Owner& ownerIn(RBaseEnt& chart)
 {
@@ -37,6 +45,8 @@ Owner& ownerIn(RBaseEnt& chart)
         return chart.axes[workingAxis(chart)];
     else if constexpr (std::is_same_v<Owner, TableSettings>)
         return workingTable(chart);
+    else if constexpr (std::is_same_v<Owner, AxesSettings>)
+        return axesSettings(chart);
     else if constexpr (std::is_same_v<Owner, Canvas>)
         return chart.canvas;
     else if constexpr (std::is_base_of_v<Owner, RBaseEnt>)

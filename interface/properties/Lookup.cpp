@@ -64,12 +64,12 @@ private:
 const KindTable& tableOf(int type)
 {
     const auto entity = entityProperties(), axis = axisProperties(), table = tableProperties(),
-               graph = graphProperties(), polar = polarProperties();
-    static const KindTable graphs(kGraphIds, {entity, axis, table, polar, graph});
-    static const KindTable sgraphs(kSGraphIds, {entity, axis, table, polar, graph});
-    static const KindTable pgraphs(kPGraphIds, {entity, axis, table, graph, polar});
+               axes = axesProperties(), graph = graphProperties(), polar = polarProperties();
+    static const KindTable graphs(kGraphIds, {entity, axis, table, axes, polar, graph});
+    static const KindTable sgraphs(kSGraphIds, {entity, axis, table, axes, polar, graph});
+    static const KindTable pgraphs(kPGraphIds, {entity, axis, table, axes, graph, polar});
     static const KindTable pies(kPieIds, {entity, axis, table, pieProperties()});
-    static const KindTable surfaces(kSGraph3DIds, {entity, axis, table, surfaceProperties()});
+    static const KindTable surfaces(kSGraph3DIds, {entity, axis, table, axes, surfaceProperties()});
     static const KindTable others({}, {entity, axis, table});
     switch (type) {
     case DVOT_GRAPH:

@@ -177,28 +177,16 @@ void forgetTableBitmap(RBaseEnt& chart)
     chart.canvas.backgrounds.ForgetTableBitmap();
 }
 
-namespace {
-
-/// The chart as the kind whose null values and double arrays it has.
-template <class Work>
-void withData(RBaseEnt& chart, Work&& work)
-{
-    if (chart.nObjectType == DVOT_SGRAPH3D)
-        work(static_cast<SGraph3D&>(chart));
-    else
-        work(static_cast<BaseGrph&>(chart));
-}
-
-} // namespace
-
 void useAsXFillValue(RBaseEnt& chart)
 {
-    withData(chart, [](auto& data) { data.faXData.dFillValue = data.daXData.dFillValue = data.dXNullValue; });
+    AxesSettings& axes = axesSettings(chart);
+    chart.faXData.dFillValue = axes.daXData.dFillValue = axes.dXNullValue;
 }
 
 void useAsYFillValue(RBaseEnt& chart)
 {
-    withData(chart, [](auto& data) { data.faYData.dFillValue = data.daYData.dFillValue = data.dYNullValue; });
+    AxesSettings& axes = axesSettings(chart);
+    chart.faYData.dFillValue = axes.daYData.dFillValue = axes.dYNullValue;
 }
 
 void useAsZFillValue(RBaseEnt& chart)

@@ -10,6 +10,7 @@ namespace properties {
 std::span<const Property> entityProperties();
 std::span<const Property> axisProperties();
 std::span<const Property> tableProperties();
+std::span<const Property> axesProperties();
 std::span<const Property> graphProperties();
 std::span<const Property> polarProperties();
 std::span<const Property> pieProperties();

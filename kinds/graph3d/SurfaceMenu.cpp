@@ -32,7 +32,7 @@ bool offersContour(const RBaseEnt& chart)
     return asSpace(chart).nContourAllowed && showsSurface(chart);
 }
 /// An item of the host's that only makes sense for some of what is drawn
-template <int SurfaceSettings::*Item, bool (*Shown)(const RBaseEnt&)>
+template <auto Item, bool (*Shown)(const RBaseEnt&)>
 bool offers(const RBaseEnt& chart)
 {
     return asSpace(chart).*Item != 0 && Shown(chart);
@@ -106,7 +106,7 @@ constexpr MenuItem kContours[] = {
     {53092, 62196, {}, &kContour},
 };
 
-template <int SurfaceSettings::*Allowed>
+template <auto Allowed>
 bool allows(const RBaseEnt& chart)
 {
     return asSpace(chart).*Allowed != 0;

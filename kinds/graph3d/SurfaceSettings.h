@@ -1,39 +1,32 @@
 #pragma once
 
-#include "entity/Settings.h"
+#include "xy/core/AxesSettings.h"
 
-/// What a host can set on a 3-D graph. It has its own axes, so some fields share names with the x/y kinds.
-struct SurfaceSettings {
-    /// Title of the x axis
-    CString szXAxisTitle = "X Axis";
+/// What a host can set on a 3-D graph.
+struct SurfaceSettings : AxesSettings {
+    SurfaceSettings()
+    {
+        nLineAnnotationTextSize = 100;
+        nDataLabelContent = 0;
+        dXManualMax = 10.0;
+        dZManualMax = 10.0;
+        dZManualLabelStep = 1.0;
+    }
+
     /// Title of the y axis
     CString szYAxisTitle = "Y Axis";
     /// 3-D plotting method of the comparison subsets, primary copy
     int nComparisonPlottingMethod = 0;
     /// 3-D plotting method of the comparison subsets, user copy
     int nUserComparisonPlottingMethod = 0;
-    /// X values in double precision, used while nXDataDouble is set
-    NCDoubleArray daXData;
-    /// Y values in double precision, used while nYDataDouble is set
-    NCDoubleArray daYData;
-    /// X values come from daXData instead of faXData
-    int nXDataDouble = 0;
-    /// Y values come from daYData instead of faYData
-    int nYDataDouble = 0;
     /// Y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 wall and title, 5 nothing
     int nYDisplayMode = 0;
-    /// X axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 wall and title, 5 nothing
-    int nXDisplayMode = 0;
-    /// Grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
-    int nGridLineStyle = 0;
     /// The y axis runs the other way
     int nYAxisNegated = 0;
     /// Power of ten that the host wants left out of the labels of the y axis; 0 none
     int nYExponentPreset = 0;
     /// Color of labels and title of the y axis; 1 the color of the axis
     COLORREF nYLabelColor = 1;
-    /// Color of labels and title of the x axis; 1 the color of the axis
-    COLORREF nXLabelColor = 1;
     /// Power of ten left out of the labels of the y axis, in force
     int nYExponent = 0;
     /// Minor ticks of the y axis run on as full lines
@@ -42,62 +35,16 @@ struct SurfaceSettings {
     int nYManualLimits = 0;
     /// Lower end of the y axis, fixed by the host or found
     double dYManualMin = 0;
-    /// Exponents for labels of very large or small spans are chosen automatically
-    int nAutoExponents = 1;
     /// Upper end of the y axis, fixed by the host or found
     double dYManualMax = 10.0;
-    /// Margin beyond the data at automatic axis ends, in percent of the span
-    int nRangeMarginPercent = 5;
-    /// Minor ticks of the x axis run on as full lines
-    int nXTicksExtended = 0;
-    /// Size of marks and hot spots of data points: 0 small, 1 medium, 2 large
-    int nPointMarkSize = 0;
     /// 3-D plotting method, primary copy: 0 wire frame, 1 surface, 2 shading, 3 pixels, 4 contour
     int nPlottingMethod = 0;
-    /// Contour bands start at the lowest value instead of a round one
-    int nStepsFromMinimum = 0;
     /// 3-D plotting method, user copy
     int nUserPlottingMethod = 0;
-    /// Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none
-    int nGridLineControl = 0;
-    /// Points nearer to the last drawn one are skipped, in tenths of a canvas unit
-    int nPointThinning = 3;
-    /// Grid lines, user copy
-    int nUserGridLineControl = 0;
-    /// Color of the edges of filled polygons; -1 automatic
-    COLORREF nOutlineColor = -1;
-    /// Hot spots on the labels of the y axis
-    int nYLabelHotSpots = 0;
     /// How many of the last subsets are drawn with the comparison method
     int nComparisonSubsets = 0;
     /// Each label of the y axis is offered to the host, which may replace it
     int nYLabelsOffered = 0;
-    /// Each label of the x axis is offered to the host, which may replace it
-    int nXLabelsOffered = 0;
-    /// Y values of the horizontal line annotations; their count is the number of lines
-    NCDoubleArray daHorizontalLineValues;
-    /// Texts of the horizontal line annotations; a bar and a letter in front place the text
-    CLabelArray szaHorizontalLineTexts;
-    /// Line type of each horizontal line annotation
-    NCUIntArray naHorizontalLineTypes;
-    /// Color of each horizontal line annotation; 1 the graph foreground
-    DWordArrayMember dwaHorizontalLineColors;
-    /// X values of the vertical line annotations; their count is the number of lines
-    NCDoubleArray daVerticalLineValues;
-    /// Texts of the vertical line annotations; a bar and a letter in front place the text
-    CLabelArray szaVerticalLineTexts;
-    /// Line type of each vertical line annotation
-    NCUIntArray naVerticalLineTypes;
-    /// Color of each vertical line annotation; 1 the graph foreground
-    DWordArrayMember dwaVerticalLineColors;
-    /// Horizontal line annotations are drawn even while annotations are switched off
-    int nHorizontalLinesAlwaysShown = 0;
-    /// Vertical line annotations are drawn even while annotations are switched off
-    int nVerticalLinesAlwaysShown = 0;
-    /// Text size of x, y and z line annotations in percent of the base text
-    int nLineAnnotationTextSize = 100;
-    /// Users may change plotting methods in menu and More page
-    int nPlottingMethodsChangeable = 1;
     /// Bars stand on the zero level when the y range starts below 0
     int nZeroBaseline = 0;
     /// The host's steps of labels and ticks hold for the y axis; clear: automatic steps
@@ -106,58 +53,6 @@ struct SurfaceSettings {
     double dYManualTickStep = 1.0;
     /// Distance of the labels and grid lines on the y axis, in data units
     double dYManualLabelStep = 1.0;
-    /// Y value that means missing data
-    double dYNullValue = 0;
-    /// Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny
-    int nPointSize = 1;
-    /// Plotting method "Line" of scatter subsets is offered in menu and More page
-    int nLineItem = 1;
-    /// Plotting method "Point" of scatter subsets is offered in menu and More page
-    int nPointsItem = 1;
-    /// Plotting method "Points + Line" of scatter subsets is offered in menu and More page
-    int nPointsPlusLineItem = 1;
-    /// How close symbols follow along lines in the symbol style: 0 far, 9 close
-    int nLineSymbolDensity = 8;
-    /// Appended points enter at the end and the first drop out; 0 the reverse
-    int nAppendAtEnd = 1;
-    /// Power of ten that the host wants left out of the labels of the x axis; 0 none
-    int nXExponentPreset = 0;
-    /// Power of ten left out of the labels of the x axis, in force
-    int nXExponent = 0;
-    /// Limits of the x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both
-    int nXManualLimits = 0;
-    /// Lower end of the x axis, fixed by the host or found
-    double dXManualMin = 0;
-    /// Upper end of the x axis, fixed by the host or found
-    double dXManualMax = 10.0;
-    /// Data points are labeled, primary copy
-    int nDataLabelsShown = 0;
-    /// Data points are labeled, user copy
-    int nUserDataLabelsShown = 0;
-    /// Data label: 1 x and y value, 2 point label, 3 cell text; 0 takes the menu item away
-    int nDataLabelContent = 0;
-    /// Text of each data cell, shown as data label when nDataLabelContent is 3
-    CLabelArray szaDataLabels;
-    /// The host's steps of labels and ticks hold for the x axis; clear: automatic steps
-    int nXManualSteps = 0;
-    /// Distance of the tick marks on the x axis, in data units
-    double dXManualTickStep = 1.0;
-    /// Distance of the labels and grid lines on the x axis, in data units
-    double dXManualLabelStep = 1.0;
-    /// X value that means missing data
-    double dXNullValue = 0;
-    /// The x axis runs the other way
-    int nXAxisNegated = 0;
-    /// Lower end of the z axis, fixed by the host or found
-    double dZManualMin = 0;
-    /// Upper end of the z axis, fixed by the host or found
-    double dZManualMax = 10.0;
-    /// Limits of the z axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both
-    int nZManualLimits = 0;
-    /// Distance of the labels and grid lines on the z axis, in data units
-    double dZManualLabelStep = 1.0;
-    /// Hot spots on the labels of the x axis
-    int nXLabelHotSpots = 0;
     /// Title of the z axis
     CString szZAxisTitle = "Z Axis";
     /// Azimuth of the view in degrees, 0..359

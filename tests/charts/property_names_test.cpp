@@ -77,7 +77,8 @@ TEST(PropertyNames, EachPropertyHasOneReadableNameOfItsType)
         int kind;
         std::span<const properties::Property> rows;
     } tables[] = {{DVOT_GRAPH, properties::entityProperties()}, {DVOT_GRAPH, properties::axisProperties()},
-        {DVOT_GRAPH, properties::tableProperties()}, {DVOT_GRAPH, properties::graphProperties()},
+        {DVOT_GRAPH, properties::tableProperties()}, {DVOT_GRAPH, properties::axesProperties()},
+        {DVOT_SGRAPH3D, properties::axesProperties()}, {DVOT_GRAPH, properties::graphProperties()},
         {DVOT_PGRAPH, properties::polarProperties()}, {DVOT_PIECHART, properties::pieProperties()},
         {DVOT_SGRAPH3D, properties::surfaceProperties()}};
     std::set<unsigned long> kept;

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "entity/Settings.h"
+#include "xy/core/AxesSettings.h"
 
 /// What a host can set on the x/y kinds.
-struct GraphSettings {
-    /// Title of the bottom x axis
-    CString szXAxisTitle = "X Axis";
+struct GraphSettings : AxesSettings {
     /// Number of subsets on each y axis, in axis order; several entries mean several axes
     NCUIntArray naSubsetsPerAxis;
     /// Number of the y axis that each graph annotation belongs to
@@ -25,16 +23,8 @@ struct GraphSettings {
     int nLogLabelsAsPowers = 1;
     /// Limit zones shown: 0 none, 1 upper, 2 lower, 3 both
     int nLimitZones = 0;
-    /// X values in double precision, used while nXDataDouble is set
-    NCDoubleArray daXData;
-    /// Y values in double precision, used while nYDataDouble is set
-    NCDoubleArray daYData;
     /// Y value above which the upper limit zone lies
     double dUpperLimit = 0;
-    /// X values come from daXData instead of faXData
-    int nXDataDouble = 0;
-    /// Y values come from daYData instead of faYData
-    int nYDataDouble = 0;
     /// X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1, 3 no epoch
     int nXDateMode = 0;
     /// Width of a bar group: Graph share of the category, other kinds x units; 0 automatic
@@ -47,14 +37,8 @@ struct GraphSettings {
     CString szUpperLimitCaption = "Upper";
     /// Left y axes stand on the right side, right ones on the left
     int nYAxesSwapped = 0;
-    /// Bottom x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing
-    int nXDisplayMode = 0;
     /// Caption of the lower limit zone
     CString szLowerLimitCaption = "Lower";
-    /// Grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
-    int nGridLineStyle = 0;
-    /// Color of labels and title of the bottom x axis; 1 the desk foreground
-    COLORREF nXLabelColor = 1;
     /// Stored and saved only
     float fReserved3041 = 1.0f;
     /// Line between axis bands: 0 none, 1 thin, 2 thick, 3 double, 4 with x axis ticks
@@ -71,16 +55,12 @@ struct GraphSettings {
     CString szRightMarginSample;
     /// Text whose length stays free below the plotting area for line annotations
     CString szBottomMarginSample;
-    /// Exponents for labels of very large or small values are chosen automatically
-    int nAutoExponents = 1;
     /// Number of y axes in each band, in axis order; empty: every axis has its own
     NCUIntArray naAxesPerBand;
     /// Areas and ribbons are drawn without an outline
     int nAreaOutlinesHidden = 0;
     /// High/low items take the colors of all their subsets instead of the first
     int nHighLowSubsetColors = 0;
-    /// Margin beyond the data at automatic axis ends, in percent of the span
-    int nRangeMarginPercent = 5;
     /// Subsets page cannot change the number of scrolling subsets
     int nScrollingSubsetsLocked = 0;
     /// Lines break at missing values instead of joining the neighbors
@@ -97,14 +77,10 @@ struct GraphSettings {
     double dRightYZoomBoxMax = 100.0;
     /// Most points drawn with a 3-D look; above it drawn flat
     int nMax3DPoints = 0;
-    /// Minor ticks of the bottom x axis run across the grid
-    int nXTicksExtended = 0;
     /// Minor ticks of the top x axis run across the grid
     int nTopXTicksExtended = 0;
     /// Subsets to graph, primary copy; empty: all
     NCUIntArray naRandomSubsetsToGraph;
-    /// Size of marks and hot spots of data points: 0 small, 1 medium, 2 large
-    int nPointMarkSize = 0;
     /// Hot spots on axis titles
     int nAxisTitleHotSpots = 0;
     /// Hot spots on the axes
@@ -119,8 +95,6 @@ struct GraphSettings {
     int nReserved3088 = 0;
     /// Plotting method "Ribbon" is offered in menu and Plot page
     int nRibbonItem = 0;
-    /// Ticks, labels and contour bands start at the minimum instead of a round value
-    int nStepsFromMinimum = 0;
     /// Interval of generated dates: above 0 minutes, -1 one day, -2 one week, -3 one month
     int nXDateInterval = 0;
     /// Values in each day of generated dates with an interval in minutes
@@ -129,8 +103,6 @@ struct GraphSettings {
     double dXStartTime = 0;
     /// End of the hours shown of each day, as a fraction of a day
     double dXEndTime = 0;
-    /// Grid lines, primary copy: 0 both, 1 y, 2 x, 3 none
-    int nGridLineControl = 0;
     /// Log axes spanning fewer decades than this have ticks at every multiple
     int nLogMinorTickDecades = 0;
     /// Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have
@@ -138,10 +110,6 @@ struct GraphSettings {
     int nMinPointSize = 0;
     /// Plotting method of each subset; empty: those of the axes; 999 hides
     NCUIntArray naSubsetPlottingMethods;
-    /// Points nearer to the last drawn one are skipped, in tenths of a canvas unit
-    int nPointThinning = 3;
-    /// Grid lines, user copy
-    int nUserGridLineControl = 0;
     /// Minor ticks at the bottom edge: 0 inward, 1 outward, 2 none
     int nBottomEdgeTicks = 0;
     /// Width of a bar group in target pixels, when it is fixed
@@ -156,8 +124,6 @@ struct GraphSettings {
     NCUIntArray naCellHatches;
     /// Grid lines in front of the data, user copy
     int nUserGridInFront = 0;
-    /// Color of bar outlines and contour lines; -1 automatic
-    COLORREF nOutlineColor = -1;
     /// Free room at the left inside the plotting area's place, in text widths
     double dPlotAreaLeftInset = 0.75;
     /// Free room at the right inside the plotting area's place, in text widths
@@ -168,8 +134,6 @@ struct GraphSettings {
     int nComparisonAsNormal = 0;
     /// Rotated axis titles are never shrunk to fit their axis
     int nRotatedTitleSizeKept = 0;
-    /// Hot spots on the labels of all y axes
-    int nYLabelHotSpots = 0;
     /// Height of the plotting area over its width; 0 free
     float fPlotAreaAspectRatio = 0;
     /// Comparison subsets are drawn like the other subsets, user copy
@@ -207,8 +171,6 @@ struct GraphSettings {
     int nAxisGapPercent = 100;
     /// Zoom box is an inverted area instead of an outline
     int nZoomBoxFilled = 0;
-    /// Each label of the bottom x axis is offered to the host, which may replace it
-    int nXLabelsOffered = 0;
     /// Extra distance between a y axis and its labels, in text widths
     double dYLabelDistance = 0.25;
     /// Extra room reserved for the labels of each x axis, in text heights
@@ -221,30 +183,10 @@ struct GraphSettings {
     CLabelArray szaYAxisAnnotationTexts;
     /// Largest x distance of two neighboring points that a line still crosses; from 1e30 on no limit
     double dMaxLineGap = 1e37f;
-    /// Y values of the horizontal line annotations; their count is the number of lines
-    NCDoubleArray daHorizontalLineValues;
-    /// Texts of the horizontal line annotations; a bar and a letter in front place the text
-    CLabelArray szaHorizontalLineTexts;
-    /// Line type of each horizontal line annotation; 1000 more: on the right y axis
-    NCUIntArray naHorizontalLineTypes;
-    /// Color of each horizontal line annotation; 1 the graph foreground
-    DWordArrayMember dwaHorizontalLineColors;
-    /// X values of the vertical line annotations; their count is the number of lines
-    NCDoubleArray daVerticalLineValues;
-    /// Texts of the vertical line annotations; a bar and a letter in front place the text
-    CLabelArray szaVerticalLineTexts;
-    /// Line type of each vertical line annotation
-    NCUIntArray naVerticalLineTypes;
-    /// Color of each vertical line annotation; 1 the graph foreground
-    DWordArrayMember dwaVerticalLineColors;
     /// X-axis annotations are drawn even while annotations are switched off
     int nXAxisAnnotationsAlwaysShown = 0;
     /// Y-axis annotations are drawn even while annotations are switched off
     int nYAxisAnnotationsAlwaysShown = 0;
-    /// Horizontal line annotations are drawn even while annotations are switched off
-    int nHorizontalLinesAlwaysShown = 0;
-    /// Vertical line annotations are drawn even while annotations are switched off
-    int nVerticalLinesAlwaysShown = 0;
     /// Hot spots on x-axis annotations
     int nXAxisAnnotationHotSpots = 0;
     /// Hot spots on y-axis annotations
@@ -259,8 +201,6 @@ struct GraphSettings {
     DWordArrayMember dwaYAxisAnnotationColors;
     /// Text size of x-axis and y-axis annotations in percent of the base text
     int nAxisAnnotationTextSize = 75;
-    /// Text size of horizontal and vertical line annotations in percent of the base text
-    int nLineAnnotationTextSize = 75;
     /// What a zoom box does: 0 zooms the chart, 1 reports its extents, 2 reports a line
     int nZoomReportMode = 0;
     /// Lower end of the bottom x axis in the zoomed view
@@ -281,12 +221,6 @@ struct GraphSettings {
     int nAreaItem = 1;
     /// Vertical x labels read upward; 0 downward
     int nXLabelsUpward = 0;
-    /// Users may change plotting methods in menu and Plot page
-    int nPlottingMethodsChangeable = 1;
-    /// Y or z value that means missing data
-    double dYNullValue = 0;
-    /// Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny
-    int nPointSize = 1;
     /// Plotting method "Points + Best Fit Curve" is offered in menu and Plot page
     int nPointsPlusBestFitCurveItem = 1;
     /// Degree of best-fit curves minus 2; 0 gives a quadratic
@@ -295,10 +229,6 @@ struct GraphSettings {
     int nSplineItem = 1;
     /// Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800
     int nCurveDensity = 1;
-    /// Plotting method "Line" is offered in menu and Plot page
-    int nLineItem = 1;
-    /// Plotting method "Point" is offered in menu and Plot page
-    int nPointsItem = 1;
     /// Plotting method "Points + Best Fit Line" is offered in menu and Plot page
     int nPointsPlusBestFitLineItem = 1;
     /// What a zoom box may zoom: 0 nothing, 1 x, 2 y, 3 both
@@ -309,12 +239,8 @@ struct GraphSettings {
     double dYZoomBoxMin = 0;
     /// Upper end of the last zoom box on the left y axis, as reported to the host
     double dYZoomBoxMax = 100.0;
-    /// Plotting method "Points + Line" is offered in menu and Plot page
-    int nPointsPlusLineItem = 1;
     /// Plotting method "Points + Spline" is offered in menu and Plot page
     int nPointsPlusSplineItem = 1;
-    /// How close symbols follow along lines in the symbol style: 0 far, 9 close
-    int nLineSymbolDensity = 8;
     /// Place of each x-axis annotation in x units
     NCDoubleArray daXAxisAnnotationValues;
     /// Text of each x-axis annotation
@@ -371,8 +297,6 @@ struct GraphSettings {
     int nPointsPlusBestFitLine2Item = 1;
     /// Plotting method "Points + Best Fit Curve II" is offered in menu and Plot page
     int nPointsPlusBestFitCurve2Item = 1;
-    /// Appended points enter at the end and the first drop out; 0 the reverse
-    int nAppendAtEnd = 1;
     /// Plotting method "Horizontal Bar" is offered in menu and Plot page
     int nHorizontalBarItem = 0;
     /// Points by which the first labeled point is shifted
@@ -399,44 +323,18 @@ struct GraphSettings {
     float fAreasEndMargin = 0;
     /// Room at both ends of a point axis with bars, in point distances
     float fBarsEndMargin = 0.5f;
-    /// Power of ten that the host wants left out of the labels of the bottom x axis; 0 none
-    int nXExponentPreset = 0;
-    /// Power of ten left out of the labels of the bottom x axis, in force
-    int nXExponent = 0;
     /// Scale of the bottom x axis: 0 automatic, 1 linear, 2 logarithmic
     int nXScaleType = 1;
-    /// Limits of the bottom x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both
-    int nXManualLimits = 0;
-    /// Lower end of the bottom x axis, fixed by the host or found
-    double dXManualMin = 0;
-    /// Upper end of the bottom x axis, fixed by the host or found
-    double dXManualMax = 100.0;
-    /// Data points are labeled, primary copy
-    int nDataLabelsShown = 0;
-    /// Data points are labeled, user copy
-    int nUserDataLabelsShown = 0;
     /// Plotting method "Bubble" is offered in menu and Plot page
     int nBubbleItem = 0;
     /// Size of the bubbles: 0 small, 1 medium, 2 large
     int nBubbleSize = 1;
-    /// Data label: 1 x and y value, 2 point label, 3 cell text; 0 takes the menu item away
-    int nDataLabelContent = 1;
-    /// Text of each data cell, shown as data label when nDataLabelContent is 3
-    CLabelArray szaDataLabels;
-    /// The host's steps of labels and ticks hold for the bottom x axis; clear: automatic steps
-    int nXManualSteps = 0;
-    /// Distance of the tick marks on the bottom x axis, in data units
-    double dXManualTickStep = 1.0;
-    /// Distance of the labels and grid lines on the bottom x axis, in data units
-    double dXManualLabelStep = 1.0;
     /// Plotting method "Stick" is offered in menu and Plot page
     int nStickItem = 1;
     /// A horizontal scroll bar moves the zoomed x range
     int nXZoomScrollBarShown = 0;
     /// Vertical x labels are written as station numbers: 12+50
     int nXStationLabels = 0;
-    /// X value that means missing data
-    double dXNullValue = 0;
     /// Stored only
     int nDrawingComparisonSubsets = 0;
     /// So many of the last subsets are drawn against the top x axis
@@ -465,8 +363,6 @@ struct GraphSettings {
     int nTopXAxisAlwaysShown = 0;
     /// Bottom x axis is drawn at the top edge, top x axis at the bottom edge
     int nXAxesSwapped = 0;
-    /// Labels and readouts of the bottom x axis show negated values
-    int nXAxisNegated = 0;
     /// Labels and readouts of the top x axis show negated values
     int nTopXAxisNegated = 0;
     /// Top x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing
@@ -481,22 +377,12 @@ struct GraphSettings {
     int nContourLinesItem = 0;
     /// Plotting method "Contour Colors" is offered in menu and Plot page
     int nContourColorsItem = 0;
-    /// Lower end of the z values, used when fixed
-    double dZManualMin = 0;
-    /// Upper end of the z values, used when fixed
-    double dZManualMax = 100.0;
-    /// Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both
-    int nZManualLimits = 0;
-    /// Distance of the contour levels; 0 automatic
-    double dZManualLabelStep = 0;
     /// How close the labels stand on contour lines: 0 sparse to 9 dense
     int nContourLabelDensity = 0;
     /// A date x axis leaves out the hours outside dXStartTime to dXEndTime of each day
     int nXTradingHoursOnly = 0;
     /// Minor ticks at the top edge: 0 inward, 1 outward, 2 none
     int nTopEdgeTicks = 0;
-    /// Hot spots on the labels of the x axes
-    int nXLabelHotSpots = 0;
     /// Each label of the top x axis is offered to the host, which may replace it
     int nTopXLabelsOffered = 0;
     /// Lower end of the top x axis in the zoomed view
