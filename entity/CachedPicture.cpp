@@ -39,6 +39,11 @@ void CachedPicture::Release()
     DeleteObject(std::exchange(m_chart.nCachedBitmap, 0));
 }
 
+bool CachedPicture::isInUse() const
+{
+    return m_chart.nCachedBitmapDC && (m_chart.nCachedBitmapKept || m_chart.nCachedBitmapUsed);
+}
+
 bool CachedPicture::Refresh()
 {
     if (!m_chart.nCachedBitmapKept && !m_chart.nCachedBitmapUsed)

@@ -16,6 +16,8 @@ public:
     /// Draws the picture again if it changed, or if the window came to a screen of another density. False
     /// when the chart is to be painted without a cache.
     bool Refresh();
+    /// What windows show comes from the bitmap.
+    bool isInUse() const;
     void CopyTo(HDC dc) const;
 
 private:

@@ -11,10 +11,8 @@ constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
 constexpr int AT_LEFT = 2;
 constexpr int AT_RIGHT = 3;
 
-std::string textOf(const RBaseEnt& chart, const LegendItem& item, const char* text)
+std::string textOf(const RBaseEnt& chart, const LegendItem& item)
 {
-    if (text)
-        return text;
     if (!item.szText.empty())
         return item.szText;
     return item.nSubset >= FIRST_LEGEND_LINE
@@ -48,14 +46,15 @@ MethodSample sampleOf(const LegendItem& item)
 /// Places the entries of the legend as the kind's layout arranged them.
 class LegendPainter {
 public:
-    LegendPainter(RBaseEnt& chart, HDC dc)
+    LegendPainter(const RBaseEnt& chart, HDC dc, Canvas& canvas)
         : m_chart(chart),
           m_dc(dc),
+          m_canvas(canvas),
           m_font(dc, chart.CreateLabelFont(chart.nLegendTextHeight, chart.nLegendTextWidth))
     {
         SetBkColor(dc, chart.dwCurDeskBackColor);
         SetBkMode(dc, TRANSPARENT);
-        chart.canvas.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
+        canvas.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
     }
 
     /// Rows with equal distances between the entries
@@ -71,11 +70,12 @@ private:
     void draw(int item, int x, int y, bool atLeftEdge) const
     {
         if (m_chart.pLegendItems[static_cast<std::size_t>(item)].nSymbol != HIDDEN_LEGEND_ITEM)
-            m_chart.DrawLegendSymbols(m_dc, x, y, item, atLeftEdge, nullptr);
+            m_chart.DrawLegendSymbols(m_dc, x, y, item, atLeftEdge, m_canvas);
     }
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
     HDC m_dc;
+    Canvas& m_canvas;
     Selected m_font;
 };
 
@@ -146,13 +146,13 @@ std::span<const int> usedLines(std::span<const int> items, int count)
 int RBaseEnt::GetLegendSymbol(LegendItem& item, const char* text)
 {
     item.nSymbolWidth = GetSampleWidth(item.nSymbol, nLegendTextWidth, item.bMonoSymbols != 0);
-    item.nTextWidth = widthOf(*this, textOf(*this, item, text), 0);
+    item.nTextWidth = widthOf(*this, text ? text : textOf(*this, item), 0);
     const int width = item.nSymbolWidth + 2 * nLegendTextWidth + item.nTextWidth;
     nLegendItemMaxWidth = std::max(nLegendItemMaxWidth, width);
     return width;
 }
 
-void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdge, const char* text)
+void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdge, Canvas& onto) const
 {
     if (!dc || index < 0 || static_cast<std::size_t>(index) >= pLegendItems.size())
         return;
@@ -166,12 +166,12 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
         shadow.color = shadow.lineColor = 0;
         shadow.shadow = 1;
         const int depth = std::max(ToInt(nCanvasWidth * 0.002), 1);
-        canvas.DrawPlottingMethodSample(dc, middle + depth, y + depth, shadow);
+        onto.DrawPlottingMethodSample(dc, middle + depth, y + depth, shadow);
     }
-    sample.threeD = canvas.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
-    canvas.DrawPlottingMethodSample(dc, middle, y, sample);
+    sample.threeD = onto.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
+    onto.DrawPlottingMethodSample(dc, middle, y, sample);
 
-    const std::string label = textOf(*this, item, text);
+    const std::string label = textOf(*this, item);
     const bool beside = nLegendStyle >= STYLE_BESIDE;
     const bool centered = !beside && !atLeftEdge;
     const int textX = beside       ? middle + item.nSymbolWidth / 2 + nLegendTextWidth
@@ -180,35 +180,35 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
     const int textY = beside ? y - 2 * height : y - height;
     SetTextAlign(dc, (centered ? TA_CENTER : TA_LEFT) | TA_TOP);
     if (nTextEffect == 2 || (nTextEffect == 1 && nActiveLabelBold))
-        canvas.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, label);
+        onto.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, label);
     TextOut(dc, textX, textY, label);
 
     if (nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
         const int width = widthOf(*this, label, centered ? 1 : 0);
         const int left = centered ? textX - width / 2 : textX;
-        canvas.hsLegend.Add({left, textY, left + width, textY + height, LEGEND_SPOT, item.nSubset, 0});
+        onto.hsLegend.Add({left, textY, left + width, textY + height, LEGEND_SPOT, item.nSubset, 0});
     }
 }
 
-void RBaseEnt::DrawLegend(int baseline)
+void RBaseEnt::DrawLegend(int baseline, Canvas& onto) const
 {
-    canvas.hsLegend.RemoveAll();
+    onto.hsLegend.RemoveAll();
     const bool inColumns = nLegendLocation == AT_LEFT || nLegendLocation == AT_RIGHT;
     const std::span<const int> lines = inColumns ? usedLines(m_nLegendColumnItems, m_nLegendColumns)
                                                  : usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
     if (lines.empty() || lines[0] < 1)
         return;
-    const LegendPainter painter(*this, canvas.target(Layer::Legend));
+    const LegendPainter painter(*this, onto.target(Layer::Legend), onto);
     if (inColumns)
         painter.drawColumns(lines);
     else
         painter.drawRows(lines, baseline);
 }
 
-void RBaseEnt::DrawLegendStyled(int baseline)
+void RBaseEnt::DrawLegendStyled(int baseline, Canvas& onto) const
 {
-    canvas.hsLegend.RemoveAll();
+    onto.hsLegend.RemoveAll();
     const std::span<const int> rows = usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
     if (!rows.empty())
-        LegendPainter(*this, canvas.target(Layer::Legend)).drawPacked(rows, baseline);
+        LegendPainter(*this, onto.target(Layer::Legend), onto).drawPacked(rows, baseline);
 }

@@ -96,13 +96,15 @@ public:
     virtual std::vector<std::string> TextExportValues(const TextExportRequest&, int, int) const { return {}; }
     virtual std::string TextExportPointLabel(int point) const { return szaPointLabels.GetLabel(point); }
     virtual void ApplyQuickStyle(int style);
-    virtual void DrawLegend(int baseline);
-    virtual void DrawLegendSymbols(HDC dc, int x, int y, int item, bool atLeftEdge, const char* text);
-    virtual void DrawLegendStyled(int baseline);
+    virtual void DrawLegend(int baseline, Canvas& onto) const;
+    /// One entry: its sample and its text.
+    void DrawLegendSymbols(HDC dc, int x, int y, int item, bool atLeftEdge, Canvas& onto) const;
+    virtual void DrawLegendStyled(int baseline, Canvas& onto) const;
     virtual void BuildLegendItems() {}
     /// Measures an entry into item.nSymbolWidth and item.nTextWidth and answers its width.
     virtual int GetLegendSymbol(LegendItem& item, const char* text);
-    virtual void DrawTable(int table, HDC dc);
+    /// One table again, onto that context, or else the cached picture or the window.
+    virtual void DrawTable(int table, HDC dc, Canvas& onto) const;
     /// The values under a client pixel as text; 0 when there are none.
     virtual int GetMousePrompt(POINT, std::string&) { return 0; }
     virtual void MoveCursor(int) {}
@@ -137,14 +139,14 @@ public:
     void ComputeDeviceScale(HDC dc);
 
     // Drawing that all kinds share
-    void DrawTitles();
+    void DrawTitles(Canvas& onto) const;
     /// The color is that of code 73, a single pixel; the others take pen and brush of the context.
     void DrawPointSymbol(
         int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
     /// Width of a sample beside a text with characters of that width.
     int GetSampleWidth(int code, int charWidth, bool withSymbol) const;
     void LayoutTableAnnotations(bool outside, int availableWidth);
-    void DrawTableAnnotations(TableGroup group, int table = 0);
+    void DrawTableAnnotations(TableGroup group, Canvas& onto, int table = 0) const;
 
     // Painting
     /// Carries out what changed settings ask for, while the host leaves it to the chart.

@@ -10,12 +10,13 @@ namespace {
 /// Draws the cells of a table annotation.
 class TablePainter {
 public:
-    TablePainter(RBaseEnt& chart, int index, HDC dc)
+    TablePainter(const RBaseEnt& chart, int index, HDC dc, Canvas& canvas)
         : m_chart(chart),
           m_index(index),
           m_table(chart.tables[static_cast<std::size_t>(index)]),
           m_cells(chart, m_table),
-          m_dc(dc)
+          m_dc(dc),
+          m_canvas(canvas)
     {}
     void drawCells(bool withHotSpots);
 
@@ -24,11 +25,12 @@ private:
     void drawText(int row, const TableCells::Column& column, const RECT& place);
     void selectFont(const FontRequest& font);
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
     int m_index;
     const TableAnnotation& m_table;
     TableCells m_cells;
     HDC m_dc;
+    Canvas& m_canvas;
     /// Neighbours mostly share a font.
     FontRequest m_request;
     std::optional<Selected> m_font;
@@ -45,7 +47,7 @@ void TablePainter::drawCells(bool withHotSpots)
             else
                 drawText(row, column, place);
             if (withHotSpots && m_cells.hasHotSpot(row, column.cells))
-                m_chart.canvas.hsData.Add({place.left, place.top, place.right, place.bottom,
+                m_canvas.hsData.Add({place.left, place.top, place.right, place.bottom,
                     FIRST_TABLE_SPOT + m_index, row, column.cells});
         }
 }
@@ -54,7 +56,7 @@ void TablePainter::drawSample(int row, const TableCells::Column& column)
 {
     SetBkMode(m_dc, m_table.nTableSampleBackColor == DEFAULT_COLOR ? TRANSPARENT : OPAQUE);
     const std::optional<int> symbol = m_cells.symbol(row, column.cells);
-    m_chart.canvas.DrawPlottingMethodSample(m_dc, column.left, m_cells.rowTop(row) + 2 * m_table.nRowHeight,
+    m_canvas.DrawPlottingMethodSample(m_dc, column.left, m_cells.rowTop(row) + 2 * m_table.nRowHeight,
         {.code = m_cells.type(row, column.cells),
             .color = m_cells.color(row, column.cells),
             .showSymbol = symbol.has_value(),
@@ -73,13 +75,13 @@ void TablePainter::drawText(int row, const TableCells::Column& column, const REC
     selectFont(font);
     SetBkMode(m_dc, TRANSPARENT);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
-    m_chart.canvas.SetTextColorTracked(m_dc, m_cells.color(row, column.cells));
+    m_canvas.SetTextColorTracked(m_dc, m_cells.color(row, column.cells));
     // A turned text starts where its own upper left corner comes to lie.
     const POINT start = font.escapement == 900    ? POINT{place.left, place.bottom}
                         : font.escapement == 2700 ? POINT{place.right, place.top}
                                                   : POINT{place.left, place.top};
     if (m_cells.isHeader(row, column.cells) || m_chart.nTextEffect == 2)
-        m_chart.canvas.TextOutShadowed(m_dc, start.x, start.y, text);
+        m_canvas.TextOutShadowed(m_dc, start.x, start.y, text);
     TextOut(m_dc, start.x, start.y, text);
 }
 
@@ -130,29 +132,29 @@ void eraseBelow(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
 
 } // namespace
 
-void RBaseEnt::DrawTableAnnotations(TableGroup group, int only)
+void RBaseEnt::DrawTableAnnotations(TableGroup group, Canvas& onto, int only) const
 {
     for (int i = 0; i < MAX_TABLES; ++i) {
         const TableAnnotation& table = tables[static_cast<std::size_t>(i)];
         if ((group == TableGroup::One && i != only) || !table.isShown(*this) || !isInGroup(table, group))
             continue;
-        const HDC dc = canvas.target(table.layer());
+        const HDC dc = onto.target(table.layer());
         if (!dc)
             return;
         fillHeaderBand(*this, table, dc);
         if (!table.isDataTable())
-            canvas.DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
-        TablePainter(*this, i, dc).drawCells(true);
+            onto.DrawPanel({.type = 1, .rect = table.rcTable, .table = i}, dc);
+        TablePainter(*this, i, dc, onto).drawCells(true);
     }
 }
 
-void RBaseEnt::DrawTable(int index, HDC given)
+void RBaseEnt::DrawTable(int index, HDC given, Canvas& onto) const
 {
     const HWND window = GetSafeHwnd();
     if (!window || index < 0 || index >= MAX_TABLES)
         return;
     const TableAnnotation& table = tables[static_cast<std::size_t>(index)];
-    const bool cached = !given && cachedPicture.Refresh();
+    const bool cached = !given && cachedPicture.isInUse();
     const HWND shownIn = IsWindow(hDrawWindow) ? hDrawWindow : window;
     const HDC dc = given ? given : cached ? nCachedBitmapDC : GetDC(shownIn);
     const RECT client = GetClientRect(cached ? window : shownIn);
@@ -170,8 +172,8 @@ void RBaseEnt::DrawTable(int index, HDC given)
         MapCanvas(dc, {client.width(), client.height()});
         SetDeviceClip(dc, &place);
         eraseBelow(*this, table, dc);
-        canvas.DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
-        TablePainter(*this, index, dc).drawCells(false);
+        onto.DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
+        TablePainter(*this, index, dc, onto).drawCells(false);
         SetDeviceClip(dc, nullptr);
         RestoreDC(dc);
     }

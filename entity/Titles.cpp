@@ -31,7 +31,9 @@ struct LineStyle {
 /// edge, one in the middle and one at the right edge, parted by separators.
 class TitleBlock {
 public:
-    TitleBlock(RBaseEnt& chart, HDC dc) : m_chart(chart), m_dc(dc), m_top(chart.rcDrawArea.top) {}
+    TitleBlock(const RBaseEnt& chart, HDC dc, Canvas& canvas)
+        : m_chart(chart), m_dc(dc), m_canvas(canvas), m_top(chart.rcDrawArea.top)
+    {}
 
     void drawMainTitle();
     void drawSubTitle();
@@ -49,8 +51,9 @@ private:
     /// The line stands in the middle of a band that begins at `top`.
     void draw(const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const;
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
     HDC m_dc;
+    Canvas& m_canvas;
     int m_top;                ///< of the next line above the chart
     FontRequest m_mainFont{}; ///< height 0 without a main title
 };
@@ -169,24 +172,24 @@ void TitleBlock::draw(
                                                 : left + piece.width / 2;
         SetTextAlign(m_dc, piece.align | TA_TOP);
         if (shadowed)
-            m_chart.canvas.TextOutShadowed(m_dc, x, y, piece.text);
+            m_canvas.TextOutShadowed(m_dc, x, y, piece.text);
         TextOut(m_dc, x, y, piece.text);
         if (style.hotSpotKind != 0)
-            m_chart.canvas.hsTitles.Add({left, y, left + piece.width, y + style.font.height,
-                style.hotSpotKind, number, piece.number});
+            m_canvas.hsTitles.Add({left, y, left + piece.width, y + style.font.height, style.hotSpotKind,
+                number, piece.number});
     }
 }
 
 } // namespace
 
-void RBaseEnt::DrawTitles()
+void RBaseEnt::DrawTitles(Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Front);
+    const HDC dc = onto.target(Layer::Front);
     if (!dc)
         return;
-    canvas.SetTextColorTracked(dc, dwCurDeskForeColor);
+    onto.SetTextColorTracked(dc, dwCurDeskForeColor);
     SetBkMode(dc, TRANSPARENT);
-    TitleBlock block(*this, dc);
+    TitleBlock block(*this, dc, onto);
     block.drawMainTitle();
     block.drawSubTitle();
     block.drawTopLines();

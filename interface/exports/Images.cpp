@@ -52,8 +52,12 @@ int32_t DVdrawcursor(DVH handle, DVHDC context, int32_t kind)
 int32_t DVdrawtable(DVH handle, int32_t table, DVHDC context)
 {
     return onChart(handle, 0, [&](RBaseEnt& chart) {
-        if (table >= 0 && table < MAX_TABLES)
-            chart.DrawTable(table, context);
+        if (table < 0 || table >= MAX_TABLES || !chart.GetSafeHwnd())
+            return 1;
+        // The rest of the cached picture may be older than the table.
+        if (!context)
+            chart.cachedPicture.Refresh();
+        chart.DrawTable(table, context, chart.canvas);
         return 1;
     });
 }

@@ -78,5 +78,5 @@ void Graph::drawTableArea(int level)
     for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&
             tables[static_cast<std::size_t>(t)].nTableLocation == AT_DATA_TABLE)
-            DrawTableAnnotations(TableGroup::One, t);
+            DrawTableAnnotations(TableGroup::One, canvas, t);
 }

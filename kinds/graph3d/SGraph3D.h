@@ -31,8 +31,8 @@ public:
     int OnPopupMenuCommand(int command) override;
     /// A modal dialog would stand before a turning view.
     bool CanCustomize() const override { return !(nModalDialogs && AnimationRunning); }
-    void DrawLegend(int baseline) override;
-    void DrawLegendStyled(int baseline) override;
+    void DrawLegend(int baseline, Canvas& onto) const override;
+    void DrawLegendStyled(int baseline, Canvas& onto) const override;
     void BuildLegendItems() override;
     void ApplyQuickStyle(int style) override;
     void MeasureValueText() override;

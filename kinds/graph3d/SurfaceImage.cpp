@@ -106,8 +106,8 @@ void SGraph3D::drawImage()
     drawScene(dc);
     canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
     drawLegend();
-    DrawTitles();
-    DrawTableAnnotations(TableGroup::Outside);
+    DrawTitles(canvas);
+    DrawTableAnnotations(TableGroup::Outside, canvas);
     canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
 }
 

@@ -123,9 +123,9 @@ void SGraph3D::drawLegend()
     if (showsContourLegend() && nContourColorBarShown)
         return drawColorBar();
     if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0);
+        DrawLegendStyled(0, canvas);
     else
-        DrawLegend(0);
+        DrawLegend(0, canvas);
 }
 
 void SGraph3D::drawColorBar()
@@ -138,12 +138,12 @@ void SGraph3D::drawColorBar()
     ColorBar(*this, contourBands(*this)).draw(canvas.target(Layer::Legend), start);
 }
 
-void SGraph3D::DrawLegend(int baseline)
+void SGraph3D::DrawLegend(int baseline, Canvas& onto) const
 {
-    RBaseEnt::DrawLegend(legendBaseline(*this, baseline, 2 * nLegendTextHeight));
+    RBaseEnt::DrawLegend(legendBaseline(*this, baseline, 2 * nLegendTextHeight), onto);
 }
 
-void SGraph3D::DrawLegendStyled(int baseline)
+void SGraph3D::DrawLegendStyled(int baseline, Canvas& onto) const
 {
-    RBaseEnt::DrawLegendStyled(legendBaseline(*this, baseline, nLegendTextHeight));
+    RBaseEnt::DrawLegendStyled(legendBaseline(*this, baseline, nLegendTextHeight), onto);
 }

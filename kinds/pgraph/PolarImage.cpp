@@ -63,16 +63,16 @@ void PGraph::DrawImage(int level)
 void PGraph::drawAroundGraph(int level)
 {
     if (level == 0) {
-        DrawTitles();
-        DrawTableAnnotations(TableGroup::Outside);
+        DrawTitles(canvas);
+        DrawTableAnnotations(TableGroup::Outside, canvas);
     }
     if (level >= 2)
         return;
     const GdiStep step(canvas.gdi);
     if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0);
+        DrawLegendStyled(0, canvas);
     else
-        DrawLegend(0);
+        DrawLegend(0, canvas);
 }
 
 bool PGraph::layOut()

@@ -27,8 +27,8 @@ public:
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
     int OnPopupMenuCommand(int command) override;
-    void DrawLegend(int baseline) override;
-    void DrawLegendStyled(int baseline) override;
+    void DrawLegend(int baseline, Canvas& onto) const override;
+    void DrawLegendStyled(int baseline, Canvas& onto) const override;
     void BuildLegendItems() override;
     int GetLegendSymbol(LegendItem& item, const char* text) override;
     const MessageMap* GetMessageMap() const override;

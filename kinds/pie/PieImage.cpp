@@ -90,15 +90,15 @@ void PieChart::drawImage(int level)
         drawNoData(*this, dc);
     canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
     if (level == 0) {
-        DrawTitles();
-        DrawTableAnnotations(TableGroup::Outside);
+        DrawTitles(canvas);
+        DrawTableAnnotations(TableGroup::Outside, canvas);
     }
     canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     if (slices.total > 0 && nPieLegendShown && level < 2) {
         if (nLegendStyle == 1 && nLegendLocation < 2)
-            DrawLegendStyled(0);
+            DrawLegendStyled(0, canvas);
         else
-            DrawLegend(0);
+            DrawLegend(0, canvas);
     }
 }
 

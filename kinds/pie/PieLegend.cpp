@@ -47,12 +47,12 @@ void PieChart::layoutLegend()
     arrangeLegend(*this);
 }
 
-void PieChart::DrawLegend(int baseline)
+void PieChart::DrawLegend(int baseline, Canvas& onto) const
 {
-    RBaseEnt::DrawLegend(legendBaseline(*this, baseline, 2 * nLegendTextHeight));
+    RBaseEnt::DrawLegend(legendBaseline(*this, baseline, 2 * nLegendTextHeight), onto);
 }
 
-void PieChart::DrawLegendStyled(int baseline)
+void PieChart::DrawLegendStyled(int baseline, Canvas& onto) const
 {
-    RBaseEnt::DrawLegendStyled(legendBaseline(*this, baseline, nLegendTextHeight));
+    RBaseEnt::DrawLegendStyled(legendBaseline(*this, baseline, nLegendTextHeight), onto);
 }

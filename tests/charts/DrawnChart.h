@@ -73,12 +73,12 @@ public:
         rcGraphArea.bottom -= nShadowOffsetY;
         LayoutTableAnnotations(false, 0);
         canvas.DrawPanel({.type = 0, .rect = rcGraphArea}, canvas.layer(Layer::Data));
-        DrawTableAnnotations(TableGroup::Inside);
+        DrawTableAnnotations(TableGroup::Inside, canvas);
         canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
         canvas.DrawPanel({.type = 4, .rect = rcGraphArea}, canvas.layer(Layer::Data));
         canvas.hsTitles.RemoveAll();
-        DrawTitles();
-        DrawTableAnnotations(TableGroup::Outside);
+        DrawTitles(canvas);
+        DrawTableAnnotations(TableGroup::Outside, canvas);
         if (onDraw)
             onDraw(canvas.target(Layer::Front));
         EndImage();

@@ -115,9 +115,9 @@ std::vector<Place> placesOf(BaseGrph& chart)
     chart.DrawAxisTitles(3);
     chart.DrawAxisTitles(0);
     if (chart.nLegendStyle > 1 || (chart.nLegendStyle == 1 && chart.nLegendLocation < 2))
-        chart.DrawLegendStyled(0);
+        chart.DrawLegendStyled(0, chart.canvas);
     else
-        chart.DrawLegend(0);
+        chart.DrawLegend(0, chart.canvas);
     for (const auto* spots : {&chart.canvas.hsTitles, &chart.canvas.hsLegend})
         for (int i = 0; i < spots->GetSize(); ++i) {
             const HotSpot spot = spots->GetAt(i);

@@ -47,11 +47,11 @@ public:
     void Serialize(CArchive& ar, bool partial) override;
     /// What states hold behind the settings that the oldest ones have.
     virtual void SerializeLater(CArchive& ar, bool partial);
-    void DrawLegend(int baseline) override;
-    void DrawLegendStyled(int baseline) override;
+    void DrawLegend(int baseline, Canvas& onto) const override;
+    void DrawLegendStyled(int baseline, Canvas& onto) const override;
     void BuildLegendItems() override;
     int GetLegendSymbol(LegendItem& item, const char* text) override;
-    void DrawTable(int table, HDC dc) override;
+    void DrawTable(int table, HDC dc, Canvas& onto) const override;
     int GetMousePrompt(POINT pixel, std::string& text) override;
     void MoveCursor(int direction) override;
     int LaunchPopupMenu(int x, int y) override;

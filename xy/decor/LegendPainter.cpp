@@ -6,7 +6,7 @@ namespace {
 /// Legends that stand in or above each band of the plotting area.
 class BandLegends {
 public:
-    BandLegends(BaseGrph& chart, HDC dc) : m_chart(chart), m_dc(dc) {}
+    BandLegends(const BaseGrph& chart, HDC dc, Canvas& canvas) : m_chart(chart), m_dc(dc), m_canvas(canvas) {}
 
     void draw()
     {
@@ -14,7 +14,7 @@ public:
         SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
         SetBkMode(m_dc, TRANSPARENT);
         SetTextAlign(m_dc, TA_CENTER);
-        m_chart.canvas.SetTextColorTracked(
+        m_canvas.SetTextColorTracked(
             m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
         const Selected font(
             m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
@@ -66,7 +66,7 @@ private:
             }
             const int rowsBelow = m_chart.m_nLegendRows[b] - static_cast<int>(row) - 1;
             m_chart.DrawLegendSymbols(m_dc, m_left + offset, bottomOf(band) - (rowsBelow - 1) * height,
-                static_cast<int>(i), true, nullptr);
+                static_cast<int>(i), true, m_canvas);
             offset += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;
             ++count;
         }
@@ -88,38 +88,39 @@ private:
             if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
                 continue;
             if (item.nSymbol != HIDDEN_LEGEND_ITEM)
-                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), true, nullptr);
+                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), true, m_canvas);
             y += height;
         }
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     HDC m_dc;
+    Canvas& m_canvas;
     int m_left = 0;
 };
 
 } // namespace
 
-void BaseGrph::DrawLegend(int baseline)
+void BaseGrph::DrawLegend(int baseline, Canvas& onto) const
 {
     if (nLegendLocation == 0)
         baseline = LegendEdge(*this);
     else if (nLegendLocation == 1)
         baseline = LegendEdge(*this) + m_nLegendHeight[0];
-    RBaseEnt::DrawLegend(baseline);
+    RBaseEnt::DrawLegend(baseline, onto);
 }
 
-void BaseGrph::DrawLegendStyled(int)
+void BaseGrph::DrawLegendStyled(int, Canvas& onto) const
 {
     if (nLegendStyle < 2) {
         // The rows stand a tenth of their height above the baseline, and apart from what is above them.
         const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight) + LegendDistance(*this);
         if (nLegendLocation < 2)
-            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0));
+            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0), onto);
         return;
     }
-    canvas.hsLegend.RemoveAll();
-    const HDC dc = canvas.target(Layer::Legend);
+    onto.hsLegend.RemoveAll();
+    const HDC dc = onto.target(Layer::Legend);
     if (dc != 0)
-        BandLegends(*this, dc).draw();
+        BandLegends(*this, dc, onto).draw();
 }

@@ -71,8 +71,8 @@ void XYGraph::DrawImage(int level)
     if (hasGraph)
         drawGridFrame();
     if (level == 0) {
-        DrawTitles();
-        DrawTableAnnotations(TableGroup::Outside);
+        DrawTitles(canvas);
+        DrawTableAnnotations(TableGroup::Outside, canvas);
     }
     if (hasGraph)
         drawAroundGraph(level);
@@ -132,7 +132,7 @@ void XYGraph::drawGraphArea()
     findLabelOverlap();
     if (!m_bCurGridInFront)
         drawScales(AxisPass::Grid);
-    DrawTableAnnotations(TableGroup::Inside);
+    DrawTableAnnotations(TableGroup::Inside, canvas);
     drawBandTables(BEHIND_BAND);
     drawBandTables(BELOW_BAND);
     if (!nAnnotationsInFront && !m_bHistogram)
@@ -224,9 +224,9 @@ void XYGraph::drawLegendInStyle()
     if (ShowsContourColorBar(*this))
         DrawContourLegend();
     else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
-        DrawLegendStyled(0);
+        DrawLegendStyled(0, canvas);
     else
-        DrawLegend(0);
+        DrawLegend(0, canvas);
 }
 
 void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
@@ -237,7 +237,7 @@ void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
             table.nTableLocation >= firstLocation + MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
             continue;
         if (bandOf(AxisNumber{table.nTableLocation - firstLocation}) >= 0)
-            DrawTableAnnotations(TableGroup::One, t);
+            DrawTableAnnotations(TableGroup::One, canvas, t);
     }
 }
 

@@ -12,11 +12,11 @@ bool showsAnchor(const BaseGrph& chart, const TableAnnotation& table)
 
 } // namespace
 
-void BaseGrph::DrawTable(int index, HDC dc)
+void BaseGrph::DrawTable(int index, HDC dc, Canvas& onto) const
 {
     if (!nShowTableAnnotations || index < 0 || index >= MAX_TABLES)
         return;
     const TableAnnotation& table = tables[static_cast<std::size_t>(index)];
     if (!table.isAnchored() || table.isDataTable() || showsAnchor(*this, table))
-        RBaseEnt::DrawTable(index, dc);
+        RBaseEnt::DrawTable(index, dc, onto);
 }
