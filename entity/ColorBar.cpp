@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-ColorBar::ColorBar(RBaseEnt& chart, std::vector<ColorBarBand> bands)
+ColorBar::ColorBar(const RBaseEnt& chart, std::vector<ColorBarBand> bands)
     : m_chart(chart), m_bands(std::move(bands)), m_count(static_cast<int>(m_bands.size()))
 {}
 
@@ -24,31 +24,32 @@ int ColorBar::widestText() const
     return widest;
 }
 
-void ColorBar::makeRoom() const
+void ColorBar::makeRoom(LegendLayout& layout) const
 {
     if (m_count == 0)
         return;
-    m_chart.m_nLegendEntryWidth = widestText() + m_chart.nLegendTextWidth;
+    layout.m_nLegendEntryWidth = widestText() + m_chart.nLegendTextWidth;
     if (m_chart.nLegendLocation == 2 || m_chart.nLegendLocation == 3) {
-        m_chart.m_nLegendColumnItems[0] = m_count;
-        m_chart.m_nLegendColumns = 1;
-        m_chart.m_nLegendWidth = m_chart.m_nLegendEntryWidth + 7 * m_chart.nLegendTextWidth / 2;
+        layout.m_nLegendColumnItems[0] = m_count;
+        layout.m_nLegendColumns = 1;
+        layout.m_nLegendWidth = layout.m_nLegendEntryWidth + 7 * m_chart.nLegendTextWidth / 2;
     } else {
-        m_chart.m_nLegendRowItems[0][0] = m_count;
-        m_chart.m_nLegendRows[0] = 1;
-        m_chart.m_nLegendHeight[0] = 2 * m_chart.nLegendTextHeight;
+        layout.m_nLegendRowItems[0][0] = m_count;
+        layout.m_nLegendRows[0] = 1;
+        layout.m_nLegendHeight[0] = 2 * m_chart.nLegendTextHeight;
     }
 }
 
-void ColorBar::draw(HDC dc, POINT start)
+void ColorBar::draw(HDC dc, POINT start, Canvas& canvas)
 {
     if (m_count == 0)
         return;
+    m_canvas = &canvas;
     m_dc = dc;
     m_start = start;
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
     SetBkMode(m_dc, TRANSPARENT);
-    m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
+    m_canvas->SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
     const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
     if (m_chart.m_nLegendColumns > 0)
         drawUpward();
@@ -119,8 +120,8 @@ bool ColorBar::isLabeled(int band, int step) const
 
 void ColorBar::drawBox(int band, const RECT& rect)
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_bands[static_cast<std::size_t>(band)].color);
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, m_bands[static_cast<std::size_t>(band)].color);
+    m_canvas->gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_bands[static_cast<std::size_t>(band)].color);
+    m_canvas->gdi.SelectCachedBrush(m_dc, m_bands[static_cast<std::size_t>(band)].color);
     Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
 }
 
@@ -132,6 +133,6 @@ void ColorBar::drawText(int x, int y, int band)
                              : band < m_count ? m_bands[at].low
                                               : m_bands[at - 1].high;
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.canvas.TextOutShadowed(m_dc, x, y, text);
+        m_canvas->TextOutShadowed(m_dc, x, y, text);
     TextOut(m_dc, x, y, text);
 }

@@ -16,12 +16,12 @@ struct ColorBarBand {
 /// boxes.
 class ColorBar {
 public:
-    ColorBar(RBaseEnt& chart, std::vector<ColorBarBand> bands);
+    ColorBar(const RBaseEnt& chart, std::vector<ColorBarBand> bands);
 
     /// Fills in the layout of the legend.
-    void makeRoom() const;
+    void makeRoom(LegendLayout& layout) const;
     /// Beside the plotting area from x on, or above or below it, ending at y on the side of the chart.
-    void draw(HDC dc, POINT start);
+    void draw(HDC dc, POINT start, Canvas& canvas);
 
 private:
     int widestText() const;
@@ -33,7 +33,8 @@ private:
     void drawBox(int band, const RECT& rect);
     void drawText(int x, int y, int band);
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
+    Canvas* m_canvas = nullptr;
     std::vector<ColorBarBand> m_bands;
     int m_count;
     HDC m_dc = 0;

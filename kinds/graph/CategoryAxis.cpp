@@ -80,13 +80,14 @@ std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
 
 class CategoryLabelPainter {
 public:
-    CategoryLabelPainter(BaseGrph& chart, HDC dc, int top)
+    CategoryLabelPainter(const BaseGrph& chart, Canvas& canvas, HDC dc, int top)
         : m_chart(chart),
+          m_canvas(canvas),
           m_dc(dc),
           m_top(top),
           m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
           m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
-          m_writer(chart, chart.canvas, dc, m_cell, readingOf(chart))
+          m_writer(chart, canvas, dc, m_cell, readingOf(chart))
     {
         SetBkMode(dc, TRANSPARENT);
     }
@@ -127,7 +128,7 @@ private:
             return;
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)
-            m_chart.canvas.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+            m_canvas.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                 POINT_LABEL_SPOT, label.point, 0});
     }
 
@@ -149,7 +150,7 @@ private:
         {
             const Selected font(m_dc, m_chart.CreateLabelFont(m_cell.cy, m_cell.cx, SLANTED));
             SetTextAlign(m_dc, TA_LEFT | TA_TOP);
-            m_chart.canvas.SetTextColorTracked(m_dc, m_color);
+            m_canvas.SetTextColorTracked(m_dc, m_color);
             TextOut(m_dc, start.x, start.y, label.text);
         }
         if (!m_chart.nPointLabelHotSpots)
@@ -160,10 +161,11 @@ private:
         const std::array<POINT, 4> corners = {start, POINT{start.x + along.x, start.y + along.y},
             POINT{start.x + along.x + down.x, start.y + along.y + down.y},
             POINT{start.x + down.x, start.y + down.y}};
-        m_chart.canvas.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
+        m_canvas.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     int m_top;
     SIZE m_cell;
@@ -174,28 +176,28 @@ private:
 
 } // namespace
 
-void Graph::DrawCategoryLabels(bool aboveTable)
+void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
 {
     constexpr int tableOnly = 1;
-    canvas.hsShapes.RemoveAll();
-    const HDC dc = canvas.target(Layer::Labels);
+    onto.hsShapes.RemoveAll();
+    const HDC dc = onto.target(Layer::Labels);
     if (dc == 0 || !showsLabels(nXDisplayMode))
         return;
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == tableOnly
                         ? m_rcDataTable.top - m_nBottomLabelHeight
                         : rcGraphArea.bottom + m_nBottomTitleHeight / 2;
-    CategoryLabelPainter painter(*this, dc, top + distance);
+    CategoryLabelPainter painter(*this, onto, dc, top + distance);
     for (CategoryLabel& label : categoryLabels(*this))
         painter.draw(std::move(label));
 }
 
-void Graph::DrawVerticalCategoryAxis(AxisPass pass)
+void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 {
     constexpr int nothing = 4;
-    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (pass != AxisPass::Grid)
-        canvas.hsShapes.RemoveAll();
+        onto.hsShapes.RemoveAll();
     if (dc == 0 || nXDisplayMode >= nothing)
         return;
     AxisLook look;
@@ -211,12 +213,12 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass)
     if (nAxisHotSpots)
         look.axisSpot = {X_AXIS_SPOT};
     const std::vector<AxisMark> marks = pointMarks(*this);
-    AxisPainter(*this, canvas, dc, look).draw(pass, marks, {});
+    AxisPainter(*this, onto, dc, look).draw(pass, marks, {});
     if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
         return;
 
     const SIZE cell = {nPointLabelWidth, nPointLabelHeight};
-    const TextWriter writer(*this, canvas, dc, cell);
+    const TextWriter writer(*this, onto, dc, cell);
     const int right = rcGraphArea.left - m_nLeftTitleWidth;
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
     for (const AxisMark& mark : marks) {
@@ -226,18 +228,18 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass)
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);
         if (nPointLabelHotSpots)
-            canvas.hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
+            onto.hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
     }
 }
 
-void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
+void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
 {
     constexpr int nothing = 4;
     const bool atTop = side == AxisSide::First;
     const AxisScale& scale = (atTop ? yAxis : rightYAxis)[FIRST_POSITION];
     const AxisSettings& axis = axes[numberAt(FIRST_POSITION)];
     const int mode = atTop ? axis.nYDisplayMode : axis.nRightYDisplayMode;
-    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (dc == 0 || mode >= nothing)
         return;
 
@@ -261,12 +263,12 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side)
     look.labelColor = color == 1 ? dwCurDeskForeColor : color;
     look.labelCell = ScaledCell(*this, fLabelTextScale);
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
-    const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(canvas);
+    const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(onto);
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
     const int number = static_cast<int>(numberAt(FIRST_POSITION));
     if (nAxisHotSpots)
         look.axisSpot = {Y_AXIS_SPOT, number, atTop ? 0 : 1};
     if (nYLabelHotSpots)
         look.labelSpot = {atTop ? TOP_LABEL_SPOT : BOTTOM_LABEL_SPOT, number};
-    AxisPainter(*this, canvas, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
+    AxisPainter(*this, onto, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
 }

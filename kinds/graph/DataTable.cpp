@@ -80,8 +80,12 @@ private:
 
 class DataTablePainter {
 public:
-    DataTablePainter(BaseGrph& chart, HDC dc)
-        : m_chart(chart), m_dc(dc), m_cell{chart.nAxisLabelWidth, chart.nAxisLabelHeight}, m_data(chart)
+    DataTablePainter(const BaseGrph& chart, Canvas& canvas, HDC dc)
+        : m_chart(chart),
+          m_canvas(canvas),
+          m_dc(dc),
+          m_cell{chart.nAxisLabelWidth, chart.nAxisLabelHeight},
+          m_data(chart)
     {
         const AxisScale& scale = chart.xAxis;
         if (chart.m_bHistogram)
@@ -131,14 +135,14 @@ private:
         const Selected font(m_dc, m_chart.CreateImageFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
         const int right = m_chart.m_rcDataTable.left - RowNameDistance(m_chart);
-        m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
+        m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
         SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-            m_chart.canvas.TextOutShadowed(m_dc, right, y, text);
+            m_canvas.TextOutShadowed(m_dc, right, y, text);
         TextOut(m_dc, right, y, text);
         if (rowSpots && m_chart.nSubsetLabelHotSpots)
-            m_chart.canvas.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right,
-                y + m_cell.cy, SUBSET_LABEL_SPOT, subset, 0});
+            m_canvas.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right, y + m_cell.cy,
+                SUBSET_LABEL_SPOT, subset, 0});
     }
 
     void drawCells(const CellTexts& texts, int subset, int y, bool bold)
@@ -149,7 +153,7 @@ private:
             .charset = m_chart.nCharacterSet,
             .face = m_chart.szActiveTableFont};
         const Selected font(m_dc, m_chart.CreateImageFont(request));
-        m_chart.canvas.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
+        m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
             const Column& column = m_columns[i];
@@ -157,17 +161,18 @@ private:
             if (text.empty())
                 continue;
             if (m_chart.nTextEffect == 2)
-                m_chart.canvas.TextOutShadowed(m_dc, column.x, y, text);
+                m_canvas.TextOutShadowed(m_dc, column.x, y, text);
             TextOut(m_dc, column.x, y, text);
             if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)
                 continue;
             const int half = m_chart.MeasureTitle(request, text, 0) / 2;
-            m_chart.canvas.hsData.Add(
+            m_canvas.hsData.Add(
                 {column.x - half, y, column.x + half, y + m_cell.cy, CELL_SPOT, subset, column.point});
         }
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     SIZE m_cell;
     DataMatrix m_data;
@@ -176,27 +181,25 @@ private:
 
 } // namespace
 
-void Graph::DrawDataTable(bool rowSpots)
+void Graph::DrawDataTable(bool rowSpots, Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Data);
-    m_tableRowSubsets.RemoveAll();
+    const HDC dc = onto.target(Layer::Data);
     if (dc == 0)
         return;
-    DataTablePainter painter(*this, dc);
+    DataTablePainter painter(*this, onto, dc);
+    int row = 0;
     int listIndex = 0;
     for (const int subset : *m_pGraphedSubsets) {
-        if (IsTableRow(*this, subset)) {
-            painter.drawRow(m_tableRowSubsets.GetSize(), subset, listIndex, rowSpots);
-            m_tableRowSubsets.Add(subset);
-        }
+        if (IsTableRow(*this, subset))
+            painter.drawRow(row++, subset, listIndex, rowSpots);
         ++listIndex;
     }
 }
 
 /// In the corner above the row labels of the table.
-void Graph::DrawXAxisTitle()
+void Graph::DrawXAxisTitle(Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Front);
+    const HDC dc = onto.target(Layer::Front);
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
     const int right = m_rcDataTable.left - RowNameDistance(*this);
@@ -204,10 +207,10 @@ void Graph::DrawXAxisTitle()
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;
     SetBkMode(dc, TRANSPARENT);
-    const TextWriter writer(*this, canvas, dc, cell);
+    const TextWriter writer(*this, onto, dc, cell);
     const int width = writer.sizeOf(title).cx;
     const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
     writer.write(title, {right - width, top}, dwCurDeskForeColor);
     if (nAxisTitleHotSpots)
-        canvas.hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
+        onto.hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
 }

@@ -27,8 +27,10 @@ bool showsLabels(int displayMode)
 /// leave open.
 class DateAxis {
 public:
-    explicit DateAxis(BaseGrph& chart)
+    DateAxis(const BaseGrph& chart, Canvas& canvas)
         : m_chart(chart),
+          m_canvas(canvas),
+          m_texts(DateTexts::OfAxis(chart)),
           m_cell(ScaledCell(chart, chart.fLabelTextScale)),
           m_steps(chart,
               [this](const std::string& label) {
@@ -41,7 +43,7 @@ public:
 
     bool hasDates() const { return m_marks.firstDate().has_value(); }
     int longestLabel() const;
-    void draw(HDC dc, AxisPass pass);
+    void draw(HDC dc, AxisPass pass) const;
 
 private:
     std::string labelOf(const DateMark& mark) const;
@@ -55,7 +57,9 @@ private:
     void drawCaptions(HDC dc) const;
     void drawContext(HDC dc, const std::string& firstLabel) const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
+    const DateTexts m_texts;
     SIZE m_cell;
     DateSteps m_steps;
     DateMarks m_marks;
@@ -63,10 +67,9 @@ private:
 
 std::string DateAxis::labelOf(const DateMark& mark) const
 {
-    std::string text =
-        m_chart.FormatDateTimeText(*mark.label, mark.date, m_chart.nXDateLabelLayout != WITH_CAPTIONS);
+    std::string text = m_texts.at(*mark.label, mark.date, m_chart.nXDateLabelLayout != WITH_CAPTIONS);
     if (m_chart.nXLabelsOffered)
-        m_chart.canvas.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
+        m_canvas.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
     return text;
 }
 
@@ -94,7 +97,7 @@ AxisLook DateAxis::look(AxisPass pass) const
     return look;
 }
 
-void DateAxis::draw(HDC dc, AxisPass pass)
+void DateAxis::draw(HDC dc, AxisPass pass) const
 {
     const AxisScale& scale = m_chart.xAxis;
     std::vector<AxisMark> marks;
@@ -112,7 +115,7 @@ void DateAxis::draw(HDC dc, AxisPass pass)
         return PowerLabel{"", texts[static_cast<std::size_t>(&mark - marks.data())], "", ""};
     };
     const AxisLook axis = look(pass);
-    AxisPainter(m_chart, m_chart.canvas, dc, axis).draw(pass, marks, labels);
+    AxisPainter(m_chart, m_canvas, dc, axis).draw(pass, marks, labels);
     if (pass != AxisPass::Labels && m_chart.nXDateLabelLayout == WITH_CAPTIONS) {
         drawCaptionLines(dc);
         if (axis.bLabels)
@@ -135,7 +138,7 @@ void DateAxis::drawCaptionLines(HDC dc) const
     AxisLook lines = look(AxisPass::Labels);
     lines.bGridLines = true;
     lines.bLabels = lines.bOuterTicks = false;
-    AxisPainter(m_chart, m_chart.canvas, dc, lines).draw(AxisPass::Grid, marks, {});
+    AxisPainter(m_chart, m_canvas, dc, lines).draw(AxisPass::Grid, marks, {});
 }
 
 std::string DateAxis::withContext(std::string caption, const DateMark* mark) const
@@ -153,24 +156,24 @@ std::string DateAxis::withContext(std::string caption, const DateMark* mark) con
     if (sameDay && m_chart.nXWeekdayLabelForm != 3)
         add(FormatInt(first.day));
     if (sameMonth || beginsMonth)
-        add(MonthText(m_chart, beginsMonth ? mark->date : first));
+        add(m_texts.month(beginsMonth ? mark->date : first));
     // Days of several months get their year where a month begins.
     const bool isDay = mark && *mark->caption >= Day;
     if (sameYear && (sameMonth || beginsMonth || !isDay))
-        add(YearText(m_chart, first));
+        add(m_texts.year(first));
     return caption;
 }
 
 std::string DateAxis::captionOf(const DateMark& mark, bool first) const
 {
-    std::string caption = m_chart.FormatDateTimeText(*mark.caption, mark.date, true);
+    std::string caption = m_texts.at(*mark.caption, mark.date, true);
     return first || mark.beginsMonth ? withContext(std::move(caption), &mark) : caption;
 }
 
 /// Above their lines, or inside the plotting area beside its edge.
 void DateAxis::drawCaptions(HDC dc) const
 {
-    const TextWriter writer(m_chart, m_chart.canvas, dc, m_cell);
+    const TextWriter writer(m_chart, m_canvas, dc, m_cell);
     const RECT& area = m_chart.rcGraphArea;
     const int gap = m_chart.nTextWidth / 4;
     // No grid line crosses a caption, unless its background cannot be painted again.
@@ -204,25 +207,23 @@ void DateAxis::drawContext(HDC dc, const std::string& firstLabel) const
 {
     const auto first = std::find_if(
         m_marks.begin(), m_marks.end(), [](const DateMark& mark) { return mark.label.has_value(); });
-    DrawDateContext(m_chart, dc, m_cell, m_steps.unit(),
+    DrawDateContext(m_chart, m_canvas, dc, m_cell, m_steps.unit(),
         first != m_marks.end() ? first->date : *m_marks.firstDate(), firstLabel);
 }
 
 } // namespace
 
-int Graph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
+int Graph::LongestDateLabel(Canvas& host) const
 {
-    // Short hours leave more room for labels.
-    const Substituted twelveHours{objectIntl.iTime, 0};
-    LowerDayHalves(*this);
-    DateAxis axis(*this);
-    if (measuring)
-        return axis.longestLabel();
-    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    return DateAxis(*this, host).longestLabel();
+}
+
+void Graph::DrawDateAxis(AxisPass pass, Canvas& onto) const
+{
+    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (pass != AxisPass::Grid)
-        canvas.hsShapes.RemoveAll();
-    if (dc == 0 || !axis.hasDates())
-        return 0;
-    axis.draw(dc, pass);
-    return 1;
+        onto.hsShapes.RemoveAll();
+    const DateAxis axis(*this, onto);
+    if (dc != 0 && axis.hasDates())
+        axis.draw(dc, pass);
 }

@@ -67,8 +67,9 @@ int intervalOf(const BaseGrph& chart, const DataMatrix& data)
 
 } // namespace
 
-DateSteps::DateSteps(BaseGrph& chart, Measure measure)
+DateSteps::DateSteps(const BaseGrph& chart, Measure measure)
     : m_chart(chart),
+      m_texts(DateTexts::OfAxis(chart)),
       m_measure(std::move(measure)),
       m_interval(intervalOf(chart, DataMatrix(chart))),
       m_valuesPerDay(chart.nXDateValuesPerDay > 0 ? chart.nXDateValuesPerDay
@@ -101,7 +102,7 @@ int DateSteps::longest(DateUnit unit) const
     const bool full = m_chart.nXDateLabelLayout != 2;
     int longest = 0;
     const auto add = [&](const DVDATE& date) {
-        longest = std::max(longest, m_measure(m_chart.FormatDateTimeText(unit, date, full)));
+        longest = std::max(longest, m_measure(m_texts.at(unit, date, full)));
     };
     if (unit <= OneYear) {
         add(m_last);
@@ -129,7 +130,7 @@ int DateSteps::longestBoundary(DateUnit unit) const
         return longest(Day);
     const bool beginsMonth = m_first.day <= (unit == Week ? FIRST_WEEK : 1);
     if (m_first.year != m_last.year || (beginsMonth && m_first.month == 1))
-        return m_measure(m_chart.FormatDateTimeText(Month, {1, 1, m_last.year, 0, 0, 0, 0, 0}, true));
+        return m_measure(m_texts.at(Month, {1, 1, m_last.year, 0, 0, 0, 0, 0}, true));
     return beginsMonth || m_first.month != m_last.month ? longest(Month) : 0;
 }
 

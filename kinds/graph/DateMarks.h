@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/core/DataMatrix.h"
+#include "xy/scaling/DateTexts.h"
 #include "xy/scaling/DateUnits.h"
 
 #include <functional>
@@ -27,7 +28,7 @@ class DateSteps {
 public:
     /// What a label takes along the axis, with the distance to the next one
     using Measure = std::function<int(const std::string&)>;
-    DateSteps(BaseGrph& chart, Measure measure);
+    DateSteps(const BaseGrph& chart, Measure measure);
 
     DateUnit unit() const { return m_unit; }
     /// Above 0 minutes, -1 a day, -2 a week, -3 a month
@@ -43,7 +44,8 @@ private:
     int longestBoundary(DateUnit unit) const;
     DateUnit finestWithRoom() const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    const DateTexts m_texts;
     const Measure m_measure;
     /// Of the points in view
     DVDATE m_first{};

@@ -14,14 +14,15 @@ public:
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;
     std::string TextExportPointLabel(int point) const override;
-    int DrawDateTimeAxisLabels(AxisPass pass, bool measuring) override;
+    int LongestDateLabel(Canvas& host) const override;
 
     // The category axis, and the value axis of horizontal bars
-    void DrawXAxisTitle();
-    void DrawCategoryLabels(bool aboveTable);
-    void DrawVerticalCategoryAxis(AxisPass pass);
-    void DrawGridNumbers(AxisPass pass, AxisSide side);
-    void DrawDataTable(bool withRowLabels);
+    void DrawXAxisTitle(Canvas& onto) const;
+    void DrawCategoryLabels(bool aboveTable, Canvas& onto) const;
+    void DrawDateAxis(AxisPass pass, Canvas& onto) const;
+    void DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const;
+    void DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const;
+    void DrawDataTable(bool withRowLabels, Canvas& onto) const;
 
 private:
     int scrollPositionForCursor() const override;

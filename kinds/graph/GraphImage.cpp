@@ -21,28 +21,28 @@ void Graph::drawXScales(AxisPass pass)
 {
     constexpr int LABELS_HIDDEN = 4;
     if (bHorizontalBars) {
-        DrawVerticalCategoryAxis(pass);
+        DrawVerticalCategoryAxis(pass, canvas);
     } else if (nXDateMode) {
         if (nXDisplayMode < LABELS_HIDDEN)
-            DrawDateTimeAxisLabels(pass, false);
+            DrawDateAxis(pass, canvas);
     } else {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0);
+        DrawXAxis(pass, AxisSide::First, 0, 0, 0, canvas);
     }
 }
 
 void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
 {
     if (bHorizontalBars)
-        DrawGridNumbers(pass, side);
+        DrawGridNumbers(pass, side, canvas);
     else
-        DrawYAxis(position, pass, side);
+        DrawYAxis(position, pass, side, canvas);
 }
 
 void Graph::drawBelowAxis(int level)
 {
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
     if ((level == 0 || level == 2) && hasLabels && !bHorizontalBars && !nXDateMode)
-        DrawCategoryLabels(m_nCurGraphAndTable != 0);
+        DrawCategoryLabels(m_nCurGraphAndTable != 0, canvas);
 }
 
 void Graph::drawTableArea(int level)
@@ -67,13 +67,13 @@ void Graph::drawTableArea(int level)
     const bool tableOnly = m_nCurGraphAndTable == TABLE_ONLY;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
     if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
-        DrawAxisTitles(1);
+        DrawXAxisTitles(canvas);
     if (level == 0 && !m_bLongXTitle && (hasTexts || !tableOnly))
-        DrawXAxisTitle();
+        DrawXAxisTitle(canvas);
     if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)
-        DrawCategoryLabels(true);
+        DrawCategoryLabels(true, canvas);
     if (level < 3 && hasTexts)
-        DrawDataTable(level < 2);
+        DrawDataTable(level < 2, canvas);
     canvas.DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
     for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&

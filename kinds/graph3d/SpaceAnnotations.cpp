@@ -20,7 +20,7 @@ void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
         return value > axis.dMin && value < axis.dMax;
     };
     SetBkMode(dc, TRANSPARENT);
-    AnnotationPainter painter(chart, dc);
+    AnnotationPainter painter(chart, chart.canvas, dc);
     painter.leaveCornersOut();
     for (int i = 0; i < chart.daGraphAnnotationX.GetSize(); ++i) {
         const double x = chart.daGraphAnnotationX[i];

@@ -108,7 +108,7 @@ void SGraph3D::layoutLegend()
     if (!nLegendShown || pLegendItems.empty())
         return;
     if (showsContourLegend() && nContourColorBarShown)
-        ColorBar(*this, contourBands(*this)).makeRoom();
+        ColorBar(*this, contourBands(*this)).makeRoom(*this);
     else if (pLegendItems.size() <= MOST_ENTRIES)
         arrangeLegend(*this);
     else
@@ -135,7 +135,7 @@ void SGraph3D::drawColorBar()
     const POINT start = {
         nLegendLocation == 2 ? rcGraphArea.left - m_nLegendWidth : rcGraphArea.right + nShadowOffsetX,
         nLegendLocation == 0 ? rcGraphArea.top - gap : rcGraphArea.bottom + gap + nShadowOffsetY};
-    ColorBar(*this, contourBands(*this)).draw(canvas.target(Layer::Legend), start);
+    ColorBar(*this, contourBands(*this)).draw(canvas.target(Layer::Legend), start, canvas);
 }
 
 void SGraph3D::DrawLegend(int baseline, Canvas& onto) const

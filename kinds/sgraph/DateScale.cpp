@@ -16,23 +16,26 @@ constexpr int BOTTOM_X_AXIS = 2;
 /// The beginnings of a unit with their labels, and ticks between them.
 class DateScale {
 public:
-    explicit DateScale(BaseGrph& chart)
-        : m_chart(chart), m_units(chooseDateTickUnits(chart)), m_labeled(dateTicks(chart, m_units.labels))
+    DateScale(const BaseGrph& chart, Canvas& canvas)
+        : m_chart(chart),
+          m_canvas(canvas),
+          m_texts(DateTexts::OfAxis(chart)),
+          m_units(chooseDateTickUnits(chart)),
+          m_labeled(dateTicks(chart, m_units.labels))
     {}
 
     int longestLabel() const;
-    void draw(HDC dc, AxisPass pass);
+    void draw(HDC dc, AxisPass pass) const;
 
 private:
     DateUnit toldBy(const DateTick& tick) const;
-    std::string textOf(const DateTick& tick) const
-    {
-        return m_chart.FormatDateTimeText(toldBy(tick), tick.date, true);
-    }
+    std::string textOf(const DateTick& tick) const { return m_texts.at(toldBy(tick), tick.date, true); }
     std::vector<AxisMark> marks() const;
     std::vector<std::string> texts(AxisPass pass) const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
+    const DateTexts m_texts;
     const DateTickUnits m_units;
     const std::vector<DateTick> m_labeled;
 };
@@ -72,12 +75,12 @@ std::vector<std::string> DateScale::texts(AxisPass pass) const
     for (const DateTick& tick : m_labeled) {
         texts.push_back(textOf(tick));
         if (m_chart.nXLabelsOffered && pass != AxisPass::Grid)
-            m_chart.canvas.OfferLabel(BOTTOM_X_AXIS, 0, tick.serial, texts.back());
+            m_canvas.OfferLabel(BOTTOM_X_AXIS, 0, tick.serial, texts.back());
     }
     return texts;
 }
 
-void DateScale::draw(HDC dc, AxisPass pass)
+void DateScale::draw(HDC dc, AxisPass pass) const
 {
     const std::vector<AxisMark> all = marks();
     const std::vector<std::string> written = texts(pass);
@@ -93,25 +96,21 @@ void DateScale::draw(HDC dc, AxisPass pass)
         look.axisSpot = {X_AXIS_SPOT};
     if (m_chart.nXLabelHotSpots)
         look.labelSpot = {LABEL_SPOT};
-    AxisPainter(m_chart, m_chart.canvas, dc, look).draw(pass, all, labels);
+    AxisPainter(m_chart, m_canvas, dc, look).draw(pass, all, labels);
     if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
-        DrawDateContext(m_chart, dc, cell, m_units.labels, m_labeled.front().date, written.front());
+        DrawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());
 }
 
 } // namespace
 
-int SGraph::DrawDateTimeAxisLabels(AxisPass pass, bool measuring)
+int SGraph::LongestDateLabel(Canvas& host) const
 {
-    // Short hours leave more room for labels.
-    const Substituted clock{objectIntl.iTime, nXTradingHoursOnly ? 0 : objectIntl.iTime};
-    if (nXTradingHoursOnly)
-        LowerDayHalves(*this);
-    DateScale scale(*this);
-    if (measuring)
-        return scale.longestLabel();
-    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || xAxis.dMin < 0)
-        return 0;
-    scale.draw(dc, pass);
-    return 1;
+    return DateScale(*this, host).longestLabel();
+}
+
+void SGraph::DrawDateAxis(AxisPass pass, Canvas& onto) const
+{
+    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (dc != 0 && xAxis.dMin >= 0)
+        DateScale(*this, onto).draw(dc, pass);
 }

@@ -20,17 +20,17 @@ void SGraph::drawXScales(AxisPass pass)
 {
     constexpr int HIDDEN = 4;
     if (!nXDateMode) {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0);
-        DrawXAxis(pass, AxisSide::Second, 0, 0, 0);
+        DrawXAxis(pass, AxisSide::First, 0, 0, 0, canvas);
+        DrawXAxis(pass, AxisSide::Second, 0, 0, 0, canvas);
     } else if (nXDisplayMode < HIDDEN) {
-        DrawDateTimeAxisLabels(pass, false);
+        DrawDateAxis(pass, canvas);
     }
 }
 
 void SGraph::drawDetachedScales()
 {
     for (const ExtraXAxis& axis : ExtraXAxes(*this, false))
-        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index);
+        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index, canvas);
     for (const ExtraXAxis& axis : ExtraXAxes(*this, true))
-        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index);
+        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index, canvas);
 }

@@ -13,7 +13,8 @@ public:
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;
-    int DrawDateTimeAxisLabels(AxisPass pass, bool measuring) override;
+    int LongestDateLabel(Canvas& host) const override;
+    void DrawDateAxis(AxisPass pass, Canvas& onto) const;
 
 private:
     int scrollPositionForCursor() const override;

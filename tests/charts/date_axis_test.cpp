@@ -63,7 +63,7 @@ TEST(DateText, FollowsRegionAndForms)
     for (const auto& c : cases) {
         DatedGraph chart;
         c.set(chart);
-        EXPECT_EQ(chart.FormatDateTimeText(c.unit, c.date, true), c.text) << "unit " << c.unit;
+        EXPECT_EQ(DateTexts(chart, chart.objectIntl).at(c.unit, c.date, true), c.text) << "unit " << c.unit;
     }
 }
 
@@ -112,9 +112,11 @@ std::vector<std::string> labels(Graph& chart, double pointDistance)
     for (const DateMark& mark : DateMarks(chart, steps)) {
         std::string text = std::to_string(mark.number);
         if (mark.label)
-            text += " " + chart.FormatDateTimeText(*mark.label, mark.date, chart.nXDateLabelLayout != 2);
+            text +=
+                " " +
+                DateTexts(chart, chart.objectIntl).at(*mark.label, mark.date, chart.nXDateLabelLayout != 2);
         if (mark.caption)
-            text += " [" + chart.FormatDateTimeText(*mark.caption, mark.date, true) + "]";
+            text += " [" + DateTexts(chart, chart.objectIntl).at(*mark.caption, mark.date, true) + "]";
         texts.push_back(text);
     }
     return texts;

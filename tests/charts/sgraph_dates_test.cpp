@@ -2,6 +2,7 @@
 #include "kinds/sgraph/DateTicks.h"
 #include "kinds/sgraph/SGraph.h"
 #include "resources/LibraryResources.h"
+#include "xy/scaling/DateTexts.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <gmock/gmock.h>
@@ -141,7 +142,7 @@ TEST(DateTicks, LabelCalendarUnits)
         std::vector<std::string> labels;
         for (const DateTick& tick : dateTicks(chart, unit))
             labels.push_back(std::to_string(ToInt(tick.distance + 0.5)) + " " +
-                             chart.FormatDateTimeText(unit, tick.date, true));
+                             DateTexts(chart, chart.objectIntl).at(unit, tick.date, true));
         EXPECT_THAT(labels, ElementsAreArray(c.labels));
     }
 }

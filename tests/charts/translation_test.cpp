@@ -2,6 +2,7 @@
 #include "PlottedChart.h"
 #include "kinds/graph/Graph.h"
 #include "resources/LibraryResources.h"
+#include "xy/scaling/DateTexts.h"
 
 namespace {
 
@@ -56,8 +57,8 @@ TEST_F(Translated, DatesHaveWholeNames)
         std::string all;
         for (const int form : {0, 1}) {
             chart.nXMonthLabelForm = chart.nXWeekdayLabelForm = form;
-            all += chart.FormatDateTimeText(6, march, true) + "|" + chart.FormatDateTimeText(8, march, true) +
-                   "|";
+            all += DateTexts(chart, chart.objectIntl).at(6, march, true) + "|" +
+                   DateTexts(chart, chart.objectIntl).at(8, march, true) + "|";
         }
         return all;
     };

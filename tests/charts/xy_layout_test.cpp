@@ -108,12 +108,9 @@ std::vector<Place> placesOf(BaseGrph& chart)
             places.push_back({(atTop ? "extra top axis " : "extra axis ") + std::to_string(axis.index),
                 {area.left, std::min(axis.line, axis.title), area.right, std::max(axis.line, axis.title)}});
 
-    chart.m_nRotatedTitleHeight = ToInt(chart.nTextHeight * double{chart.fAxisTitleTextScale});
-    chart.m_nRotatedTitleWidth = ToInt(chart.nTextWidth * double{chart.fAxisTitleTextScale});
     chart.canvas.hsTitles.RemoveAll();
     chart.BuildLegendItems();
-    chart.DrawAxisTitles(3);
-    chart.DrawAxisTitles(0);
+    chart.DrawAxisTitles(chart.canvas);
     if (chart.nLegendStyle > 1 || (chart.nLegendStyle == 1 && chart.nLegendLocation < 2))
         chart.DrawLegendStyled(0, chart.canvas);
     else

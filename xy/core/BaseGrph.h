@@ -58,10 +58,8 @@ public:
     int OnPopupMenuCommand(int command) override;
     const MessageMap* GetMessageMap() const override;
 
-    /// What a date axis writes at the beginning of a unit.
-    std::string FormatDateTimeText(int unit, const DVDATE& date, bool full);
-    /// Draws the labels of a date axis, or only measures them and answers the length of the longest.
-    virtual int DrawDateTimeAxisLabels(AxisPass, bool) { return 0; }
+    /// Length of the longest label of a date axis, which the host may have replaced.
+    virtual int LongestDateLabel(Canvas&) const { return 0; }
 
     // Data in view
     void BuildAutoStatSubsets();
@@ -104,20 +102,23 @@ public:
     void CalcAxisBands();
 
     // Axes, legend and annotations
-    void DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex);
-    void DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side);
-    /// Notes the places of its labels, and whether one meets a label of another axis.
-    void CheckYAxisLabelOverlap(AxisPosition position, AxisSide side);
+    void DrawXAxis(
+        AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex, Canvas& onto) const;
+    void DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const;
+    /// Labels of different y axes meet.
+    bool YAxisLabelsMeet() const;
     /// Leaves out the gaps between the bands.
     void DrawBrokenVLine(HDC dc, int x, int y1, int y2) const;
-    void DrawAxisTitles(int type);
-    void FillAxisBandGaps(bool frontLayer);
-    void DrawLimitZones();
-    void DrawContourLegend();
-    void DrawAxisAnnotations(bool xAxis);
-    void DrawGraphAnnotations();
-    void DrawHorzLineAnnotations(int pass);
-    void DrawVertLineAnnotations(int pass);
+    void DrawAxisTitles(Canvas& onto) const;
+    /// Only those of the x axes.
+    void DrawXAxisTitles(Canvas& onto) const;
+    void FillAxisBandGaps(bool frontLayer, Canvas& onto) const;
+    void DrawLimitZones(Canvas& onto) const;
+    void DrawContourLegend(Canvas& onto) const;
+    void DrawAxisAnnotations(bool xAxis, Canvas& onto) const;
+    void DrawGraphAnnotations(Canvas& onto) const;
+    void DrawHorzLineAnnotations(int pass, Canvas& onto) const;
+    void DrawVertLineAnnotations(int pass, Canvas& onto) const;
 
     // Mouse and scroll bars
     void OnVScroll(WPARAM command, LPARAM);

@@ -64,8 +64,6 @@ struct SubsetGroups {
     /// Axes of a zoomed view and their shares of the height
     NCUIntArray m_naViewAxes;
     NCFloatArray m_faViewAxisShares;
-    /// Subsets that the data table really shows as rows
-    NCUIntArray m_tableRowSubsets;
 
     AxisNumber numberAt(AxisPosition position) const
     {
@@ -244,9 +242,6 @@ struct XYLayoutState {
     /// What the legend of contour colors lists, lowest first
     std::vector<ContourBand> contourBands;
 
-    int m_nRotatedTitleHeight = 0;
-    int m_nRotatedTitleWidth = 0;
-    std::vector<RECT> m_aYLabelRects;
     int m_bYLabelOverlap = 0;
     /// Labelled points when not all are, else 0; offset of the first
     int m_nZoomPointCount = 0;

@@ -38,12 +38,13 @@ constexpr TextSide kAbove = {' ', Reading::Level, 0, -1};
 
 } // namespace
 
-AnnotationPainter::AnnotationPainter(RBaseEnt& chart, HDC dc)
+AnnotationPainter::AnnotationPainter(const RBaseEnt& chart, Canvas& canvas, HDC dc)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_cell(annotationCell(chart, chart.nGraphAnnotationTextSize)),
-      m_levelText(chart, chart.canvas, dc, m_cell),
-      m_uprightText(chart, chart.canvas, dc, m_cell, Reading::Upward)
+      m_levelText(chart, canvas, dc, m_cell),
+      m_uprightText(chart, canvas, dc, m_cell, Reading::Upward)
 {}
 
 Annotation& AnnotationPainter::add(Annotation annotation)
@@ -92,7 +93,7 @@ void AnnotationPainter::reserveSymbols()
             b = annotation.at;
             break;
         case Shape::Reserved:
-            m_chart.canvas.labels.Add({a.x, a.y, b.x, b.y});
+            m_canvas.labels.Add({a.x, a.y, b.x, b.y});
             continue;
         case Shape::None:
         case Shape::BlockEnd:
@@ -100,7 +101,7 @@ void AnnotationPainter::reserveSymbols()
         default:
             break;
         }
-        m_chart.canvas.labels.Add(annotation.symbolBox());
+        m_canvas.labels.Add(annotation.symbolBox());
     }
 }
 
@@ -139,7 +140,7 @@ void AnnotationPainter::placeCoded(Annotation& annotation, const Locator& locato
     const int top = start(annotation.at.y, side.down, dy, size.cy);
     RECT box = {left, top, left + size.cx, top + size.cy};
     const int type = m_chart.nGraphAnnotationPlacement ? 2 : 1;
-    if (!m_chart.canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, dx, dy, type))
+    if (!m_canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, dx, dy, type))
         return;
     annotation.text = text;
     annotation.reading = side.reading;
@@ -164,7 +165,7 @@ void AnnotationPainter::placeAtValues(Annotation& annotation, const Locator& loc
     annotation.text = shown;
     annotation.textBox = RECT{at.x, at.y - size.cy, at.x + size.cx, at.y};
     if (m_chart.nGraphAnnotationPlacement == 0)
-        m_chart.canvas.labels.Add(*annotation.textBox);
+        m_canvas.labels.Add(*annotation.textBox);
 }
 
 void AnnotationPainter::placeFreely(Annotation& annotation)
@@ -174,10 +175,10 @@ void AnnotationPainter::placeFreely(Annotation& annotation)
     const int placement = m_chart.nGraphAnnotationPlacement;
     RECT box;
     const bool placed = placement == 0
-                            ? m_chart.canvas.labels.PlaceLabelByAngle(size.cy, size.cx, box, annotation.at,
+                            ? m_canvas.labels.PlaceLabelByAngle(size.cy, size.cx, box, annotation.at,
                                   distance, distance, annotation.code == 0 ? 8 : 0)
-                            : m_chart.canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at,
-                                  distance, distance, placement >= 2 && placement <= 5 ? placement + 2 : 3);
+                            : m_canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, distance,
+                                  distance, placement >= 2 && placement <= 5 ? placement + 2 : 3);
     if (placed)
         annotation.textBox = box;
 }
@@ -197,8 +198,8 @@ void AnnotationPainter::draw(AxisPosition position)
 
 void AnnotationPainter::selectOutline(int lineType, COLORREF color)
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, lineType == FILLED ? PS_SOLID : lineType, 0, color);
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, lineType == FILLED ? color : -1);
+    m_canvas.gdi.SelectCachedPen(m_dc, lineType == FILLED ? PS_SOLID : lineType, 0, color);
+    m_canvas.gdi.SelectCachedBrush(m_dc, lineType == FILLED ? color : -1);
 }
 
 void AnnotationPainter::drawShape(const Annotation& annotation)
@@ -401,6 +402,5 @@ void AnnotationPainter::addSpot(const Annotation& annotation, const RECT& rect)
     const RECT& area = m_chart.rcGraphArea;
     if (rect.right < area.left || rect.left > area.right)
         return;
-    m_chart.canvas.hsData.Add(
-        {rect.left, rect.top, rect.right, rect.bottom, ANNOTATION_SPOT, annotation.index, 0});
+    m_canvas.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, ANNOTATION_SPOT, annotation.index, 0});
 }

@@ -35,7 +35,7 @@ struct Annotation {
 /// Draws annotations of any chart that can tell where their points are.
 class AnnotationPainter {
 public:
-    AnnotationPainter(RBaseEnt& chart, HDC dc);
+    AnnotationPainter(const RBaseEnt& chart, Canvas& canvas, HDC dc);
     /// Rectangles and ellipses get no hot spots at their corners.
     void leaveCornersOut() { m_hasCornerSpots = false; }
 
@@ -77,7 +77,8 @@ private:
     void addSpots(const Annotation& annotation, const Annotation* before);
     void addSpot(const Annotation& annotation, const RECT& rect);
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     SIZE m_cell;
     TextWriter m_levelText;

@@ -10,8 +10,6 @@ namespace {
 
 constexpr int X_ANNOTATION_SPOT = 7;
 constexpr int Y_ANNOTATION_SPOT = 8;
-constexpr int LEAST_ROWS = 5;
-constexpr int MOST_ROWS = 200;
 
 struct Annotation {
     int index;
@@ -71,10 +69,9 @@ void keepInside(std::vector<Row>& rows, int pitch, int first, int last)
 
 } // namespace
 
-void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
+void BaseGrph::DrawAxisAnnotations(bool xAxisWanted, Canvas& onto) const
 {
-    nMaxAxisAnnotationRows = std::clamp(nMaxAxisAnnotationRows, LEAST_ROWS, MOST_ROWS);
-    const HDC dc = canvas.target(Layer::Data);
+    const HDC dc = onto.target(Layer::Data);
     const SIZE cell = annotationCell(*this, nAxisAnnotationTextSize);
     if (dc == 0 || cell.cy < 1 || (!xAxisWanted && !m_bLeftYAxisUsed))
         return;
@@ -98,10 +95,10 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
     const int end = xAxisWanted ? rcGraphArea.right : band.bottom;
     keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top, end);
 
-    const GdiStep step(canvas.gdi);
-    const TextWriter writer(*this, canvas, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
+    const GdiStep step(onto.gdi);
+    const TextWriter writer(*this, onto, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
     SetBkMode(dc, TRANSPARENT);
-    canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
+    onto.gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
     const bool hasSpots = xAxisWanted ? nXAxisAnnotationHotSpots : nYAxisAnnotationHotSpots;
     for (const Row& row : rows) {
         int next = ToInt(row.start(cell.cy));
@@ -116,7 +113,7 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted)
             const COLORREF own = colors.IsEmpty() ? dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
             writer.write(annotation.text, corner, annotationColor(*this, own));
             if (hasSpots)
-                canvas.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+                onto.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                     xAxisWanted ? X_ANNOTATION_SPOT : Y_ANNOTATION_SPOT, annotation.index, 0});
             const int middle = along + cell.cy / 2;
             if (xAxisWanted) {

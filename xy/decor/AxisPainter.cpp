@@ -118,12 +118,12 @@ void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const 
         drawLabels(marks, labels);
 }
 
-int AxisPainter::place(const AxisMark& mark) const
+int AxisLook::place(const AxisMark& mark) const
 {
     // Farther away there is no canvas, whatever steps a host sets.
     constexpr double FAR = 1e6;
     const int distance = ToInt(std::clamp(std::floor(mark.dDistance + 0.5), -FAR, FAR));
-    return m_look.nStart < m_look.nEnd ? m_look.nStart + distance : m_look.nStart - distance;
+    return nStart < nEnd ? nStart + distance : nStart - distance;
 }
 
 bool AxisPainter::hasGridLine(const AxisMark& mark) const
@@ -134,7 +134,7 @@ bool AxisPainter::hasGridLine(const AxisMark& mark) const
 /// The frame of the plotting area runs there.
 bool AxisPainter::isAtEnd(const AxisMark& mark, int near) const
 {
-    const int along = place(mark);
+    const int along = m_look.place(mark);
     const RECT& area = m_chart.rcGraphArea;
     const int first = isUpright() ? area.top : area.left;
     const int last = isUpright() ? area.bottom : area.right;
@@ -173,7 +173,7 @@ void AxisPainter::drawGridLine(const AxisMark& mark)
     if (!hasGridLine(mark) || isAtEnd(mark))
         return;
     selectPen(mark, true);
-    stroke(place(mark), m_look.nLine, m_look.nFarEdge);
+    stroke(m_look.place(mark), m_look.nLine, m_look.nFarEdge);
 }
 
 void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
@@ -181,29 +181,29 @@ void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
     if (!mark.bMajor && m_look.nMinorTicks == 2)
         return;
     selectPen(mark, false);
-    const int along = place(mark);
+    const int along = m_look.place(mark);
     const int length = m_look.nCovered + (mark.bMajor ? m_look.nTickLength : (m_look.nTickLength + 1) / 2);
     if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks != 1 && !hasGridLine(mark) &&
         !isAtEnd(mark))
-        stroke(along, m_look.nLine, m_look.nLine - outward() * length);
+        stroke(along, m_look.nLine, m_look.nLine - m_look.outward() * length);
     const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1;
     if (pass != AxisPass::Grid && m_look.bOuterTicks && reachesOut)
-        stroke(along, m_look.nLine, m_look.nLine + outward() * (length + m_look.nShadow));
+        stroke(along, m_look.nLine, m_look.nLine + m_look.outward() * (length + m_look.nShadow));
 }
 
-RECT AxisPainter::labelBox(const AxisMark& mark, SIZE size) const
+RECT AxisLook::labelBox(const AxisMark& mark, SIZE size) const
 {
     const int along = place(mark);
-    const int line = m_look.nLine;
-    const int distance = m_look.nLabelDistance;
-    const bool before = (outward() < 0) != m_look.bLabelsInside;
+    const int line = nLine;
+    const int distance = nLabelDistance;
+    const bool before = (outward() < 0) != bLabelsInside;
     POINT corner;
     if (isUpright())
         corner = {before ? line - distance - size.cx : line + distance, along - size.cy / 2};
     else
         corner = {along - size.cx / 2, before ? line - distance - size.cy : line + distance};
-    if (m_look.labelBounds) {
-        const RECT& bounds = *m_look.labelBounds;
+    if (labelBounds) {
+        const RECT& bounds = *labelBounds;
         int& place = isUpright() ? corner.y : corner.x;
         const int first = isUpright() ? bounds.top : bounds.left;
         const int end = isUpright() ? bounds.bottom - size.cy : bounds.right - size.cx;
@@ -226,7 +226,7 @@ void AxisPainter::drawLabels(const std::vector<AxisMark>& marks, const LabelSour
         thinOut(all);
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
     for (const Label* const label : withRoom(all)) {
-        const RECT box = labelBox(*label->mark, label->size);
+        const RECT box = m_look.labelBox(*label->mark, label->size);
         writer.write(label->text, {box.left, box.top}, m_look.labelColor);
         addLabelSpot(*label->mark, box);
     }
@@ -295,7 +295,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
     std::vector<RECT> taken = {m_look.taken};
     std::vector<const Label*> kept;
     const auto keep = [&](const Label& label) {
-        const RECT letters = lettersIn(labelBox(*label.mark, label.size));
+        const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size));
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;

@@ -78,6 +78,14 @@ struct AxisLook {
     /// Its second value becomes the index of the label's value, as hosts count it.
     Spot labelSpot{};
     double dReportedFactor = 1;
+
+    bool isUpright() const { return edge == Edge::Left || edge == Edge::Right; }
+    /// Direction away from the plotting area
+    int outward() const { return edge == Edge::Left || edge == Edge::Top ? -1 : 1; }
+    /// Along the axis
+    int place(const AxisMark& mark) const;
+    /// Where a label of that size stands.
+    RECT labelBox(const AxisMark& mark, SIZE size) const;
 };
 
 using LabelSource = std::function<PowerLabel(const AxisMark&)>;
@@ -92,14 +100,8 @@ public:
     {}
     void draw(AxisPass pass, const std::vector<AxisMark>& marks, const LabelSource& labels);
 
-    /// Where a label of that size stands.
-    RECT labelBox(const AxisMark& mark, SIZE size) const;
-
 private:
-    bool isUpright() const { return m_look.edge == Edge::Left || m_look.edge == Edge::Right; }
-    /// Direction away from the plotting area
-    int outward() const { return m_look.edge == Edge::Left || m_look.edge == Edge::Top ? -1 : 1; }
-    int place(const AxisMark& mark) const;
+    bool isUpright() const { return m_look.isUpright(); }
     bool isAtEnd(const AxisMark& mark, int near = 2) const;
     bool hasGridLine(const AxisMark& mark) const;
 

@@ -27,8 +27,12 @@ struct Title {
 
 class TitlePainter {
 public:
-    TitlePainter(BaseGrph& chart, HDC dc)
-        : m_chart(chart), m_dc(dc), m_full(ScaledCell(chart, chart.fAxisTitleTextScale))
+    TitlePainter(const BaseGrph& chart, Canvas& canvas, HDC dc)
+        : m_chart(chart),
+          m_canvas(canvas),
+          m_dc(dc),
+          m_full(ScaledCell(chart, chart.fAxisTitleTextScale)),
+          m_upright(m_full)
     {
         SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
         SetBkMode(m_dc, TRANSPARENT);
@@ -45,6 +49,9 @@ public:
 
     void drawYTitles()
     {
+        // Titles that had to shrink that far cannot be read.
+        if (m_upright.cy <= m_chart.nTextWidth)
+            return;
         forEachYTitle([&](AxisPosition position, const Title& title, AxisSide side) {
             if (m_chart.bHorizontalBars)
                 drawValueTitle(title, side);
@@ -126,15 +133,12 @@ private:
     /// Answers the length of the text in the cell that is left.
     int fitUpright(std::string_view text, int room)
     {
-        SIZE cell = {m_chart.m_nRotatedTitleWidth, m_chart.m_nRotatedTitleHeight};
-        int length = MeasureLabel(m_chart, cell, text);
+        int length = MeasureLabel(m_chart, m_upright, text);
         // Titles of bands above each other keep a letter's distance.
-        while (cell.cy > 1 && length + cell.cx > room && !m_chart.nRotatedTitleSizeKept) {
-            cell = CellOfHeight(cell.cy * double{0.9f});
-            length = MeasureLabel(m_chart, cell, text);
+        while (m_upright.cy > 1 && length + m_upright.cx > room && !m_chart.nRotatedTitleSizeKept) {
+            m_upright = CellOfHeight(m_upright.cy * double{0.9f});
+            length = MeasureLabel(m_chart, m_upright, text);
         }
-        m_chart.m_nRotatedTitleWidth = cell.cx;
-        m_chart.m_nRotatedTitleHeight = cell.cy;
         return length;
     }
 
@@ -149,7 +153,7 @@ private:
                              m_chart.m_nYLabelWidth, m_chart.m_nYAxisOffset)
                        : distanceOf(position, m_chart.m_nRightTitleWidth, m_chart.m_nRightLabelWidth,
                              m_chart.m_nRightYLabelWidth, m_chart.m_nRightYAxisOffset);
-        const int height = m_chart.m_nRotatedTitleHeight;
+        const int height = m_upright.cy;
         const int outer = distance + (m_full.cy + height) / 2;
         if (isLeftAxis != (m_chart.nYAxesSwapped != 0))
             drawUpright(title, std::max(m_chart.rcGraphArea.left - outer, m_chart.rcDrawArea.left),
@@ -179,8 +183,8 @@ private:
 
     void drawUpright(const Title& title, int x, int y, int escapement, int length)
     {
-        const int height = m_chart.m_nRotatedTitleHeight;
-        const int width = m_chart.m_nRotatedTitleWidth;
+        const int height = m_upright.cy;
+        const int width = m_upright.cx;
         const Selected font(m_dc, m_chart.CreateLabelFont(height, width, escapement));
         const bool upward = escapement == UPWARD;
         SetTextAlign(m_dc, TA_LEFT | TA_TOP);
@@ -250,9 +254,9 @@ private:
 
     void write(const Title& title, int x, int y)
     {
-        m_chart.canvas.SetTextColorTracked(m_dc, title.color);
+        m_canvas.SetTextColorTracked(m_dc, title.color);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-            m_chart.canvas.TextOutShadowed(m_dc, x, y, title.text);
+            m_canvas.TextOutShadowed(m_dc, x, y, title.text);
         TextOut(m_dc, x, y, title.text);
     }
 
@@ -269,36 +273,41 @@ private:
     void addHotSpot(const Title& title, const RECT& rect, int spot)
     {
         if (m_chart.nAxisTitleHotSpots)
-            m_chart.canvas.hsTitles.Add(
+            m_canvas.hsTitles.Add(
                 {rect.left, rect.top, rect.right, rect.bottom, spot, title.axis, title.side});
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     /// Text cell before any fitting
     SIZE m_full;
+    /// What all upright titles share
+    SIZE m_upright;
 };
 
 } // namespace
 
-void BaseGrph::DrawAxisTitles(int type)
+void BaseGrph::DrawAxisTitles(Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Front);
+    const HDC dc = onto.target(Layer::Front);
     if (dc == 0)
         return;
-    TitlePainter painter(*this, dc);
-    if (type == 3)
-        return painter.fitYTitles();
-    // Titles that had to shrink that far cannot be read.
-    if (type == 2 || (type == 0 && m_nRotatedTitleHeight > nTextWidth))
-        painter.drawYTitles();
-    if (type == 0 || type == 1)
-        painter.drawXTitles();
+    TitlePainter painter(*this, onto, dc);
+    painter.fitYTitles();
+    painter.drawYTitles();
+    painter.drawXTitles();
 }
 
-void BaseGrph::FillAxisBandGaps(bool frontLayer)
+void BaseGrph::DrawXAxisTitles(Canvas& onto) const
 {
-    const HDC dc = canvas.target(frontLayer ? Layer::Front : Layer::Data);
+    if (const HDC dc = onto.target(Layer::Front))
+        TitlePainter(*this, onto, dc).drawXTitles();
+}
+
+void BaseGrph::FillAxisBandGaps(bool frontLayer, Canvas& onto) const
+{
+    const HDC dc = onto.target(frontLayer ? Layer::Front : Layer::Data);
     if (dc == 0 || nAxesSeparated != 1 || dwCurDeskBackColor == 1)
         return;
     const HBRUSH brush = CreateSolidBrush(dwCurDeskBackColor);

@@ -11,12 +11,12 @@ std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart)
     return bands;
 }
 
-void BaseGrph::DrawContourLegend()
+void BaseGrph::DrawContourLegend(Canvas& onto) const
 {
-    canvas.hsLegend.RemoveAll();
-    const HDC dc = canvas.target(Layer::Legend);
+    onto.hsLegend.RemoveAll();
+    const HDC dc = onto.target(Layer::Legend);
     if (dc == 0 || (m_nLegendRowItems[0][0] < 1 && m_nLegendColumnItems[0] < 1))
         return;
-    const GdiStep step(canvas.gdi);
-    ColorBar(*this, ContourColorBands(*this)).draw(dc, {m_nLegendLeft, LegendEdge(*this)});
+    const GdiStep step(onto.gdi);
+    ColorBar(*this, ContourColorBands(*this)).draw(dc, {m_nLegendLeft, LegendEdge(*this)}, onto);
 }

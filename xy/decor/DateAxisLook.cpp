@@ -25,16 +25,6 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     return look;
 }
 
-std::string MonthText(BaseGrph& chart, const DVDATE& date)
-{
-    return chart.nXMonthLabelForm == 2 ? "" : chart.FormatDateTimeText(Month, date, false);
-}
-
-std::string YearText(BaseGrph& chart, const DVDATE& date)
-{
-    return chart.nXYearLabelForm == 2 ? "" : chart.FormatDateTimeText(OneYear, date, false);
-}
-
 std::string JoinTexts(std::initializer_list<std::string> parts)
 {
     std::string text;
@@ -43,29 +33,22 @@ std::string JoinTexts(std::initializer_list<std::string> parts)
     return text;
 }
 
-void DrawDateContext(
-    BaseGrph& chart, HDC dc, SIZE cell, DateUnit unit, const DVDATE& date, std::string_view firstLabel)
+void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, DateUnit unit,
+    const DVDATE& date, std::string_view firstLabel)
 {
     if (unit <= OneYear)
         return;
+    const DateTexts texts = DateTexts::OfAxis(chart);
     const auto leftOpen = [&](const std::string& part) {
         return firstLabel.starts_with(part) ? std::string() : part;
     };
-    const std::string day = unit > HalfDay ? leftOpen(chart.FormatDateTimeText(Day, date, true)) : "";
-    const std::string month = MonthText(chart, date);
-    const std::string year = YearText(chart, date);
+    const std::string day = unit > HalfDay ? leftOpen(texts.at(Day, date, true)) : "";
+    const std::string month = texts.month(date);
+    const std::string year = texts.year(date);
     const std::string whole = leftOpen(JoinTexts({month, year}));
     const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
     const int top = chart.rcGraphArea.bottom + chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
-    TextWriter(chart, chart.canvas, dc, cell)
+    TextWriter(chart, canvas, dc, cell)
         .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},
             chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor);
-}
-
-void LowerDayHalves(BaseGrph& chart)
-{
-    for (CString* text : {&chart.objectIntl.s1159, &chart.objectIntl.s2359})
-        for (char& letter : *text)
-            if (letter >= 'A' && letter <= 'Z')
-                letter = static_cast<char>(letter - 'A' + 'a');
 }

@@ -55,13 +55,13 @@ void putTipOnPoint(Annotation& annotation)
 
 } // namespace
 
-void BaseGrph::DrawGraphAnnotations()
+void BaseGrph::DrawGraphAnnotations(Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Data);
+    const HDC dc = onto.target(Layer::Data);
     if (dc == 0)
         return;
     SetBkMode(dc, TRANSPARENT);
-    AnnotationPainter painter(*this, dc);
+    AnnotationPainter painter(*this, onto, dc);
     for (int k = 0; k < graphedAxisCount(); ++k)
         for (int i = 0; i < daGraphAnnotationX.GetSize(); ++i)
             if (const auto found = locate(*this, i, AxisPosition{k})) {
@@ -75,7 +75,7 @@ void BaseGrph::DrawGraphAnnotations()
     painter.placeTexts([this](const Annotation& annotation, double x, double y) {
         return PlotMapping(*this, annotation.position, annotation.side).at(annotationX(*this, x), y);
     });
-    const GdiStep step(canvas.gdi);
+    const GdiStep step(onto.gdi);
     for (int k = 0; k < graphedAxisCount(); ++k) {
         const BandClip clip(*this, dc, AxisPosition{k});
         painter.draw(AxisPosition{k});

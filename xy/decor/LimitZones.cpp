@@ -13,9 +13,9 @@ constexpr double CAPTION_SIZE = 0.85;
 
 } // namespace
 
-void BaseGrph::DrawLimitZones()
+void BaseGrph::DrawLimitZones(Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Data);
+    const HDC dc = onto.target(Layer::Data);
     const bool hasUpper = m_bUpperLimitShown && (nLimitZones == 1 || nLimitZones == 3);
     const bool hasLower = m_bLowerLimitShown && (nLimitZones == 2 || nLimitZones == 3);
     if (dc == 0 || (!hasUpper && !hasLower))
@@ -23,7 +23,7 @@ void BaseGrph::DrawLimitZones()
 
     const HBITMAP tile = LoadBitmap(DOTTED_TILE);
     const SIZE cell = {ToInt(nTextWidth * CAPTION_SIZE), ToInt(nTextHeight * CAPTION_SIZE)};
-    const TextWriter captions(*this, canvas, dc, cell);
+    const TextWriter captions(*this, onto, dc, cell);
     const int gap = cell.cy / 10;
     const RECT& band = m_rcAxisBand[FIRST_POSITION];
     const PlotMapping mapping(*this, FIRST_POSITION, AxisSide::First);
@@ -37,7 +37,7 @@ void BaseGrph::DrawLimitZones()
             const Selected brush(dc, CreatePatternBrush(tile));
             const Selected pen(dc, CreatePen(PS_SOLID, 1, dwCurGraphForeColor));
             // The pattern takes its colors from those of the texts.
-            canvas.SetTextColorTracked(dc, dwCurGraphForeColor);
+            onto.SetTextColorTracked(dc, dwCurGraphForeColor);
             SetBkColor(dc, dwCurGraphBackColor);
             Rectangle(dc, zone.left, zone.top, zone.right, zone.bottom);
         }
@@ -46,7 +46,7 @@ void BaseGrph::DrawLimitZones()
         const SIZE size = captions.sizeOf(caption);
         const POINT corner = {(zone.left + zone.right - size.cx) / 2, captionTop};
         FillRect(dc, {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy},
-            canvas.gdi.SelectCachedBrush(dc, dwCurGraphBackColor));
+            onto.gdi.SelectCachedBrush(dc, dwCurGraphBackColor));
         SetBkMode(dc, TRANSPARENT);
         captions.write(caption, corner, dwCurGraphForeColor);
     };

@@ -78,11 +78,11 @@ struct Line {
 };
 
 /// As lines of subsets and graph annotations of the type look. Ticks look like the grid lines.
-HPEN createPen(const BaseGrph& chart, COLORREF color, int type)
+HPEN createPen(const BaseGrph& chart, const Canvas& canvas, COLORREF color, int type)
 {
     if (type < 0 || type > LINE_FINE)
         return CreatePen(PS_NULL, 1, color);
-    LinePen pen = type == PS_SOLID ? LinePen{} : chart.canvas.gdi.penOf(type);
+    LinePen pen = type == PS_SOLID ? LinePen{} : canvas.gdi.penOf(type);
     if (type == TICK || type == TICK_AND_LINE) {
         const LinePen grid[] = {{PS_SOLID, chart.nLineWidth}, {PS_SOLID, chart.nHeavyLineWidth}, {PS_DOT, 1},
             {PS_DASH, 1}, {PS_SOLID, 1}};
@@ -106,13 +106,14 @@ std::vector<std::string> linesOf(const std::string& text)
 
 class LineAnnotations {
 public:
-    LineAnnotations(BaseGrph& chart, HDC dc, int pass)
+    LineAnnotations(const BaseGrph& chart, Canvas& canvas, HDC dc, int pass)
         : m_chart(chart),
+          m_canvas(canvas),
           m_dc(dc),
           m_afterScales(pass == 1),
           m_cell(annotationCell(chart, chart.nLineAnnotationTextSize)),
-          m_levelText(chart, chart.canvas, dc, m_cell),
-          m_uprightText(chart, chart.canvas, dc, m_cell, Reading::Downward)
+          m_levelText(chart, canvas, dc, m_cell),
+          m_uprightText(chart, canvas, dc, m_cell, Reading::Downward)
     {
         SetBkMode(dc, TRANSPARENT);
     }
@@ -131,7 +132,8 @@ private:
     void writeInside(const Line& line, const std::vector<std::string>& lines);
     void addSpot(const LineLists& lists, const Line& line);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     bool m_afterScales;
     SIZE m_cell;
@@ -164,7 +166,7 @@ void LineAnnotations::draw(const LineLists& lists, Line line)
 {
     readSettings(lists, line);
     {
-        const Selected pen(m_dc, createPen(m_chart, line.color, line.type));
+        const Selected pen(m_dc, createPen(m_chart, m_canvas, line.color, line.type));
         drawLine(line);
     }
     if (line.isOutside() == m_afterScales)
@@ -181,7 +183,7 @@ void LineAnnotations::drawRing(const LineLists& lists, Line line, const PolarMap
     const bool toTheRight = side == AxisSide::First;
     const POINT at =
         toTheRight ? POINT{center.x + ToInt(radius), center.y} : POINT{center.x, center.y + ToInt(radius)};
-    const Selected pen(m_dc, createPen(m_chart, line.color, line.type));
+    const Selected pen(m_dc, createPen(m_chart, m_canvas, line.color, line.type));
     if (line.type == TICK || (line.type == TICK_AND_LINE && !line.gridShown)) {
         const int half = std::max(2, m_chart.nTextHeight / 4);
         const POINT reach = toTheRight ? POINT{0, half} : POINT{half, 0};
@@ -245,7 +247,7 @@ void LineAnnotations::drawText(const Line& line)
     const std::vector<std::string> lines = linesOf(line.text);
     if (lines.empty())
         return;
-    m_chart.canvas.SetTextColorTracked(m_dc, line.textColor);
+    m_canvas.SetTextColorTracked(m_dc, line.textColor);
     if (line.isOutside())
         writeOutside(line, lines);
     else
@@ -297,7 +299,7 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
     // Beside the line, not on it.
     const int gap = line.level ? 0 : m_cell.cx / 3;
     RECT box;
-    m_chart.canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
+    m_canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
     for (int i = 0; i < static_cast<int>(lines.size()); ++i)
         m_levelText.write(lines[static_cast<std::size_t>(i)], {box.left, box.top + i * m_cell.cy});
 }
@@ -310,20 +312,20 @@ void LineAnnotations::addSpot(const LineLists& lists, const Line& line)
     const RECT rect = line.level
                           ? RECT{line.band.left, line.place - half, line.band.right, line.place + half}
                           : RECT{line.place - half, line.band.top, line.place + half, line.band.bottom};
-    m_chart.canvas.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, lists.spotKind, line.index, 0});
+    m_canvas.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, lists.spotKind, line.index, 0});
 }
 
 } // namespace
 
-void BaseGrph::DrawHorzLineAnnotations(int pass)
+void BaseGrph::DrawHorzLineAnnotations(int pass, Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Data);
+    const HDC dc = onto.target(Layer::Data);
     if (dc == 0)
         return;
     const LineLists lists{true, daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
         dwaHorizontalLineColors, naHorizontalLineHotSpotFlags, nHorizontalLineHotSpots != 0,
         HORIZONTAL_LINE_SPOT};
-    LineAnnotations annotations(*this, dc, pass);
+    LineAnnotations annotations(*this, onto, dc, pass);
     for (int i = 0; i < lists.values.GetSize(); ++i) {
         const int type = lists.types.GetAtSafe(i);
         const AxisSide side = type >= RIGHT_AXIS ? AxisSide::Second : AxisSide::First;
@@ -353,14 +355,14 @@ void BaseGrph::DrawHorzLineAnnotations(int pass)
     }
 }
 
-void BaseGrph::DrawVertLineAnnotations(int pass)
+void BaseGrph::DrawVertLineAnnotations(int pass, Canvas& onto) const
 {
-    const HDC dc = canvas.target(Layer::Data);
+    const HDC dc = onto.target(Layer::Data);
     if (dc == 0)
         return;
     const LineLists lists{false, daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
         dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0, VERTICAL_LINE_SPOT};
-    LineAnnotations annotations(*this, dc, pass);
+    LineAnnotations annotations(*this, onto, dc, pass);
     const ScaleMapping mapping = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
     const RECT area = {
         rcGraphArea.left, m_rcAxisBand[FIRST_POSITION].top, rcGraphArea.right, rcGraphArea.bottom};

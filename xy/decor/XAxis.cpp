@@ -35,7 +35,8 @@ XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
 
 } // namespace
 
-void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex)
+void BaseGrph::DrawXAxis(
+    AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex, Canvas& onto) const
 {
     constexpr int nothing = 4;
     const bool isBottom = side == AxisSide::First;
@@ -44,7 +45,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     const AxisScale& scale =
         isExtra ? (isBottom ? extraXAxis : extraTopXAxis)[extra] : (isBottom ? xAxis : topXAxis);
     const XAxisSettings settings = settingsOf(*this, side, isExtra ? static_cast<int>(extra) : -1);
-    const HDC dc = canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
+    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (dc == 0 || (!isExtra && !scale.bUsed) || settings.displayMode >= nothing)
         return;
 
@@ -65,7 +66,7 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? nBottomEdgeTicks : nTopEdgeTicks;
     if (separatorY) {
-        look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
+        look.nCovered = onto.gdi.penOf(LINE_DOUBLE).width / 2;
         // On both sides
         if (look.nMinorTicks == 1)
             look.nMinorTicks = 0;
@@ -85,14 +86,14 @@ void BaseGrph::DrawXAxis(AxisPass pass, AxisSide side, int separatorY, int extra
 
     const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
     if (m_bPointXAxis)
-        return AxisPainter(*this, canvas, dc, look).draw(pass, marks, {});
+        return AxisPainter(*this, onto, dc, look).draw(pass, marks, {});
     const LabelText texts =
-        LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1).offerTo(canvas);
+        LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1).offerTo(onto);
     look.labelCell = ScaledCell(*this, fLabelTextScale);
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     if (nXLabelHotSpots)
         look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
-    AxisPainter(*this, canvas, dc, look).draw(pass, marks, labelsFrom(texts, scale));
+    AxisPainter(*this, onto, dc, look).draw(pass, marks, labelsFrom(texts, scale));
 }

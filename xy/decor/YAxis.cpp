@@ -15,7 +15,7 @@ constexpr int SEPARATOR_WITH_TICKS = 4;
 /// The left or right y axis at one position, as settings and layout have it.
 class YAxis {
 public:
-    YAxis(BaseGrph& chart, AxisPosition position, AxisSide side)
+    YAxis(const BaseGrph& chart, AxisPosition position, AxisSide side)
         : m_chart(chart),
           m_position(position),
           m_side(side),
@@ -24,9 +24,9 @@ public:
           m_scale((isLeft() ? chart.yAxis : chart.rightYAxis)[position])
     {}
 
-    void draw(AxisPass pass);
-    /// Notes the places of its labels, and whether one of them meets a label of another axis.
-    void findLabelOverlap();
+    void draw(AxisPass pass, Canvas& canvas) const;
+    /// The places of its labels; none where there are none to see.
+    std::vector<RECT> labelBoxes() const;
 
 private:
     bool isLeft() const { return m_side == AxisSide::First; }
@@ -36,7 +36,7 @@ private:
     AxisLook look() const;
     RECT titleAmongLabels(const AxisLook& look) const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     AxisPosition m_position;
     AxisSide m_side;
     AxisNumber m_number;
@@ -110,46 +110,36 @@ RECT YAxis::titleAmongLabels(const AxisLook& look) const
     return {0, middle - half, m_chart.nCanvasWidth, middle + half};
 }
 
-void YAxis::draw(AxisPass pass)
+void YAxis::draw(AxisPass pass, Canvas& canvas) const
 {
     if (!isDrawn())
         return;
     AxisLook axis = look();
     // Axes that stand apart from the plotting area lie over what surrounds it.
-    const HDC dc =
-        m_chart.canvas.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
     if (dc == 0)
         return;
-    const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side).offerTo(m_chart.canvas);
+    const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side).offerTo(canvas);
     axis.dReportedFactor = m_scale.bLog ? 1 : texts.reported(1);
-    AxisPainter(m_chart, m_chart.canvas, dc, axis)
-        .draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
+    AxisPainter(m_chart, canvas, dc, axis).draw(pass, marksOf(m_chart, m_scale), labelsFrom(texts, m_scale));
 }
 
-void YAxis::findLabelOverlap()
+std::vector<RECT> YAxis::labelBoxes() const
 {
+    std::vector<RECT> boxes;
     if (!isDrawn() || !hasLabels())
-        return;
+        return boxes;
     const AxisLook axis = look();
-    const AxisPainter painter(m_chart, m_chart.canvas, 0, axis);
     // Widths differ little, and only labels above one another can meet.
     const SIZE size = {axis.labelCell.cx, axis.labelCell.cy};
-    const std::vector<RECT> others = m_chart.m_aYLabelRects;
-    for (const AxisMark& mark : marksOf(m_chart, m_scale)) {
-        if (!mark.bLabeled)
-            continue;
-        const RECT box = painter.labelBox(mark, size);
-        for (const RECT& other : others)
-            if (IntersectRect(nullptr, box, other)) {
-                m_chart.m_bYLabelOverlap = 1;
-                return;
-            }
-        m_chart.m_aYLabelRects.push_back(box);
-    }
+    for (const AxisMark& mark : marksOf(m_chart, m_scale))
+        if (mark.bLabeled)
+            boxes.push_back(axis.labelBox(mark, size));
+    return boxes;
 }
 
 /// The line below a band, which users may drag.
-void drawBandSeparator(BaseGrph& chart, AxisPosition position)
+void drawBandSeparator(const BaseGrph& chart, Canvas& canvas, AxisPosition position)
 {
     const int next = static_cast<int>(position) + 1;
     const int y = chart.m_rcAxisBandFull[position].bottom;
@@ -158,33 +148,45 @@ void drawBandSeparator(BaseGrph& chart, AxisPosition position)
         chart.m_rcAxisBandFull[AxisPosition{next}].top == chart.m_rcAxisBandFull[position].top)
         return;
     if (chart.nBandSeparatorsDraggable)
-        chart.canvas.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right,
-            y + chart.nTextHeight / 2, SEPARATOR_SPOT, 0, static_cast<int>(position)});
-    const HDC dc = chart.canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
+        canvas.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right, y + chart.nTextHeight / 2,
+            SEPARATOR_SPOT, 0, static_cast<int>(position)});
+    const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (chart.nBandSeparator <= 0 || dc == 0)
         return;
     constexpr int types[] = {LINE_THIN, LINE_THICK, LINE_DOUBLE};
-    const GdiStep step(chart.canvas.gdi);
-    chart.canvas.gdi.SelectCachedPen(
+    const GdiStep step(canvas.gdi);
+    canvas.gdi.SelectCachedPen(
         dc, types[std::min(chart.nBandSeparator, 3) - 1], 0, chart.dwCurGraphForeColor);
     MoveTo(dc, area.left, y);
     LineTo(dc, area.right, y);
     if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)
         return;
-    chart.DrawXAxis(AxisPass::All, chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y, 0, 0);
+    chart.DrawXAxis(AxisPass::All, chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y, 0, 0, canvas);
 }
 
 } // namespace
 
-void BaseGrph::DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side)
+void BaseGrph::DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const
 {
-    YAxis(*this, position, side).draw(pass);
+    YAxis(*this, position, side).draw(pass, onto);
     const bool isFirst = side == AxisSide::First || !yAxis[position].bUsed;
     if (pass != AxisPass::Labels && isFirst)
-        drawBandSeparator(*this, position);
+        drawBandSeparator(*this, onto, position);
 }
 
-void BaseGrph::CheckYAxisLabelOverlap(AxisPosition position, AxisSide side)
+bool BaseGrph::YAxisLabelsMeet() const
 {
-    YAxis(*this, position, side).findLabelOverlap();
+    std::vector<RECT> taken;
+    const auto meetsOther = [&taken](const RECT& box) {
+        return std::any_of(taken.begin(), taken.end(),
+            [&](const RECT& other) { return IntersectRect(nullptr, box, other); });
+    };
+    for (int i = 0; i < graphedAxisCount(); ++i)
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
+            const std::vector<RECT> boxes = YAxis(*this, AxisPosition{i}, side).labelBoxes();
+            if (std::any_of(boxes.begin(), boxes.end(), meetsOther))
+                return true;
+            taken.insert(taken.end(), boxes.begin(), boxes.end());
+        }
+    return false;
 }

@@ -63,29 +63,32 @@ void drawLineAnnotations(BaseGrph& chart, int pass)
 {
     const bool shown = chart.nActiveShowAnnotations != 0;
     if (chart.nHorizontalLinesAlwaysShown || (shown && !chart.daHorizontalLineValues.IsEmpty()))
-        chart.DrawHorzLineAnnotations(pass);
+        chart.DrawHorzLineAnnotations(pass, chart.canvas);
     // Around a circle there are only rings and notes.
     if (chart.nObjectType == DVOT_PGRAPH)
         return;
     if (chart.nVerticalLinesAlwaysShown || (shown && !chart.daVerticalLineValues.IsEmpty()))
-        chart.DrawVertLineAnnotations(pass);
+        chart.DrawVertLineAnnotations(pass, chart.canvas);
+}
+
+bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis)
+{
+    if (chart.m_bHistogram || chart.bHorizontalBars || chart.nObjectType == DVOT_PGRAPH)
+        return false;
+    if (xAxis ? chart.nXAxisAnnotationsAlwaysShown : chart.nYAxisAnnotationsAlwaysShown)
+        return true;
+    const NCDoubleArray& values = xAxis ? chart.daXAxisAnnotationValues : chart.daYAxisAnnotationValues;
+    const CLabelArray& texts = xAxis ? chart.szaXAxisAnnotationTexts : chart.szaYAxisAnnotationTexts;
+    return chart.nActiveShowAnnotations && !values.IsEmpty() && !texts.IsEmpty();
 }
 
 void drawAnnotations(BaseGrph& chart)
 {
     drawLineAnnotations(chart, 0);
-    const bool shown = chart.nActiveShowAnnotations != 0;
-    const auto has = [shown](const NCDoubleArray& values, const CLabelArray& texts) {
-        return shown && !values.IsEmpty() && !texts.IsEmpty();
-    };
-    if (!chart.bHorizontalBars && chart.nObjectType != DVOT_PGRAPH) {
-        if (chart.nXAxisAnnotationsAlwaysShown ||
-            has(chart.daXAxisAnnotationValues, chart.szaXAxisAnnotationTexts))
-            chart.DrawAxisAnnotations(true);
-        if (chart.nYAxisAnnotationsAlwaysShown ||
-            has(chart.daYAxisAnnotationValues, chart.szaYAxisAnnotationTexts))
-            chart.DrawAxisAnnotations(false);
-    }
-    if (chart.nGraphAnnotationsAlwaysShown || (shown && !chart.daGraphAnnotationX.IsEmpty()))
-        chart.DrawGraphAnnotations();
+    for (const bool xAxis : {true, false})
+        if (showsAxisAnnotations(chart, xAxis))
+            chart.DrawAxisAnnotations(xAxis, chart.canvas);
+    if (chart.nGraphAnnotationsAlwaysShown ||
+        (chart.nActiveShowAnnotations && !chart.daGraphAnnotationX.IsEmpty()))
+        chart.DrawGraphAnnotations(chart.canvas);
 }

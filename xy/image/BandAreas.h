@@ -35,6 +35,9 @@ private:
 /// Texts on the data can cover what lies behind them: it is of one color, which can be painted again.
 bool hasPlainBackground(const BaseGrph& chart, AxisPosition position);
 
+/// Annotations along the x or the y axis are to be seen.
+bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis);
+
 // Annotations, as far as they are switched on.
 void drawAnnotations(BaseGrph& chart);
 /// Pass 1 is what the lines draw over the scales.

@@ -18,6 +18,8 @@ constexpr int GRAPH_AND_TABLE = 2;
 constexpr int SMALLEST_FIXED_FONT = 3;
 constexpr int LOWEST_BAND = 10;
 constexpr int PLOT_AREA_SPOT = 3;
+constexpr int LEAST_ANNOTATION_ROWS = 5;
+constexpr int MOST_ANNOTATION_ROWS = 200;
 
 // Locations of table annotations: the axis number is added to them.
 constexpr int BEHIND_BAND = 100;
@@ -50,6 +52,9 @@ void XYGraph::DrawImage(int level)
     else if (!layOut())
         return;
 
+    if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
+        nMaxAxisAnnotationRows =
+            std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
     const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
         canvas.hsData.Add(
@@ -60,6 +65,7 @@ void XYGraph::DrawImage(int level)
 
     if (hasGraph) {
         CalcAxisBands();
+        m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && YAxisLabelsMeet();
         if (level < 3)
             drawGraphArea();
     }
@@ -128,8 +134,7 @@ void XYGraph::drawGraphArea()
 {
     BandAreas(*this).DrawBackgrounds();
     if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
-        DrawLimitZones();
-    findLabelOverlap();
+        DrawLimitZones(canvas);
     if (!m_bCurGridInFront)
         drawScales(AxisPass::Grid);
     DrawTableAnnotations(TableGroup::Inside, canvas);
@@ -138,19 +143,6 @@ void XYGraph::drawGraphArea()
     if (!nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this);
     plotSubsets(*this, canvas);
-}
-
-void XYGraph::findLabelOverlap()
-{
-    m_bYLabelOverlap = 0;
-    m_aYLabelRects.clear();
-    if (nAxesSeparated || nYLabelsVertical)
-        return;
-    for (int i = 0; i < graphedAxisCount() && !m_bYLabelOverlap; ++i)
-        for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
-            if ((side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
-                CheckYAxisLabelOverlap(AxisPosition{i}, side);
-        }
 }
 
 void XYGraph::drawScales(AxisPass pass)
@@ -169,13 +161,13 @@ void XYGraph::drawYScales(AxisPass pass)
 
 void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
 {
-    DrawYAxis(position, pass, side);
+    DrawYAxis(position, pass, side, canvas);
 }
 
 void XYGraph::drawGridFrame()
 {
     if (!m_bCurGridInFront) {
-        FillAxisBandGaps(false);
+        FillAxisBandGaps(false, canvas);
         drawBandTables(OVER_BAND);
         BandAreas(*this).DrawFrames(canvas.target(Layer::Data));
         drawScales(AxisPass::Labels);
@@ -188,11 +180,7 @@ void XYGraph::drawGridFrame()
 void XYGraph::drawAroundGraph(int level)
 {
     if (level == 0) {
-        const SIZE title = ScaledCell(*this, fAxisTitleTextScale);
-        m_nRotatedTitleHeight = title.cy;
-        m_nRotatedTitleWidth = title.cx;
-        DrawAxisTitles(3);
-        DrawAxisTitles(0);
+        DrawAxisTitles(canvas);
         if (m_bCurGridInFront)
             drawFrontScales();
     }
@@ -209,7 +197,7 @@ void XYGraph::drawAroundGraph(int level)
 void XYGraph::drawFrontScales()
 {
     drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
-    FillAxisBandGaps(true);
+    FillAxisBandGaps(true, canvas);
     drawBandTables(OVER_BAND);
     BandAreas(*this).DrawFrames(canvas.target(Layer::Front));
     if (nAxesSeparated)
@@ -222,7 +210,7 @@ void XYGraph::drawLegendInStyle()
 {
     const GdiStep step(canvas.gdi);
     if (ShowsContourColorBar(*this))
-        DrawContourLegend();
+        DrawContourLegend(canvas);
     else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
         DrawLegendStyled(0, canvas);
     else

@@ -32,7 +32,6 @@ private:
     bool layOut();
     void keepLabelsOffBands();
     void drawGraphArea();
-    void findLabelOverlap();
     void drawScales(AxisPass pass);
     void drawYScales(AxisPass pass);
     void drawGridFrame();

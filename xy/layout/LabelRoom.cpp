@@ -47,7 +47,7 @@ int LabelRoom::ofXAxis(AxisSide side) const
     if (!scale.bUsed || !showsLabels(mode))
         return 0;
     if (isBottom && m_chart.nXDateMode)
-        return m_chart.m_nPointLabelOrientation ? m_chart.DrawDateTimeAxisLabels(AxisPass::Labels, true)
+        return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_chart.canvas)
                                                 : m_cell.cy + XLabelSpacing(m_chart);
     if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + XLabelSpacing(m_chart);

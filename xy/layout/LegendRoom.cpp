@@ -49,7 +49,7 @@ public:
 
         const int entries = countEntries();
         if (ShowsContourColorBar(m_chart))
-            return ColorBar(m_chart, ContourColorBands(m_chart)).makeRoom();
+            return ColorBar(m_chart, ContourColorBands(m_chart)).makeRoom(m_chart);
         if (entries == 0 || entries > MOST_ENTRIES)
             return;
         if (m_chart.nLegendStyle > 1 || (m_chart.nLegendStyle == 1 && !standsBeside()))

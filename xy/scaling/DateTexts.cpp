@@ -1,6 +1,7 @@
+#include "xy/scaling/DateTexts.h"
+
 #include "base/SerialDates.h"
 #include "platform/app.h"
-#include "xy/core/BaseGrph.h"
 #include "xy/scaling/DateUnits.h"
 
 #include <algorithm>
@@ -40,8 +41,8 @@ double dayOfRule(const DVDATE& rule, int year)
 /// The texts that one moment has on a date axis.
 class DateLabel {
 public:
-    DateLabel(const BaseGrph& chart, const DVDATE& date)
-        : m_chart(chart), m_date(date), m_withCaptions(chart.nXDateLabelLayout == 2)
+    DateLabel(const BaseGrph& chart, const IntlSettings& region, const DVDATE& date)
+        : m_chart(chart), m_region(region), m_date(date), m_withCaptions(chart.nXDateLabelLayout == 2)
     {}
 
     std::string text(int unit, bool full) const
@@ -76,7 +77,7 @@ private:
     std::string day(bool full) const
     {
         const std::string number = FormatInt(m_date.day);
-        const bool letterOnly = m_chart.nXWeekdayLabelForm == 3 && m_chart.objectIntl.iTime != 1;
+        const bool letterOnly = m_chart.nXWeekdayLabelForm == 3 && m_region.iTime != 1;
         std::string weekday = full ? weekdayName() : "";
         if (full && letterOnly)
             return weekday;
@@ -93,7 +94,7 @@ private:
     {
         if (weekday.empty())
             return number;
-        return m_chart.objectIntl.iTime == 1 ? weekday + " " + number : number + " " + weekday;
+        return m_region.iTime == 1 ? weekday + " " + number : number + " " + weekday;
     }
 
     std::string hour() const
@@ -102,10 +103,9 @@ private:
                                m_date.minute == m_chart.m_nDayStartMinute;
         if (!m_withCaptions && (m_date.hour == 0 || dayBegins))
             return day(true);
-        const IntlSettings& intl = m_chart.objectIntl;
-        if (intl.iTime != 0 || m_chart.nXHourLabelForm == 2)
+        if (m_region.iTime != 0 || m_chart.nXHourLabelForm == 2)
             return FormatInt(m_date.hour) + minutes();
-        const std::string half = m_date.hour >= 12 ? intl.s2359 : intl.s1159;
+        const std::string half = m_date.hour >= 12 ? m_region.s2359 : m_region.s1159;
         const bool bare = m_withCaptions || m_chart.nXHourLabelForm == 1;
         return FormatInt(m_date.hour > 12 ? m_date.hour - 12 : m_date.hour) + (bare ? "" : half);
     }
@@ -121,10 +121,10 @@ private:
     {
         if (!m_withCaptions && m_date.hour == 0 && m_date.minute == 0 && m_date.second == 0)
             return dayAmongTimes();
-        return FormatInt(clockHour()) + minutes() + m_chart.objectIntl.sTime + FormatInt(m_date.second, 2);
+        return FormatInt(clockHour()) + minutes() + m_region.sTime + FormatInt(m_date.second, 2);
     }
 
-    std::string minutes() const { return m_chart.objectIntl.sTime + FormatInt(m_date.minute, 2); }
+    std::string minutes() const { return m_region.sTime + FormatInt(m_date.minute, 2); }
 
     int clockHour() const
     {
@@ -132,8 +132,7 @@ private:
                                ? m_chart.nXDateMode != 0
                                : m_chart.nObjectType == DVOT_SGRAPH && m_chart.nXTradingHoursOnly;
         const int form = m_chart.nXHourLabelForm;
-        const bool twelve =
-            form == 1 || (form == 0 && (m_withCaptions || (dates && m_chart.objectIntl.iTime != 1)));
+        const bool twelve = form == 1 || (form == 0 && (m_withCaptions || (dates && m_region.iTime != 1)));
         return twelve && m_date.hour > 12 ? m_date.hour - 12 : m_date.hour;
     }
 
@@ -174,6 +173,7 @@ private:
     }
 
     const BaseGrph& m_chart;
+    const IntlSettings& m_region;
     const DVDATE& m_date;
     /// Captions tell the day, and labels only the time
     const bool m_withCaptions;
@@ -181,12 +181,35 @@ private:
 
 } // namespace
 
-std::string BaseGrph::FormatDateTimeText(int unit, const DVDATE& date, bool full)
+DateTexts DateTexts::OfAxis(const BaseGrph& chart)
+{
+    IntlSettings region = chart.objectIntl;
+    if (chart.nObjectType == DVOT_GRAPH || chart.nXTradingHoursOnly) {
+        region.iTime = 0;
+        for (std::string* text : {&region.s1159, &region.s2359})
+            for (char& letter : *text)
+                if (letter >= 'A' && letter <= 'Z')
+                    letter = static_cast<char>(letter - 'A' + 'a');
+    }
+    return {chart, std::move(region)};
+}
+
+std::string DateTexts::at(int unit, const DVDATE& date, bool full) const
 {
     DVDATE shown = date;
-    if (nDaylightSavingApplied)
-        IsDateInEdgePeriod(date, shown);
-    return DateLabel(*this, shown).text(unit, full);
+    if (m_chart.nDaylightSavingApplied)
+        m_chart.IsDateInEdgePeriod(date, shown);
+    return DateLabel(m_chart, m_region, shown).text(unit, full);
+}
+
+std::string DateTexts::month(const DVDATE& date) const
+{
+    return m_chart.nXMonthLabelForm == 2 ? "" : at(Month, date, false);
+}
+
+std::string DateTexts::year(const DVDATE& date) const
+{
+    return m_chart.nXYearLabelForm == 2 ? "" : at(OneYear, date, false);
 }
 
 bool BaseGrph::IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const
