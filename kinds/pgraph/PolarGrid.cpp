@@ -30,9 +30,10 @@ constexpr int NO_MINOR_TICKS = 2;
 
 class PolarGrid {
 public:
-    explicit PolarGrid(BaseGrph& chart)
+    PolarGrid(const BaseGrph& chart, Canvas& canvas)
         : m_chart(chart),
-          m_dc(chart.canvas.target(Layer::Data)),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_angles(chart, chart.yAxis[FIRST_POSITION]),
           m_steps(chart)
@@ -48,7 +49,7 @@ public:
             return;
         constexpr double LENGTH = 0.02;
         for (double angle = 0; angle < 360; angle += m_steps.tick) {
-            selectGridPen(m_chart, m_chart.canvas, m_dc, isMultiple(angle, m_steps.label), false);
+            selectGridPen(m_chart, m_canvas, m_dc, isMultiple(angle, m_steps.label), false);
             stroke(angle, m_circle.radius * (1 - LENGTH));
         }
     }
@@ -60,7 +61,7 @@ public:
         const double step = m_chart.nXTicksExtended ? m_steps.tick : m_steps.label;
         for (double angle = 0; angle < 360; angle += step) {
             const bool major = isMultiple(angle, m_steps.label);
-            selectGridPen(m_chart, m_chart.canvas, m_dc, major, true);
+            selectGridPen(m_chart, m_canvas, m_dc, major, true);
             stroke(angle, startOfSpoke(angle, major));
         }
     }
@@ -75,14 +76,14 @@ public:
             return;
         const bool minorTicks = (left ? settings.nLeftEdgeTicks : settings.nRightEdgeTicks) != NO_MINOR_TICKS;
         const bool ownsRings = left || !m_chart.yAxis[FIRST_POSITION].bUsed;
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, -1);
+        m_canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<AxisMark> marks = visibleMarks(scale);
         for (const AxisMark& mark : marks) {
             const bool ring =
                 ownsRings && hasRings(m_chart) && (mark.bMajor || (left && settings.nYTicksExtended));
             if (!mark.bMajor && !minorTicks && !ring)
                 continue;
-            selectGridPen(m_chart, m_chart.canvas, m_dc, mark.bMajor, ring);
+            selectGridPen(m_chart, m_canvas, m_dc, mark.bMajor, ring);
             if (ring)
                 drawCircle(m_dc, m_circle.center, mark.dDistance);
             else
@@ -151,11 +152,11 @@ private:
     void drawRadiusLabels(AxisSide side, const std::vector<AxisMark>& marks) const
     {
         const bool left = side == AxisSide::First;
-        const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side).offerTo(m_chart.canvas);
+        const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side).offerTo(m_canvas);
         const LabelSource labels =
             labelsFrom(texts, (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION]);
         const SIZE cell = polarLabelCell(m_chart);
-        const LabelWriter writer(m_chart, m_chart.canvas, m_dc, cell, Reading::Level);
+        const LabelWriter writer(m_chart, m_canvas, m_dc, cell, Reading::Level);
         const COLORREF own = m_chart.axes[FIRST_AXIS].nYLabelColor;
         const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
         const OpaqueTexts opaque(m_chart, m_dc);
@@ -181,7 +182,8 @@ private:
         }
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const PolarCircle m_circle;
     const PolarMapping m_angles;
@@ -223,11 +225,11 @@ SIZE polarLabelCell(const BaseGrph& chart)
     return ScaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
 }
 
-void drawRim(BaseGrph& chart, HDC dc)
+void drawRim(const BaseGrph& chart, Canvas& canvas, HDC dc)
 {
     const PolarCircle circle(chart.m_rcPolarArea);
-    selectGridPen(chart, chart.canvas, dc, true, false);
-    chart.canvas.gdi.SelectCachedBrush(
+    selectGridPen(chart, canvas, dc, true, false);
+    canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, circle.radius);
 }
@@ -238,7 +240,7 @@ OpaqueTexts::OpaqueTexts(const BaseGrph& chart, HDC dc) : m_dc(dc)
     SetBkMode(dc, chart.dwCurGraphBackColor == PAINTED_AREA ? TRANSPARENT : OPAQUE);
 }
 
-std::vector<RimLabel> angleLabels(BaseGrph& chart)
+std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
 {
     std::vector<RimLabel> labels;
     if (chart.nXDisplayMode >= ANGLES_HIDDEN || chart.nXDisplayMode % 2 != 0)
@@ -255,30 +257,29 @@ std::vector<RimLabel> angleLabels(BaseGrph& chart)
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;
         std::string text = FormatGeneral(angle, 6);
         if (chart.nXLabelsOffered)
-            chart.canvas.OfferLabel(2, 0, angle, text);
+            host.OfferLabel(2, 0, angle, text);
         labels.push_back({angles.directionOf(angle), std::move(text)});
     }
     return labels;
 }
 
-void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels)
+void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels)
 {
-    const GdiStep step(chart.canvas.gdi);
-    drawRim(chart, chart.canvas.target(Layer::Data));
-    const PolarGrid grid(chart);
+    const GdiStep step(canvas.gdi);
+    drawRim(chart, canvas, canvas.target(Layer::Data));
+    const PolarGrid grid(chart, canvas);
     grid.drawRimTicks();
     grid.drawSpokes();
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         grid.drawRadii(side);
     if (isStackedPolarChart(chart)) {
-        drawHub(chart);
-        drawOuterScale(chart);
+        drawHub(chart, canvas);
+        drawOuterScale(chart, canvas);
     }
 
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
-    const RimLabels places(chart, dc, polarLabelCell(chart));
-    chart.canvas.SetTextColorTracked(
-        dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
+    const RimLabels places(chart, canvas, dc, polarLabelCell(chart));
+    canvas.SetTextColorTracked(dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
     places.draw(circle, thinnedOut(places, circle, rimLabels));
 }

@@ -10,22 +10,22 @@ struct AngleSteps {
 };
 
 /// The labels of the angles around the circle, as the host may have replaced them.
-std::vector<RimLabel> angleLabels(BaseGrph& chart);
+std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host);
 
 /// The same for the circles and arcs of a Smith chart. Hosts expect the resistances first.
-std::vector<std::string> resistanceLabels(BaseGrph& chart);
-std::vector<RimLabel> reactanceLabels(BaseGrph& chart);
+std::vector<std::string> resistanceLabels(const BaseGrph& chart, Canvas& host);
+std::vector<RimLabel> reactanceLabels(const BaseGrph& chart, Canvas& host);
 
 // Draw the circle with the lines and labels of its grid.
-void drawPolarGrid(BaseGrph& chart, const std::vector<RimLabel>& rimLabels);
-void drawSmithGrid(
-    BaseGrph& chart, const std::vector<std::string>& resistances, const std::vector<RimLabel>& reactances);
+void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels);
+void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std::string>& resistances,
+    const std::vector<RimLabel>& reactances);
 
 /// Cell of the labels in and around the circle.
 SIZE polarLabelCell(const BaseGrph& chart);
 
 /// The circle that the grid lies in, filled.
-void drawRim(BaseGrph& chart, HDC dc);
+void drawRim(const BaseGrph& chart, Canvas& canvas, HDC dc);
 
 /// Texts written in its life interrupt the lines that they stand on.
 class OpaqueTexts {

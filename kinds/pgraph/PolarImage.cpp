@@ -42,21 +42,21 @@ void PGraph::DrawImage(int level)
             {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
     canvas.labels.SetOutsideClipRects();
     canvas.nColorCycle = 0;
-    BandAreas(*this).DrawBackgrounds();
+    BandAreas(*this).DrawBackgrounds(canvas);
     if (isSmithChart(*this))
-        drawSmithGrid(*this, m_resistanceLabels, m_rimLabels);
+        drawSmithGrid(*this, canvas, m_resistanceLabels, m_rimLabels);
     else
-        drawPolarGrid(*this, m_rimLabels);
+        drawPolarGrid(*this, canvas, m_rimLabels);
     if (!nAnnotationsInFront)
-        drawAnnotations(*this);
+        drawAnnotations(*this, canvas);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this);
+        drawStackedBars(*this, canvas);
     else
         plotSubsets(*this, canvas);
     if (nAnnotationsInFront)
-        drawAnnotations(*this);
+        drawAnnotations(*this, canvas);
     canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
-    BandAreas(*this).DrawFrames(canvas.target(Layer::Data));
+    BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Data));
     drawAroundGraph(level);
 }
 
@@ -84,8 +84,8 @@ bool PGraph::layOut()
         return false;
     }
     if (isSmithChart(*this))
-        m_resistanceLabels = resistanceLabels(*this);
-    m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this) : angleLabels(*this);
+        m_resistanceLabels = resistanceLabels(*this, canvas);
+    m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         ComputeMetrics();
         ReserveTitleSpace();
@@ -138,11 +138,11 @@ bool PGraph::placeCircle()
     RECT area = {rcGraphArea.left + margin, rcGraphArea.top + margin, rcGraphArea.right - margin,
         rcGraphArea.bottom - margin};
     if (isStackedPolarChart(*this)) {
-        const StackedRoom room(*this);
+        const StackedRoom room(*this, canvas);
         area.right -= room.right;
         area.bottom -= room.below;
     }
-    const RimLabels places(*this, pReferenceDC, polarLabelCell(*this));
+    const RimLabels places(*this, canvas, pReferenceDC, polarLabelCell(*this));
     const int radius = ToInt(places.radiusWithin(area, m_rimLabels));
     if (2 * radius < LEAST_SHARE * std::min(nCanvasWidth, nCanvasHeight))
         return false;

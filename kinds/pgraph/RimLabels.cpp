@@ -33,8 +33,8 @@ bool meetsAny(const RECT& box, const std::vector<RECT>& others)
 
 } // namespace
 
-RimLabels::RimLabels(BaseGrph& chart, HDC dc, SIZE cell)
-    : m_writer(chart, chart.canvas, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
+RimLabels::RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell)
+    : m_writer(chart, canvas, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
 {}
 
 double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const

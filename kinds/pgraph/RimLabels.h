@@ -15,7 +15,7 @@ struct RimLabel {
 /// Places texts around the circle, one size of letters for all.
 class RimLabels {
 public:
-    RimLabels(BaseGrph& chart, HDC dc, SIZE cell);
+    RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell);
 
     /// Radius of the largest circle in the middle of the area that leaves room for all labels.
     double radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const;

@@ -56,9 +56,10 @@ double lastResistance(const BaseGrph& chart, double reactance)
 
 class SmithGrid {
 public:
-    explicit SmithGrid(BaseGrph& chart)
+    SmithGrid(const BaseGrph& chart, Canvas& canvas)
         : m_chart(chart),
-          m_dc(chart.canvas.target(Layer::Data)),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION])
     {
@@ -67,9 +68,9 @@ public:
 
     void drawLines() const
     {
-        drawRim(m_chart, m_dc);
-        selectGridPen(m_chart, m_chart.canvas, m_dc, true, true);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, -1);
+        drawRim(m_chart, m_canvas, m_dc);
+        selectGridPen(m_chart, m_canvas, m_dc, true, true);
+        m_canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<double> values = gridValues(m_chart);
         if (hasArcs(m_chart)) {
             if (m_chart.nSmithDiameters > 0)
@@ -92,7 +93,7 @@ public:
     void drawResistances(const std::vector<std::string>& texts) const
     {
         const SIZE cell = polarLabelCell(m_chart);
-        const TextWriter writer(m_chart, m_chart.canvas, m_dc, cell);
+        const TextWriter writer(m_chart, m_canvas, m_dc, cell);
         const COLORREF own = m_chart.nXLabelColor;
         const OpaqueTexts opaque(m_chart, m_dc);
         std::vector<RECT> taken;
@@ -139,7 +140,8 @@ private:
         Arc(m_dc, first.x, first.y, last.x + 1, last.y + 1, fromRim ? rim : end, fromRim ? end : rim);
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const PolarCircle m_circle;
     const PolarMapping m_mapping;
@@ -147,7 +149,7 @@ private:
 
 } // namespace
 
-std::vector<std::string> resistanceLabels(BaseGrph& chart)
+std::vector<std::string> resistanceLabels(const BaseGrph& chart, Canvas& host)
 {
     std::vector<std::string> labels;
     if (!hasCircles(chart) || !chart.m_bCurGridInFront)
@@ -155,12 +157,12 @@ std::vector<std::string> resistanceLabels(BaseGrph& chart)
     for (const double value : gridValues(chart)) {
         labels.push_back(textOf(chart, value));
         if (chart.axes[FIRST_AXIS].nYLabelsOffered)
-            chart.canvas.OfferLabel(0, 0, value, labels.back());
+            host.OfferLabel(0, 0, value, labels.back());
     }
     return labels;
 }
 
-std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
+std::vector<RimLabel> reactanceLabels(const BaseGrph& chart, Canvas& host)
 {
     std::vector<RimLabel> labels;
     const bool mirrored = chart.nPolarMode == MIRRORED_SMITH_CHART;
@@ -172,23 +174,23 @@ std::vector<RimLabel> reactanceLabels(BaseGrph& chart)
                 continue;
             std::string text = textOf(chart, sign * value);
             if (chart.nXLabelsOffered)
-                chart.canvas.OfferLabel(2, 0, value, text);
+                host.OfferLabel(2, 0, value, text);
             const double direction = 2 * std::atan2(1, sign * value) * 180 / std::numbers::pi;
             labels.push_back({direction + turn, std::move(text)});
         }
     return labels;
 }
 
-void drawSmithGrid(
-    BaseGrph& chart, const std::vector<std::string>& resistances, const std::vector<RimLabel>& reactances)
+void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std::string>& resistances,
+    const std::vector<RimLabel>& reactances)
 {
-    const GdiStep step(chart.canvas.gdi);
-    const SmithGrid grid(chart);
+    const GdiStep step(canvas.gdi);
+    const SmithGrid grid(chart, canvas);
     grid.drawLines();
     grid.drawResistances(resistances);
 
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
-    chart.canvas.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
-    RimLabels(chart, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
+    canvas.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
+    RimLabels(chart, canvas, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
 }

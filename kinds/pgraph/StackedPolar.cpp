@@ -39,13 +39,14 @@ double mostBreadth(const BaseGrph& chart, double radius)
 /// The subsets as bars and key show them.
 class StackedBars {
 public:
-    explicit StackedBars(BaseGrph& chart)
+    StackedBars(const BaseGrph& chart, Canvas& canvas)
         : m_chart(chart),
-          m_dc(chart.canvas.target(Layer::Data)),
+          m_canvas(canvas),
+          m_dc(canvas.target(Layer::Data)),
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION]),
           m_breadth(mostBreadth(chart, m_circle.radius)),
-          m_series(seriesOf(chart, {}, Distinction::Shade, chart.canvas))
+          m_series(seriesOf(chart, {}, Distinction::Shade, canvas))
     {
         SetBkMode(m_dc, TRANSPARENT);
     }
@@ -72,7 +73,7 @@ public:
     void drawKey()
     {
         const SIZE cell = polarLabelCell(m_chart);
-        const TextWriter writer(m_chart, m_chart.canvas, m_dc, cell);
+        const TextWriter writer(m_chart, m_canvas, m_dc, cell);
         const bool beside = keyStandsBeside(m_chart);
         const RECT& circle = m_chart.m_rcPolarArea;
         const int count = std::max(static_cast<int>(m_series.size()), 1);
@@ -106,8 +107,8 @@ private:
     void select(const Series& series) const
     {
         const bool unseen = m_chart.nActiveViewingStyle > 0 && series.color == WHITE;
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, LINE_THIN, 0, unseen ? 0 : series.color);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, series.color);
+        m_canvas.gdi.SelectCachedPen(m_dc, LINE_THIN, 0, unseen ? 0 : series.color);
+        m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
     }
 
     bool isCrowded(const TextWriter& writer, int length) const
@@ -148,7 +149,8 @@ private:
         Polyline(m_dc, std::array{POINT{block.left, block.top}, POINT{block.right, block.bottom}});
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const PolarCircle m_circle;
     const PolarMapping m_mapping;
@@ -176,7 +178,7 @@ AxisRange stackedRadii(const BaseGrph& chart)
     return {-0.1 * most, most};
 }
 
-StackedRoom::StackedRoom(BaseGrph& chart)
+StackedRoom::StackedRoom(const BaseGrph& chart, Canvas& canvas)
 {
     const SIZE cell = polarLabelCell(chart);
     below = 2 * cell.cy;
@@ -186,20 +188,20 @@ StackedRoom::StackedRoom(BaseGrph& chart)
         below += breadth + 4 * cell.cy;
         return;
     }
-    const TextWriter writer(chart, chart.canvas, chart.pReferenceDC, cell);
+    const TextWriter writer(chart, canvas, chart.pReferenceDC, cell);
     int widest = 0;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION])
         widest = std::max(widest, writer.sizeOf(chart.szaSubsetLabels.GetLabel(subset)).cx);
     right = breadth + widest + 4 * cell.cx;
 }
 
-void drawHub(BaseGrph& chart)
+void drawHub(const BaseGrph& chart, Canvas& canvas)
 {
-    const HDC dc = chart.canvas.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
     const double radius = PolarMapping(chart, chart.yAxis[FIRST_POSITION]).radii(0);
-    selectGridPen(chart, chart.canvas, dc, true, false);
-    chart.canvas.gdi.SelectCachedBrush(
+    selectGridPen(chart, canvas, dc, true, false);
+    canvas.gdi.SelectCachedBrush(
         dc, chart.dwCurGraphBackColor == PAINTED_AREA ? -1 : chart.dwCurGraphBackColor);
     drawCircle(dc, circle.center, radius);
 
@@ -211,7 +213,7 @@ void drawHub(BaseGrph& chart)
     SIZE cell = polarLabelCell(chart);
     for (const std::string& line : lines)
         chart.FitFontToWidth(cell.cy, cell.cx, ToInt(1.7 * radius), line, 0, FontSet::Label);
-    const TextWriter writer(chart, chart.canvas, dc, cell);
+    const TextWriter writer(chart, canvas, dc, cell);
     const int height = static_cast<int>(lines.size()) * cell.cy;
     int y = ScaleMapping::nearest(circle.center.y) - height / 2;
     for (const std::string& line : lines) {
@@ -221,7 +223,7 @@ void drawHub(BaseGrph& chart)
     }
 }
 
-void drawOuterScale(BaseGrph& chart)
+void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
 {
     const AxisScale& scale = chart.yAxis[FIRST_POSITION];
     const PolarCircle circle(chart.m_rcPolarArea);
@@ -245,15 +247,15 @@ void drawOuterScale(BaseGrph& chart)
     std::erase_if(marks, [hub](const AxisMark& mark) { return mark.dDistance < hub - 0.5; });
     for (AxisMark& mark : marks)
         mark.dDistance -= hub;
-    const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First).offerTo(chart.canvas);
-    AxisPainter(chart, chart.canvas, chart.canvas.target(Layer::Data), look)
+    const LabelText texts = LabelText::ForYAxis(chart, FIRST_POSITION, AxisSide::First).offerTo(canvas);
+    AxisPainter(chart, canvas, canvas.target(Layer::Data), look)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }
 
-void drawStackedBars(BaseGrph& chart)
+void drawStackedBars(const BaseGrph& chart, Canvas& canvas)
 {
-    const GdiStep step(chart.canvas.gdi);
-    StackedBars bars(chart);
+    const GdiStep step(canvas.gdi);
+    StackedBars bars(chart, canvas);
     bars.draw();
     bars.drawKey();
 }

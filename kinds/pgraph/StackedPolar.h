@@ -10,12 +10,12 @@ AxisRange stackedRadii(const BaseGrph& chart);
 
 /// Room that the scale below the circle and the key need around its labels.
 struct StackedRoom {
-    explicit StackedRoom(BaseGrph& chart);
+    StackedRoom(const BaseGrph& chart, Canvas& canvas);
     int right = 0;
     int below = 0;
 };
 
 /// The hub with its caption, and the scale below the circle.
-void drawHub(BaseGrph& chart);
-void drawOuterScale(BaseGrph& chart);
-void drawStackedBars(BaseGrph& chart);
+void drawHub(const BaseGrph& chart, Canvas& canvas);
+void drawOuterScale(const BaseGrph& chart, Canvas& canvas);
+void drawStackedBars(const BaseGrph& chart, Canvas& canvas);

@@ -44,7 +44,7 @@ public:
         }
         canvas.labels.SetOutsideClipRects();
         m_rcAxisBand[FIRST_POSITION] = rcGraphArea;
-        BandAreas(*this).DrawBackgrounds();
+        BandAreas(*this).DrawBackgrounds(canvas);
         plotSubsets(*this, canvas);
         EndImage();
         return 1;

@@ -15,7 +15,7 @@ AxisNumber backgroundOf(const BaseGrph& chart, AxisNumber axis)
 
 } // namespace
 
-BandAreas::BandAreas(BaseGrph& chart) : m_chart(chart)
+BandAreas::BandAreas(const BaseGrph& chart) : m_chart(chart)
 {
     for (int i = 0; i < chart.graphedAxisCount(); ++i) {
         const AxisPosition position{i};
@@ -32,24 +32,24 @@ bool BandAreas::isPainted(const Area& area) const
     return settings.nGraphGradientDirection || settings.nGraphBitmapPlacement;
 }
 
-void BandAreas::DrawBackgrounds()
+void BandAreas::DrawBackgrounds(Canvas& canvas) const
 {
     const bool alone = m_chart.nAxesSeparated == 1 || m_bands.size() == 1;
     for (const Area& band : m_bands)
-        m_chart.canvas.backgrounds.AddGraphArea(band.settings, band.rect, alone);
-    drawPanels(FILLED, m_chart.canvas.target(Layer::Data));
+        canvas.backgrounds.AddGraphArea(band.settings, band.rect, alone);
+    drawPanels(FILLED, canvas, canvas.target(Layer::Data));
 }
 
-void BandAreas::drawPanels(int type, HDC dc)
+void BandAreas::drawPanels(int type, Canvas& canvas, HDC dc) const
 {
     if (m_chart.nAxesSeparated == 1) {
         for (const Area& band : m_bands)
-            m_chart.canvas.DrawPanel({.type = type, .rect = band.rect, .outline = !isPainted(band)}, dc);
+            canvas.DrawPanel({.type = type, .rect = band.rect, .outline = !isPainted(band)}, dc);
         return;
     }
     const bool isMarked = type == FILLED && m_bands.size() == 1 && m_chart.dwCurGraphBackColor == 1;
     const bool frame = !isMarked || !isPainted(m_bands.front());
-    m_chart.canvas.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
+    canvas.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
 }
 
 bool hasPlainBackground(const BaseGrph& chart, AxisPosition position)
@@ -59,16 +59,16 @@ bool hasPlainBackground(const BaseGrph& chart, AxisPosition position)
            !settings.nGraphBitmapPlacement;
 }
 
-void drawLineAnnotations(BaseGrph& chart, int pass)
+void drawLineAnnotations(const BaseGrph& chart, int pass, Canvas& canvas)
 {
     const bool shown = chart.nActiveShowAnnotations != 0;
     if (chart.nHorizontalLinesAlwaysShown || (shown && !chart.daHorizontalLineValues.IsEmpty()))
-        chart.DrawHorzLineAnnotations(pass, chart.canvas);
+        chart.DrawHorzLineAnnotations(pass, canvas);
     // Around a circle there are only rings and notes.
     if (chart.nObjectType == DVOT_PGRAPH)
         return;
     if (chart.nVerticalLinesAlwaysShown || (shown && !chart.daVerticalLineValues.IsEmpty()))
-        chart.DrawVertLineAnnotations(pass, chart.canvas);
+        chart.DrawVertLineAnnotations(pass, canvas);
 }
 
 bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis)
@@ -82,13 +82,13 @@ bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis)
     return chart.nActiveShowAnnotations && !values.IsEmpty() && !texts.IsEmpty();
 }
 
-void drawAnnotations(BaseGrph& chart)
+void drawAnnotations(const BaseGrph& chart, Canvas& canvas)
 {
-    drawLineAnnotations(chart, 0);
+    drawLineAnnotations(chart, 0, canvas);
     for (const bool xAxis : {true, false})
         if (showsAxisAnnotations(chart, xAxis))
-            chart.DrawAxisAnnotations(xAxis, chart.canvas);
+            chart.DrawAxisAnnotations(xAxis, canvas);
     if (chart.nGraphAnnotationsAlwaysShown ||
         (chart.nActiveShowAnnotations && !chart.daGraphAnnotationX.IsEmpty()))
-        chart.DrawGraphAnnotations(chart.canvas);
+        chart.DrawGraphAnnotations(canvas);
 }

@@ -8,13 +8,13 @@
 /// whole.
 class BandAreas {
 public:
-    explicit BandAreas(BaseGrph& chart);
+    explicit BandAreas(const BaseGrph& chart);
 
     /// Fills them with their colors, gradients or bitmaps.
-    void DrawBackgrounds();
-    void DrawFrames(HDC dc) { drawPanels(FRAME, dc); }
+    void DrawBackgrounds(Canvas& canvas) const;
+    void DrawFrames(Canvas& canvas, HDC dc) const { drawPanels(FRAME, canvas, dc); }
     /// The frames once more, without their shadows.
-    void DrawOutlines(HDC dc) { drawPanels(OUTLINE, dc); }
+    void DrawOutlines(Canvas& canvas, HDC dc) const { drawPanels(OUTLINE, canvas, dc); }
 
 private:
     static constexpr int FILLED = 0;
@@ -26,9 +26,9 @@ private:
         AxisNumber settings; ///< whose background it has
     };
     bool isPainted(const Area& area) const;
-    void drawPanels(int type, HDC dc);
+    void drawPanels(int type, Canvas& canvas, HDC dc) const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     std::vector<Area> m_bands;
 };
 
@@ -39,6 +39,6 @@ bool hasPlainBackground(const BaseGrph& chart, AxisPosition position);
 bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis);
 
 // Annotations, as far as they are switched on.
-void drawAnnotations(BaseGrph& chart);
+void drawAnnotations(const BaseGrph& chart, Canvas& canvas);
 /// Pass 1 is what the lines draw over the scales.
-void drawLineAnnotations(BaseGrph& chart, int pass);
+void drawLineAnnotations(const BaseGrph& chart, int pass, Canvas& canvas);

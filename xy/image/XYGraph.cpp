@@ -70,7 +70,7 @@ void XYGraph::DrawImage(int level)
             drawGraphArea();
     }
     if (nAnnotationsInFront && !m_bHistogram)
-        drawAnnotations(*this);
+        drawAnnotations(*this, canvas);
     const RECT& table = m_rcDataTable;
     canvas.FillDeskAroundGraph(
         hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
@@ -132,7 +132,7 @@ void XYGraph::keepLabelsOffBands()
 
 void XYGraph::drawGraphArea()
 {
-    BandAreas(*this).DrawBackgrounds();
+    BandAreas(*this).DrawBackgrounds(canvas);
     if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
         DrawLimitZones(canvas);
     if (!m_bCurGridInFront)
@@ -141,7 +141,7 @@ void XYGraph::drawGraphArea()
     drawBandTables(BEHIND_BAND);
     drawBandTables(BELOW_BAND);
     if (!nAnnotationsInFront && !m_bHistogram)
-        drawAnnotations(*this);
+        drawAnnotations(*this, canvas);
     plotSubsets(*this, canvas);
 }
 
@@ -169,12 +169,12 @@ void XYGraph::drawGridFrame()
     if (!m_bCurGridInFront) {
         FillAxisBandGaps(false, canvas);
         drawBandTables(OVER_BAND);
-        BandAreas(*this).DrawFrames(canvas.target(Layer::Data));
+        BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Data));
         drawScales(AxisPass::Labels);
         drawDetachedScales();
     }
     if (!m_bHistogram)
-        drawLineAnnotations(*this, 1);
+        drawLineAnnotations(*this, 1, canvas);
 }
 
 void XYGraph::drawAroundGraph(int level)
@@ -191,7 +191,7 @@ void XYGraph::drawAroundGraph(int level)
     if (level < 2)
         drawLegendInStyle();
     if (level < 3)
-        BandAreas(*this).DrawOutlines(canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
+        BandAreas(*this).DrawOutlines(canvas, canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
 
 void XYGraph::drawFrontScales()
@@ -199,7 +199,7 @@ void XYGraph::drawFrontScales()
     drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
     FillAxisBandGaps(true, canvas);
     drawBandTables(OVER_BAND);
-    BandAreas(*this).DrawFrames(canvas.target(Layer::Front));
+    BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Front));
     if (nAxesSeparated)
         drawXScales(AxisPass::Labels);
     drawDetachedScales();
