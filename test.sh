@@ -63,7 +63,7 @@ run_package() { # what, command...
 
 build_package() {
     cmake -S . -B build/package -DCMAKE_BUILD_TYPE=Release -DBUILD_TESTING=OFF \
-        -DCMAKE_INSTALL_LIBDIR="$PWD/build/prefix/lib64" -DCMAKE_INSTALL_PREFIX="$PWD/build/prefix" &&
+        -DCMAKE_INSTALL_LIBDIR="$PWD/build/prefix/lib" -DCMAKE_INSTALL_PREFIX="$PWD/build/prefix" &&
         cmake --build build/package --parallel "$(nproc)" && QT_QPA_PLATFORM=offscreen tests/install/run.sh build/package
 }
 

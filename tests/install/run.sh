@@ -11,13 +11,14 @@ cd "$work"
 
 cmake --install "$build" --prefix "$work/first" > install.log
 mv first moved
-test -f moved/lib/kvres32x.txt # texts lie beside the library
 
 flags=(-Wall -Wextra -Wpedantic -Werror)
 PKG_CONFIG_PATH=$(dirname "$(find "$work/moved" -name talvordl.pc)")
 export PKG_CONFIG_PATH
 read -ra found <<< "$(pkg-config --cflags --libs talvordl)"
-rpath=-Wl,-rpath,$(pkg-config --variable=libdir talvordl)
+libraries=$(pkg-config --variable=libdir talvordl)
+rpath=-Wl,-rpath,$libraries
+test -f "$libraries/kvres32x.txt" # texts lie beside the library
 cc -std=c11 "${flags[@]}" "$here/host.c" "${found[@]}" "$rpath" -o host_c
 c++ -std=c++11 "${flags[@]}" -x c++ "$here/host.c" -x none "${found[@]}" "$rpath" -o host_cpp
 ./host_c
