@@ -27,8 +27,8 @@ public:
 private:
     int scrollPositionForCursor() const override;
     void chooseView(int level) override;
-    void drawXScales(AxisPass pass) override;
-    void drawYScale(AxisPosition position, AxisPass pass, AxisSide side) override;
-    void drawBelowAxis(int level) override;
+    void drawXScales(AxisPass pass, Canvas& onto) const override;
+    void drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const override;
+    void drawBelowAxis(int level, Canvas& onto) const override;
     void drawTableArea(int level) override;
 };

@@ -17,32 +17,32 @@ void Graph::chooseView(int level)
         BuildVisiblePointWindow();
 }
 
-void Graph::drawXScales(AxisPass pass)
+void Graph::drawXScales(AxisPass pass, Canvas& onto) const
 {
     constexpr int LABELS_HIDDEN = 4;
     if (bHorizontalBars) {
-        DrawVerticalCategoryAxis(pass, canvas);
+        DrawVerticalCategoryAxis(pass, onto);
     } else if (nXDateMode) {
         if (nXDisplayMode < LABELS_HIDDEN)
-            DrawDateAxis(pass, canvas);
+            DrawDateAxis(pass, onto);
     } else {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0, canvas);
+        DrawXAxis(pass, AxisSide::First, 0, 0, 0, onto);
     }
 }
 
-void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
+void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const
 {
     if (bHorizontalBars)
-        DrawGridNumbers(pass, side, canvas);
+        DrawGridNumbers(pass, side, onto);
     else
-        DrawYAxis(position, pass, side, canvas);
+        DrawYAxis(position, pass, side, onto);
 }
 
-void Graph::drawBelowAxis(int level)
+void Graph::drawBelowAxis(int level, Canvas& onto) const
 {
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
     if ((level == 0 || level == 2) && hasLabels && !bHorizontalBars && !nXDateMode)
-        DrawCategoryLabels(m_nCurGraphAndTable != 0, canvas);
+        DrawCategoryLabels(m_nCurGraphAndTable != 0, onto);
 }
 
 void Graph::drawTableArea(int level)

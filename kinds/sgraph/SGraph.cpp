@@ -16,21 +16,21 @@ const CRuntimeClass* SGraph::GetRuntimeClass() const
     return &classSGraph;
 }
 
-void SGraph::drawXScales(AxisPass pass)
+void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 {
     constexpr int HIDDEN = 4;
     if (!nXDateMode) {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0, canvas);
-        DrawXAxis(pass, AxisSide::Second, 0, 0, 0, canvas);
+        DrawXAxis(pass, AxisSide::First, 0, 0, 0, onto);
+        DrawXAxis(pass, AxisSide::Second, 0, 0, 0, onto);
     } else if (nXDisplayMode < HIDDEN) {
-        DrawDateAxis(pass, canvas);
+        DrawDateAxis(pass, onto);
     }
 }
 
-void SGraph::drawDetachedScales()
+void SGraph::drawDetachedScales(Canvas& onto) const
 {
     for (const ExtraXAxis& axis : ExtraXAxes(*this, false))
-        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index, canvas);
+        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index, onto);
     for (const ExtraXAxis& axis : ExtraXAxes(*this, true))
-        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index, canvas);
+        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index, onto);
 }

@@ -18,6 +18,6 @@ public:
 
 private:
     int scrollPositionForCursor() const override;
-    void drawXScales(AxisPass pass) override;
-    void drawDetachedScales() override;
+    void drawXScales(AxisPass pass, Canvas& onto) const override;
+    void drawDetachedScales(Canvas& onto) const override;
 };

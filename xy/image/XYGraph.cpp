@@ -136,42 +136,42 @@ void XYGraph::drawGraphArea()
     if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
         DrawLimitZones(canvas);
     if (!m_bCurGridInFront)
-        drawScales(AxisPass::Grid);
+        drawScales(AxisPass::Grid, canvas);
     DrawTableAnnotations(TableGroup::Inside, canvas);
-    drawBandTables(BEHIND_BAND);
-    drawBandTables(BELOW_BAND);
+    drawBandTables(BEHIND_BAND, canvas);
+    drawBandTables(BELOW_BAND, canvas);
     if (!nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this, canvas);
     plotSubsets(*this, canvas);
 }
 
-void XYGraph::drawScales(AxisPass pass)
+void XYGraph::drawScales(AxisPass pass, Canvas& onto) const
 {
-    drawYScales(pass);
-    drawXScales(pass);
+    drawYScales(pass, onto);
+    drawXScales(pass, onto);
 }
 
-void XYGraph::drawYScales(AxisPass pass)
+void XYGraph::drawYScales(AxisPass pass, Canvas& onto) const
 {
     for (int i = 0; i < graphedAxisCount(); ++i)
         for (const AxisSide side : {AxisSide::First, AxisSide::Second})
             if ((side == AxisSide::First ? yAxis : rightYAxis)[AxisPosition{i}].bUsed)
-                drawYScale(AxisPosition{i}, pass, side);
+                drawYScale(AxisPosition{i}, pass, side, onto);
 }
 
-void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side)
+void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const
 {
-    DrawYAxis(position, pass, side, canvas);
+    DrawYAxis(position, pass, side, onto);
 }
 
 void XYGraph::drawGridFrame()
 {
     if (!m_bCurGridInFront) {
         FillAxisBandGaps(false, canvas);
-        drawBandTables(OVER_BAND);
+        drawBandTables(OVER_BAND, canvas);
         BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Data));
-        drawScales(AxisPass::Labels);
-        drawDetachedScales();
+        drawScales(AxisPass::Labels, canvas);
+        drawDetachedScales(canvas);
     }
     if (!m_bHistogram)
         drawLineAnnotations(*this, 1, canvas);
@@ -182,42 +182,42 @@ void XYGraph::drawAroundGraph(int level)
     if (level == 0) {
         DrawAxisTitles(canvas);
         if (m_bCurGridInFront)
-            drawFrontScales();
+            drawFrontScales(canvas);
     }
-    drawBelowAxis(level);
+    drawBelowAxis(level, canvas);
     if (level == 0)
         for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
-            drawBandTables(location, true);
+            drawBandTables(location, canvas, true);
     if (level < 2)
-        drawLegendInStyle();
+        drawLegendInStyle(canvas);
     if (level < 3)
         BandAreas(*this).DrawOutlines(canvas, canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
 
-void XYGraph::drawFrontScales()
+void XYGraph::drawFrontScales(Canvas& onto) const
 {
-    drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All);
-    FillAxisBandGaps(true, canvas);
-    drawBandTables(OVER_BAND);
-    BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Front));
+    drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All, onto);
+    FillAxisBandGaps(true, onto);
+    drawBandTables(OVER_BAND, onto);
+    BandAreas(*this).DrawFrames(onto, onto.target(Layer::Front));
     if (nAxesSeparated)
-        drawXScales(AxisPass::Labels);
-    drawDetachedScales();
-    drawYScales(AxisPass::All);
+        drawXScales(AxisPass::Labels, onto);
+    drawDetachedScales(onto);
+    drawYScales(AxisPass::All, onto);
 }
 
-void XYGraph::drawLegendInStyle()
+void XYGraph::drawLegendInStyle(Canvas& onto) const
 {
-    const GdiStep step(canvas.gdi);
+    const GdiStep step(onto.gdi);
     if (ShowsContourColorBar(*this))
-        DrawContourLegend(canvas);
+        DrawContourLegend(onto);
     else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
-        DrawLegendStyled(0, canvas);
+        DrawLegendStyled(0, onto);
     else
-        DrawLegend(0, canvas);
+        DrawLegend(0, onto);
 }
 
-void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
+void XYGraph::drawBandTables(int firstLocation, Canvas& onto, bool headersOnly) const
 {
     for (int t = 0; t < MAX_TABLES; ++t) {
         const TableAnnotation& table = tables[static_cast<std::size_t>(t)];
@@ -225,7 +225,7 @@ void XYGraph::drawBandTables(int firstLocation, bool headersOnly)
             table.nTableLocation >= firstLocation + MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
             continue;
         if (bandOf(AxisNumber{table.nTableLocation - firstLocation}) >= 0)
-            DrawTableAnnotations(TableGroup::One, canvas, t);
+            DrawTableAnnotations(TableGroup::One, onto, t);
     }
 }
 

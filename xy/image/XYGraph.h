@@ -17,25 +17,25 @@ protected:
 
     /// Chooses what is in view, before the layout.
     virtual void chooseView(int) {}
-    virtual void drawXScales(AxisPass pass) = 0;
-    virtual void drawYScale(AxisPosition position, AxisPass pass, AxisSide side);
+    virtual void drawXScales(AxisPass pass, Canvas& onto) const = 0;
+    virtual void drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const;
     /// Axes that stand apart from the plotting area.
-    virtual void drawDetachedScales() {}
+    virtual void drawDetachedScales(Canvas&) const {}
     /// What stands between the x axis and the legend.
-    virtual void drawBelowAxis(int) {}
+    virtual void drawBelowAxis(int, Canvas&) const {}
     virtual void drawTableArea(int) {}
 
     /// Tables at the bands, by the hundreds of their locations.
-    void drawBandTables(int firstLocation, bool headersOnly = false);
+    void drawBandTables(int firstLocation, Canvas& onto, bool headersOnly = false) const;
 
 private:
     bool layOut();
     void keepLabelsOffBands();
     void drawGraphArea();
-    void drawScales(AxisPass pass);
-    void drawYScales(AxisPass pass);
+    void drawScales(AxisPass pass, Canvas& onto) const;
+    void drawYScales(AxisPass pass, Canvas& onto) const;
     void drawGridFrame();
     void drawAroundGraph(int level);
-    void drawFrontScales();
-    void drawLegendInStyle();
+    void drawFrontScales(Canvas& onto) const;
+    void drawLegendInStyle(Canvas& onto) const;
 };
