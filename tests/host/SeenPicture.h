@@ -14,17 +14,41 @@
 /// its left edge right of its right one.
 class SeenPicture {
 public:
-    /// The chart as it is exported
-    SeenPicture(DVH chart, DVSIZE size) : SeenPicture(exported(chart, size)) {}
-    /// Deletes the bitmap.
     explicit SeenPicture(std::int32_t bitmap)
     {
-        DVSIZE& size = m_size;
-        EXPECT_EQ(dvhost_bitmap_size(bitmap, &size.width, &size.height), 1);
-        m_pixels.resize(static_cast<std::size_t>(size.width) * static_cast<std::size_t>(size.height));
+        EXPECT_EQ(dvhost_bitmap_size(bitmap, &m_size.width, &m_size.height), 1);
+        m_pixels.resize(static_cast<std::size_t>(m_size.width) * static_cast<std::size_t>(m_size.height));
         EXPECT_EQ(dvhost_pixels(bitmap, m_pixels.data(), m_pixels.size() * 4), m_pixels.size() * 4);
-        dvhost_delete(bitmap);
     }
+    /// The chart as it is exported
+    SeenPicture(DVH chart, DVSIZE size)
+    {
+        const std::string file = testing::TempDir() + "seen.bmp";
+        DVreinitialize(chart);
+        EXPECT_EQ(DVcopybitmaptofile(chart, &size, file.c_str()), 1);
+        *this = ofFile(file);
+    }
+    static SeenPicture ofFile(const std::string& bmp)
+    {
+        const std::int32_t bitmap = dvhost_load_bitmap(bmp.c_str());
+        SeenPicture picture(bitmap);
+        dvhost_delete(bitmap);
+        return picture;
+    }
+    /// A metafile, played
+    static SeenPicture ofRecording(std::int32_t metafile, DVSIZE size)
+    {
+        const std::int32_t bitmap = dvhost_bitmap(size.width, size.height);
+        const std::int32_t context = dvhost_memory_dc(bitmap);
+        const dvhost_rect all = {0, 0, size.width, size.height};
+        dvhost_map(context, nullptr, &all);
+        EXPECT_EQ(dvhost_play(context, metafile), 1);
+        SeenPicture picture(bitmap);
+        dvhost_delete(context);
+        dvhost_delete(bitmap);
+        return picture;
+    }
+    bool operator==(const SeenPicture& other) const { return m_pixels == other.m_pixels; }
 
     /// As hosts write colors: blue, green, red.
     int colorAt(int x, int y) const
@@ -54,14 +78,6 @@ public:
     }
 
 private:
-    static std::int32_t exported(DVH chart, DVSIZE size)
-    {
-        const std::string file = testing::TempDir() + "seen.bmp";
-        DVreinitialize(chart);
-        EXPECT_EQ(DVcopybitmaptofile(chart, &size, file.c_str()), 1);
-        return dvhost_load_bitmap(file.c_str());
-    }
-
     DVSIZE m_size = {};
     std::vector<std::uint32_t> m_pixels;
 };

@@ -1,5 +1,4 @@
-#include "dvhost.h"
-#include "talvordl.h"
+#include "SeenPicture.h"
 
 #include <cstdlib>
 #include <cstring>
@@ -42,27 +41,6 @@ std::vector<unsigned char> bytesOf(const std::string& path)
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-std::vector<std::uint32_t> pixelsOf(std::int32_t bitmap)
-{
-    std::vector<std::uint32_t> pixels(dvhost_pixels(bitmap, nullptr, 0) / 4);
-    dvhost_pixels(bitmap, pixels.data(), pixels.size() * 4);
-    return pixels;
-}
-
-/// A metafile drawn on white.
-std::vector<std::uint32_t> played(std::int32_t metafile, int width, int height)
-{
-    const std::int32_t bitmap = dvhost_bitmap(width, height);
-    const std::int32_t dc = dvhost_memory_dc(bitmap);
-    const dvhost_rect all = {0, 0, width, height};
-    dvhost_map(dc, &all, &all);
-    dvhost_play(dc, metafile);
-    const auto pixels = pixelsOf(bitmap);
-    dvhost_delete(dc);
-    dvhost_delete(bitmap);
-    return pixels;
-}
-
 /// The words of a PDF file with their places; empty without the program that reads them.
 std::string textWithPlaces(const std::string& pdf)
 {
@@ -88,16 +66,10 @@ double middleOf(const std::string& text, const std::string& word)
 TEST_F(Exports, ShowTheSamePictureEverywhere)
 {
     const DVSIZE size = {400, 300};
-    const std::string bmp = file("chart.bmp");
-    ASSERT_EQ(DVcopybitmaptofile(chart, &size, bmp.c_str()), 1);
-    const std::int32_t bitmap = dvhost_load_bitmap(bmp.c_str());
-    const auto expected = pixelsOf(bitmap);
-    dvhost_delete(bitmap);
-    ASSERT_EQ(expected.size(), 400u * 300u);
-
-    EXPECT_EQ(played(DVgetmeta(chart), 400, 300), expected) << "metafile of the screen";
+    const SeenPicture expected(chart, size);
+    EXPECT_TRUE(SeenPicture::ofRecording(DVgetmeta(chart), size) == expected) << "metafile of the screen";
     ASSERT_EQ(DVcopybitmaptoclipboard(chart, &size), 1);
-    EXPECT_EQ(pixelsOf(dvhost_clipboard_data(2)), expected) << "clipboard";
+    EXPECT_TRUE(SeenPicture(dvhost_clipboard_data(2)) == expected) << "clipboard";
 }
 
 TEST_F(Exports, WritePlaceableMetafiles)

@@ -40,18 +40,6 @@ public:
     }
 };
 
-/// The recorded picture, drawn on a bitmap
-SeenPicture played(std::int32_t metafile)
-{
-    const std::int32_t bitmap = dvhost_bitmap(kSize.width, kSize.height);
-    const std::int32_t context = dvhost_memory_dc(bitmap);
-    const dvhost_rect all = {0, 0, kSize.width, kSize.height};
-    dvhost_map(context, nullptr, &all);
-    EXPECT_EQ(dvhost_play(context, metafile), 1);
-    dvhost_delete(context);
-    return SeenPicture(bitmap);
-}
-
 SeenPicture exported(DVH chart)
 {
     return {chart, kSize};
@@ -60,7 +48,7 @@ SeenPicture recorded(DVH chart)
 {
     DVreinitialize(chart);
     DVresetimage(chart, kSize.width, kSize.height);
-    return played(DVgetmeta(chart));
+    return SeenPicture::ofRecording(DVgetmeta(chart), kSize);
 }
 /// As other programs get it
 SeenPicture pasted(DVH chart)
@@ -73,7 +61,7 @@ SeenPicture pasted(DVH chart)
     std::int32_t words[4] = {};
     std::memcpy(words, dvhost_lock(block), sizeof words);
     dvhost_unlock(block);
-    return played(words[3]);
+    return SeenPicture::ofRecording(words[3], kSize);
 }
 /// In the window of a host that paints itself
 SeenPicture painted(DVH chart)
@@ -89,7 +77,7 @@ SeenPicture painted(DVH chart)
     }
     const std::string file = testing::TempDir() + "painted.bmp";
     EXPECT_TRUE(image.save(QString::fromStdString(file)));
-    return SeenPicture(dvhost_load_bitmap(file.c_str()));
+    return SeenPicture::ofFile(file);
 }
 
 /// The columns of pixels in which a dash begins or has ended

@@ -143,17 +143,15 @@ TEST(SavedState, ComesBackByteForByte)
     dvhost_destroy(window);
 }
 
+/// New items go to the end, with a version of their own: then store these charts anew and add a row. The
+/// rows that are there never change.
 TEST(SavedState, KeepsItsFormatAlsoThatOfEarlierReleases)
 {
-    constexpr struct {
-        int kind;
-        const char* file;
-    } kinds[] = {{DVOT_GRAPH, "graph"}, {DVOT_PIECHART, "pie"}, {DVOT_SGRAPH, "sgraph"},
-        {DVOT_PGRAPH, "polar"}, {DVOT_SGRAPH3D, "surface"}};
+    constexpr const char* files[] = {"graph", "pie", "sgraph", "polar", "surface"};
     // Each release stored so much of today's state, and its own version.
     constexpr struct {
         int version;
-        std::array<std::size_t, std::size(kinds)> bytes;
+        std::array<std::size_t, std::size(kKinds)> bytes; ///< by kind
     } releases[] = {{3000, {5097, 2286, 5090, 4958, 3604}}, {3001, {5109, 2286, 5102, 4970, 3604}},
         {3002, {5181, 2286, 5174, 4990, 3608}}, {3003, {5192, 2286, 5197, 4990, 3631}},
         {3004, {5200, 2290, 5205, 4994, 3635}}, {3005, {5204, 2290, 5209, 4994, 3635}},
@@ -175,10 +173,10 @@ TEST(SavedState, KeepsItsFormatAlsoThatOfEarlierReleases)
         {4006, {9326, 4472, 9321, 7410, 6135}}, {4007, {9326, 4472, 9321, 7410, 6147}},
         {4008, {9390, 4472, 9385, 7410, 6147}}, {4009, {9394, 4476, 9389, 7410, 6147}},
         {4010, {9398, 4476, 9393, 7410, 6147}}, {4011, {9550, 4500, 9545, 7450, 6195}}};
-    for (std::size_t k = 0; k < std::size(kinds); ++k) {
-        const auto [kind, file] = kinds[k];
-        const std::string stored =
-            contentsOf(std::string(TEST_DATA "/charts/") + file + ".chart").substr(kFileHeader);
+    for (std::size_t k = 0; k < std::size(kKinds); ++k) {
+        const int kind = kKinds[k];
+        const std::string file = files[k];
+        const std::string stored = contentsOf(TEST_DATA "/charts/" + file + ".chart").substr(kFileHeader);
         const HostChart today(kind);
         furnish(today, kind);
         const std::string state = stateOf(today);
