@@ -1,8 +1,10 @@
 #include "base/Debug.h"
+#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
 #include "platform/app.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 namespace {
@@ -85,6 +87,47 @@ void deleteContext(HDC& dc)
 }
 
 } // namespace
+
+int RBaseEnt::ResetImage(int level, int width, int height)
+{
+    // A host may ask for a picture from inside a notification of this one.
+    if (m_imageBusy)
+        return 0;
+    const Raised busy{m_imageBusy};
+    SettleSettings();
+    imageResetPending = 0;
+    if (!readyToDraw) {
+        nCachedBitmapOutdated = 1;
+        return GiveUpImage();
+    }
+    std::optional<WaitCursor> wait;
+    if (IsSlowToDraw())
+        wait.emplace();
+    try {
+        level = LevelToDraw(level);
+        BeginImage(level, width, height);
+        if (Compose(level))
+            Draw(level, canvas);
+        EndImage();
+        return 1;
+    } catch (const CException&) {
+        return GiveUpImage();
+    }
+}
+
+void RBaseEnt::SettleSettings()
+{
+    if (!reinitPending)
+        return;
+    debugMessage(DebugMessage::ForcingReinitializePieChart);
+    Reinitialize();
+}
+
+int RBaseEnt::GiveUpImage()
+{
+    ReleaseImages();
+    return 0;
+}
 
 void RBaseEnt::BeginImage(int& level, int& width, int& height)
 {

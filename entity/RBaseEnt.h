@@ -69,7 +69,16 @@ public:
     /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.
     virtual int HitTest(int x, int y);
     /// Builds the picture. Level 0 is everything, 1 and 2 keep layers, 9 draws an export of the given size.
-    virtual int ResetImage(int, int, int) { return 1; }
+    virtual int ResetImage(int level, int width, int height);
+    /// Before a picture: puts settings in force that changed since the last one.
+    virtual void SettleSettings();
+    /// For kinds that cannot keep layers
+    virtual int LevelToDraw(int level) const { return level; }
+    /// Users see the wait cursor meanwhile.
+    virtual bool IsSlowToDraw() const { return false; }
+    /// Finds the places of all that is drawn. False when there is no room, or no scale: then nothing is.
+    virtual bool Compose(int) { return true; }
+    virtual void Draw(int, Canvas&) {}
     virtual int PartialResetImage(int, int) { return 1; }
     virtual int LaunchPopupMenu(int x, int y);
     /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.
@@ -115,6 +124,8 @@ public:
     void BeginImage(int& level, int& width, int& height);
     void EndImage();
     void ReleaseImages();
+    /// Without a picture there is no old one either. Answers 0.
+    int GiveUpImage();
     // Sizes and texts
     void ComputeMetrics();
     void ReserveTitleSpace();

@@ -19,7 +19,10 @@ public:
     static const CRuntimeClass classSGraph3D;
     void StartUserCustoms() override;
 
-    int ResetImage(int level, int width, int height) override;
+    void SettleSettings() override;
+    int LevelToDraw(int level) const override;
+    bool Compose(int level) override;
+    void Draw(int level, Canvas& onto) override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
@@ -115,7 +118,6 @@ private:
     /// Starts or stops the timer that turns the view.
     void matchAnimation();
 
-    void drawImage();
     void layoutAround();
     void fitView();
     void layoutLegend();

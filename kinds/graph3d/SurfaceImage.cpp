@@ -1,4 +1,3 @@
-#include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/PendingReset.h"
 #include "kinds/graph3d/AxisTexts.h"
@@ -54,61 +53,48 @@ void drawAzimuth(SGraph3D& chart, HDC dc)
 
 } // namespace
 
-int SGraph3D::ResetImage(int level, int width, int height)
+void SGraph3D::SettleSettings()
 {
-    if (m_imageBusy)
-        return 0;
-    const Raised busy{m_imageBusy};
     if (nElevation < -50 || nElevation > 50)
         nElevation = 0;
     if (nDegreeOfRotation < 0 || nDegreeOfRotation >= 360)
         nDegreeOfRotation = 0;
-    if (reinitPending) {
-        debugMessage(DebugMessage::ForcingReinitializePieChart);
-        Reinitialize();
-    }
-    imageResetPending = 0;
-    if (!readyToDraw) {
-        nCachedBitmapOutdated = 1;
-        ReleaseImages();
-        return 0;
-    }
-    matchAnimation();
-    // A turned cube leaves no layer as it was.
-    constexpr int exported = 9;
-    if (level != exported)
-        level = 0;
-    try {
-        BeginImage(level, width, height);
-        drawImage();
-        EndImage();
-        return 1;
-    } catch (const CException&) {
-        ReleaseImages();
-        return 0;
-    }
+    RBaseEnt::SettleSettings();
 }
 
-void SGraph3D::drawImage()
+int SGraph3D::LevelToDraw(int level) const
 {
-    canvas.hsTitles.RemoveAll();
+    // A turned cube leaves no layer as it was.
+    constexpr int exported = 9;
+    return level == exported ? exported : 0;
+}
+
+bool SGraph3D::Compose(int)
+{
+    matchAnimation();
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
-    canvas.hsLegend.RemoveAll();
-    canvas.hsShapes.RemoveAll();
-    canvas.dGridLabelValues.clear();
     layoutAround();
-    canvas.labels.SetOutsideClipRects();
+    return true;
+}
 
-    const HDC dc = canvas.target(Layer::Data);
-    const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
-    canvas.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+void SGraph3D::Draw(int, Canvas& onto)
+{
+    onto.hsTitles.RemoveAll();
+    onto.hsLegend.RemoveAll();
+    onto.hsShapes.RemoveAll();
+    onto.dGridLabelValues.clear();
+    onto.labels.SetOutsideClipRects();
+
+    const HDC dc = onto.target(Layer::Data);
+    const bool painted = onto.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
+    onto.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     drawScene(dc);
-    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
+    onto.FillDeskAroundGraph(rcGraphArea, nullptr);
     drawLegend();
-    DrawTitles(canvas);
-    DrawTableAnnotations(TableGroup::Outside, canvas);
-    canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
+    DrawTitles(onto);
+    DrawTableAnnotations(TableGroup::Outside, onto);
+    onto.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
 }
 
 void SGraph3D::layoutAround()

@@ -41,7 +41,8 @@ public:
     PolarZoom zoom;
 
 private:
-    void DrawImage(int level) override;
+    bool Compose(int level) override;
+    void Draw(int level, Canvas& onto) override;
     bool layOut();
     void reserveLegend();
     bool placeCircle();

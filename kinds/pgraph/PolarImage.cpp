@@ -18,7 +18,7 @@ constexpr int PLOT_AREA_SPOT = 3;
 
 } // namespace
 
-void PGraph::DrawImage(int level)
+bool PGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
         BuildVisibleSubsetLists();
@@ -35,28 +35,32 @@ void PGraph::DrawImage(int level)
     if (level != 0)
         BuildLegendItems();
     else if (!layOut())
-        return;
+        return false;
+    return true;
+}
 
+void PGraph::Draw(int level, Canvas& onto)
+{
     if (nPlotAreaHotSpots)
-        canvas.hsData.Add(
+        onto.hsData.Add(
             {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
-    canvas.labels.SetOutsideClipRects();
-    canvas.nColorCycle = 0;
-    BandAreas(*this).DrawBackgrounds(canvas);
+    onto.labels.SetOutsideClipRects();
+    onto.nColorCycle = 0;
+    BandAreas(*this).DrawBackgrounds(onto);
     if (isSmithChart(*this))
-        drawSmithGrid(*this, canvas, m_resistanceLabels, m_rimLabels);
+        drawSmithGrid(*this, onto, m_resistanceLabels, m_rimLabels);
     else
-        drawPolarGrid(*this, canvas, m_rimLabels);
+        drawPolarGrid(*this, onto, m_rimLabels);
     if (!nAnnotationsInFront)
-        drawAnnotations(*this, canvas);
+        drawAnnotations(*this, onto);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this, canvas);
+        drawStackedBars(*this, onto);
     else
-        plotSubsets(*this, canvas);
+        plotSubsets(*this, onto);
     if (nAnnotationsInFront)
-        drawAnnotations(*this, canvas);
-    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
-    BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Data));
+        drawAnnotations(*this, onto);
+    onto.FillDeskAroundGraph(rcGraphArea, nullptr);
+    BandAreas(*this).DrawFrames(onto, onto.target(Layer::Data));
     drawAroundGraph(level);
 }
 

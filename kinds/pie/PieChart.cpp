@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/SpotSearch.h"
+#include "kinds/pie/PiePicture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,6 +19,8 @@ PieChart::PieChart()
     nLegendShownItem = 0;
     nLegendStyleItem = 0;
 }
+
+PieChart::~PieChart() = default;
 
 const CRuntimeClass* PieChart::GetRuntimeClass() const
 {

@@ -4,6 +4,10 @@
 #include "kinds/pie/PieSettings.h"
 #include "kinds/pie/PieSlices.h"
 
+#include <memory>
+
+class PiePicture;
+
 /// Which slices the user chose on the Slices page, and for what.
 enum class SliceMode { Default = 0, Explode = 1, Chart = 2 };
 
@@ -12,11 +16,13 @@ enum class SliceMode { Default = 0, Explode = 1, Chart = 2 };
 class PieChart : public RBaseEnt, public PieSettings {
 public:
     PieChart();
+    ~PieChart() override;
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classPieChart;
 
     int HitTest(int x, int y) override;
-    int ResetImage(int level, int width, int height) override;
+    bool Compose(int level) override;
+    void Draw(int level, Canvas& onto) override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
@@ -68,7 +74,6 @@ public:
     PieSlices slices;
 
 private:
-    void drawImage(int level);
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround(int level);
     void layoutLegend();
@@ -81,4 +86,6 @@ private:
     void toggleExploded(int point);
 
     int ScrollRedrawBusy = 0;
+    /// From Compose to Draw; none without values
+    std::unique_ptr<PiePicture> m_picture;
 };

@@ -3,10 +3,11 @@
 #include "kinds/pie/PiePicture.h"
 #include "kinds/pie/PieTexts.h"
 
-#include "base/Debug.h"
 #include "base/Scope.h"
 
-#include <optional>
+#include <algorithm>
+#include <memory>
+#include <utility>
 
 namespace {
 
@@ -28,85 +29,74 @@ bool stepFontsDown(RBaseEnt& chart)
     return true;
 }
 
-void drawNoData(PieChart& chart, HDC dc)
+void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
 {
     const Selected font(dc, chart.CreateLabelFont(chart.nTextHeight, chart.nTextWidth));
-    chart.canvas.SetTextColorTracked(dc, pieTextColor(chart));
+    canvas.SetTextColorTracked(dc, pieTextColor(chart));
     SetBkMode(dc, TRANSPARENT);
     SetTextAlign(dc, TA_CENTER | TA_TOP);
     const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
     const int y = (chart.rcGraphArea.top + chart.rcGraphArea.bottom - chart.nTextHeight) / 2;
-    drawPieText(chart, dc, x, y, NO_DATA);
+    drawPieText(chart, dc, x, y, NO_DATA, canvas);
+}
+
+void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canvas)
+{
+    if (level == 0)
+        canvas.hsTitles.RemoveAll();
+    canvas.hsLegend.RemoveAll();
+    canvas.hsShapes.RemoveAll();
+
+    const HDC dc = canvas.target(Layer::Data);
+    const RECT& area = chart.rcGraphArea;
+    const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, area, true);
+    canvas.DrawPanel({.type = 0, .rect = area, .outline = !painted, .frame = true}, dc);
+    if (picture)
+        picture->Draw();
+    else
+        drawNoData(chart, dc, canvas);
+    canvas.FillDeskAroundGraph(area, nullptr);
+    if (level == 0) {
+        chart.DrawTitles(canvas);
+        chart.DrawTableAnnotations(TableGroup::Outside, canvas);
+    }
+    canvas.DrawPanel({.type = 4, .rect = area, .outline = !painted, .frame = true}, dc);
+    if (!picture || !chart.nPieLegendShown || level >= 2)
+        return;
+    if (chart.nLegendStyle == 1 && chart.nLegendLocation < 2)
+        chart.DrawLegendStyled(0, canvas);
+    else
+        chart.DrawLegend(0, canvas);
 }
 
 } // namespace
 
-int PieChart::ResetImage(int level, int width, int height)
-{
-    if (reinitPending) {
-        debugMessage(DebugMessage::ForcingReinitializePieChart);
-        Reinitialize();
-    }
-    imageResetPending = 0;
-    if (!readyToDraw) {
-        nCachedBitmapOutdated = 1;
-        ReleaseImages();
-        return 0;
-    }
-    try {
-        BeginImage(level, width, height);
-        drawImage(level);
-        EndImage();
-        return 1;
-    } catch (const CException&) {
-        ReleaseImages();
-        return 0;
-    }
-}
-
-void PieChart::drawImage(int level)
+bool PieChart::Compose(int level)
 {
     if (level == 0) {
-        canvas.hsTitles.RemoveAll();
         nActiveFixedFonts = nFixedFonts;
         nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     }
-    canvas.hsLegend.RemoveAll();
-    canvas.hsShapes.RemoveAll();
-    rcaSliceOutlinePoints.clear();
-
-    const HDC dc = canvas.target(Layer::Data);
-    std::optional<PiePicture> picture;
+    nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
     do {
         layoutAround(level);
-        picture.emplace(*this, dc);
-    } while (slices.total > 0 && !picture->Fit() && stepFontsDown(*this));
+        m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
+                                     : nullptr;
+    } while (m_picture && !m_picture->Fit() && stepFontsDown(*this));
+    rcaSliceOutlinePoints = m_picture ? m_picture->Outlines() : std::vector<RECT>();
+    return true;
+}
 
-    const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
-    canvas.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
-    if (slices.total > 0)
-        picture->Draw();
-    else
-        drawNoData(*this, dc);
-    canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
-    if (level == 0) {
-        DrawTitles(canvas);
-        DrawTableAnnotations(TableGroup::Outside, canvas);
-    }
-    canvas.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
-    if (slices.total > 0 && nPieLegendShown && level < 2) {
-        if (nLegendStyle == 1 && nLegendLocation < 2)
-            DrawLegendStyled(0, canvas);
-        else
-            DrawLegend(0, canvas);
-    }
+void PieChart::Draw(int level, Canvas& onto)
+{
+    drawPie(*this, level, std::exchange(m_picture, nullptr).get(), onto);
 }
 
 void PieChart::layoutAround(int level)
 {
     // Scrolling from pie to pie keeps titles and tables, and so the room for the pie.
     if (level != 0) {
-        slices.Compute(*this);
+        slices.Compute(*this, canvas);
         return layoutLegend();
     }
     do {
@@ -119,7 +109,7 @@ void PieChart::layoutAround(int level)
         rcGraphArea.left += margin;
         rcGraphArea.right -= margin + nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
-        slices.Compute(*this);
+        slices.Compute(*this, canvas);
         layoutLegend();
         if (nPieLegendShown)
             makeRoomForLegend(*this);

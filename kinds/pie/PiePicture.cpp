@@ -49,8 +49,12 @@ RECT shrunk(RECT rect, const RECT& by)
 
 } // namespace
 
-PiePicture::PiePicture(PieChart& chart, HDC dc)
-    : m_chart(chart), m_dc(dc), m_area(chart.rcGraphArea), m_is3D(chart.nActiveDataShadows == SHADOWS_3D)
+PiePicture::PiePicture(const PieChart& chart, HDC dc, Canvas& canvas)
+    : m_chart(chart),
+      m_dc(dc),
+      m_canvas(canvas),
+      m_area(chart.rcGraphArea),
+      m_is3D(chart.nActiveDataShadows == SHADOWS_3D)
 {
     const int scale = std::min(chart.nCanvasWidth, chart.nCanvasHeight);
     m_pie.tilt = m_is3D ? TILT_3D : 1;
@@ -59,7 +63,6 @@ PiePicture::PiePicture(PieChart& chart, HDC dc)
     m_pie.depth = m_is3D ? ToInt(chart.nCanvasHeight * 0.04) : 0;
 
     // The host finds the room that it really gets.
-    chart.nSliceLabelRoom = std::clamp(chart.nSliceLabelRoom, 0, ToInt(chart.nCanvasWidth * 0.016));
     if (chart.bSubsetScrolling)
         m_area.top += chart.nPointLabelHeight;
     m_labelArea = m_area;
@@ -158,8 +161,8 @@ bool PiePicture::isTooSmall() const
 
 void PiePicture::Draw()
 {
-    const GdiStep step(m_chart.canvas.gdi);
-    m_chart.canvas.SetTextColorTracked(m_dc, pieTextColor(m_chart));
+    const GdiStep step(m_canvas.gdi);
+    m_canvas.SetTextColorTracked(m_dc, pieTextColor(m_chart));
     SetBkMode(m_dc, TRANSPARENT);
     drawTitle();
     if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D))
@@ -172,8 +175,8 @@ void PiePicture::Draw()
         for (const PieSlice& slice : m_chart.slices.drawn)
             drawSlice(slice);
     SetBkMode(m_dc, TRANSPARENT);
-    m_labels->DrawTexts();
-    m_labels->DrawFootnote(m_area);
+    m_labels->DrawTexts(m_canvas);
+    m_labels->DrawFootnote(m_area, m_canvas);
 }
 
 void PiePicture::drawTitle()
@@ -186,12 +189,12 @@ void PiePicture::drawTitle()
     const int y = m_area.top - m_chart.nPointLabelHeight * 7 / 8;
     const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nPointLabelHeight, m_chart.nPointLabelWidth));
     SetTextAlign(m_dc, TA_CENTER | TA_TOP);
-    drawPieText(m_chart, m_dc, x, y, title);
+    drawPieText(m_chart, m_dc, x, y, title, m_canvas);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     if (!m_chart.nSubsetLabelHotSpots)
         return;
     const int half = GetTextExtent(m_dc, title).cx / 2;
-    m_chart.canvas.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
+    m_canvas.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
 }
 
 void PiePicture::drawShadow()
@@ -217,8 +220,8 @@ void PiePicture::drawShadow()
 
 void PiePicture::drawShadowLayer(COLORREF color, int width, POINT offset)
 {
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
+    m_canvas.gdi.SelectCachedBrush(m_dc, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
     for (const PieSlice& slice : m_chart.slices.drawn)
         drawWedge(slice, {offset.x, offset.y + m_pie.depth});
 }
@@ -266,23 +269,28 @@ void PiePicture::selectSliceBrush(const PieSlice& slice)
 {
     const bool hatched = m_chart.hasHatches() && slice.hatch >= HS_HORIZONTAL && slice.hatch <= HS_DIAGCROSS;
     if (!hatched) {
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, slice.color);
+        m_canvas.gdi.SelectCachedBrush(m_dc, slice.color);
         return;
     }
     SetBkMode(m_dc, OPAQUE);
     SetBkColor(m_dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
-    m_chart.canvas.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
+    m_canvas.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
 }
 
 void PiePicture::drawSlice(const PieSlice& slice)
 {
     selectSliceBrush(slice);
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     drawWedge(slice, {0, 0});
+    addHotSpot(slice, outlineOf(slice));
+}
+
+std::vector<POINT> PiePicture::outlineOf(const PieSlice& slice) const
+{
     std::vector<POINT> outline = rimOf(slice, slice.start, slice.end, {});
     if (m_chart.slices.drawn.size() > 1)
         outline.insert(outline.begin(), (m_pie.center() + m_pie.offsetOf(slice)).whole());
-    addHotSpot(slice, outline);
+    return outline;
 }
 
 std::vector<POINT> PiePicture::rimOf(
@@ -301,31 +309,33 @@ std::vector<POINT> PiePicture::rimOf(
 
 void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline)
 {
-    if (!m_chart.nDataHotSpots)
-        return;
-    const int subset = m_chart.shownSubset() - 1;
-    if (m_chart.m_hWnd) {
-        m_chart.canvas.hsData.Add(regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, subset));
-        return;
-    }
-    // Hosts without a window read one outline for each slice: of a 3-D pie there are several.
-    if (m_is3D)
-        return;
-    for (const POINT& p : outline)
-        m_chart.rcaSliceOutlinePoints.push_back({p.x, p.y, subset, slice.point});
+    if (m_chart.nDataHotSpots && m_chart.m_hWnd)
+        m_canvas.hsData.Add(
+            regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, m_chart.shownSubset() - 1));
+}
+
+std::vector<RECT> PiePicture::Outlines() const
+{
+    std::vector<RECT> corners;
+    if (!m_chart.nDataHotSpots || m_chart.m_hWnd || m_is3D)
+        return corners;
+    for (const PieSlice& slice : m_chart.slices.drawn)
+        for (const POINT& p : outlineOf(slice))
+            corners.push_back({p.x, p.y, m_chart.shownSubset() - 1, slice.point});
+    return corners;
 }
 
 void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
 {
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
+    m_canvas.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
+    m_canvas.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, outline);
 }
 
 void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
     for (const double angle : {from, to})
         Polyline(m_dc, std::array{rimOf(slice, angle, angle, {}).front(),
                            rimOf(slice, angle, angle, {0, m_pie.depth + 1.0}).front()});

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+class Canvas;
 class PieChart;
 
 /// One drawing of the pie in view: fits it between its labels, then draws shadow, slices, labels and
@@ -14,11 +15,14 @@ class PieChart;
 class PiePicture {
 public:
     /// The chart's slices and rcGraphArea must be settled.
-    PiePicture(PieChart& chart, HDC dc);
+    PiePicture(const PieChart& chart, HDC dc, Canvas& canvas);
 
     /// False when the room is too small for a pie; Draw then still does its best.
     bool Fit();
     void Draw();
+    /// For hosts without a window: x, y, subset and point of the corners of the slices. A 3-D pie has none,
+    /// there each slice has several outlines.
+    std::vector<RECT> Outlines() const;
 
 private:
     /// How labels and pie share the area: the size of the label font, the part of the shorter side that the
@@ -42,6 +46,7 @@ private:
     /// A point that ends an arc of the pie at that angle
     POINT onRay(PieGeometry::Point center, double angle) const;
     void drawWedge(const PieSlice& slice, POINT move);
+    std::vector<POINT> outlineOf(const PieSlice& slice) const;
     void drawSlice(const PieSlice& slice);
     void draw3D();
     void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle);
@@ -49,8 +54,9 @@ private:
     void selectSliceBrush(const PieSlice& slice);
     void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);
 
-    PieChart& m_chart;
+    const PieChart& m_chart;
     HDC m_dc;
+    Canvas& m_canvas;
     /// What titles, legend and the title of the subset leave
     RECT m_area;
     RECT m_labelArea;

@@ -16,7 +16,7 @@ constexpr double PERCENT_WITH_TOLERANCE = 3.60001 / 360;
 
 } // namespace
 
-void PieSlices::Compute(PieChart& chart)
+void PieSlices::Compute(const PieChart& chart, Canvas& canvas)
 {
     drawn.clear();
     folded.clear();
@@ -39,7 +39,7 @@ void PieSlices::Compute(PieChart& chart)
     for (std::size_t i = 0; i < points.size(); ++i)
         if (m_isFolded[i])
             folded.push_back(points[i]);
-    assignColors(chart, points, values);
+    assignColors(chart, points, values, canvas);
     assignAngles(chart.nFirstSliceAngle);
 }
 
@@ -57,21 +57,21 @@ void PieSlices::chooseGroup(const std::vector<double>& values, int percent)
 }
 
 void PieSlices::assignColors(
-    PieChart& chart, const std::vector<int>& points, const std::vector<double>& values)
+    const PieChart& chart, const std::vector<int>& points, const std::vector<double>& values, Canvas& canvas)
 {
-    chart.canvas.nColorCycle = 0;
+    canvas.nColorCycle = 0;
     for (std::size_t i = 0; i < points.size(); ++i) {
         const bool closesWithGroup = hasGroup && i + 1 == points.size();
         if (m_isFolded[i]) {
             // In color each point keeps its own color, whoever is folded away before it.
             if (chart.nActiveViewingStyle == 0 && !closesWithGroup)
-                chart.canvas.NextSubsetColor();
+                canvas.NextSubsetColor();
         } else {
             drawn.push_back({.point = points[i],
                 .isExploded = chart.isExploded(points[i]),
                 .value = values[i],
                 .share = values[i] / total,
-                .color = chart.canvas.NextSubsetColor(),
+                .color = canvas.NextSubsetColor(),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
         if (closesWithGroup) {
@@ -81,13 +81,13 @@ void PieSlices::assignColors(
                 .isGroup = true,
                 .value = total - shown,
                 .share = 1 - shown / total,
-                .color = chart.canvas.NextSubsetColor(),
+                .color = canvas.NextSubsetColor(),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
     }
     // The last slice touches the first one.
     if (drawn.size() > 1 && drawn.back().color == drawn.front().color)
-        drawn.back().color = chart.canvas.NextSubsetColor();
+        drawn.back().color = canvas.NextSubsetColor();
 }
 
 void PieSlices::assignAngles(int firstAngle)

@@ -72,9 +72,9 @@ COLORREF leaderColor(const PieChart& chart)
     return !chart.nActiveQuickStyle || isSeen ? wanted : pieTextColor(chart);
 }
 
-void drawPieText(PieChart& chart, HDC dc, int x, int y, std::string_view text)
+void drawPieText(const PieChart& chart, HDC dc, int x, int y, std::string_view text, Canvas& canvas)
 {
     if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
-        chart.canvas.TextOutShadowed(dc, x, y, text);
+        canvas.TextOutShadowed(dc, x, y, text);
     TextOut(dc, x, y, text);
 }

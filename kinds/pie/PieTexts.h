@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+class Canvas;
 class PieChart;
 
 // The texts in the chart area of a pie, and the lines that lead to them. Quick styles have colors for charts
@@ -12,4 +13,4 @@ class PieChart;
 COLORREF pieTextColor(const PieChart& chart);
 COLORREF leaderColor(const PieChart& chart);
 /// In the font and color that are selected, shadowed where the chart wants that.
-void drawPieText(PieChart& chart, HDC dc, int x, int y, std::string_view text);
+void drawPieText(const PieChart& chart, HDC dc, int x, int y, std::string_view text, Canvas& canvas);

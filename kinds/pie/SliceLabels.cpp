@@ -60,7 +60,7 @@ void spread(std::vector<double>& starts, double length, double lowest, double hi
 
 } // namespace
 
-SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale)
+SliceLabels::SliceLabels(const PieChart& chart, HDC dc, double scale)
     : m_chart(chart),
       m_dc(dc),
       m_height(std::max(ToInt(chart.nPointLabelHeight * scale), 0)),
@@ -70,8 +70,11 @@ SliceLabels::SliceLabels(PieChart& chart, HDC dc, double scale)
       m_clear(std::max(std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 80, 3)),
       m_plainFont(chart.CreateLabelFont(m_height, m_width)),
       m_boldFont([&] {
-          const Substituted weight{chart.nLabelWeight, BOLD_WEIGHT};
-          return chart.CreateLabelFont(m_height, m_width);
+          FontRequest font = chart.FontInForce(FontSet::Label);
+          font.height = m_height;
+          font.width = m_width;
+          font.weight = BOLD_WEIGHT;
+          return chart.CreateImageFont(std::move(font));
       }())
 {
     for (const PieSlice& slice : chart.slices.drawn) {
@@ -304,17 +307,17 @@ void SliceLabels::DrawLeaders(const PieGeometry& pie) const
     }
 }
 
-int SliceLabels::drawPieces(int x, int y, const std::vector<Piece>& pieces)
+int SliceLabels::drawPieces(int x, int y, const std::vector<Piece>& pieces, Canvas& canvas) const
 {
     for (const Piece& piece : pieces) {
         SelectObject(m_dc, piece.bold ? m_boldFont : m_plainFont);
-        drawPieText(m_chart, m_dc, x, y, piece.text);
+        drawPieText(m_chart, m_dc, x, y, piece.text, canvas);
         x += piece.width;
     }
     return x;
 }
 
-void SliceLabels::DrawTexts()
+void SliceLabels::DrawTexts(Canvas& canvas) const
 {
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     for (std::size_t i = 0; i < m_labels.size(); ++i) {
@@ -324,19 +327,20 @@ void SliceLabels::DrawTexts()
         const int gap = label.number.empty() || label.name.empty() ? 0 : m_width;
         // The number stands beside the pie, on either side.
         const int x =
-            drawPieces(label.rect.left, label.rect.top, label.atRight ? label.number : label.name) + gap;
-        drawPieces(x, label.rect.top, label.atRight ? label.name : label.number);
+            drawPieces(label.rect.left, label.rect.top, label.atRight ? label.number : label.name, canvas) +
+            gap;
+        drawPieces(x, label.rect.top, label.atRight ? label.name : label.number, canvas);
     }
     for (std::size_t i = m_labels.size(); m_chart.nPointLabelHotSpots && i-- > 0;) {
         const RECT& rect = m_labels[i].rect;
         const PieSlice& slice = m_chart.slices.drawn[i];
         if (m_labels[i].shown)
-            m_chart.canvas.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
+            canvas.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
                 slice.isGroup ? GROUP_HOT_SPOT : slice.point, m_chart.shownSubset() - 1});
     }
 }
 
-void SliceLabels::DrawFootnote(const RECT& area)
+void SliceLabels::DrawFootnote(const RECT& area, Canvas& canvas) const
 {
     const PieSlices& slices = m_chart.slices;
     if (slices.folded.empty())
@@ -367,12 +371,12 @@ void SliceLabels::DrawFootnote(const RECT& area)
     int x = area.left + m_chart.nPointLabelWidth;
     const int y = area.bottom - height - ToInt(m_chart.nCanvasWidth * 0.005);
     if (!m_chart.nPointLabelHotSpots)
-        return drawPieText(m_chart, m_dc, x, y, whole);
+        return drawPieText(m_chart, m_dc, x, y, whole, canvas);
     for (std::size_t i = 0; i < items.size(); ++i) {
-        drawPieText(m_chart, m_dc, x, y, items[i]);
+        drawPieText(m_chart, m_dc, x, y, items[i], canvas);
         const int end = x + GetTextExtent(m_dc, items[i]).cx;
         if (i > 0)
-            m_chart.canvas.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
+            canvas.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
                 slices.hasGroup ? slices.folded[i - 1] : EMPTY_HOT_SPOT, m_chart.shownSubset() - 1});
         x = end;
     }

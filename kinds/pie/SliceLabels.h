@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+class Canvas;
 class PieChart;
 
 /// The texts around the pie. Each one is composed and measured once; the same pieces are then placed and
@@ -13,7 +14,7 @@ class PieChart;
 class SliceLabels {
 public:
     /// `scale` changes the label font of the pass.
-    SliceLabels(PieChart& chart, HDC dc, double scale);
+    SliceLabels(const PieChart& chart, HDC dc, double scale);
     ~SliceLabels();
     SliceLabels(const SliceLabels&) = delete;
     SliceLabels& operator=(const SliceLabels&) = delete;
@@ -28,9 +29,9 @@ public:
     void CutNames(const RECT& area);
     /// The lines from the slices to their labels, then the texts.
     void DrawLeaders(const PieGeometry& pie) const;
-    void DrawTexts();
+    void DrawTexts(Canvas& canvas) const;
     /// Lists the slices that have no place of their own in the pie, at the bottom of the area.
-    void DrawFootnote(const RECT& area);
+    void DrawFootnote(const RECT& area, Canvas& canvas) const;
 
 private:
     /// Part of a text in one font.
@@ -62,9 +63,9 @@ private:
     PieGeometry::Point wantedBend(
         const PieGeometry& pie, const PieOutline& outline, const PieSlice& slice, bool right) const;
     void placeBeside(const PieGeometry& pie, const PieOutline& outline, std::size_t index, double top);
-    int drawPieces(int x, int y, const std::vector<Piece>& pieces);
+    int drawPieces(int x, int y, const std::vector<Piece>& pieces, Canvas& canvas) const;
 
-    PieChart& m_chart;
+    const PieChart& m_chart;
     HDC m_dc;
     int m_height;
     int m_width;

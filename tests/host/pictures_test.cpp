@@ -1,4 +1,5 @@
 #include "HostChart.h"
+#include "ShownChart.h"
 
 #include "dvmsg.h"
 #include "examples/gallery/charts.h"
@@ -114,6 +115,48 @@ TEST(StoredCharts, LoadBackToTheSamePicture)
         const std::vector<unsigned char> picture = pictureOf(original);
         EXPECT_TRUE(pictureOfReloaded(original, entry.kind) == picture) << entry.name;
         EXPECT_TRUE(all.insert(picture).second) << entry.name << " shows what another one does";
+    }
+}
+
+/// What one picture leaves behind must not show in the next.
+TEST(Pictures, AreTheSameWhenDrawnAgain)
+{
+    for (const GalleryChart& entry : galleryCharts())
+        for (const int style : {0, 3, 7}) {
+            const HostChart chart(entry.kind);
+            entry.setUp(chart);
+            if (style > 0)
+                set(chart, {{DVP_nBITMAPSANDGRADIENTS, 1}, {DVP_nQUICKSTYLE, style}});
+            const std::vector<unsigned char> first = pictureOf(chart);
+            EXPECT_FALSE(first.empty());
+            EXPECT_TRUE(pictureOf(chart) == first) << entry.name << " in style " << style;
+        }
+}
+
+/// Hosts may ask for a picture whenever they hear of something, also while one is being made.
+TEST(Pictures, AreThereForHostsThatAskInEachNotification)
+{
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH, DVOT_PIECHART, DVOT_SGRAPH3D}) {
+        SCOPED_TRACE(kind);
+        const ShownChart quiet(kind);
+        ShownChart asking(kind);
+        int asked = 0;
+        asking.on = [&](int) {
+            ++asked;
+            DVHGLOBAL png = 0;
+            DVresetimage(asking, 0, 0);
+            DVcopypngtohglobal(asking, &kSize, &png);
+            dvhost_free(png);
+        };
+        for (const ShownChart* chart : std::initializer_list<const ShownChart*>{&quiet, &asking}) {
+            chart->show();
+            // The picture puts this in force, and tells the host.
+            chart->set({{DVP_nYLABELSOFFERED, 1}, {DVP_nVIEWINGSTYLE, 1}});
+            EXPECT_EQ(DVresetimage(*chart, 0, 0), 1);
+            chart->click({200, 150});
+        }
+        EXPECT_GT(asked, 0);
+        EXPECT_TRUE(pictureOf(asking) == pictureOf(quiet));
     }
 }
 

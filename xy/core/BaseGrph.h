@@ -37,7 +37,8 @@ public:
 
     void DrawCursor(HDC dc, int kind) override;
     int HitTest(int x, int y) override;
-    int ResetImage(int level, int width, int height) override;
+    void SettleSettings() override;
+    bool IsSlowToDraw() const override;
     int PartialResetImage(int first, int count) override;
     std::vector<int> CustomizePages() const override;
     void StartUserCustoms() override;
@@ -139,8 +140,6 @@ public:
     void InvalidateTableArea();
 
 protected:
-    /// Draws the layers of a picture that has begun.
-    virtual void DrawImage(int) {}
     /// The values under the mouse in a corner of the window.
     void showPrompt();
     /// Does what a command of the scroll bar asks for. A chart without a window has no bars, but scrolls,

@@ -28,7 +28,7 @@ constexpr int BELOW_BAND = 400;
 
 } // namespace
 
-void XYGraph::DrawImage(int level)
+bool XYGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
         BuildVisibleSubsetLists();
@@ -50,35 +50,39 @@ void XYGraph::DrawImage(int level)
     if (level != 0)
         BuildLegendItems();
     else if (!layOut())
-        return;
-
+        return false;
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
         nMaxAxisAnnotationRows =
             std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
-    const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
-    if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
-        canvas.hsData.Add(
-            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
-    canvas.labels.SetOutsideClipRects();
-    keepLabelsOffBands();
-    canvas.nColorCycle = 0;
-
-    if (hasGraph) {
+    if (m_nCurGraphAndTable != TABLE_ONLY) {
         CalcAxisBands();
         m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && YAxisLabelsMeet();
-        if (level < 3)
-            drawGraphArea();
     }
+    return true;
+}
+
+void XYGraph::Draw(int level, Canvas& onto)
+{
+    const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
+    if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
+        onto.hsData.Add(
+            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
+    onto.labels.SetOutsideClipRects();
+    keepLabelsOffBands();
+    onto.nColorCycle = 0;
+
+    if (hasGraph && level < 3)
+        drawGraphArea();
     if (nAnnotationsInFront && !m_bHistogram)
-        drawAnnotations(*this, canvas);
+        drawAnnotations(*this, onto);
     const RECT& table = m_rcDataTable;
-    canvas.FillDeskAroundGraph(
+    onto.FillDeskAroundGraph(
         hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
     if (hasGraph)
         drawGridFrame();
     if (level == 0) {
-        DrawTitles(canvas);
-        DrawTableAnnotations(TableGroup::Outside, canvas);
+        DrawTitles(onto);
+        DrawTableAnnotations(TableGroup::Outside, onto);
     }
     if (hasGraph)
         drawAroundGraph(level);

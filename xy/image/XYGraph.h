@@ -13,7 +13,8 @@ protected:
     /// it is there.
     virtual int scrollPositionForCursor() const = 0;
 
-    void DrawImage(int level) override;
+    bool Compose(int level) override;
+    void Draw(int level, Canvas& onto) override;
 
     /// Chooses what is in view, before the layout.
     virtual void chooseView(int) {}
