@@ -147,28 +147,12 @@ void RBaseEnt::ReserveTitleSpace()
     rcGraphArea.bottom -= below;
 }
 
-void RBaseEnt::ResetScaleBase()
+void RBaseEnt::ComputeDeviceScale(HDC dc)
 {
     const RECT client = GetClientRect(GetSafeHwnd());
     const bool shown = client.width() > 0 && client.height() > 0;
-    nScaleBaseWidth = shown ? client.width() : nTargetWidth;
-    nScaleBaseHeight = shown ? client.height() : nTargetHeight;
-}
-
-void RBaseEnt::ComputeScaleFactors()
-{
-    ResetScaleBase();
-    fBasePerCanvasX = ratio(nScaleBaseWidth, nCanvasWidth);
-    fBasePerCanvasY = ratio(nScaleBaseHeight, nCanvasHeight);
-    fCanvasPerBaseX = ratio(nCanvasWidth, nScaleBaseWidth);
-    fCanvasPerBaseY = ratio(nCanvasHeight, nScaleBaseHeight);
-}
-
-void RBaseEnt::ComputeDeviceScale(HDC dc)
-{
-    ResetScaleBase();
     if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsX))
-        fBaseInchesX = ratio(nScaleBaseWidth, density);
+        fBaseInchesX = ratio(shown ? client.width() : nTargetWidth, density);
     if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsY))
-        fBaseInchesY = ratio(nScaleBaseHeight, density);
+        fBaseInchesY = ratio(shown ? client.height() : nTargetHeight, density);
 }

@@ -57,11 +57,8 @@ struct PassState {
     HMETAFILE hExportMetaFile = 0;
     PerLayer<HMETAFILE> hLayerMetaFile;
 
-    /// Place on the device while printing or exporting; width 0 for none
+    /// Width on the device while printing or exporting; 0 for none
     int nPlaceWidth = 0;
-    int nPlaceHeight = 0;
-    int nPlaceLeft = 0;
-    int nPlaceTop = 0;
 
     int nTextHeight = 0;
     int nTextWidth = 0;
@@ -90,18 +87,11 @@ struct PassState {
     /// Of the printer, while it prints; 0 otherwise
     int nDeviceLogPixelsX = 0;
     int nDeviceLogPixelsY = 0;
-    // The window's size, its scale against the canvas, and its size in inches.
-    int nScaleBaseWidth = 0;
-    int nScaleBaseHeight = 0;
-    float fCanvasPerBaseX = 1;
-    float fCanvasPerBaseY = 1;
-    float fBasePerCanvasX = 1;
-    float fBasePerCanvasY = 1;
+    // The window's size in inches.
     float fBaseInchesX = 0;
     float fBaseInchesY = 0;
 
     // The remembered widest labels; -1 until they are measured.
-    int nWidestSubsetLabel = -1;
     std::array<int, 2> nWidestPointLabel = {-1, -1};
     CString szWidestPointPiece;
     /// Longest value text: its length and its cell

@@ -137,7 +137,8 @@ public:
     /// Shrinks the cell until the text and `extra` more characters fit.
     void FitFontToWidth(
         int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const;
-    int FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly);
+    /// Its width in that cell, or its index.
+    int FindWidestSubsetLabel(SIZE cell, bool wantIndex) const;
     int FindWidestPointLabel(bool wantIndex);
     void ApplyDecimalSeparator(std::string& text) const;
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
@@ -145,8 +146,6 @@ public:
     HFONT CreateImageFont(FontRequest request) const;
     /// The label font in force with that cell, turned by tenths of a degree.
     HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
-    void ResetScaleBase();
-    void ComputeScaleFactors();
     void ComputeDeviceScale(HDC dc);
 
     // Drawing that all kinds share
@@ -240,7 +239,7 @@ public:
     void SetCursorByType(int type);
 
     PerAxis<AxisSettings> axes;
-    std::array<TableAnnotation, MAX_TABLES> tables;
+    ChartTables tables;
     /// A shown table stands in line with the data points
     int bPointAlignedTables = 0;
 

@@ -62,7 +62,6 @@ int RBaseEnt::Reinitialize()
     if (nObjectType == DVOT_GRAPH)
         cutTo(szaPointLabels, nPoints);
     szaPointLabels.nLabelCount = nPoints;
-    nWidestSubsetLabel = -1;
     nWidestPointLabel.fill(-1);
     return 1;
 }

@@ -4,6 +4,7 @@
 #include "entity/Settings.h"
 
 #include <algorithm>
+#include <array>
 #include <vector>
 
 class RBaseEnt;
@@ -66,6 +67,8 @@ struct TableAnnotation : TableSettings {
     /// Set by the x/y layout for placements 8 and 9, without the header column
     std::vector<PointColumn> pointColumns;
 };
+
+using ChartTables = std::array<TableAnnotation, MAX_TABLES>;
 
 /// What the tables at one side take from the chart's width.
 int roomOfSideTables(const RBaseEnt& chart, int location);

@@ -137,21 +137,14 @@ void RBaseEnt::FitFontToWidth(
         shrink(SHRINK);
 }
 
-int RBaseEnt::FindWidestSubsetLabel(bool tableCell, bool wantIndex, bool selectedOnly)
+int RBaseEnt::FindWidestSubsetLabel(SIZE cell, bool wantIndex) const
 {
-    nWidestSubsetLabel = -1;
-    const int height = tableCell ? nAxisLabelHeight : nLegendTextHeight;
-    const int width = tableCell ? nAxisLabelWidth : nLegendTextWidth;
-    if (height == 0)
+    if (cell.cy == 0)
         return 0;
-
-    const Selected font(pReferenceDC, CreateLabelFont(height, width));
-    const bool selected = selectedOnly && !naLegendSubsets.IsEmpty();
+    const Selected font(pReferenceDC, CreateLabelFont(cell.cy, cell.cx));
     Widest widest;
     for (int subset = 0; subset < nSubsets; ++subset)
-        if (!selected || naLegendSubsets.Contains(subset))
-            widest.take(subset, GetTextExtent(pReferenceDC, szaSubsetLabels.GetLabel(subset)).cx);
-    nWidestSubsetLabel = widest.index;
+        widest.take(subset, GetTextExtent(pReferenceDC, szaSubsetLabels.GetLabel(subset)).cx);
     return wantIndex ? widest.index : widest.width;
 }
 

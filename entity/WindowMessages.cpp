@@ -100,7 +100,6 @@ void RBaseEnt::OnSize()
     {
         // The new size is drawn with the settings in force; the next paint takes care of what is pending.
         const Substituted pending{reinitPending, 0};
-        ComputeScaleFactors();
         ResetImage(0, 0, 0);
     }
     InvalidateRect(DrawWindow(), nullptr);

@@ -63,9 +63,6 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
     constexpr int kExportLevel = 9;
     {
         const Substituted width{chart.nPlaceWidth, place.width};
-        const Substituted height{chart.nPlaceHeight, place.height};
-        const Substituted left{chart.nPlaceLeft, place.left};
-        const Substituted top{chart.nPlaceTop, place.top};
         // Fixed text sizes are counted on this paper.
         const Substituted densityX{chart.nDeviceLogPixelsX, GetDeviceCaps(printer, DeviceCap::LogPixelsX)};
         const Substituted densityY{chart.nDeviceLogPixelsY, GetDeviceCaps(printer, DeviceCap::LogPixelsY)};

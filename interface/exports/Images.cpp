@@ -17,13 +17,10 @@ int32_t DVresetimage(DVH handle, int32_t width, int32_t height)
     return onChart(handle, 0, [&](RBaseEnt& chart) { return chart.ResetImage(0, width, height); });
 }
 
-int32_t DVresetimageEx(DVH handle, int32_t width, int32_t height, int32_t left, int32_t top)
+int32_t DVresetimageEx(DVH handle, int32_t width, int32_t height, int32_t, int32_t)
 {
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         const Substituted placeWidth{chart.nPlaceWidth, width};
-        const Substituted placeHeight{chart.nPlaceHeight, height};
-        const Substituted placeLeft{chart.nPlaceLeft, left};
-        const Substituted placeTop{chart.nPlaceTop, top};
         return chart.ResetImage(0, width, height);
     });
 }

@@ -341,7 +341,7 @@ TEST(PointLabels, LeaveOutWhatCannotBeRead)
         chart.nWantedPointLabels = test.wanted;
         chart.nPointLabelOffset = test.offset;
         chart.naPointLabelSteps = test.steps;
-        ChoosePointLabels(chart);
+        ChoosePointLabels(chart, chart.xAxis, chart);
         EXPECT_EQ(chart.xAxis.dLabelStep, 100.0 * test.step) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nZoomPointCount, test.count) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nFirstLabelledPoint, test.first) << test.points << " " << test.wanted;
@@ -421,11 +421,11 @@ TEST(ContourBands, CoverTheValuesAtRoundLevels)
         chart.zExtents.dMax = test.high;
         chart.zAxis.dLabelStep = test.step * 100;
         chart.zAxis.szLabelFormat = "%.0f";
-        FindContourBands(chart);
-        ASSERT_EQ(chart.contourBands.size(), test.count);
+        const auto bands = FindContourBands(chart);
+        ASSERT_EQ(bands.size(), test.count);
         if (test.count > 0) {
-            EXPECT_EQ(chart.contourBands.front().text(), test.first);
-            EXPECT_EQ(chart.contourBands.back().text(), test.last);
+            EXPECT_EQ(bands.front().text(), test.first);
+            EXPECT_EQ(bands.back().text(), test.last);
         }
     }
 }

@@ -30,7 +30,7 @@ void AxisBands::placeBand(int band, RECT rect)
 {
     const int anchor =
         m_chart.m_naBands.IsEmpty() ? m_chart.m_naGraphedAxes.GetAtSafe(band) : m_chart.m_naBands[band];
-    BandTables tables(m_chart);
+    BandTables tables(m_chart, m_tables);
     if (m_chart.nLegendStyle == 3)
         makeRoomForLegend(band, rect);
     const bool isLast = band == m_chart.bandCount() - 1;
@@ -45,9 +45,9 @@ void AxisBands::placeBand(int band, RECT rect)
         const AxisPosition position{k};
         if (m_chart.bandOf(m_chart.numberAt(position)) != band)
             continue;
-        m_chart.m_rcAxisBandFull[position] = frame;
-        m_chart.m_rcAxisBand[position] = rect;
-        m_chart.m_nYAxisPixels[position] = rect.height();
+        m_layout.m_rcAxisBandFull[position] = frame;
+        m_layout.m_rcAxisBand[position] = rect;
+        m_layout.m_nYAxisPixels[position] = rect.height();
     }
 }
 
@@ -55,5 +55,5 @@ void AxisBands::makeRoomForLegend(int band, RECT& rect)
 {
     const auto b = static_cast<std::size_t>(band);
     rect.top += m_legendHeights[b];
-    m_chart.m_nBandLegendBottom[b] = rect.top;
+    m_layout.m_nBandLegendBottom[b] = rect.top;
 }

@@ -8,8 +8,9 @@
 /// and legends of the bands their places.
 class AxisBands {
 public:
-    AxisBands(BaseGrph& chart, const std::array<int, MAX_AXES>& legendHeights)
-        : m_chart(chart), m_legendHeights(legendHeights)
+    AxisBands(const BaseGrph& chart, const std::array<int, MAX_AXES>& legendHeights, XYLayoutState& layout,
+        ChartTables& tables)
+        : m_chart(chart), m_legendHeights(legendHeights), m_layout(layout), m_tables(tables)
     {}
     void place();
 
@@ -17,6 +18,8 @@ private:
     void placeBand(int band, RECT rect);
     void makeRoomForLegend(int band, RECT& rect);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     const std::array<int, MAX_AXES>& m_legendHeights;
+    XYLayoutState& m_layout;
+    ChartTables& m_tables;
 };

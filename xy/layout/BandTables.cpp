@@ -31,7 +31,7 @@ std::vector<BandTables::Row> BandTables::rowsAt(int location, bool atTop)
 {
     std::vector<Row> rows;
     int lastOfRow = 0;
-    for (TableAnnotation& table : m_chart.tables) {
+    for (TableAnnotation& table : m_tables) {
         if (!table.isShown(m_chart) || table.nTableLocation != location || standsAtTop(table) != atTop)
             continue;
         if (rows.empty() || table.nTablePlacement > lastOfRow) {
@@ -176,7 +176,7 @@ void BandTables::placeWithDataTable()
     const int first = data.top + ToInt(rowHeight / 3.5);
     int above = first;
     int below = first + m_chart.m_nAlignedTableHeight + rowHeight * m_chart.m_nTableRows;
-    for (TableAnnotation& table : m_chart.tables) {
+    for (TableAnnotation& table : m_tables) {
         if (!table.isShown(m_chart) || !table.isDataTable())
             continue;
         table.nRowHeight = rowHeight;
@@ -195,7 +195,7 @@ void BandTables::alignColumns()
     const int step = std::max(1, ToInt(scale.dLabelStep / 100));
     const int inView = m_chart.m_pVisiblePoints ? m_chart.m_pVisiblePoints->GetSize() : 0;
     const int count = m_chart.m_nZoomPointCount != 0 ? m_chart.m_nZoomPointCount : inView;
-    for (TableAnnotation& table : m_chart.tables) {
+    for (TableAnnotation& table : m_tables) {
         table.pointColumns.clear();
         if (!table.isShown(m_chart) || !table.isPointAligned())
             continue;

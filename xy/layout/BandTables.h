@@ -8,7 +8,7 @@
 /// rows from the outside inward; the band gets what they leave.
 class BandTables {
 public:
-    explicit BandTables(BaseGrph& chart) : m_chart(chart) {}
+    BandTables(const BaseGrph& chart, ChartTables& tables) : m_chart(chart), m_tables(tables) {}
 
     /// Tables between the band's place and its frame; answers what is left for the frame. At the first and
     /// the last band they stand beyond the labels and titles of the x axes, which need that much.
@@ -32,5 +32,6 @@ private:
     void placeAcross(TableAnnotation& table, int left, int right, int inset) const;
     void placeOver(int anchor, RECT band, int inset);
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    ChartTables& m_tables;
 };

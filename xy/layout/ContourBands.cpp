@@ -47,15 +47,16 @@ std::vector<double> ContourLevels(const BaseGrph& chart)
     return levels;
 }
 
-void FindContourBands(BaseGrph& chart)
+std::vector<ContourBand> FindContourBands(const BaseGrph& chart)
 {
-    chart.contourBands.clear();
+    std::vector<ContourBand> bands;
     if (!ShowsContourBands(chart) || chart.naLegendSubsets.GetAtSafe(0) < 0)
-        return;
+        return bands;
     const double interval = chart.zAxis.dLabelStep / 100;
     for (const double level : ContourLevels(chart))
-        chart.contourBands.push_back({FormatNumber(chart.zAxis.szLabelFormat, level),
+        bands.push_back({FormatNumber(chart.zAxis.szLabelFormat, level),
             FormatNumber(chart.zAxis.szLabelFormat, level + interval)});
+    return bands;
 }
 
 COLORREF ContourBandColor(const BaseGrph& chart, int band)

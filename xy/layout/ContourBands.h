@@ -9,7 +9,7 @@ bool ShowsContourBands(const BaseGrph& chart);
 bool ShowsContourColorBar(const BaseGrph& chart);
 /// All levels up to the highest value, in ascending order: the lower bounds of the bands.
 std::vector<double> ContourLevels(const BaseGrph& chart);
-/// Divides the z range at the steps of the z scale.
-void FindContourBands(BaseGrph& chart);
+/// The z range, divided at the steps of the z scale: what the legend lists, lowest first.
+std::vector<ContourBand> FindContourBands(const BaseGrph& chart);
 COLORREF ContourBandColor(const BaseGrph& chart, int band);
 std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart);

@@ -5,6 +5,7 @@
 #include <array>
 #include <iterator>
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -20,50 +21,43 @@ int pointsInView(const BaseGrph& chart)
     return chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
 }
 
+/// How point labels stand along the axis.
+struct PointLabelFit {
+    SIZE cell;
+    bool twoRows = false;
+    bool upright = false;
+};
+
 /// Steps a cell down until its texts fit. A cell that would vanish becomes 0.
 class PointLabelFitter {
 public:
-    explicit PointLabelFitter(BaseGrph& chart) : m_chart(chart) {}
+    PointLabelFitter(const BaseGrph& chart, std::string sample) : m_chart(chart), m_sample(std::move(sample))
+    {}
 
-    void run()
+    PointLabelFit fit(SIZE full) const
     {
-        m_chart.bPointLabelsVertical = m_chart.bPointLabelsTwoRows = 0;
-        const SIZE full = ScaledCell(m_chart, m_chart.fLabelTextScale);
-        setCell(full);
-        m_sample = sampleText();
-
         const int room = m_chart.rcGraphArea.width();
         std::int64_t needed = neededWidth(full);
+        bool twoRows = false;
         if (room < needed && !m_chart.bPointLabelsSlanted) {
-            m_chart.bPointLabelsTwoRows = staysHorizontal();
-            if (room > needed / 2) {
-                m_chart.bPointLabelsTwoRows = 1;
-                return;
-            }
+            twoRows = staysHorizontal();
+            if (room > needed / 2)
+                return {full, true};
         }
-        const int rows = m_chart.bPointLabelsTwoRows ? 2 : 1;
-        for (SIZE cell = full; room < needed / rows; needed = neededWidth(cell)) {
-            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell)) {
-                // Labels that must not turn stay readable, and those without room are left out.
-                if (staysHorizontal())
-                    return;
-                m_chart.bPointLabelsVertical = 1;
-                return setCell(full);
-            }
+        SIZE cell = full;
+        for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
+            // Labels that must not turn stay readable, and those without room are left out.
+            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell))
+                return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
             cell = CellOfHeight(cell.cy * double{0.98f});
             if (cell.cy <= 1)
-                return setCell({});
-            setCell(cell);
+                return {{}, twoRows};
         }
+        return {cell, twoRows};
     }
 
 private:
     bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == 2; }
-    void setCell(SIZE cell)
-    {
-        m_chart.nPointLabelWidth = cell.cx;
-        m_chart.nPointLabelHeight = cell.cy;
-    }
 
     std::int64_t neededWidth(SIZE cell) const
     {
@@ -77,30 +71,30 @@ private:
         return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
     }
 
-    std::string sampleText()
-    {
-        if (m_chart.m_bHistogram)
-            return longerBound();
-        if (!m_chart.szPointLabelSample.empty())
-            return m_chart.szPointLabelSample;
-        const int widest = m_chart.FindWidestPointLabel(true);
-        const bool inLines =
-            m_chart.nPointLabelLines != 0 && !m_chart.bHorizontalBars && !m_chart.bPointLabelsSlanted;
-        return inLines ? m_chart.szWidestPointPiece : m_chart.szaPointLabels.GetLabel(widest);
-    }
-
-    std::string longerBound() const
-    {
-        const AxisExtents& extents = m_chart.yExtents[FIRST_AXIS];
-        const int exponent = extents.bLog ? m_chart.axes[FIRST_AXIS].nYExponent : 0;
-        std::string low = FormatNumber(m_chart.szValueFormat, extents.dFoundMin + exponent);
-        std::string high = FormatNumber(m_chart.szValueFormat, extents.dFoundMax + exponent);
-        return low.size() > high.size() ? low : high;
-    }
-
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     std::string m_sample;
 };
+
+std::string longerBound(const BaseGrph& chart)
+{
+    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
+    const int exponent = extents.bLog ? chart.axes[FIRST_AXIS].nYExponent : 0;
+    std::string low = FormatNumber(chart.szValueFormat, extents.dFoundMin + exponent);
+    std::string high = FormatNumber(chart.szValueFormat, extents.dFoundMax + exponent);
+    return low.size() > high.size() ? low : high;
+}
+
+/// The text that all point labels have room for when it has. The chart remembers which is the widest.
+std::string samplePointLabel(BaseGrph& chart)
+{
+    if (chart.m_bHistogram)
+        return longerBound(chart);
+    if (!chart.szPointLabelSample.empty())
+        return chart.szPointLabelSample;
+    const int widest = chart.FindWidestPointLabel(true);
+    const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars && !chart.bPointLabelsSlanted;
+    return inLines ? chart.szWidestPointPiece : chart.szaPointLabels.GetLabel(widest);
+}
 
 /// The least text of the data table with fixed fonts, for nDataTableMinTextSize from 1 on.
 struct LeastText {
@@ -121,46 +115,47 @@ const auto& entryOrLast(const Table& table, int index)
 
 class TableFontFitter {
 public:
-    TableFontFitter(BaseGrph& chart, int top, int rows) : m_chart(chart), m_top(top), m_rows(rows) {}
+    TableFontFitter(const BaseGrph& chart, int top, int rows)
+        : m_chart(chart),
+          m_top(top),
+          m_rows(rows),
+          m_cell(ScaledCell(chart, chart.fDataTableTextScale)),
+          m_header(chart.szaSubsetLabels.GetLabel(chart.FindWidestSubsetLabel(m_cell, true))),
+          m_value(sampleValue())
+    {}
 
-    void run()
+    SIZE fit()
     {
-        setCell(ScaledCell(m_chart, m_chart.fDataTableTextScale));
-        m_header = m_chart.szaSubsetLabels.GetLabel(m_chart.FindWidestSubsetLabel(true, true, false));
-        m_value = sampleValue();
         fitWidth();
-        while (cell().cy > 0 && m_chart.nCanvasHeight - m_top < (std::int64_t{m_rows} + 1) * cell().cy)
+        while (m_cell.cy > 0 && m_chart.nCanvasHeight - m_top < (std::int64_t{m_rows} + 1) * m_cell.cy)
             shrink();
+        return m_cell;
     }
 
 private:
-    SIZE cell() const { return {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}; }
-    void setCell(SIZE cell)
-    {
-        m_chart.nAxisLabelWidth = cell.cx;
-        m_chart.nAxisLabelHeight = cell.cy;
-    }
     void shrink()
     {
-        const SIZE smaller = CellOfHeight(cell().cy * double{0.95f});
-        setCell(smaller.cy <= 1 ? SIZE{} : smaller);
+        const SIZE smaller = CellOfHeight(m_cell.cy * double{0.95f});
+        m_cell = smaller.cy <= 1 ? SIZE{} : smaller;
     }
 
     void fitWidth()
     {
         const std::optional<SIZE> least = leastCell();
-        while (cell().cy > 0 && !fitsWidth()) {
+        while (m_cell.cy > 0 && !fitsWidth()) {
             shrink();
             if (m_chart.nDataTableMinTextSize != 0)
                 shrink();
-            if (least && (cell().cy < least->cy || cell().cx < least->cx))
-                return setCell(*least);
+            if (least && (m_cell.cy < least->cy || m_cell.cx < least->cx)) {
+                m_cell = *least;
+                return;
+            }
         }
     }
 
     bool fitsWidth() const
     {
-        const int room = m_chart.nCanvasWidth - MeasureLabel(m_chart, cell(), m_header, 1) -
+        const int room = m_chart.nCanvasWidth - MeasureLabel(m_chart, m_cell, m_header, 1) -
                          m_chart.nShadowOffsetX - ToInt(m_chart.nCanvasWidth * 0.01);
         const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
         return (std::int64_t{pointsInView(m_chart)} + 1) * value <= room;
@@ -168,8 +163,8 @@ private:
 
     int valueWidth(std::string_view text, int extra) const
     {
-        return m_chart.MeasureText({.height = cell().cy,
-            .width = cell().cx,
+        return m_chart.MeasureText({.height = m_cell.cy,
+            .width = m_cell.cx,
             .face = m_chart.szActiveTableFont,
             .text = text,
             .extra = extra});
@@ -226,9 +221,10 @@ private:
         return SIZE{width, ToInt(density * width / CELL_ASPECT)};
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     int m_top;
     int m_rows;
+    SIZE m_cell;
     std::string m_header;
     std::string m_value;
 };
@@ -237,10 +233,18 @@ private:
 
 void FitPointLabels(BaseGrph& chart)
 {
-    PointLabelFitter(chart).run();
+    const SIZE full = ScaledCell(chart, chart.fLabelTextScale);
+    chart.bPointLabelsVertical = chart.bPointLabelsTwoRows = 0;
+    chart.nPointLabelWidth = full.cx;
+    chart.nPointLabelHeight = full.cy;
+    const PointLabelFit found = PointLabelFitter(chart, samplePointLabel(chart)).fit(full);
+    chart.bPointLabelsVertical = found.upright;
+    chart.bPointLabelsTwoRows = found.twoRows;
+    chart.nPointLabelWidth = found.cell.cx;
+    chart.nPointLabelHeight = found.cell.cy;
 }
 
-void FitTableFont(BaseGrph& chart, int top, int rows)
+SIZE FitTableFont(const BaseGrph& chart, int top, int rows)
 {
-    TableFontFitter(chart, top, rows).run();
+    return TableFontFitter(chart, top, rows).fit();
 }

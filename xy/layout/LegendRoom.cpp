@@ -39,7 +39,7 @@ public:
             return;
         if (ShowsContourBands(m_chart))
             chooseZSteps(m_chart, m_chart.zAxis);
-        FindContourBands(m_chart);
+        m_chart.contourBands = FindContourBands(m_chart);
         m_chart.nLegendItemMaxWidth = 0;
         m_chart.BuildLegendItems();
         if (m_width == 0)

@@ -54,24 +54,24 @@ int firstLabel(const BaseGrph& chart, int step)
 
 } // namespace
 
-void ChoosePointLabels(BaseGrph& chart)
+void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& layout)
 {
-    chart.m_nZoomPointCount = 0;
-    chart.m_nFirstLabelledPoint = 0;
+    layout.m_nZoomPointCount = 0;
+    layout.m_nFirstLabelledPoint = 0;
     if (!chart.m_bPointXAxis)
         return;
     const int points = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
     const int step = chooseStep(chart, points);
-    chart.xAxis.dLabelStep = chart.xAxis.dTickStep = 100.0 * step;
+    scale.dLabelStep = scale.dTickStep = 100.0 * step;
     if (step == 1)
         return;
     if (chart.m_nCurGraphAndTable != 0 || chart.bPointAlignedTables) {
-        chart.m_nZoomPointCount = std::max(1, labelCount(points, step));
+        layout.m_nZoomPointCount = std::max(1, labelCount(points, step));
         return;
     }
     const int first = firstLabel(chart, step);
-    chart.m_nFirstLabelledPoint = first;
-    chart.m_nZoomPointCount = first == 0 ? points / step : (points - first + step) / step;
+    layout.m_nFirstLabelledPoint = first;
+    layout.m_nZoomPointCount = first == 0 ? points / step : (points - first + step) / step;
 }
 
 std::vector<int> LabeledPoints(const BaseGrph& chart)

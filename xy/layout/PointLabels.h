@@ -5,7 +5,7 @@
 #include <vector>
 
 /// Chooses which points get a label: every point, or every so many, from the first that the host wants.
-void ChoosePointLabels(BaseGrph& chart);
+void ChoosePointLabels(const BaseGrph& chart, AxisScale& xAxis, XYLayoutState& layout);
 /// Their places among the points in view, counted from 1. Labels, ticks, grid lines and the columns of tables
 /// stand there.
 std::vector<int> LabeledPoints(const BaseGrph& chart);
@@ -20,6 +20,6 @@ bool IsTableRow(const BaseGrph& chart, int subset);
 /// is not enough they are staggered in two rows or turned upright.
 void FitPointLabels(BaseGrph& chart);
 
-/// Finds the largest cell in which the data table fits across the canvas and, from `top` on, above its lower
-/// edge. The cell is 0 when none does.
-void FitTableFont(BaseGrph& chart, int top, int rows);
+/// The largest cell in which the data table fits across the canvas and, from `top` on, above its lower edge;
+/// 0 when none does.
+SIZE FitTableFont(const BaseGrph& chart, int top, int rows);

@@ -63,7 +63,7 @@ LayoutResult XYLayout::run()
     clearZones();
     chooseTableRows();
     readLabelMasks();
-    ChoosePointLabels(m_chart);
+    ChoosePointLabels(m_chart, m_chart.xAxis, m_chart);
     choosePointLabelFont();
     m_chart.m_nXAxisPixels = m_free.width();
     measureLegend();
@@ -93,8 +93,8 @@ std::optional<LayoutResult> XYLayout::tryPass()
     m_chart.m_nXAxisPixels = m_chart.rcGraphArea.width();
     m_chart.LayoutTableAnnotations(false, m_chart.m_nXAxisPixels);
     if (m_chart.m_nCurGraphAndTable != 0)
-        BandTables(m_chart).placeWithDataTable();
-    AxisBands(m_chart, m_legend.heights).place();
+        BandTables(m_chart, m_chart.tables).placeWithDataTable();
+    AxisBands(m_chart, m_legend.heights, m_chart, m_chart.tables).place();
     if (isTooSmall())
         return giveUp();
     scaleAxes();
@@ -342,7 +342,9 @@ void XYLayout::fitDataTable()
         rows += added;
         rowsAbove += table.nTablePlacement % 100 == 8 ? added : 0;
     }
-    FitTableFont(m_chart, top, rows);
+    const SIZE cell = FitTableFont(m_chart, top, rows);
+    m_chart.nAxisLabelWidth = cell.cx;
+    m_chart.nAxisLabelHeight = cell.cy;
     m_chart.m_nTableHeight = mode == 0 ? 0 : rows * m_chart.nAxisLabelHeight;
     m_chart.m_nAlignedTableHeight = rowsAbove * m_chart.nAxisLabelHeight;
 }
@@ -393,10 +395,11 @@ void XYLayout::placeSides()
 
     const Zones& left = leftEdge();
     const Zones& right = rightEdge();
-    const int rowHeaders = m_chart.m_nCurGraphAndTable
-                               ? m_chart.FindWidestSubsetLabel(true, false, false) +
-                                     m_chart.nAxisLabelWidth / 2 + RowNameDistance(m_chart)
-                               : 0;
+    const int rowHeaders =
+        m_chart.m_nCurGraphAndTable
+            ? m_chart.FindWidestSubsetLabel({m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}, false) +
+                  m_chart.nAxisLabelWidth / 2 + RowNameDistance(m_chart)
+            : 0;
     area.left += std::max(left.labels + left.title, rowHeaders);
     area.right -= right.labels + right.title + m_chart.nShadowOffsetX;
 
@@ -614,7 +617,7 @@ LayoutResult XYLayout::finish()
         m_chart.m_nYLabelWidth[position] = m_needed.yLabels[position].room;
         m_chart.m_nRightYLabelWidth[position] = m_needed.rightYLabels[position].room;
     }
-    BandTables(m_chart).alignColumns();
+    BandTables(m_chart, m_chart.tables).alignColumns();
     // The x axis stands at the last frame; tables may follow below its labels and title.
     const int bottom = m_chart.m_rcAxisBandFull[AxisPosition{m_chart.graphedAxisCount() - 1}].bottom;
     m_chart.m_nTablesBelow = std::max(0, m_chart.rcGraphArea.bottom - bottom);
