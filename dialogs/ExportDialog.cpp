@@ -119,7 +119,6 @@ constexpr DialogRow<Choices> kRows[] = {
 /// The chart's width and height as the screen has them.
 ExportMeasures sizeInInches(RBaseEnt& chart)
 {
-    chart.ResetScaleBase();
     const HDC dc = GetDC(chart.GetSafeHwnd());
     chart.ComputeDeviceScale(dc);
     ReleaseDC(chart.GetSafeHwnd(), dc);

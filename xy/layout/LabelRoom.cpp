@@ -21,7 +21,9 @@ bool showsLabels(int displayMode)
 
 } // namespace
 
-LabelRoom::LabelRoom(BaseGrph& chart) : m_chart(chart), m_cell(ScaledCell(chart, chart.fLabelTextScale)) {}
+LabelRoom::LabelRoom(const BaseGrph& chart, Canvas& canvas)
+    : m_chart(chart), m_canvas(canvas), m_cell(ScaledCell(chart, chart.fLabelTextScale))
+{}
 
 int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
 {
@@ -35,7 +37,7 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
         LengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
     if (m_chart.nYLabelsVertical)
         return m_cell.cy + distance;
-    const LabelText texts = LabelText::ForYAxis(m_chart, position, side).offerTo(m_chart.canvas);
+    const LabelText texts = LabelText::ForYAxis(m_chart, position, side).offerTo(m_canvas);
     return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + distance;
 }
 
@@ -47,13 +49,13 @@ int LabelRoom::ofXAxis(AxisSide side) const
     if (!scale.bUsed || !showsLabels(mode))
         return 0;
     if (isBottom && m_chart.nXDateMode)
-        return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_chart.canvas)
+        return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_canvas)
                                                 : m_cell.cy + XLabelSpacing(m_chart);
     if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + XLabelSpacing(m_chart);
     if (m_chart.m_bPointXAxis)
         return XLabelSpacing(m_chart);
-    const LabelText texts = LabelText::ForXAxis(m_chart, side).offerTo(m_chart.canvas);
+    const LabelText texts = LabelText::ForXAxis(m_chart, side).offerTo(m_canvas);
     return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + XLabelSpacing(m_chart);
 }
 
@@ -63,7 +65,7 @@ int LabelRoom::ofExtraXAxes() const
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second)) {
             const AxisScale& scale = extraScale(side, axis.index);
-            const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index).offerTo(m_chart.canvas);
+            const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index).offerTo(m_canvas);
             if (m_chart.m_nPointLabelOrientation)
                 highest = std::max(highest, scale.bLog ? logarithmic(texts, scale) : linear(texts, scale));
         }

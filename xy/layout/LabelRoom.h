@@ -6,7 +6,7 @@
 /// drawn; the host is asked for its own texts.
 class LabelRoom {
 public:
-    explicit LabelRoom(BaseGrph& chart);
+    LabelRoom(const BaseGrph& chart, Canvas& canvas);
 
     /// Width of the labels of a y axis, with their distance from the axis.
     int ofYAxis(AxisPosition position, AxisSide side) const;
@@ -33,6 +33,8 @@ private:
     int width(std::string_view text, double size = 1) const;
     int width(const struct PowerLabel& label) const;
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
+    /// Asks the host for its labels
+    Canvas& m_canvas;
     SIZE m_cell;
 };

@@ -209,8 +209,8 @@ int XYLayout::uprightLabelLength()
 {
     if (m_chart.nXDateMode)
         return m_needed.bottomLabels.room;
-    const int widest =
-        m_chart.m_bHistogram ? LabelRoom(m_chart).ofHistogram() : m_chart.FindWidestPointLabel(false);
+    const int widest = m_chart.m_bHistogram ? LabelRoom(m_chart, m_chart.canvas).ofHistogram()
+                                            : m_chart.FindWidestPointLabel(false);
     return m_chart.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_chart.nPointLabelWidth)
                                        : widest;
 }
@@ -541,7 +541,7 @@ bool XYLayout::measureYLabels()
     if (m_chart.bHorizontalBars)
         return false;
     bool changed = false;
-    const LabelRoom labels(m_chart);
+    const LabelRoom labels(m_chart, m_chart.canvas);
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
             const AxisPosition position{k};
@@ -561,7 +561,7 @@ bool XYLayout::measureYLabels()
 bool XYLayout::measureXLabels()
 {
     bool changed = false;
-    const LabelRoom labels(m_chart);
+    const LabelRoom labels(m_chart, m_chart.canvas);
     for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
         const AxisScale& scale = side == AxisSide::First ? m_chart.xAxis : m_chart.topXAxis;
         MeasuredLabels& known = side == AxisSide::First ? m_needed.bottomLabels : m_needed.topLabels;
@@ -579,7 +579,7 @@ bool XYLayout::measureXLabels()
 
 bool XYLayout::measureOverhang()
 {
-    const LabelRoom labels(m_chart);
+    const LabelRoom labels(m_chart, m_chart.canvas);
     const RECT& area = m_chart.rcGraphArea;
     const LabelRoom::Overhang overhang = labels.beyondEnds(area.width());
     // Room that is there for other reasons serves as well.
