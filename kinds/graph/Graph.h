@@ -30,5 +30,5 @@ private:
     void drawXScales(AxisPass pass, Canvas& onto) const override;
     void drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const override;
     void drawBelowAxis(int level, Canvas& onto) const override;
-    void drawTableArea(int level) override;
+    void drawTableArea(int level, Canvas& onto) const override;
 };

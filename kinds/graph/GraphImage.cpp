@@ -45,38 +45,38 @@ void Graph::drawBelowAxis(int level, Canvas& onto) const
         DrawCategoryLabels(m_nCurGraphAndTable != 0, onto);
 }
 
-void Graph::drawTableArea(int level)
+void Graph::drawTableArea(int level, Canvas& onto) const
 {
     const bool painted = nTableGradientDirection || nTableBitmapPlacement;
-    const HDC dc = canvas.target(Layer::Data);
-    canvas.DrawPanel({.type = 1, .rect = m_rcDataTable, .outline = !painted}, dc);
+    const HDC dc = onto.target(Layer::Data);
+    onto.DrawPanel({.type = 1, .rect = m_rcDataTable, .outline = !painted}, dc);
     if (nTableGradientDirection)
-        canvas.backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
+        onto.backgrounds.Add({.kind = BackgroundArea::Kind::Gradient,
             .rect = m_rcDataTable,
             .startColor = nTableGradientStartColor,
             .endColor = nTableGradientEndColor,
             .direction = nTableGradientDirection,
             .outline = true});
     if (nTableBitmapPlacement)
-        canvas.backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
+        onto.backgrounds.Add({.kind = BackgroundArea::Kind::Bitmap,
             .rect = m_rcDataTable,
-            .bitmap = canvas.backgrounds.tableBitmap(),
+            .bitmap = onto.backgrounds.tableBitmap(),
             .placement = nTableBitmapPlacement,
             .outline = true});
 
     const bool tableOnly = m_nCurGraphAndTable == TABLE_ONLY;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
     if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
-        DrawXAxisTitles(canvas);
+        DrawXAxisTitles(onto);
     if (level == 0 && !m_bLongXTitle && (hasTexts || !tableOnly))
-        DrawXAxisTitle(canvas);
+        DrawXAxisTitle(onto);
     if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)
-        DrawCategoryLabels(true, canvas);
+        DrawCategoryLabels(true, onto);
     if (level < 3 && hasTexts)
-        DrawDataTable(level < 2, canvas);
-    canvas.DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
+        DrawDataTable(level < 2, onto);
+    onto.DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
     for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&
             tables[static_cast<std::size_t>(t)].nTableLocation == AT_DATA_TABLE)
-            DrawTableAnnotations(TableGroup::One, canvas, t);
+            DrawTableAnnotations(TableGroup::One, onto, t);
 }

@@ -47,7 +47,7 @@ private:
     void reserveLegend();
     bool placeCircle();
     void scaleRadii();
-    void drawAroundGraph(int level);
+    void drawAroundGraph(int level, Canvas& onto) const;
 
     std::vector<RimLabel> m_rimLabels;
     std::vector<std::string> m_resistanceLabels;

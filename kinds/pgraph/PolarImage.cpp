@@ -61,22 +61,22 @@ void PGraph::Draw(int level, Canvas& onto)
         drawAnnotations(*this, onto);
     onto.FillDeskAroundGraph(rcGraphArea, nullptr);
     BandAreas(*this).DrawFrames(onto, onto.target(Layer::Data));
-    drawAroundGraph(level);
+    drawAroundGraph(level, onto);
 }
 
-void PGraph::drawAroundGraph(int level)
+void PGraph::drawAroundGraph(int level, Canvas& onto) const
 {
     if (level == 0) {
-        DrawTitles(canvas);
-        DrawTableAnnotations(TableGroup::Outside, canvas);
+        DrawTitles(onto);
+        DrawTableAnnotations(TableGroup::Outside, onto);
     }
     if (level >= 2)
         return;
-    const GdiStep step(canvas.gdi);
+    const GdiStep step(onto.gdi);
     if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0, canvas);
+        DrawLegendStyled(0, onto);
     else
-        DrawLegend(0, canvas);
+        DrawLegend(0, onto);
 }
 
 bool PGraph::layOut()

@@ -68,26 +68,26 @@ void XYGraph::Draw(int level, Canvas& onto)
         onto.hsData.Add(
             {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
     onto.labels.SetOutsideClipRects();
-    keepLabelsOffBands();
+    keepLabelsOffBands(onto);
     onto.nColorCycle = 0;
 
     if (hasGraph && level < 3)
-        drawGraphArea();
+        drawGraphArea(onto);
     if (nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this, onto);
     const RECT& table = m_rcDataTable;
     onto.FillDeskAroundGraph(
         hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
     if (hasGraph)
-        drawGridFrame();
+        drawGridFrame(onto);
     if (level == 0) {
         DrawTitles(onto);
         DrawTableAnnotations(TableGroup::Outside, onto);
     }
     if (hasGraph)
-        drawAroundGraph(level);
+        drawAroundGraph(level, onto);
     if (m_nCurGraphAndTable != 0)
-        drawTableArea(level);
+        drawTableArea(level, onto);
 }
 
 bool XYGraph::layOut()
@@ -122,31 +122,31 @@ bool XYGraph::layOut()
     return false;
 }
 
-void XYGraph::keepLabelsOffBands()
+void XYGraph::keepLabelsOffBands(Canvas& onto) const
 {
     for (int i = 0; i < graphedAxisCount(); ++i) {
         const RECT& band = m_rcAxisBand[AxisPosition{i}];
         const RECT& whole = m_rcAxisBandFull[AxisPosition{i}];
         const int above = whole.top == band.top ? band.top - nTextHeight : whole.top;
         const int below = whole.bottom == band.bottom ? band.bottom + nTextHeight : whole.bottom;
-        canvas.labels.Add({band.left, above, band.right, band.top});
-        canvas.labels.Add({band.left, band.bottom, band.right, below});
+        onto.labels.Add({band.left, above, band.right, band.top});
+        onto.labels.Add({band.left, band.bottom, band.right, below});
     }
 }
 
-void XYGraph::drawGraphArea()
+void XYGraph::drawGraphArea(Canvas& onto) const
 {
-    BandAreas(*this).DrawBackgrounds(canvas);
+    BandAreas(*this).DrawBackgrounds(onto);
     if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
-        DrawLimitZones(canvas);
+        DrawLimitZones(onto);
     if (!m_bCurGridInFront)
-        drawScales(AxisPass::Grid, canvas);
-    DrawTableAnnotations(TableGroup::Inside, canvas);
-    drawBandTables(BEHIND_BAND, canvas);
-    drawBandTables(BELOW_BAND, canvas);
+        drawScales(AxisPass::Grid, onto);
+    DrawTableAnnotations(TableGroup::Inside, onto);
+    drawBandTables(BEHIND_BAND, onto);
+    drawBandTables(BELOW_BAND, onto);
     if (!nAnnotationsInFront && !m_bHistogram)
-        drawAnnotations(*this, canvas);
-    plotSubsets(*this, canvas);
+        drawAnnotations(*this, onto);
+    plotSubsets(*this, onto);
 }
 
 void XYGraph::drawScales(AxisPass pass, Canvas& onto) const
@@ -168,34 +168,34 @@ void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Ca
     DrawYAxis(position, pass, side, onto);
 }
 
-void XYGraph::drawGridFrame()
+void XYGraph::drawGridFrame(Canvas& onto) const
 {
     if (!m_bCurGridInFront) {
-        FillAxisBandGaps(false, canvas);
-        drawBandTables(OVER_BAND, canvas);
-        BandAreas(*this).DrawFrames(canvas, canvas.target(Layer::Data));
-        drawScales(AxisPass::Labels, canvas);
-        drawDetachedScales(canvas);
+        FillAxisBandGaps(false, onto);
+        drawBandTables(OVER_BAND, onto);
+        BandAreas(*this).DrawFrames(onto, onto.target(Layer::Data));
+        drawScales(AxisPass::Labels, onto);
+        drawDetachedScales(onto);
     }
     if (!m_bHistogram)
-        drawLineAnnotations(*this, 1, canvas);
+        drawLineAnnotations(*this, 1, onto);
 }
 
-void XYGraph::drawAroundGraph(int level)
+void XYGraph::drawAroundGraph(int level, Canvas& onto) const
 {
     if (level == 0) {
-        DrawAxisTitles(canvas);
+        DrawAxisTitles(onto);
         if (m_bCurGridInFront)
-            drawFrontScales(canvas);
+            drawFrontScales(onto);
     }
-    drawBelowAxis(level, canvas);
+    drawBelowAxis(level, onto);
     if (level == 0)
         for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
-            drawBandTables(location, canvas, true);
+            drawBandTables(location, onto, true);
     if (level < 2)
-        drawLegendInStyle(canvas);
+        drawLegendInStyle(onto);
     if (level < 3)
-        BandAreas(*this).DrawOutlines(canvas, canvas.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
+        BandAreas(*this).DrawOutlines(onto, onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
 
 void XYGraph::drawFrontScales(Canvas& onto) const

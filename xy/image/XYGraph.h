@@ -24,19 +24,19 @@ protected:
     virtual void drawDetachedScales(Canvas&) const {}
     /// What stands between the x axis and the legend.
     virtual void drawBelowAxis(int, Canvas&) const {}
-    virtual void drawTableArea(int) {}
+    virtual void drawTableArea(int, Canvas&) const {}
 
     /// Tables at the bands, by the hundreds of their locations.
     void drawBandTables(int firstLocation, Canvas& onto, bool headersOnly = false) const;
 
 private:
     bool layOut();
-    void keepLabelsOffBands();
-    void drawGraphArea();
+    void keepLabelsOffBands(Canvas& onto) const;
+    void drawGraphArea(Canvas& onto) const;
     void drawScales(AxisPass pass, Canvas& onto) const;
     void drawYScales(AxisPass pass, Canvas& onto) const;
-    void drawGridFrame();
-    void drawAroundGraph(int level);
+    void drawGridFrame(Canvas& onto) const;
+    void drawAroundGraph(int level, Canvas& onto) const;
     void drawFrontScales(Canvas& onto) const;
     void drawLegendInStyle(Canvas& onto) const;
 };
