@@ -1,7 +1,7 @@
 #include "dialogs/MaximizeDialog.h"
 
 #include "dialogs/ControlTexts.h"
-#include "interface/State.h"
+#include "entity/State.h"
 #include "talvordl.h"
 
 #include <utility>

@@ -99,6 +99,9 @@ public:
     virtual int ReinitializeCustoms();
     /// Partial states leave out data, labels and annotation lists.
     virtual void Serialize(CArchive& ar, bool partial);
+    /// Everything that is drawn is sized by the counts of subsets and points. They may exceed the data, but
+    /// not without measure.
+    virtual bool HasCredibleCounts() const;
     /// Captions of the data types that can be exported as text, three at most; none: there is no such export.
     virtual std::vector<std::string> TextExportTypes() const { return {}; }
     /// The values of one data point in the chosen type: cells of a list, or parts of one table cell.
@@ -286,6 +289,10 @@ public:
 
     /// The viewing style with symbols can be chosen; a pie has none
     int bMonoSymbolsOffered = 1;
+
+protected:
+    /// The counts stay within the cells of the largest array, or within what is drawn in no time without data.
+    bool CountsFit(std::int64_t cells, std::int64_t emptyCells) const;
 
 private:
     void ShowFocus(bool focused);

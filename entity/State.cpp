@@ -1,4 +1,4 @@
-#include "entity/RBaseEnt.h"
+#include "entity/State.h"
 #include "entity/StateTable.h"
 
 #include <algorithm>
@@ -106,7 +106,51 @@ void writeContainer(RBaseEnt& chart, CFile& file)
     ar.Write(state.bytes().data(), state.bytes().size());
 }
 
+bool exchangeState(RBaseEnt& chart, bool partial, CFile& file, CArchive::Mode mode)
+{
+    try {
+        CArchive archive(file, mode);
+        chart.Serialize(archive, partial);
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
 } // namespace
+
+bool storeState(RBaseEnt& chart, bool partial, CMemFile& memory)
+{
+    return exchangeState(chart, partial, memory, CArchive::Mode::Storing);
+}
+
+bool loadState(RBaseEnt& chart, bool partial, std::span<const std::byte> state)
+{
+    // The data of a partial state are those that the chart has, and so are their counts where it claims others
+    // without measure.
+    const int subsets = partial ? chart.nSubsets : 1;
+    const int points = partial ? chart.nPoints : 1;
+    CMemFile memory(state);
+    const bool loaded = exchangeState(chart, partial, memory, CArchive::Mode::Loading);
+    if (chart.HasCredibleCounts())
+        return loaded;
+    chart.nSubsets = subsets;
+    chart.nPoints = points;
+    return false;
+}
+
+bool RBaseEnt::HasCredibleCounts() const
+{
+    return CountsFit(std::max(faXData.GetSize(), faYData.GetSize()), 1'000'000);
+}
+
+bool RBaseEnt::CountsFit(std::int64_t cells, std::int64_t emptyCells) const
+{
+    constexpr std::int64_t EMPTY_SUBSETS = 100'000; // each costs as much as many empty points
+    const std::int64_t subsets = std::max(nSubsets, 1);
+    return subsets <= std::max(cells, EMPTY_SUBSETS) &&
+           subsets * std::max(nPoints, 1) <= std::max(cells, emptyCells);
+}
 
 void RBaseEnt::Serialize(CArchive& ar, bool partial)
 {

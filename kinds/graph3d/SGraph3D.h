@@ -27,6 +27,7 @@ public:
     int Reinitialize() override;
     int ReinitializeCustoms() override;
     void Serialize(CArchive& ar, bool partial) override;
+    bool HasCredibleCounts() const override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;

@@ -329,3 +329,9 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     canvas.backgrounds.ForgetDeskBitmap();
     canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }
+
+bool SGraph3D::HasCredibleCounts() const
+{
+    return CountsFit(
+        std::max({faXData.GetSize(), faYData.GetSize(), daXData.GetSize(), daYData.GetSize()}), 1'000'000);
+}

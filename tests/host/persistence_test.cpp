@@ -41,11 +41,11 @@ std::string stateOf(DVH chart)
     return state;
 }
 
-int32_t load(DVH chart, const std::string& state)
+int32_t load(DVH chart, const std::string& state, int32_t (*call)(DVH, const DVHGLOBAL*) = DVload)
 {
     const DVHGLOBAL block = dvhost_alloc(state.size());
     std::memcpy(dvhost_lock(block), state.data(), state.size());
-    const int32_t result = DVload(chart, &block);
+    const int32_t result = call(chart, &block);
     dvhost_free(block);
     return result;
 }
@@ -108,6 +108,15 @@ void furnish(DVH chart, int kind)
     DVnset(chart, DVP_nPOLYMODE, 3);
     const DVPOLYGON triangle = {{{1, 2, 3}, {4, 5, 6}, {7, 8, 9}}, 3, 0xABCDEF, 0, 0};
     DVvset(chart, DVP_staPOLYGONS, &triangle, 1);
+}
+
+/// The state of a furnished chart that claims to have other counts.
+void claimCounts(std::string& state, int32_t subsets, int32_t points)
+{
+    const int32_t found[] = {5000, 5000, 2, 3}; // the canvas comes first
+    const int32_t claimed[] = {5000, 5000, subsets, points};
+    const std::string before(reinterpret_cast<const char*>(found), sizeof found);
+    state.replace(state.find(before), sizeof claimed, reinterpret_cast<const char*>(claimed), sizeof claimed);
 }
 
 class SavedCharts : public testing::Test {
@@ -229,6 +238,39 @@ TEST_F(SavedCharts, ComeBackFromAFile)
     EXPECT_EQ(DVdestroy(created), 1);
 }
 
+/// Live charts have more points than data for a while, but everything that is drawn is sized by the counts.
+TEST(SavedState, ClaimsNoMoreThanCanBeDrawn)
+{
+    const struct {
+        int kind, subsets, points;
+        bool isCredible;
+    } cases[] = {{DVOT_GRAPH, 10, 1'000'000, true}, {DVOT_GRAPH, 2'000, 2'000, true},
+        {DVOT_GRAPH, 200'000, 5, false}, {DVOT_SGRAPH, 10, 2'000'000, false},
+        {DVOT_PIECHART, 20'000'000, 1, false}, {DVOT_SGRAPH3D, 900, 1'000, true},
+        {DVOT_SGRAPH3D, 3'000, 3'000, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::to_string(c.kind) + " " + std::to_string(c.subsets));
+        const HostChart chart(c.kind), whole(c.kind), part(c.kind);
+        for (const DVH each : {DVH{chart}, DVH{part}})
+            furnish(each, c.kind);
+        const auto counts = [](DVH of) {
+            return std::pair(DVnget(of, DVP_nSUBSETS), DVnget(of, DVP_nPOINTS));
+        };
+        std::string state = stateOf(chart);
+        claimCounts(state, c.subsets, c.points);
+        EXPECT_EQ(load(whole, state), c.isCredible);
+        EXPECT_EQ(counts(whole), c.isCredible ? std::pair(c.subsets, c.points) : std::pair(1, 1));
+
+        DVHGLOBAL block = 0;
+        uint32_t size = 0;
+        ASSERT_EQ(DVstorepartial(chart, &block, &size), 1);
+        state = take(block);
+        claimCounts(state, c.subsets, c.points);
+        EXPECT_EQ(load(part, state, DVloadpartial), c.isCredible);
+        EXPECT_EQ(counts(part), c.isCredible ? std::pair(c.subsets, c.points) : std::pair(2, 3));
+    }
+}
+
 TEST_F(SavedCharts, AreRefusedWhenDamaged)
 {
     ASSERT_EQ(DVsavetofile(chart, file.c_str()), 1);
@@ -244,11 +286,7 @@ TEST_F(SavedCharts, AreRefusedWhenDamaged)
         {"cut", [](std::string& all) { all.resize(all.size() / 2); }},
         {"longer than it is", [](std::string& all) { std::memset(&all[8], 0x7F, 4); }},
         {"type is a chart's handle", [own](std::string& all) { std::memcpy(&all[4], &own, 4); }},
-        {"millions of points without data",
-            [](std::string& all) {
-                const std::string counts("\2\0\0\0\3\0\0\0", 8), canvas("\x88\x13\0\0", 4);
-                all.replace(all.find(canvas + canvas + counts) + 8, 8, "\2\0\0\0\xFF\xFF\xFF\x7F", 8);
-            }},
+        {"millions of points without data", [](std::string& all) { claimCounts(all, 2, INT32_MAX); }},
         {"state of nothing",
             [](std::string& all) { std::fill(all.begin() + 64, all.end(), static_cast<char>(0xFF)); }},
     };

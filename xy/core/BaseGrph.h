@@ -46,6 +46,7 @@ public:
     int Reinitialize() override;
     int ReinitializeCustoms() override;
     void Serialize(CArchive& ar, bool partial) override;
+    bool HasCredibleCounts() const override;
     /// What states hold behind the settings that the oldest ones have.
     virtual void SerializeLater(CArchive& ar, bool partial);
     void DrawLegend(int baseline, Canvas& onto) const override;

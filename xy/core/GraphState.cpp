@@ -343,3 +343,9 @@ void BaseGrph::Serialize(CArchive& ar, bool partial)
     const Substituted hostsValues{faZData, m_faHostZData};
     store(ar, *this, partial);
 }
+
+bool BaseGrph::HasCredibleCounts() const
+{
+    return CountsFit(
+        std::max({faXData.GetSize(), faYData.GetSize(), daXData.GetSize(), daYData.GetSize()}), 10'000'000);
+}

@@ -1,6 +1,7 @@
 #include "xy/plot/BarPainter.h"
 #include "xy/plot/BarPlaces.h"
 #include "xy/plot/SeriesMarks.h"
+#include "xy/view/IndexSet.h"
 
 #include <cmath>
 
@@ -14,8 +15,14 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_position(call.position),
-          m_mapping(chart, call.position, AxisSide::First)
-    {}
+          m_mapping(chart, call.position, AxisSide::First),
+          m_constant(chart.m_naConstantSubsets, chart.nSubsets)
+    {
+        m_rows.SetSize(chart.nSubsets);
+        int row = 0;
+        for (const int subset : *chart.m_pVisibleSubsets)
+            m_rows.SetAtSafe(subset, row++);
+    }
 
     void draw(const PlotCall& call)
     {
@@ -34,10 +41,8 @@ public:
 private:
     double countOf(const Series& series, int bin) const
     {
-        const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
-        const auto row = std::find(subsets.begin(), subsets.end(), series.subset) - subsets.begin();
-        return static_cast<double>(
-            m_chart.faZData.GetAtSafe(static_cast<int>(row) * m_chart.m_nHistogramBins + bin));
+        return static_cast<double>(m_chart.faZData.GetAtSafe(
+            m_rows.GetAtSafe(series.subset) * m_chart.m_nHistogramBins + bin));
     }
 
     void drawBars(const Series& series)
@@ -60,7 +65,7 @@ private:
     void drawLine(const Series& series)
     {
         std::vector<POINT> line;
-        if (m_chart.m_naConstantSubsets.Contains(series.subset)) {
+        if (m_constant.holds(series.subset)) {
             const int x = placeOfValue(DataMatrix(m_chart).y(series.subset, 0));
             line = {{x, m_chart.rcGraphArea.bottom}, {x, m_chart.rcGraphArea.top}};
         } else {
@@ -86,6 +91,8 @@ private:
     Canvas& m_canvas;
     const AxisPosition m_position;
     const PlotMapping m_mapping;
+    const IndexSet m_constant;
+    NCUIntArray m_rows; ///< of each subset's counts
 };
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "xy/scaling/Histogram.h"
 
 #include "xy/core/DataMatrix.h"
+#include "xy/view/IndexSet.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,10 +34,11 @@ void countHistogram(const BaseGrph& c, XYScales& scales)
     NCFloatArray counts;
     counts.SetSize(c.m_pVisibleSubsets->GetSize() * bins);
     const DataMatrix data(c);
+    const IndexSet constant(c.m_naConstantSubsets, c.nSubsets);
     int row = 0;
     for (const int subset : *c.m_pVisibleSubsets) {
         const int first = row++ * bins;
-        if (c.m_naConstantSubsets.Contains(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
+        if (constant.holds(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
             continue;
         for (const int point : *c.m_pVisiblePoints) {
             const double value = data.y(subset, point);
