@@ -23,6 +23,12 @@ void exchangeCanvas(CArchive& ar, RBaseEnt& chart)
     exchange(ar, height);
 }
 
+template <auto list>
+void labels(CArchive& ar, RBaseEnt& chart)
+{
+    (chart.*list).Serialize(ar, true);
+}
+
 using C = RBaseEnt;
 constexpr auto WHOLE = StatePart::WholeOnly;
 
@@ -33,7 +39,7 @@ constexpr StateField<C> kFields[] = {{&C::faXData, 0, WHOLE}, {&C::faYData, 0, W
     {&C::nUserFontSize}, {&C::nDataPrecision}, {&C::nUserDataPrecision}, {&C::nReserved2160},
     {&C::nDataShadows}, {&C::nUserDataShadows}, {&C::bUserCustomized}, {&C::nPageWidth}, {&C::nPageHeight},
     {&C::rcPagePosition}, {exchangeCanvas}, {&C::nSubsets}, {&C::nPoints}, {&C::nCachedBitmapUsed},
-    {&C::szMainTitle}, {&C::szSubTitle}, {&C::szaPointLabels, 0, WHOLE}, {&C::szaSubsetLabels, 0, WHOLE},
+    {&C::szMainTitle}, {&C::szSubTitle}, {labels<&C::szaPointLabels>, 0, WHOLE}, {labels<&C::szaSubsetLabels>, 0, WHOLE},
     {&C::dwaSubsetColors}, {&C::dwaMonoSubsetColors}, {&C::nUserSetActive}, {&C::nViewingStyle},
     {&C::nUserViewingStyle},
 
@@ -132,11 +138,17 @@ bool loadState(RBaseEnt& chart, bool partial, std::span<const std::byte> state)
     const int points = partial ? chart.nPoints : 1;
     CMemFile memory(state);
     const bool loaded = exchangeState(chart, partial, memory, CArchive::Mode::Loading);
-    if (chart.HasCredibleCounts())
-        return loaded;
-    chart.nSubsets = subsets;
-    chart.nPoints = points;
-    return false;
+    const bool isCredible = chart.HasCredibleCounts();
+    if (!isCredible) {
+        chart.nSubsets = subsets;
+        chart.nPoints = points;
+    }
+    // Labels may still be counted as they were before the counts last changed, but not without measure.
+    constexpr int FEW = 10'000;
+    for (const auto& [labels, count] :
+        {std::pair(&chart.szaSubsetLabels, chart.nSubsets), std::pair(&chart.szaPointLabels, chart.nPoints)})
+        labels->nLabelCount = std::min(labels->nLabelCount, std::max({labels->GetSize(), count, FEW}));
+    return loaded && isCredible;
 }
 
 bool RBaseEnt::HasCredibleCounts() const

@@ -19,6 +19,7 @@ struct TextExportRequest {
     bool commas = false;
     /// Tables: the points are the rows, and the subsets the columns
     bool pointsAsRows = false;
-    /// Where it goes: a file, or the clipboard when this is empty
+    /// Where it goes: the file, or else the clipboard
+    bool toFile = false;
     std::string file = {};
 };

@@ -164,7 +164,8 @@ int RBaseEnt::LaunchTextExport(int toFile, const char* file)
         return dialogs.Make(dialogFactory().exportText, std::move(request));
     };
     const auto request = std::make_shared<TextExportRequest>();
-    if (toFile == 1)
+    request->toFile = toFile == 1;
+    if (request->toFile)
         request->file = file;
     if (!nModalDialogs) {
         if (!dialogs.BringForward(DialogSet::TextExport))
@@ -177,7 +178,7 @@ int RBaseEnt::LaunchTextExport(int toFile, const char* file)
 int RBaseEnt::ExportText(const TextExportRequest& request)
 {
     const ExportedText text(*this, request);
-    if (!request.file.empty())
+    if (request.toFile)
         return WriteUserFile(m_hWnd, request.file.c_str(), [&text](CFile& file) {
             const WaitCursor wait;
             LineBuffer buffer(file);

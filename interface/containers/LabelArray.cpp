@@ -35,6 +35,11 @@ std::string CLabelArray::GetLabel(int index) const
         return {};
     if (index < GetSize())
         return m_labels[static_cast<std::size_t>(index)];
+    return defaultLabel(index);
+}
+
+std::string CLabelArray::defaultLabel(int index) const
+{
     return szDefaultSubsetPrefix + std::to_string(static_cast<std::int64_t>(index) + 1);
 }
 
@@ -63,6 +68,16 @@ int CLabelArray::Add(std::string_view text)
 {
     m_labels.emplace_back(text);
     return GetSize() - 1;
+}
+
+void CLabelArray::StoreDefaults(int count)
+{
+    const int stored = GetSize();
+    if (stored >= count)
+        return;
+    SetSize(count);
+    for (int i = stored; i < count; ++i)
+        SetLabel(i, defaultLabel(i));
 }
 
 int CLabelArray::GetJoinedLength() const
@@ -128,7 +143,7 @@ void CLabelArray::ShiftIn(const char* text, int count, bool atEnd)
     }
 }
 
-void CLabelArray::Serialize(CArchive& ar)
+void CLabelArray::Serialize(CArchive& ar, bool countsDefaults)
 {
     if (ar.IsStoring()) {
         ar.WriteCount(m_labels.size());
@@ -145,7 +160,7 @@ void CLabelArray::Serialize(CArchive& ar)
         m_labels.push_back(std::move(label));
     }
     ar >> nLabelCount >> szDefaultSubsetPrefix;
-    nLabelCount = std::max(nLabelCount, 0);
+    nLabelCount = std::clamp(nLabelCount, 0, countsDefaults ? INT32_MAX : GetSize());
 }
 
 std::string TrimmedRight(std::string_view text)

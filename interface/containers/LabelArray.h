@@ -23,6 +23,8 @@ public:
     void SetLabel(int index, std::string_view text);
     void SetAtGrow(int index, std::string_view text);
     int Add(std::string_view text);
+    /// Makes so many labels at least, which go on reading as they do: by their numbers.
+    void StoreDefaults(int count);
 
     /// Labels 0 to nLabelCount - 1, or all that are stored while that is 0.
     std::string GetJoined() const { return GetJoinedRange(0, joinedCount()); }
@@ -36,7 +38,8 @@ public:
     /// Scrolls by `count` labels, new ones at the end or in front; null brings empty ones.
     void ShiftIn(const char* text, int count, bool atEnd);
 
-    void Serialize(CArchive& ar);
+    /// Lists that have a label for everything that the chart has may count more than they store.
+    void Serialize(CArchive& ar, bool countsDefaults = false);
 
     int nLabelCount = 0;
     std::string szDefaultSubsetPrefix;
@@ -44,6 +47,7 @@ public:
 private:
     int joinedCount() const { return nLabelCount != 0 ? nLabelCount : GetSize(); }
     bool holds(int index) const { return index >= 0 && index < GetSize(); }
+    std::string defaultLabel(int index) const;
 
     std::vector<std::string> m_labels;
 };

@@ -40,10 +40,12 @@ struct WholeSetter {
     Handled operator()(CLabelArray* labels) const
     {
         const auto* text = static_cast<const char*>(data);
-        if (property.use == Use::Append)
+        if (property.use == Use::Append) {
+            labels->StoreDefaults(chart.nPoints);
             labels->ShiftIn(text, count, axesSettings(chart).nAppendAtEnd != 0);
-        else
+        } else {
             labels->SetFromText(text ? text : "", count);
+        }
         return changed(chart, property);
     }
     Handled operator()(Record record) const
@@ -59,6 +61,8 @@ struct WholeSetter {
     Handled operator()(PolygonList* list) const
     {
         constexpr COLORREF kHostPolygons = 0x6400;
+        if (count > 0 && static_cast<std::size_t>(count) > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
+            throw CMemoryException();
         const auto* source = static_cast<const DVPOLYGON*>(data);
         list->polygons.assign(source, source + std::max(count, 0));
         list->dwPolygonColor = kHostPolygons;

@@ -137,15 +137,6 @@ POINT Converter::polarPlace(Value relative) const
         ToInt(center().y - v * scaleY)};
 }
 
-/// What the picture covers: the window, or without one the size it was made for.
-SIZE pictureSize(const RBaseEnt& chart)
-{
-    if (!chart.GetSafeHwnd())
-        return {chart.nTargetWidth, chart.nTargetHeight};
-    const RECT client = GetClientRect(chart.GetSafeHwnd());
-    return {client.right, client.bottom};
-}
-
 int scaled(int value, int to, int from)
 {
     return ToInt(static_cast<float>(value) * static_cast<float>(to) / static_cast<float>(from));
@@ -175,7 +166,7 @@ int32_t DVconvpixeltograph(DVH handle, int32_t* axis, int32_t* xpixel, int32_t* 
         if (!properties::isXYKind(entity.nObjectType))
             return entity.nObjectType == DVOT_SGRAPH3D ? 1 : 0;
         const auto& chart = static_cast<const BaseGrph&>(entity);
-        const SIZE size = pictureSize(chart);
+        const SIZE size = properties::pictureSize(chart);
         if (!axis || !xpixel || !ypixel || !x || !y || size.cx <= 0 || size.cy <= 0 ||
             chart.nCanvasWidth <= 0 || chart.nCanvasHeight <= 0)
             return 0;

@@ -7,20 +7,26 @@ namespace properties {
 
 namespace {
 
-/// A part of the picture as the window shows it.
+/// A part of the picture as it is shown.
 DVRECT inPixels(const RBaseEnt& chart, const RECT& rect)
 {
-    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    const SIZE shown = pictureSize(chart);
     const auto scaled = [](int value, int pixels, int canvas) {
         return canvas ? ToInt(static_cast<double>(value) * pixels / canvas) : 0;
     };
-    return {scaled(rect.left, client.right, chart.nCanvasWidth),
-        scaled(rect.top, client.bottom, chart.nCanvasHeight),
-        scaled(rect.right, client.right, chart.nCanvasWidth),
-        scaled(rect.bottom, client.bottom, chart.nCanvasHeight)};
+    return {scaled(rect.left, shown.cx, chart.nCanvasWidth), scaled(rect.top, shown.cy, chart.nCanvasHeight),
+        scaled(rect.right, shown.cx, chart.nCanvasWidth), scaled(rect.bottom, shown.cy, chart.nCanvasHeight)};
 }
 
 } // namespace
+
+SIZE pictureSize(const RBaseEnt& chart)
+{
+    if (!chart.GetSafeHwnd())
+        return {chart.nTargetWidth, chart.nTargetHeight};
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    return {client.right, client.bottom};
+}
 
 Field debugSwitch(RBaseEnt&)
 {

@@ -32,6 +32,7 @@ public:
 
 std::string exported(Numbers& chart, TextExportRequest request)
 {
+    request.toFile = true;
     request.file = testing::TempDir() + "text_export_test.txt";
     EXPECT_EQ(chart.ExportText(request), 1);
     std::ifstream file(request.file, std::ios::binary);
@@ -71,11 +72,12 @@ TEST(TextExport, CanBeTriedAgainWhenTheFileFails)
 {
     static const std::filesystem::path folder = testing::TempDir() + "text_export_test";
     Numbers chart;
-    const TextExportRequest request = {.file = folder / "numbers.txt"};
+    const TextExportRequest request = {.toFile = true, .file = folder / "numbers.txt"};
     const auto answerWith = [](int (*answer)(dvhost_prompt*, void*)) { dvhost_on_prompt(answer, nullptr); };
 
     answerWith([](dvhost_prompt*, void*) -> int { return DVHOST_ANSWER_CANCEL; });
     EXPECT_EQ(chart.ExportText(request), 0);
+    EXPECT_EQ(chart.ExportText({.toFile = true}), 0) << "without a name it goes nowhere else";
     answerWith([](dvhost_prompt*, void*) -> int {
         std::filesystem::create_directory(folder);
         return DVHOST_ANSWER_RETRY;

@@ -271,6 +271,22 @@ TEST(SavedState, ClaimsNoMoreThanCanBeDrawn)
     }
 }
 
+/// What hosts read is as long as a list says it is.
+TEST(SavedState, CountsNoLabelsThatNobodyHas)
+{
+    for (const uint32_t list : {DVP_szaPOINTLABELS, DVP_szaSUBSETLABELS, DVP_szaTABLETEXT}) {
+        const HostChart chart, victim;
+        DVnset(chart, DVP_nSUBSETS, 2);
+        DVnset(chart, DVP_nPOINTS, 3);
+        DVvset(chart, list, "first\tsecond", 2);
+        std::string state = stateOf(chart);
+        // The count follows the labels.
+        state.replace(state.find("second") + 6, 4, "\xFF\xFF\xFF\x7F");
+        EXPECT_EQ(load(victim, state), 1) << list;
+        EXPECT_LT(DVvget(victim, list, nullptr), 200'000) << list;
+    }
+}
+
 TEST_F(SavedCharts, AreRefusedWhenDamaged)
 {
     ASSERT_EQ(DVsavetofile(chart, file.c_str()), 1);

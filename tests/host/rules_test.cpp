@@ -263,6 +263,38 @@ TEST(Arrays, ScrollAppendedPointsIn)
     EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
 }
 
+TEST(Arrays, ScrollLabelsInThatComeWithNewPoints)
+{
+    for (const int points : {4, 1000}) {
+        const HostChart chart;
+        DVnset(chart, DVP_nSUBSETS, 1);
+        DVnset(chart, DVP_nPOINTS, points);
+        DVszset(chart, DVP_szaPOINTLABELS, "a\tb");
+        DVreinitialize(chart);
+        EXPECT_EQ(DVvset(chart, DVP_blkAPPENDEDPOINTLABELS, "10:05", 1), 1);
+        std::string labels(static_cast<std::size_t>(DVvget(chart, DVP_szaPOINTLABELS, nullptr)), ' ');
+        DVvget(chart, DVP_szaPOINTLABELS, labels.data());
+        EXPECT_TRUE(labels.starts_with("b\t3\t4\t")) << labels;
+        EXPECT_TRUE(labels.ends_with(std::to_string(points) + "\t10:05\t")) << labels;
+    }
+}
+
+TEST(Properties, TellWherePartsOfAPictureAreThatNoWindowShows)
+{
+    const HostChart chart(DVOT_SGRAPH);
+    DVreinitialize(chart);
+    DVresetimage(chart, 800, 500);
+    DVRECT area = {}, band = {};
+    DVvget(chart, DVP_rcPLOTAREA, &area);
+    DVvget(chart, DVP_rcWORKINGAXISBAND, &band);
+    EXPECT_TRUE(area.left > 0 && area.left < 400 && area.right > 400 && area.right <= 800);
+    EXPECT_TRUE(area.top > 0 && area.top < 250 && area.bottom > 250 && area.bottom < 500);
+    EXPECT_EQ(band.bottom, area.bottom);
+    int32_t axis = 0, x = area.left, y = area.bottom;
+    double valueX = 0, valueY = 0;
+    EXPECT_EQ(DVconvpixeltograph(chart, &axis, &x, &y, &valueX, &valueY, 0, 0, 0), 1);
+}
+
 TEST(Arrays, HoldTheColorsAndPolygonsOfASurface)
 {
     const HostChart chart(DVOT_SGRAPH3D), graph;
@@ -277,5 +309,6 @@ TEST(Arrays, HoldTheColorsAndPolygonsOfASurface)
     const DVPOLYGON polygons[2] = {};
     EXPECT_EQ(DVvset(chart, DVP_staPOLYGONS, polygons, 2), 1);
     EXPECT_EQ(DVvset(chart, DVP_staPOLYGONS, polygons, -1), 1);
+    EXPECT_EQ(DVvset(chart, DVP_staPOLYGONS, polygons, INT32_MAX), 0) << "more than any chart holds";
     EXPECT_EQ(DVvget(chart, DVP_staPOLYGONS, nullptr), -1);
 }
