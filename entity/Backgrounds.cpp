@@ -81,21 +81,21 @@ void drawGradient(HDC target, const RECT& area, COLORREF from, COLORREF to, int 
 /// Places of areas in the rectangle that shows the whole canvas; right and bottom are outside then.
 class CanvasMap {
 public:
-    CanvasMap(const RBaseEnt& chart, const RECT& shown) : m_chart(chart), m_shown(shown) {}
+    CanvasMap(SIZE canvas, const RECT& shown) : m_canvas(canvas), m_shown(shown) {}
     RECT operator()(const RECT& area) const
     {
         return {x(area.left), y(area.top), x(area.right + 1), y(area.bottom + 1)};
     }
 
 private:
-    int x(int unit) const { return m_shown.left + scaled(unit, m_shown.width(), m_chart.nCanvasWidth); }
-    int y(int unit) const { return m_shown.top + scaled(unit, m_shown.height(), m_chart.nCanvasHeight); }
+    int x(int unit) const { return m_shown.left + scaled(unit, m_shown.width(), m_canvas.cx); }
+    int y(int unit) const { return m_shown.top + scaled(unit, m_shown.height(), m_canvas.cy); }
     static int scaled(int unit, int shown, int canvas)
     {
         return ToInt(std::floor(static_cast<double>(unit) * shown / std::max(canvas, 1) + 0.5));
     }
 
-    const RBaseEnt& m_chart;
+    SIZE m_canvas;
     RECT m_shown;
 };
 
@@ -172,7 +172,7 @@ void Backgrounds::DrawBackground(HDC reference, HDC target, const RECT& rect)
     if (m_chart.nDeskBitmapPlacement != 0)
         drawBitmap(target, all, deskBitmap(), m_chart.nDeskBitmapPlacement);
 
-    const CanvasMap map(m_chart, all);
+    const CanvasMap map(m_kept.cx ? m_kept : SIZE{m_chart.nCanvasWidth, m_chart.nCanvasHeight}, all);
     const HBITMAP black = CreateCompatibleBitmap(reference, 1, 1);
     const auto drawShadows = [&](bool overAreas) {
         const BitmapSource source(target, black);

@@ -4,6 +4,7 @@
 #include "platform/classes.h"
 #include "platform/gdi.h"
 
+#include <utility>
 #include <vector>
 
 class RBaseEnt;
@@ -53,9 +54,16 @@ public:
     bool AddGraphArea(AxisNumber axis, const RECT& rect, bool outline);
     void RemoveThoseOf(Layer layer)
     {
+        m_kept = {};
         std::erase_if(m_areas, [layer](const BackgroundArea& area) { return area.layer == layer; });
     }
     const std::vector<BackgroundArea>& areas() const { return m_areas; }
+    /// Puts the areas of an older picture back, which lie on a canvas of that size.
+    void Restore(std::vector<BackgroundArea> areas, SIZE canvas)
+    {
+        m_areas = std::move(areas);
+        m_kept = canvas;
+    }
 
     /// Paints the desk and the areas into that rectangle of the target, right and bottom inside.
     void DrawBackground(HDC reference, HDC target, const RECT& rect);
@@ -70,6 +78,7 @@ public:
 private:
     const RBaseEnt& m_chart;
     std::vector<BackgroundArea> m_areas;
+    SIZE m_kept; ///< canvas of restored areas; 0 while they are those of the last pass
     NamedBitmap m_desk;
     PerAxis<NamedBitmap> m_axes;
     NamedBitmap m_table;

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int MIN_EMBOSSED_WIDTH = 5;
-
 bool isDark(COLORREF color)
 {
     return GetRValue(color) <= 140 && GetGValue(color) <= 140 && GetBValue(color) <= 140;
@@ -62,8 +60,7 @@ bool Canvas::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::str
     constexpr COLORREF BLACK = RGB(0, 0, 0);
     const bool dark = isDark(color);
     // Small letters would fill up.
-    if (dark && (!m_chart.nDarkTextEmbossed || m_chart.nActiveFontSize > 1 ||
-                    m_chart.nTextWidth < MIN_EMBOSSED_WIDTH))
+    if (dark && (!m_chart.nDarkTextEmbossed || m_chart.nActiveFontSize > 1))
         return false;
 
     const int depth = std::max(m_chart.nTextWidth / 15, 1);

@@ -15,12 +15,12 @@ constexpr int MAX_CANVAS = 32767;
 constexpr int MIN_CANVAS = 50;
 constexpr int MIN_ASKED = 75;
 
-bool isDrawable(int width, int height)
+bool isDrawable(int width, int height, bool isExport)
 {
     if (width < 1 || height < 1)
         return false;
     const double aspect = static_cast<double>(width) / height;
-    return aspect >= 0.33 && aspect <= 10;
+    return aspect >= (isExport ? 0.0999 : 0.33) && aspect <= 10;
 }
 
 /// The size of the window that shows the chart; the last one for a chart without a window.
@@ -41,8 +41,9 @@ SIZE shownSize(const RBaseEnt& chart)
 
 SIZE canvasSize(const RBaseEnt& chart, int width, int height)
 {
-    SIZE size = isDrawable(width, height) ? SIZE{std::max(width, MIN_ASKED), std::max(height, MIN_ASKED)}
-                                          : shownSize(chart);
+    SIZE size = isDrawable(width, height, chart.bExportPass)
+                    ? SIZE{std::max(width, MIN_ASKED), std::max(height, MIN_ASKED)}
+                    : shownSize(chart);
     if (size.cx < 1 || size.cy < 1)
         size = {SCALED_CANVAS, SCALED_CANVAS};
     if (const int longest = std::max(size.cx, size.cy); longest > MAX_CANVAS) {

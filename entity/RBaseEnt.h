@@ -291,7 +291,8 @@ public:
     int bMonoSymbolsOffered = 1;
 
 protected:
-    /// The counts stay within the cells of the largest array, or within what is drawn in no time without data.
+    /// The counts stay within the cells of the largest array, or within what is drawn in no time without
+    /// data.
     bool CountsFit(std::int64_t cells, std::int64_t emptyCells) const;
 
 private:

@@ -39,9 +39,9 @@ constexpr StateField<C> kFields[] = {{&C::faXData, 0, WHOLE}, {&C::faYData, 0, W
     {&C::nUserFontSize}, {&C::nDataPrecision}, {&C::nUserDataPrecision}, {&C::nReserved2160},
     {&C::nDataShadows}, {&C::nUserDataShadows}, {&C::bUserCustomized}, {&C::nPageWidth}, {&C::nPageHeight},
     {&C::rcPagePosition}, {exchangeCanvas}, {&C::nSubsets}, {&C::nPoints}, {&C::nCachedBitmapUsed},
-    {&C::szMainTitle}, {&C::szSubTitle}, {labels<&C::szaPointLabels>, 0, WHOLE}, {labels<&C::szaSubsetLabels>, 0, WHOLE},
-    {&C::dwaSubsetColors}, {&C::dwaMonoSubsetColors}, {&C::nUserSetActive}, {&C::nViewingStyle},
-    {&C::nUserViewingStyle},
+    {&C::szMainTitle}, {&C::szSubTitle}, {labels<&C::szaPointLabels>, 0, WHOLE},
+    {labels<&C::szaSubsetLabels>, 0, WHOLE}, {&C::dwaSubsetColors}, {&C::dwaMonoSubsetColors},
+    {&C::nUserSetActive}, {&C::nViewingStyle}, {&C::nUserViewingStyle},
 
     {&C::szMainTitleFont}, {&C::nMainTitleBold}, {&C::nMainTitleItalic}, {&C::nMainTitleUnderline},
     {&C::szUserMainTitleFont}, {&C::nUserMainTitleBold}, {&C::nUserMainTitleItalic},
@@ -132,8 +132,8 @@ bool storeState(RBaseEnt& chart, bool partial, CMemFile& memory)
 
 bool loadState(RBaseEnt& chart, bool partial, std::span<const std::byte> state)
 {
-    // The data of a partial state are those that the chart has, and so are their counts where it claims others
-    // without measure.
+    // The data of a partial state are those that the chart has, and so are their counts where it claims
+    // others without measure.
     const int subsets = partial ? chart.nSubsets : 1;
     const int points = partial ? chart.nPoints : 1;
     CMemFile memory(state);

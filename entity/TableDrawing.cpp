@@ -154,8 +154,10 @@ void RBaseEnt::DrawTable(int index, HDC given, Canvas& onto) const
     if (!window || index < 0 || index >= MAX_TABLES)
         return;
     const TableAnnotation& table = tables[static_cast<std::size_t>(index)];
-    const bool cached = !given && cachedPicture.isInUse();
     const HWND shownIn = IsWindow(hDrawWindow) ? hDrawWindow : window;
+    // A host that shows the chart in a window of its own sees the cached bitmap only where it asked for it.
+    const bool usesCache = shownIn == window || (nCachedBitmapUsed && nCachedBitmapKept);
+    const bool cached = !given && usesCache && cachedPicture.isInUse();
     const HDC dc = given ? given : cached ? nCachedBitmapDC : GetDC(shownIn);
     const RECT client = GetClientRect(cached ? window : shownIn);
     const auto onDevice = [&](const RECT& r) {

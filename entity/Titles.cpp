@@ -41,8 +41,6 @@ public:
     void drawBottomLines();
 
 private:
-    /// What the parts at the edges leave free there
-    int margin() const { return std::max(m_chart.nTextWidth / 2, 2); }
     FontRequest fontOf(FontSet fontSet, int height, int width) const;
     /// Shrinks the font's cell until the line has room.
     void fit(FontRequest& font, std::string_view line, FontSet fontSet) const;
@@ -68,7 +66,7 @@ FontRequest TitleBlock::fontOf(FontSet fontSet, int height, int width) const
 
 void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
 {
-    const int room = ToInt(m_chart.nCanvasWidth * 0.98) - 2 * margin();
+    const int room = ToInt(m_chart.nCanvasWidth * 0.98);
     m_chart.FitFontToWidth(font.height, font.width, room, line, 2, fontSet);
 }
 
@@ -151,8 +149,8 @@ void TitleBlock::draw(
     const LineStyle& style, std::string_view line, int top, int bandHeight, int number) const
 {
     const int y = top + (bandHeight - style.font.height) / 2;
-    const int leftEdge = m_chart.rcDrawArea.left + margin();
-    const int rightEdge = m_chart.rcDrawArea.right - margin();
+    const int leftEdge = m_chart.rcDrawArea.left;
+    const int rightEdge = m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002);
     const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && style.bold);
     const Selected font(m_dc, m_chart.CreateImageFont(style.font));
 

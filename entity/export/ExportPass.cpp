@@ -4,41 +4,11 @@
 #include "base/Scope.h"
 #include "platform/metafile.h"
 
-#include <optional>
 #include <utility>
 
 namespace {
 
 constexpr int EXPORT_LEVEL = 9;
-
-/// Metafiles cannot carry gradients and bitmaps. Without them white texts would stand on white.
-class PaperColors {
-public:
-    explicit PaperColors(RBaseEnt& chart)
-        : m_chart(chart),
-          m_deskText(
-              chart.dwCurDeskForeColor, text(chart.dwCurDeskForeColor, chart.nActiveViewingStyle == 0)),
-          m_graphText(
-              chart.dwCurGraphForeColor, text(chart.dwCurGraphForeColor, chart.nActiveViewingStyle == 0)),
-          m_tableText(chart.dwCurTableForeColor, text(chart.dwCurTableForeColor, true)),
-          m_desk(chart.dwCurDeskBackColor, ground(chart.dwCurDeskBackColor)),
-          m_graph(chart.dwCurGraphBackColor, ground(chart.dwCurGraphBackColor)),
-          m_table(chart.dwCurTableBackColor, ground(chart.dwCurTableBackColor))
-    {}
-
-private:
-    COLORREF text(COLORREF color, bool replaced) const
-    {
-        return m_chart.nBitmapsAndGradients && replaced && color == RGB(255, 255, 255) ? RGB(0, 0, 0) : color;
-    }
-    COLORREF ground(COLORREF color) const
-    {
-        return m_chart.nBitmapsAndGradients && color == PAINTED_AREA ? RGB(255, 255, 255) : color;
-    }
-
-    const RBaseEnt& m_chart;
-    const Substituted<COLORREF> m_deskText, m_graphText, m_tableText, m_desk, m_graph, m_table;
-};
 
 } // namespace
 
@@ -47,19 +17,14 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
       m_width(width),
       m_height(height),
       m_purpose(purpose),
-      m_shown{chart.nTargetWidth, chart.nTargetHeight}
+      m_shown{chart.nTargetWidth, chart.nTargetHeight},
+      m_canvas{chart.nCanvasWidth, chart.nCanvasHeight},
+      m_areas(chart.canvas.backgrounds.areas())
 {
     const bool isMetafile = purpose == Purpose::Metafile;
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
-    std::optional<PaperColors> colors;
-    if (isMetafile) {
-        // The pass would do what is pending, and choose its colors anew.
-        if (chart.reinitPending)
-            chart.Reinitialize();
-        colors.emplace(chart);
-    }
     chart.ResetImage(EXPORT_LEVEL, width, height);
     m_picture = std::exchange(chart.hExportMetaFile, 0);
 }
@@ -67,6 +32,9 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
 ExportPass::~ExportPass()
 {
     DeleteMetaFile(m_picture);
+    // Hosts may still show the chart's own picture, over its own backgrounds.
+    if (m_chart.hImageMetaFile)
+        m_chart.canvas.backgrounds.Restore(std::move(m_areas), m_canvas);
     if (IsWindowVisible(m_chart.DrawWindow()))
         m_chart.ResetImage(0, 0, 0);
     else if (m_purpose == Purpose::Metafile)

@@ -23,6 +23,8 @@ private:
     int m_height;
     Purpose m_purpose;
     SIZE m_shown;
+    SIZE m_canvas;
+    std::vector<BackgroundArea> m_areas; ///< of the picture that the chart has
     HMETAFILE m_picture = 0;
 };
 
