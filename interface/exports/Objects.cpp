@@ -1,6 +1,6 @@
 #include "entity/HelpContexts.h"
-#include "interface/HostCall.h"
 #include "entity/State.h"
+#include "interface/HostCall.h"
 #include "kinds/Kinds.h"
 
 namespace {

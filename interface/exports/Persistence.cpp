@@ -1,5 +1,5 @@
-#include "interface/HostCall.h"
 #include "entity/State.h"
+#include "interface/HostCall.h"
 #include "interface/exports/Blocks.h"
 #include "kinds/Kinds.h"
 

@@ -1,5 +1,7 @@
 #include "SeenPicture.h"
+#include "WrittenTexts.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
@@ -81,6 +83,46 @@ TEST_F(Exports, WritePlaceableMetafiles)
     const auto bytes = bytesOf(file("chart.wmf"));
     ASSERT_GT(bytes.size(), 100u);
     EXPECT_EQ(std::vector<unsigned char>(bytes.begin(), bytes.begin() + 22), header);
+}
+
+TEST_F(Exports, LeaveTheBackgroundsWithThePicture)
+{
+    DVnset(chart, DVP_nBITMAPSANDGRADIENTS, 1);
+    DVnset(chart, DVP_nQUICKSTYLE, 9);
+    DVreinitialize(chart);
+    DVresetimage(chart, 400, 300);
+    const auto backgrounds = [this] {
+        const DVRECT all = {0, 0, 399, 299};
+        const std::int32_t bitmap = dvhost_bitmap(400, 300), dc = dvhost_memory_dc(bitmap);
+        EXPECT_EQ(DVbitmapandgradients(chart, dc, dc, &all), 1);
+        const SeenPicture seen(bitmap);
+        dvhost_delete(dc);
+        dvhost_delete(bitmap);
+        return seen;
+    };
+    const SeenPicture before = backgrounds();
+    const DVSIZE other = {900, 200};
+    EXPECT_EQ(DVcopypngtofile(chart, &other, file("other.png").c_str()), 1);
+    EXPECT_TRUE(backgrounds() == before);
+}
+
+TEST_F(Exports, KeepTheirShapeTextsAndMargins)
+{
+    DVszset(chart, DVP_szMAINTITLE, "left|middle|right");
+    DVnset(chart, DVP_nFONTSIZE, 0);
+    DVnset(chart, DVP_nTEXTEFFECT, 2);
+    DVnset(chart, DVP_nDARKTEXTEMBOSSED, 1);
+    std::string left;
+    for (const WrittenText& each : writtenTexts(chart, {300, 200}))
+        if (each.text == "left")
+            left += std::to_string(each.x) + " ";
+    EXPECT_EQ(left, "1 -1 0 ")
+        << "light, shade and the letters themselves, which begin where the margin ends";
+
+    int lowest = 0;
+    for (const WrittenText& each : writtenTexts(chart, {1000, 8000}))
+        lowest = std::max(lowest, each.y);
+    EXPECT_GT(lowest, 3000) << "in a picture as narrow as that";
 }
 
 TEST_F(Exports, PutSeveralChartsOnOnePage)

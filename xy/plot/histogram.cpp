@@ -41,8 +41,8 @@ public:
 private:
     double countOf(const Series& series, int bin) const
     {
-        return static_cast<double>(m_chart.faZData.GetAtSafe(
-            m_rows.GetAtSafe(series.subset) * m_chart.m_nHistogramBins + bin));
+        return static_cast<double>(
+            m_chart.faZData.GetAtSafe(m_rows.GetAtSafe(series.subset) * m_chart.m_nHistogramBins + bin));
     }
 
     void drawBars(const Series& series)
