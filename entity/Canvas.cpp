@@ -27,19 +27,19 @@ HDC Canvas::target(Layer which) const
     return m_chart.bExportPass ? m_chart.pImageDC : layer(which);
 }
 
-COLORREF Canvas::NextSubsetColor()
+COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle)
 {
-    if (m_chart.nActiveViewingStyle == 0)
-        return m_chart.dwaSubsetColors.GetAtSafe(nColorCycle++);
+    if (chart.nActiveViewingStyle == 0)
+        return chart.dwaSubsetColors.GetAtSafe(cycle++);
     // A color of the background would hide the subset.
-    const int count = m_chart.dwaMonoSubsetColors.GetSize();
+    const int count = chart.dwaMonoSubsetColors.GetSize();
     for (int tried = 0; tried < count; ++tried) {
-        const COLORREF color = m_chart.dwaMonoSubsetColors[nColorCycle % count];
-        nColorCycle = (nColorCycle + 1) % count;
-        if (color != m_chart.dwCurGraphBackColor)
+        const COLORREF color = chart.dwaMonoSubsetColors[cycle % count];
+        cycle = (cycle + 1) % count;
+        if (color != chart.dwCurGraphBackColor)
             return color;
     }
-    return m_chart.dwCurGraphBackColor;
+    return chart.dwCurGraphBackColor;
 }
 
 void Canvas::SetTextColorTracked(HDC dc, COLORREF color)

@@ -40,6 +40,9 @@ struct Panel {
     bool frame = true;
 };
 
+/// The next of the colors that subsets take in turn, for steps that count for themselves.
+COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle);
+
 /// What a picture is drawn on, with all that drawing changes: pens and brushes, the places that labels have
 /// taken, colors in turn, and the hot spots, which gestures read afterwards. A drawing step gets it beside a
 /// chart that it only reads.
@@ -59,7 +62,7 @@ public:
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);
     /// The next of the colors that subsets take in turn.
-    COLORREF NextSubsetColor();
+    COLORREF NextSubsetColor() { return nextSubsetColor(m_chart, nColorCycle); }
 
     void SetTextColorTracked(HDC dc, COLORREF color);
     /// Only the effect below the text; true when there is one. The caller draws the text itself.

@@ -71,8 +71,9 @@ RECT AxisTexts::Label::box() const
     return {left, top, left + size.cx, top + size.cy};
 }
 
-AxisTexts::AxisTexts(SGraph3D& chart, HDC dc, const Silhouette& covered)
+AxisTexts::AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhouette& covered)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_covered(covered),
       m_view(chart.view),
@@ -95,7 +96,7 @@ void AxisTexts::draw()
         if (AxisParts(m_chart, direction).title)
             drawTitle(m_walls.edgeOf(direction), distances[direction]);
     for (const RECT& taken : m_taken)
-        m_chart.canvas.labels.Add(taken);
+        m_canvas.labels.Add(taken);
 }
 
 std::string AxisTexts::textOf(SpaceDirection direction, double value)
@@ -108,7 +109,7 @@ std::string AxisTexts::textOf(SpaceDirection direction, double value)
     std::string text = spaceLabel(m_chart, direction, value, m_chart.spaceAxes[direction].dLabelStep);
     const SpaceAxisFields& fields = fieldsOf(direction);
     if (m_chart.*fields.labelsOffered)
-        m_chart.canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
+        m_canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
     return text;
 }
 
@@ -153,7 +154,7 @@ bool AxisTexts::moveClear(Label& label, const AxisEdge& edge) const
 
 std::vector<AxisTexts::Label> AxisTexts::labelsOf(const AxisEdge& edge)
 {
-    const SpaceText text(m_chart, m_dc, m_labelCell);
+    const SpaceText text(m_chart, m_labelCell);
     const SpaceAxis& axis = m_chart.spaceAxes[edge.direction];
     std::vector<Label> labels;
     axis.forEachStep(axis.dLabelStep, [&](double value, int number) {
@@ -198,13 +199,13 @@ double AxisTexts::drawLabels(const AxisEdge& edge)
 {
     std::vector<Label> labels = labelsOf(edge);
     thinOut(labels);
-    const SpaceText text(m_chart, m_dc, m_labelCell);
+    const SpaceText text(m_chart, m_labelCell);
     // The title of the heights is upright although the edge may lean.
     const bool isUpright = edge.direction == SpaceDirection::Y;
     const PicturePoint middle = m_view(edge.at(0));
     double distance = m_gap;
     for (const Label& label : labels) {
-        text.write(label.text, label.middle, textColor(edge.direction));
+        text.write(m_canvas, m_dc, label.text, label.middle, textColor(edge.direction));
         m_taken.push_back(label.box());
         distance = std::max(distance, isUpright ? std::abs(label.middle.x - middle.x) + label.size.cx / 2.0
                                                 : m_gap + 2 * reach(label.size, edge.away));
@@ -230,7 +231,7 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         if (angle < -75)
             angle += 180;
     }
-    const SpaceText text(m_chart, m_dc, m_titleCell, angle);
+    const SpaceText text(m_chart, m_titleCell, angle);
     const double half = text.sizeOf(title).cx / 2.0;
     const PicturePoint ahead = {std::cos(angle / DEGREES), -std::sin(angle / DEGREES)};
     // Turned texts are told apart by the boxes of their letters.
@@ -255,7 +256,7 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         const std::vector<RECT> letters = boxes(center);
         if (std::ranges::any_of(letters, meets))
             continue;
-        text.write(title, center, textColor(edge.direction));
+        text.write(m_canvas, m_dc, title, center, textColor(edge.direction));
         m_taken.insert(m_taken.end(), letters.begin(), letters.end());
         return;
     }
@@ -264,7 +265,7 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
 void AxisTexts::drawLineTexts(SpaceDirection direction)
 {
     const SIZE cell = spaceTextCell(m_chart, static_cast<float>(m_chart.nLineAnnotationTextSize) / 100);
-    const SpaceText writer(m_chart, m_dc, cell);
+    const SpaceText writer(m_chart, cell);
     const AxisEdge edge =
         direction == SpaceDirection::Y ? m_walls.oppositeHeightEdge() : m_walls.edgeOf(direction);
     for (const SpaceLineMark& mark : lineMarksOf(m_chart, direction)) {
@@ -283,7 +284,7 @@ void AxisTexts::drawLineTexts(SpaceDirection direction)
             const double most = m_chart.rcGraphArea.right - line.size.cx / 2.0 - 2;
             const double least = m_chart.rcGraphArea.left + line.size.cx / 2.0 + 2;
             line.middle.x = std::max(std::min(line.middle.x, most), least);
-            writer.write(line.text, line.middle, mark.textColor);
+            writer.write(m_canvas, m_dc, line.text, line.middle, mark.textColor);
             m_taken.push_back(line.box());
             label.middle.y += cell.cy;
         }
@@ -294,7 +295,7 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
 {
     const RECT box = label.box();
     const auto add = [&](int kind, int first, int second) {
-        m_chart.canvas.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
+        m_canvas.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
     };
     const bool ofPoints = direction == SpaceDirection::X;
     if (m_chart.spaceAxes[direction].bCounts) {
@@ -303,12 +304,11 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
         return;
     }
     if (!(m_chart.*fieldsOf(direction).labelHotSpots) || m_chart.isTurning() ||
-        m_chart.canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
+        m_canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
         return;
     constexpr int kinds[] = {21, 19, 43};
-    add(kinds[static_cast<std::size_t>(direction)], 0,
-        static_cast<int>(m_chart.canvas.dGridLabelValues.size()));
-    m_chart.canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
+    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_canvas.dGridLabelValues.size()));
+    m_canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
 }
 
 COLORREF AxisTexts::textColor(SpaceDirection direction) const
@@ -326,14 +326,14 @@ int textsBelowFloor(const SGraph3D& chart)
     return labels + titles + gap;
 }
 
-RECT roomAroundCube(SGraph3D& chart)
+RECT roomAroundCube(const SGraph3D& chart)
 {
     const SIZE labelCell = spaceTextCell(chart, chart.fLabelTextScale);
     const SIZE titleCell = spaceTextCell(chart, chart.fAxisTitleTextScale);
     const int tick = 2 * spaceTickLength(chart);
     int aside = titleCell.cy + 2 * tick;
     if (AxisParts(chart, SpaceDirection::Y).labels) {
-        const SpaceText text(chart, 0, labelCell);
+        const SpaceText text(chart, labelCell);
         const SpaceAxis& axis = chart.spaceAxes[SpaceDirection::Y];
         aside += std::max(text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMin, axis.dLabelStep)).cx,
             text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax, axis.dLabelStep)).cx);

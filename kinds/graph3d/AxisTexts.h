@@ -17,7 +17,7 @@ struct AxisParts {
 class AxisTexts {
 public:
     /// They keep off what the data cover.
-    AxisTexts(SGraph3D& chart, HDC dc, const Silhouette& covered);
+    AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhouette& covered);
 
     void draw();
 
@@ -53,7 +53,8 @@ private:
     double trueValue(SpaceDirection direction, double value) const;
     COLORREF textColor(SpaceDirection direction) const;
 
-    SGraph3D& m_chart;
+    const SGraph3D& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const Silhouette& m_covered;
     const View& m_view;
@@ -65,7 +66,7 @@ private:
 };
 
 /// What labels and titles need around the cube.
-RECT roomAroundCube(SGraph3D& chart);
+RECT roomAroundCube(const SGraph3D& chart);
 /// What they need below its floor when it is seen from the front.
 int textsBelowFloor(const SGraph3D& chart);
 /// The label of a value on an axis whose labels stand `step` apart.

@@ -7,8 +7,9 @@
 #include <array>
 #include <cmath>
 
-CubePainter::CubePainter(SGraph3D& chart, HDC dc)
+CubePainter::CubePainter(const SGraph3D& chart, Canvas& canvas, HDC dc)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_view(chart.view),
       m_walls(chart.view),
@@ -24,7 +25,7 @@ void CubePainter::line(const Place& from, const Place& to)
 void CubePainter::drawWalls()
 {
     SetBkMode(m_dc, TRANSPARENT);
-    selectGridPen(m_chart, m_dc, m_lineColor);
+    selectGridPen(m_chart, m_canvas, m_dc, m_lineColor);
     fillWalls();
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         if (AxisParts(m_chart, direction).ticks)
@@ -37,7 +38,7 @@ void CubePainter::fillWalls()
         std::array<POINT, 4> points;
         std::ranges::transform(corners, points.begin(), [&](const Place& place) { return m_view.at(place); });
         const COLORREF shown = m_chart.nActiveViewingStyle != 0 ? RGB(255, 255, 255) : color;
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color == 1 ? -1 : shown);
+        m_canvas.gdi.SelectCachedBrush(m_dc, color == 1 ? -1 : shown);
         Polygon(m_dc, points);
     };
     if (AxisParts(m_chart, SpaceDirection::X).any)
@@ -75,7 +76,7 @@ void CubePainter::drawLineMarks()
 {
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         for (const SpaceLineMark& mark : lineMarksOf(m_chart, direction)) {
-            selectLinePen(m_chart, m_dc, mark.lineType, mark.color);
+            selectLinePen(m_chart, m_canvas, m_dc, mark.lineType, mark.color);
             if (mark.isTick)
                 drawTick(m_walls.edgeOf(direction), mark.place, m_tickLength);
             else
@@ -90,7 +91,7 @@ void CubePainter::drawEdges(bool inFront)
     const Place& eye = m_view.eye();
     // An edge is behind the data when both faces that meet there show their inner side.
     const auto isInner = [&](double coordinate, double side) { return coordinate * side < h * h; };
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
     for (const double a : {-h, h})
         for (const double b : {-h, h}) {
             if ((isInner(eye.y, a) && isInner(eye.z, b)) != inFront)

@@ -6,7 +6,7 @@
 /// Draws what stands behind the data: the walls with their grid lines, and the lines of the host.
 class CubePainter {
 public:
-    CubePainter(SGraph3D& chart, HDC dc);
+    CubePainter(const SGraph3D& chart, Canvas& canvas, HDC dc);
 
     void drawWalls();
     void drawLineMarks();
@@ -19,7 +19,8 @@ private:
     void drawTick(const AxisEdge& edge, double place, double length);
     void line(const Place& from, const Place& to);
 
-    SGraph3D& m_chart;
+    const SGraph3D& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const View& m_view;
     Walls m_walls;

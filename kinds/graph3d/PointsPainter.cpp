@@ -38,8 +38,12 @@ RECT around(POINT at, int half)
 
 } // namespace
 
-PointsPainter::PointsPainter(SGraph3D& chart, HDC dc, bool comparison)
-    : m_chart(chart), m_dc(dc), m_symbolSize(symbolSize(chart)), m_markSize(chart.markSize())
+PointsPainter::PointsPainter(const SGraph3D& chart, Canvas& canvas, HDC dc, bool comparison)
+    : m_chart(chart),
+      m_canvas(canvas),
+      m_dc(dc),
+      m_symbolSize(symbolSize(chart)),
+      m_markSize(chart.markSize())
 {
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         m_colors.push_back(chart.subsetColor(subset));
@@ -116,7 +120,7 @@ void PointsPainter::measure(Silhouette& covered) const
 
 void PointsPainter::draw(int method)
 {
-    const GdiStep step(m_chart.canvas.gdi);
+    const GdiStep step(m_canvas.gdi);
     for (const Marks& marks : m_subsets) {
         if (m_chart.nPlottingStopped)
             return;
@@ -145,7 +149,7 @@ void PointsPainter::drawLine(const Marks& marks)
     const int type = m_chart.naSubsetLineTypes.GetAtSafe(marks[0].subset);
     std::vector<POINT> line;
     const auto finish = [&](COLORREF color) {
-        selectLinePen(m_chart, m_dc, type, color);
+        selectLinePen(m_chart, m_canvas, m_dc, type, color);
         if (line.size() > 1)
             Polyline(m_dc, line);
         line.clear();
@@ -167,8 +171,8 @@ void PointsPainter::drawLine(const Marks& marks)
 
 void PointsPainter::drawCurtain(const Marks& marks)
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_chart.dwCurGraphForeColor);
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_chart.dwCurGraphForeColor);
+    m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
     for (std::size_t first = 0; first < marks.size();) {
         std::size_t end = first + 1;
         while (end < marks.size() && !marks[end].startsLine)
@@ -192,8 +196,8 @@ void PointsPainter::drawLineSymbols(const Marks& marks)
     const int density = std::clamp(m_chart.nLineSymbolDensity, 0, 9);
     const int distance = ToInt((0.21 - 0.02 * density) * m_chart.nCanvasWidth);
     POINT last{0, 0};
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, colorOf(marks[0]));
-    m_chart.canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, colorOf(marks[0]));
+    m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
     for (std::size_t i = 1; i < marks.size(); ++i) {
         const POINT middle{(marks[i - 1].at.x + marks[i].at.x) / 2, (marks[i - 1].at.y + marks[i].at.y) / 2};
         const bool isApart = std::abs(middle.x - last.x) > distance || std::abs(middle.y - last.y) > distance;
@@ -215,11 +219,11 @@ void PointsPainter::drawSymbols(int symbolSize)
     const bool isMark = symbolSize != m_symbolSize;
     for (const Mark& mark : all) {
         const COLORREF color = colorOf(mark);
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        m_canvas.gdi.SelectCachedBrush(m_dc, color);
         m_chart.DrawPointSymbol(
             isMark ? DISC : symbolOf(mark), m_dc, mark.at.x, mark.at.y, symbolSize, symbolSize, color);
-        m_chart.canvas.labels.Add(around(mark.at, symbolSize));
+        m_canvas.labels.Add(around(mark.at, symbolSize));
     }
 }
 
@@ -231,7 +235,7 @@ void PointsPainter::addSpots()
             RECT spot = around(mark.at, m_markSize + 1);
             if (IntersectRect(nullptr, spot, last) || !IntersectRect(&spot, spot, m_chart.rcGraphArea))
                 continue;
-            m_chart.canvas.hsData.Add(
+            m_canvas.hsData.Add(
                 {spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, mark.subset, mark.point});
             last = spot;
         }
@@ -243,7 +247,7 @@ void PointsPainter::keepLabelsOff(POINT from, POINT to)
     const int length = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
     const int steps = std::clamp(length / std::max(m_chart.nTextWidth, 1), 1, 1000);
     for (int i = 0; i <= steps; ++i)
-        m_chart.canvas.labels.Add(
+        m_canvas.labels.Add(
             around({from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}, m_markSize));
 }
 
@@ -278,7 +282,7 @@ void PointsPainter::drawLabels()
     constexpr int onlyWithRoom = 3;
     const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
         std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
-    const SpaceText writer(m_chart, m_dc, cell);
+    const SpaceText writer(m_chart, cell);
     // Clear of the symbol, which the label space knows too
     const int distance = m_symbolSize;
     for (const Marks& marks : m_subsets)
@@ -286,10 +290,11 @@ void PointsPainter::drawLabels()
             const std::string text = labelOf(mark);
             const SIZE size = writer.sizeOf(text);
             RECT place;
-            if (text.empty() || !m_chart.canvas.labels.ComputeLabelRect(size.cy, size.cx, place, mark.at,
+            if (text.empty() || !m_canvas.labels.ComputeLabelRect(size.cy, size.cx, place, mark.at,
                                     distance + cell.cx / 3, distance, onlyWithRoom))
                 continue;
-            writer.write(text, {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
+            writer.write(m_canvas, m_dc, text,
+                {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
                 m_chart.dwCurGraphForeColor);
         }
 }

@@ -10,7 +10,7 @@
 class PointsPainter {
 public:
     /// Of the comparison subsets, or of the others.
-    PointsPainter(SGraph3D& chart, HDC dc, bool comparison);
+    PointsPainter(const SGraph3D& chart, Canvas& canvas, HDC dc, bool comparison);
 
     void draw(int method);
     /// Adds what the subsets will cover.
@@ -45,7 +45,8 @@ private:
     void keepLabelsOff(POINT from, POINT to);
     std::string labelOf(const Mark& mark) const;
 
-    SGraph3D& m_chart;
+    const SGraph3D& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const int m_symbolSize;
     const int m_markSize;

@@ -154,15 +154,15 @@ int SGraph3D::markSize() const
     return std::max(ToInt(nCanvasWidth * 0.003 * (1 + size * 0.125)), 2 + size / 2);
 }
 
-COLORREF SGraph3D::subsetColor(int subset)
+COLORREF SGraph3D::subsetColor(int subset) const
 {
     if (nActiveViewingStyle <= 0)
         return dwaSubsetColors.GetAtSafe(subset);
     // Symbols tell the subsets apart, if there are enough of them.
     if (naSubsetPointTypes.GetSize() >= nSubsets)
         return dwCurGraphBackColor == 0 ? RGB(255, 255, 255) : 0;
-    canvas.nColorCycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
-    return canvas.NextSubsetColor();
+    int cycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
+    return nextSubsetColor(*this, cycle);
 }
 
 void SGraph3D::MeasureValueText()

@@ -69,7 +69,7 @@ public:
     /// Half the size of marks and hot spots of data points
     int markSize() const;
     /// Of points and lines
-    COLORREF subsetColor(int subset);
+    COLORREF subsetColor(int subset) const;
     /// The legend explains the colors of heights.
     bool showsContourLegend() const;
     /// The view turns at this moment, and this picture need not be perfect.
@@ -122,9 +122,10 @@ private:
     void layoutAround();
     void fitView();
     void layoutLegend();
-    void drawLegend();
-    void drawColorBar();
-    void drawScene(HDC dc);
+
+    void drawScene(Canvas& onto, HDC dc) const;
     /// Those points of points and lines
-    void drawSubsets(HDC dc, int first, int count);
+    void drawSubsets(Canvas& onto, HDC dc, int first, int count) const;
+    void drawLegend(Canvas& onto) const;
+    void drawColorBar(Canvas& onto) const;
 };

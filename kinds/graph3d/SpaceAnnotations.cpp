@@ -5,7 +5,7 @@
 
 #include <cmath>
 
-void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
+void drawSpaceAnnotations(const SGraph3D& chart, Canvas& canvas, HDC dc)
 {
     const bool isOpen = chart.polyMode() == PolyMode::Points ||
                         chart.ActivePlottingMethod <= DVGPM_WIREFRAME || chart.isSketched();
@@ -20,7 +20,7 @@ void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
         return value > axis.dMin && value < axis.dMax;
     };
     SetBkMode(dc, TRANSPARENT);
-    AnnotationPainter painter(chart, chart.canvas, dc);
+    AnnotationPainter painter(chart, canvas, dc);
     painter.leaveCornersOut();
     for (int i = 0; i < chart.daGraphAnnotationX.GetSize(); ++i) {
         const double x = chart.daGraphAnnotationX[i];
@@ -39,6 +39,6 @@ void drawSpaceAnnotations(SGraph3D& chart, HDC dc)
     painter.placeTexts([&](const Annotation& annotation, double x, double y) {
         return at(x, y, chart.daGraphAnnotationZ.GetAtSafe(annotation.index));
     });
-    const GdiStep step(chart.canvas.gdi);
+    const GdiStep step(canvas.gdi);
     painter.draw(FIRST_POSITION);
 }

@@ -4,4 +4,4 @@
 
 /// Draws the symbols, lines and texts that the host has put at points of the cube. Filled surfaces carry them
 /// only when the host wants it.
-void drawSpaceAnnotations(SGraph3D& chart, HDC dc);
+void drawSpaceAnnotations(const SGraph3D& chart, Canvas& canvas, HDC dc);

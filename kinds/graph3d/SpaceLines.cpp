@@ -24,24 +24,24 @@ std::string textOf(const CLabelArray& texts, int index)
 
 } // namespace
 
-void selectGridPen(SGraph3D& chart, HDC dc, COLORREF color)
+void selectGridPen(const SGraph3D& chart, Canvas& canvas, HDC dc, COLORREF color)
 {
     constexpr int types[] = {LINE_THIN, LINE_THICK, PS_DOT, PS_DASH};
     const int style = chart.nGridLineStyle;
     if (style >= 0 && style < 4)
-        chart.canvas.gdi.SelectCachedPen(dc, types[style], 0, color);
+        canvas.gdi.SelectCachedPen(dc, types[style], 0, color);
     else
-        chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
 }
 
-void selectLinePen(SGraph3D& chart, HDC dc, int lineType, COLORREF color)
+void selectLinePen(const SGraph3D& chart, Canvas& canvas, HDC dc, int lineType, COLORREF color)
 {
     if (lineType == TICK_LINE || lineType == GRID_LINE)
-        selectGridPen(chart, dc, color);
+        selectGridPen(chart, canvas, dc, color);
     else if (lineType >= 0 && lineType <= LINE_FINE)
-        chart.canvas.gdi.SelectCachedPen(dc, lineType, 0, color);
+        canvas.gdi.SelectCachedPen(dc, lineType, 0, color);
     else
-        chart.canvas.gdi.SelectCachedPen(dc, PS_NULL, 1, color);
+        canvas.gdi.SelectCachedPen(dc, PS_NULL, 1, color);
 }
 
 std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction)

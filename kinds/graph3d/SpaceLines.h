@@ -18,8 +18,8 @@ struct SpaceLineMark {
 };
 
 /// The pen of a line type. Two of them look like the grid lines, and unknown ones draw nothing.
-void selectLinePen(SGraph3D& chart, HDC dc, int lineType, COLORREF color);
-void selectGridPen(SGraph3D& chart, HDC dc, COLORREF color);
+void selectLinePen(const SGraph3D& chart, Canvas& canvas, HDC dc, int lineType, COLORREF color);
+void selectGridPen(const SGraph3D& chart, Canvas& canvas, HDC dc, COLORREF color);
 
 /// The lines of an axis that are to be seen now.
 std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction);

@@ -5,9 +5,8 @@
 
 #include <cmath>
 
-SpaceText::SpaceText(SGraph3D& chart, HDC dc, SIZE cell, double angle)
+SpaceText::SpaceText(const SGraph3D& chart, SIZE cell, double angle)
     : m_chart(chart),
-      m_dc(dc),
       m_cell(cell),
       m_angle(angle * 0.017453292519943295),
       m_font(chart.CreateLabelFont(cell.cy, cell.cx, ToInt(std::round(angle * 10))))
@@ -24,7 +23,8 @@ SIZE SpaceText::sizeOf(std::string_view text) const
     return {GetTextExtent(m_chart.pReferenceDC, text).cx, m_cell.cy};
 }
 
-void SpaceText::write(std::string_view text, const PicturePoint& middle, COLORREF color) const
+void SpaceText::write(
+    Canvas& canvas, HDC dc, std::string_view text, const PicturePoint& middle, COLORREF color) const
 {
     if (text.empty() || m_cell.cy < 1)
         return;
@@ -34,11 +34,11 @@ void SpaceText::write(std::string_view text, const PicturePoint& middle, COLORRE
     // The font turns around the upper left corner of the first letter.
     const PicturePoint corner = {middle.x - std::cos(m_angle) * along - std::sin(m_angle) * up,
         middle.y + std::sin(m_angle) * along - std::cos(m_angle) * up};
-    const Borrowed font(m_dc, m_font);
+    const Borrowed font(dc, m_font);
     const POINT at = corner.whole();
-    m_chart.canvas.SetTextColorTracked(m_dc, color);
-    SetTextAlign(m_dc, TA_LEFT | TA_TOP);
+    canvas.SetTextColorTracked(dc, color);
+    SetTextAlign(dc, TA_LEFT | TA_TOP);
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_chart.canvas.TextOutShadowed(m_dc, at.x, at.y, text);
-    TextOut(m_dc, at.x, at.y, text);
+        canvas.TextOutShadowed(dc, at.x, at.y, text);
+    TextOut(dc, at.x, at.y, text);
 }

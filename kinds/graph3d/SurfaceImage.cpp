@@ -39,14 +39,14 @@ private:
     HRGN m_region = 0;
 };
 
-void drawAzimuth(SGraph3D& chart, HDC dc)
+void drawAzimuth(const SGraph3D& chart, Canvas& canvas, HDC dc)
 {
     const SIZE cell = spaceTextCell(chart, chart.fLabelTextScale);
-    const SpaceText text(chart, dc, cell);
+    const SpaceText text(chart, cell);
     const std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
     const double half = text.sizeOf(shown).cx / 2.0;
     SetBkMode(dc, TRANSPARENT);
-    text.write(shown,
+    text.write(canvas, dc, shown,
         {chart.rcGraphArea.left + chart.nTextWidth + half, chart.rcGraphArea.top + cell.cy * 0.8},
         chart.dwCurGraphForeColor);
 }
@@ -89,9 +89,9 @@ void SGraph3D::Draw(int, Canvas& onto)
     const HDC dc = onto.target(Layer::Data);
     const bool painted = onto.backgrounds.AddGraphArea(FIRST_AXIS, rcGraphArea, true);
     onto.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
-    drawScene(dc);
+    drawScene(onto, dc);
     onto.FillDeskAroundGraph(rcGraphArea, nullptr);
-    drawLegend();
+    drawLegend(onto);
     DrawTitles(onto);
     DrawTableAnnotations(TableGroup::Outside, onto);
     onto.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
@@ -128,13 +128,13 @@ void SGraph3D::fitView()
     }
 }
 
-void SGraph3D::drawScene(HDC dc)
+void SGraph3D::drawScene(Canvas& onto, HDC dc) const
 {
     const AreaClip clip(*this, dc);
-    const GdiStep step(canvas.gdi);
+    const GdiStep step(onto.gdi);
     if (nAzimuthShown)
-        drawAzimuth(*this, dc);
-    CubePainter cube(*this, dc);
+        drawAzimuth(*this, onto, dc);
+    CubePainter cube(*this, onto, dc);
     const bool framed = !isTurning() || nRotationDetail == 2;
     if (framed)
         cube.drawWalls();
@@ -146,7 +146,7 @@ void SGraph3D::drawScene(HDC dc)
     const bool hasMap = nShowContour >= 1 && nShowContour <= 4 && polyMode() == PolyMode::Surface;
     const bool mapOnTop = nShowContour == 1 || nShowContour == 3;
     const bool mapInFront = mapOnTop ? view.isTopSeen() : !view.isFloorSeen();
-    SurfacePainter surface(*this, dc);
+    SurfacePainter surface(*this, onto, dc);
     if (hasMap && !mapInFront)
         surface.drawMap(mapOnTop);
     // The texts of points keep off those of the axes.
@@ -154,13 +154,13 @@ void SGraph3D::drawScene(HDC dc)
     if (framed && labelsData) {
         Silhouette covered(nCanvasWidth);
         for (const bool comparison : {false, true})
-            PointsPainter(*this, dc, comparison).measure(covered);
-        AxisTexts(*this, dc, covered).draw();
+            PointsPainter(*this, onto, dc, comparison).measure(covered);
+        AxisTexts(*this, onto, dc, covered).draw();
     }
     if (annotated && !nAnnotationsInFront)
-        drawSpaceAnnotations(*this, dc);
+        drawSpaceAnnotations(*this, onto, dc);
     if (polyMode() == PolyMode::Points)
-        drawSubsets(dc, 0, nPoints);
+        drawSubsets(onto, dc, 0, nPoints);
     else
         surface.draw();
     if (edges)
@@ -169,15 +169,15 @@ void SGraph3D::drawScene(HDC dc)
         surface.drawMap(mapOnTop);
     // Surfaces and bars may hang over the edge of the floor.
     if (framed && !labelsData)
-        AxisTexts(*this, dc, surface.covered()).draw();
+        AxisTexts(*this, onto, dc, surface.covered()).draw();
     if (annotated && nAnnotationsInFront)
-        drawSpaceAnnotations(*this, dc);
+        drawSpaceAnnotations(*this, onto, dc);
 }
 
-void SGraph3D::drawSubsets(HDC dc, int first, int count)
+void SGraph3D::drawSubsets(Canvas& onto, HDC dc, int first, int count) const
 {
     const auto draw = [&](bool comparison, int method) {
-        PointsPainter painter(*this, dc, comparison);
+        PointsPainter painter(*this, onto, dc, comparison);
         // A line comes from the point before.
         const int before = method != 0 && first > 0 ? 1 : 0;
         painter.restrictTo(first - before, count + before);
@@ -202,7 +202,7 @@ int SGraph3D::PartialResetImage(int first, int count)
     MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
     {
         const Substituted reference{pReferenceDC, nCachedBitmapDC};
-        drawSubsets(nCachedBitmapDC, first, count);
+        drawSubsets(canvas, nCachedBitmapDC, first, count);
     }
     nPlottingStopped = 0;
     reinitPending = 0;

@@ -37,7 +37,7 @@ int lineSample(const SGraph3D& chart, int subset)
     return type + (type < 7 ? 38 : 78);
 }
 
-LegendItem subsetItem(SGraph3D& chart, int subset)
+LegendItem subsetItem(const SGraph3D& chart, int subset)
 {
     const bool compared = chart.comparisonSubsets.Contains(subset);
     const int method = compared ? chart.ActiveComparisonMethod : chart.ActivePlottingMethod;
@@ -116,26 +116,26 @@ void SGraph3D::layoutLegend()
     makeRoomForLegend(*this);
 }
 
-void SGraph3D::drawLegend()
+void SGraph3D::drawLegend(Canvas& onto) const
 {
     if (m_nLegendRows[0] < 1 && m_nLegendColumns < 1)
         return;
     if (showsContourLegend() && nContourColorBarShown)
-        return drawColorBar();
+        return drawColorBar(onto);
     if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0, canvas);
+        DrawLegendStyled(0, onto);
     else
-        DrawLegend(0, canvas);
+        DrawLegend(0, onto);
 }
 
-void SGraph3D::drawColorBar()
+void SGraph3D::drawColorBar(Canvas& onto) const
 {
-    const GdiStep step(canvas.gdi);
+    const GdiStep step(onto.gdi);
     const int gap = nTextHeight / 6;
     const POINT start = {
         nLegendLocation == 2 ? rcGraphArea.left - m_nLegendWidth : rcGraphArea.right + nShadowOffsetX,
         nLegendLocation == 0 ? rcGraphArea.top - gap : rcGraphArea.bottom + gap + nShadowOffsetY};
-    ColorBar(*this, contourBands(*this)).draw(canvas.target(Layer::Legend), start, canvas);
+    ColorBar(*this, contourBands(*this)).draw(onto.target(Layer::Legend), start, onto);
 }
 
 void SGraph3D::DrawLegend(int baseline, Canvas& onto) const

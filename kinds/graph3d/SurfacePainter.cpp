@@ -77,8 +77,9 @@ std::vector<POINT> wholeUnits(const std::vector<PointF>& line)
 
 } // namespace
 
-SurfacePainter::SurfacePainter(SGraph3D& chart, HDC dc)
+SurfacePainter::SurfacePainter(const SGraph3D& chart, Canvas& canvas, HDC dc)
     : m_chart(chart),
+      m_canvas(canvas),
       m_dc(dc),
       m_view(chart.view),
       m_polygons(chart.MeshList.polygons),
@@ -265,7 +266,7 @@ COLORREF SurfacePainter::lineColor() const
 
 void SurfacePainter::draw()
 {
-    const GdiStep step(m_chart.canvas.gdi);
+    const GdiStep step(m_canvas.gdi);
     const int method = m_chart.ActivePlottingMethod;
     if (method <= DVGPM_WIREFRAME || (m_chart.isSketched() && method != DVGPM_PIXELS))
         drawOutlines();
@@ -280,7 +281,7 @@ void SurfacePainter::draw()
 
 void SurfacePainter::drawOutlines()
 {
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, lineColor());
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, lineColor());
     if (hasNeighbors())
         return drawGridLines();
     for (std::size_t i = 0; i < m_polygons.size(); ++i) {
@@ -420,7 +421,7 @@ void SurfacePainter::smoothEdges(std::size_t index, const std::vector<PointF>& o
     for (std::size_t edge = 0; edge < outline.size(); ++edge) {
         if (!isOutline(edge))
             continue;
-        m_chart.canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
         const PointF from = outline[edge];
         Polyline(m_dc, std::array{from, outline[(edge + 1) % outline.size()], from});
     }
@@ -443,7 +444,7 @@ void SurfacePainter::selectEdgePen()
                                : m_chart.nActiveViewingStyle != 0 ? BLACK
                                                                   : m_chart.dwaSubsetColors.GetAtSafe(1);
     const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, hidden ? PS_NULL : PS_SOLID, 1, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, hidden ? PS_NULL : PS_SOLID, 1, color);
 }
 
 COLORREF SurfacePainter::fillColor(std::size_t index) const
@@ -490,7 +491,7 @@ void SurfacePainter::drawFilled()
             m_covered.addArea(wholeUnits(outline));
             if (method == DVGPM_SURFACECONTOUR)
                 return drawBands(area, levels);
-            m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+            m_canvas.gdi.SelectCachedBrush(m_dc, color);
             Polygon(m_dc, outline);
         };
         const COLORREF color = colorOf(frontOf(index));
@@ -549,7 +550,7 @@ void SurfacePainter::drawBands(ContourArea area, const ContourLevels& levels)
     const auto fill = [&](const ContourArea& part, COLORREF color) {
         if (part.size() < 3)
             return;
-        m_chart.canvas.gdi.SelectCachedBrush(m_dc, color);
+        m_canvas.gdi.SelectCachedBrush(m_dc, color);
         Polygon(m_dc, outlineOf(part));
     };
     for (ContourCorner& corner : area)
@@ -586,10 +587,10 @@ void SurfacePainter::drawMapLines(ContourArea area, const ContourLevels& levels)
 
 void SurfacePainter::drawMap(bool onTop)
 {
-    const GdiStep step(m_chart.canvas.gdi);
+    const GdiStep step(m_canvas.gdi);
     const bool colored = m_chart.nShowContour >= 3 && !m_chart.isSketched();
     const ContourLevels levels(m_chart);
-    m_chart.canvas.gdi.SelectCachedPen(m_dc, colored ? PS_NULL : PS_SOLID, 1, m_chart.dwCurGraphForeColor);
+    m_canvas.gdi.SelectCachedPen(m_dc, colored ? PS_NULL : PS_SOLID, 1, m_chart.dwCurGraphForeColor);
     for (std::size_t i = 0; i < m_polygons.size() && !m_chart.nPlottingStopped; ++i) {
         if (m_chart.meshCells[i].subset < 0)
             continue;
@@ -609,7 +610,7 @@ void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<PointF>& o
 {
     const MeshCell cell = m_chart.meshCells[index];
     if (m_chart.nDataHotSpots && !m_chart.isTurning() && cell.subset >= 0)
-        m_chart.canvas.hsData.Add(
+        m_canvas.hsData.Add(
             regionSpot(CreatePolygonRgn(wholeUnits(outline)), DATA_SPOT, cell.subset, cell.point));
 }
 
@@ -620,8 +621,7 @@ void SurfacePainter::addPointSpots()
         const POINT at = m_view.at(place);
         RECT spot;
         if (IntersectRect(&spot, {at.x - half, at.y - half, at.x + half, at.y + half}, m_chart.rcGraphArea))
-            m_chart.canvas.hsData.Add(
-                {spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, subset, point});
+            m_canvas.hsData.Add({spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, subset, point});
     };
     if (m_chart.polyMode() == PolyMode::Surface)
         return forEachDataPoint(add);

@@ -11,7 +11,7 @@
 /// Draws the polygons of the chart in its plotting method, the farthest first.
 class SurfacePainter {
 public:
-    SurfacePainter(SGraph3D& chart, HDC dc);
+    SurfacePainter(const SGraph3D& chart, Canvas& canvas, HDC dc);
 
     void draw();
     const Silhouette& covered() const { return m_covered; }
@@ -58,7 +58,8 @@ private:
     void addPointSpots();
     void addAreaSpot(std::size_t index, const std::vector<PointF>& outline);
 
-    SGraph3D& m_chart;
+    const SGraph3D& m_chart;
+    Canvas& m_canvas;
     HDC m_dc;
     const View& m_view;
     const std::vector<DVPOLYGON>& m_polygons;
