@@ -85,10 +85,9 @@ Layer Canvas::layerOf(HDC dc) const
 
 Layer Canvas::layerOf(const HotSpot& spot) const
 {
-    constexpr int POINT_LABEL_SPOT = 2;
-    if (spot.kind == POINT_LABEL_SPOT)
+    if (spot.kind == SpotKind::PointLabel)
         return Layer::Labels;
-    const int table = spot.kind - FIRST_TABLE_SPOT;
+    const int table = spot.kind - SpotKind::FirstTable;
     return table >= 0 && table < MAX_TABLES ? m_chart.tables[static_cast<std::size_t>(table)].layer()
                                             : Layer::Data;
 }

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int LEGEND_SPOT = 1;
 constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
 constexpr int AT_LEFT = 2;
 constexpr int AT_RIGHT = 3;
@@ -186,7 +185,8 @@ void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdg
     if (nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
         const int width = widthOf(*this, label, centered ? 1 : 0);
         const int left = centered ? textX - width / 2 : textX;
-        onto.hsLegend.Add({left, textY, left + width, textY + height, LEGEND_SPOT, item.nSubset, 0});
+        onto.hsLegend.Add(
+            {left, textY, left + width, textY + height, SpotKind::SubsetLabel, item.nSubset, 0});
     }
 }
 

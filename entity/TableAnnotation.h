@@ -13,9 +13,6 @@ class RBaseEnt;
 constexpr int TABLES_LEFT = 2;
 constexpr int TABLES_RIGHT = 6;
 
-/// Kind of the hot spots of the first table's cells; the others follow.
-constexpr int FIRST_TABLE_SPOT = 23;
-
 /// No canvas shows more of them, whatever number a host sets.
 constexpr int MOST_TABLE_ROWS = 10000;
 

@@ -48,7 +48,7 @@ void TablePainter::drawCells(bool withHotSpots)
                 drawText(row, column, place);
             if (withHotSpots && m_cells.hasHotSpot(row, column.cells))
                 m_canvas.hsData.Add({place.left, place.top, place.right, place.bottom,
-                    FIRST_TABLE_SPOT + m_index, row, column.cells});
+                    SpotKind::FirstTable + m_index, row, column.cells});
         }
 }
 

@@ -7,11 +7,6 @@
 
 namespace {
 
-constexpr int MAIN_TITLE_SPOT = 11;
-constexpr int SUB_TITLE_SPOT = 12;
-constexpr int TOP_LINE_SPOT = 13;
-constexpr int BOTTOM_LINE_SPOT = 14;
-
 /// A part of a title line.
 struct Piece {
     std::string_view text;
@@ -76,7 +71,8 @@ void TitleBlock::drawMainTitle()
         return;
     m_mainFont = fontOf(FontSet::MainTitle, m_chart.nMainTitleHeight, m_chart.nMainTitleWidth);
     fit(m_mainFont, m_chart.szMainTitle, FontSet::MainTitle);
-    draw({m_mainFont, m_chart.nActiveMainTitleBold != 0, m_chart.nTitleHotSpots ? MAIN_TITLE_SPOT : 0},
+    draw({m_mainFont, m_chart.nActiveMainTitleBold != 0,
+             m_chart.nTitleHotSpots ? SpotKind::MainTitle : SpotKind::None},
         m_chart.szMainTitle, m_top, m_chart.nMainTitleHeight, 0);
     m_top += m_chart.nMainTitleHeight;
 }
@@ -92,7 +88,8 @@ void TitleBlock::drawSubTitle()
         font.height = m_mainFont.height;
         font.width = m_mainFont.width;
     }
-    draw({font, m_chart.nActiveSubTitleBold != 0, m_chart.nTitleHotSpots ? SUB_TITLE_SPOT : 0},
+    draw({font, m_chart.nActiveSubTitleBold != 0,
+             m_chart.nTitleHotSpots ? SpotKind::SubTitle : SpotKind::None},
         m_chart.szSubTitle, m_top, m_chart.nSubTitleHeight, 0);
     m_top += m_chart.nSubTitleHeight;
 }
@@ -109,8 +106,8 @@ LineStyle TitleBlock::styleOf(const CLabelArray& lines, float scale, int hotSpot
 void TitleBlock::drawTopLines()
 {
     const CLabelArray& lines = m_chart.szaTopLines;
-    const LineStyle style =
-        styleOf(lines, m_chart.fTopLineTextScale, m_chart.nTopLineHotSpots ? TOP_LINE_SPOT : 0);
+    const LineStyle style = styleOf(
+        lines, m_chart.fTopLineTextScale, m_chart.nTopLineHotSpots ? SpotKind::TopLine : SpotKind::None);
     const int height = ToInt(m_chart.nTextHeight * static_cast<double>(m_chart.fTopLineTextScale));
     for (int i = 0; i < lines.GetSize(); ++i, m_top += height)
         draw(style, lines.GetLabelCopy(i), m_top, height, i);
@@ -119,8 +116,8 @@ void TitleBlock::drawTopLines()
 void TitleBlock::drawBottomLines()
 {
     const CLabelArray& lines = m_chart.szaBottomLines;
-    const LineStyle style =
-        styleOf(lines, m_chart.fBottomLineTextScale, m_chart.nBottomLineHotSpots ? BOTTOM_LINE_SPOT : 0);
+    const LineStyle style = styleOf(lines, m_chart.fBottomLineTextScale,
+        m_chart.nBottomLineHotSpots ? SpotKind::BottomLine : SpotKind::None);
     const int height = ToInt(m_chart.nTextHeight * static_cast<double>(m_chart.fBottomLineTextScale));
     // The first line is the lowest.
     for (int i = 0; i < lines.GetSize(); ++i)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/SpotKind.h"
 #include "talvordl.h"
 
 #include "platform/gdi.h"

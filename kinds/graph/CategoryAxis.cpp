@@ -11,11 +11,6 @@
 
 namespace {
 
-constexpr int POINT_LABEL_SPOT = 2;
-constexpr int Y_AXIS_SPOT = 17;
-constexpr int X_AXIS_SPOT = 18;
-constexpr int TOP_LABEL_SPOT = 22;
-constexpr int BOTTOM_LABEL_SPOT = 21;
 /// Slanted labels read downward by 35 degrees.
 constexpr int SLANTED = 3250;
 constexpr double SLANT_COS = 0.819152;
@@ -129,7 +124,7 @@ private:
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)
             m_canvas.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
-                POINT_LABEL_SPOT, label.point, 0});
+                SpotKind::PointLabel, label.point, 0});
     }
 
     /// Texts of one row come from left to right, and those that would run into the last one are left out.
@@ -161,7 +156,7 @@ private:
         const std::array<POINT, 4> corners = {start, POINT{start.x + along.x, start.y + along.y},
             POINT{start.x + along.x + down.x, start.y + along.y + down.y},
             POINT{start.x + down.x, start.y + down.y}};
-        m_canvas.hsData.Add(regionSpot(CreatePolygonRgn(corners), POINT_LABEL_SPOT, label.point, 0));
+        m_canvas.hsData.Add(regionSpot(CreatePolygonRgn(corners), SpotKind::PointLabel, label.point, 0));
     }
 
     const BaseGrph& m_chart;
@@ -211,7 +206,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     look.bOuterTicks = showsLabels(nXDisplayMode);
     look.bLabels = false;
     if (nAxisHotSpots)
-        look.axisSpot = {X_AXIS_SPOT};
+        look.axisSpot = {SpotKind::XAxis};
     const std::vector<AxisMark> marks = pointMarks(*this);
     AxisPainter(*this, onto, dc, look).draw(pass, marks, {});
     if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
@@ -228,7 +223,8 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);
         if (nPointLabelHotSpots)
-            onto.hsShapes.Add({corner.x, corner.y, right, corner.y + cell.cy, POINT_LABEL_SPOT, point, 0});
+            onto.hsShapes.Add(
+                {corner.x, corner.y, right, corner.y + cell.cy, SpotKind::PointLabel, point, 0});
     }
 }
 
@@ -267,8 +263,8 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
     const int number = static_cast<int>(numberAt(FIRST_POSITION));
     if (nAxisHotSpots)
-        look.axisSpot = {Y_AXIS_SPOT, number, atTop ? 0 : 1};
+        look.axisSpot = {SpotKind::YAxis, number, atTop ? 0 : 1};
     if (nYLabelHotSpots)
-        look.labelSpot = {atTop ? TOP_LABEL_SPOT : BOTTOM_LABEL_SPOT, number};
+        look.labelSpot = {atTop ? SpotKind::TopLabel : SpotKind::BottomLabel, number};
     AxisPainter(*this, onto, dc, look).draw(pass, marksOf(*this, scale), labelsFrom(texts, scale));
 }

@@ -13,9 +13,6 @@
 
 namespace {
 
-constexpr int SUBSET_LABEL_SPOT = 1;
-constexpr int CELL_SPOT = 4;
-constexpr int X_TITLE_SPOT = 16;
 constexpr int BOLD = 800;
 
 /// How the values of one row are written.
@@ -142,7 +139,7 @@ private:
         TextOut(m_dc, right, y, text);
         if (rowSpots && m_chart.nSubsetLabelHotSpots)
             m_canvas.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right, y + m_cell.cy,
-                SUBSET_LABEL_SPOT, subset, 0});
+                SpotKind::SubsetLabel, subset, 0});
     }
 
     void drawCells(const CellTexts& texts, int subset, int y, bool bold)
@@ -166,8 +163,8 @@ private:
             if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)
                 continue;
             const int half = m_chart.MeasureTitle(request, text, 0) / 2;
-            m_canvas.hsData.Add(
-                {column.x - half, y, column.x + half, y + m_cell.cy, CELL_SPOT, subset, column.point});
+            m_canvas.hsData.Add({column.x - half, y, column.x + half, y + m_cell.cy, SpotKind::DataTableCell,
+                subset, column.point});
         }
     }
 
@@ -212,5 +209,5 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
     writer.write(title, {right - width, top}, dwCurDeskForeColor);
     if (nAxisTitleHotSpots)
-        onto.hsTitles.Add({right - width, top, right, top + cell.cy, X_TITLE_SPOT, 0, 0});
+        onto.hsTitles.Add({right - width, top, right, top + cell.cy, SpotKind::XTitle, 0, 0});
 }

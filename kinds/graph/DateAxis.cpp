@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int X_AXIS_SPOT = 18;
-constexpr int LABEL_SPOT = 21;
 constexpr int BOTTOM_X_AXIS = 2;
 
 constexpr int WITH_CAPTIONS = 2;
@@ -91,9 +89,9 @@ AxisLook DateAxis::look(AxisPass pass) const
     look.nMinorTicks = 1;
     look.bLabelsShrink = !m_chart.bPointLabelsVertical;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
-        look.axisSpot = {X_AXIS_SPOT};
+        look.axisSpot = {SpotKind::XAxis};
     if (m_chart.nPointLabelHotSpots)
-        look.labelSpot = {LABEL_SPOT};
+        look.labelSpot = {SpotKind::BottomLabel};
     return look;
 }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int POINT_LABEL_SPOT = 2;
-constexpr int SUBSET_LABEL_SPOT = 1;
 constexpr std::size_t MOST_VALUE_SPOTS = 200;
 constexpr double DEGREES = 57.29577951308232;
 
@@ -300,14 +298,15 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
     const bool ofPoints = direction == SpaceDirection::X;
     if (m_chart.spaceAxes[direction].bCounts) {
         if (ofPoints ? m_chart.nPointLabelHotSpots : m_chart.nSubsetLabelHotSpots)
-            add(ofPoints ? POINT_LABEL_SPOT : SUBSET_LABEL_SPOT, label.number - 1, 0);
+            add(ofPoints ? SpotKind::PointLabel : SpotKind::SubsetLabel, label.number - 1, 0);
         return;
     }
     if (!(m_chart.*fieldsOf(direction).labelHotSpots) || m_chart.isTurning() ||
         m_canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
         return;
-    constexpr int kinds[] = {21, 19, 43};
-    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_canvas.dGridLabelValues.size()));
+    constexpr int kinds[] = {SpotKind::BottomLabel, SpotKind::LeftLabel, SpotKind::DepthLabel};
+    add(kinds[static_cast<std::size_t>(direction)], 0,
+        static_cast<int>(m_canvas.dGridLabelValues.size()));
     m_canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
 }
 

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int DATA_SPOT = 5;
 constexpr int DISC = 3;
 
 enum Method { POINTS, LINES, POINTS_AND_LINES, CURTAINS };
@@ -236,7 +235,7 @@ void PointsPainter::addSpots()
             if (IntersectRect(nullptr, spot, last) || !IntersectRect(&spot, spot, m_chart.rcGraphArea))
                 continue;
             m_canvas.hsData.Add(
-                {spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, mark.subset, mark.point});
+                {spot.left, spot.top, spot.right, spot.bottom, SpotKind::DataPoint, mark.subset, mark.point});
             last = spot;
         }
     }

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int DATA_SPOT = 5;
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF GRAY = RGB(128, 128, 128);
 constexpr int BRIGHTEST = 31;
@@ -611,7 +610,7 @@ void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<PointF>& o
     const MeshCell cell = m_chart.meshCells[index];
     if (m_chart.nDataHotSpots && !m_chart.isTurning() && cell.subset >= 0)
         m_canvas.hsData.Add(
-            regionSpot(CreatePolygonRgn(wholeUnits(outline)), DATA_SPOT, cell.subset, cell.point));
+            regionSpot(CreatePolygonRgn(wholeUnits(outline)), SpotKind::DataPoint, cell.subset, cell.point));
 }
 
 void SurfacePainter::addPointSpots()
@@ -621,7 +620,8 @@ void SurfacePainter::addPointSpots()
         const POINT at = m_view.at(place);
         RECT spot;
         if (IntersectRect(&spot, {at.x - half, at.y - half, at.x + half, at.y + half}, m_chart.rcGraphArea))
-            m_canvas.hsData.Add({spot.left, spot.top, spot.right, spot.bottom, DATA_SPOT, subset, point});
+            m_canvas.hsData.Add(
+                {spot.left, spot.top, spot.right, spot.bottom, SpotKind::DataPoint, subset, point});
     };
     if (m_chart.polyMode() == PolyMode::Surface)
         return forEachDataPoint(add);

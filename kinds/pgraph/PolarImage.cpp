@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int SMALLEST_FIXED_FONT = 3;
-constexpr int PLOT_AREA_SPOT = 3;
 
 } // namespace
 
@@ -42,8 +41,8 @@ bool PGraph::Compose(int level)
 void PGraph::Draw(int level, Canvas& onto)
 {
     if (nPlotAreaHotSpots)
-        onto.hsData.Add(
-            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
+        onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
+            SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     onto.nColorCycle = 0;
     BandAreas(*this).DrawBackgrounds(onto);

@@ -5,12 +5,6 @@
 
 #include <algorithm>
 
-namespace {
-
-constexpr int LABEL_HOT_SPOT = 2;
-
-} // namespace
-
 const MessageMap* PieChart::GetMessageMap() const
 {
     static constexpr MessageMapEntry rows[] = {
@@ -127,7 +121,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
     stCurrentHotSpot.kind = 0;
     HitTest(point.x, point.y);
     const int hit = stCurrentHotSpot.value1;
-    const bool onSliceLabel = stCurrentHotSpot.kind == LABEL_HOT_SPOT && hit >= 0 && hit < nPoints;
+    const bool onSliceLabel = stCurrentHotSpot.kind == SpotKind::PointLabel && hit >= 0 && hit < nPoints;
     const bool clicksAreHosts = nInteractionMode == 0 || nInteractionMode == 3;
     if (clicksAreHosts || !nDoubleClickExplodes || !onSliceLabel)
         return RBaseEnt::OnLButtonDblClk(flags, point);

@@ -24,8 +24,6 @@ constexpr int MOST_SHADOW_LAYERS = 200;
 constexpr double OUTLINE_STEP = 0.01;
 /// A windowless host that reads the outlines gets fewer points.
 constexpr double PUBLISHED_STEP = 0.02;
-/// Kind of the hot spots of slices
-constexpr int SLICE_HOT_SPOT = 5;
 
 COLORREF shaded(COLORREF color, double factor)
 {
@@ -194,7 +192,8 @@ void PiePicture::drawTitle()
     if (!m_chart.nSubsetLabelHotSpots)
         return;
     const int half = GetTextExtent(m_dc, title).cx / 2;
-    m_canvas.hsLegend.Add({x - half, y, x + half, y + m_chart.nPointLabelHeight, 1, subset, 0});
+    m_canvas.hsLegend.Add(
+        {x - half, y, x + half, y + m_chart.nPointLabelHeight, SpotKind::SubsetLabel, subset, 0});
 }
 
 void PiePicture::drawShadow()
@@ -310,8 +309,8 @@ std::vector<POINT> PiePicture::rimOf(
 void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline)
 {
     if (m_chart.nDataHotSpots && m_chart.m_hWnd)
-        m_canvas.hsData.Add(
-            regionSpot(CreatePolygonRgn(outline), SLICE_HOT_SPOT, slice.point, m_chart.shownSubset() - 1));
+        m_canvas.hsData.Add(regionSpot(
+            CreatePolygonRgn(outline), SpotKind::DataPoint, slice.point, m_chart.shownSubset() - 1));
 }
 
 std::vector<RECT> PiePicture::Outlines() const

@@ -18,7 +18,6 @@ constexpr int BOLD_WEIGHT = 850;
 constexpr std::size_t LONGEST_FOOTNOTE = 200;
 /// What a label of the group says it stands for
 constexpr int GROUP_HOT_SPOT = 999;
-constexpr int LABEL_HOT_SPOT = 2;
 /// Empty slices have nothing that could be moved out.
 constexpr int EMPTY_HOT_SPOT = -1;
 
@@ -335,7 +334,7 @@ void SliceLabels::DrawTexts(Canvas& canvas) const
         const RECT& rect = m_labels[i].rect;
         const PieSlice& slice = m_chart.slices.drawn[i];
         if (m_labels[i].shown)
-            canvas.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, LABEL_HOT_SPOT,
+            canvas.hsShapes.Add({rect.left, rect.top, rect.right, rect.bottom, SpotKind::PointLabel,
                 slice.isGroup ? GROUP_HOT_SPOT : slice.point, m_chart.shownSubset() - 1});
     }
 }
@@ -376,7 +375,7 @@ void SliceLabels::DrawFootnote(const RECT& area, Canvas& canvas) const
         drawPieText(m_chart, m_dc, x, y, items[i], canvas);
         const int end = x + GetTextExtent(m_dc, items[i]).cx;
         if (i > 0)
-            canvas.hsShapes.Add({x, y, end, y + height, LABEL_HOT_SPOT,
+            canvas.hsShapes.Add({x, y, end, y + height, SpotKind::PointLabel,
                 slices.hasGroup ? slices.folded[i - 1] : EMPTY_HOT_SPOT, m_chart.shownSubset() - 1});
         x = end;
     }

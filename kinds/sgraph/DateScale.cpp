@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int X_AXIS_SPOT = 18;
-constexpr int LABEL_SPOT = 21;
 constexpr int BOTTOM_X_AXIS = 2;
 
 /// The beginnings of a unit with their labels, and ticks between them.
@@ -93,9 +91,9 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     look.bLabelsShrink = !upright;
     look.nMinorTicks = m_chart.nBottomEdgeTicks;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
-        look.axisSpot = {X_AXIS_SPOT};
+        look.axisSpot = {SpotKind::XAxis};
     if (m_chart.nXLabelHotSpots)
-        look.labelSpot = {LABEL_SPOT};
+        look.labelSpot = {SpotKind::BottomLabel};
     AxisPainter(m_chart, m_canvas, dc, look).draw(pass, all, labels);
     if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
         DrawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());

@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int ANNOTATION_SPOT = 6;
 constexpr std::size_t MOST_LIST_POINTS = 8000;
 
 /// The letter behind the separator that begins a text: on which side of the symbol it stands, from -1 for
@@ -402,5 +401,6 @@ void AnnotationPainter::addSpot(const Annotation& annotation, const RECT& rect)
     const RECT& area = m_chart.rcGraphArea;
     if (rect.right < area.left || rect.left > area.right)
         return;
-    m_canvas.hsData.Add({rect.left, rect.top, rect.right, rect.bottom, ANNOTATION_SPOT, annotation.index, 0});
+    m_canvas.hsData.Add(
+        {rect.left, rect.top, rect.right, rect.bottom, SpotKind::GraphAnnotation, annotation.index, 0});
 }

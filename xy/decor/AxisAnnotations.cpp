@@ -8,9 +8,6 @@
 
 namespace {
 
-constexpr int X_ANNOTATION_SPOT = 7;
-constexpr int Y_ANNOTATION_SPOT = 8;
-
 struct Annotation {
     int index;
     int place; ///< of its value, along the axis
@@ -114,7 +111,8 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted, Canvas& onto) const
             writer.write(annotation.text, corner, annotationColor(*this, own));
             if (hasSpots)
                 onto.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
-                    xAxisWanted ? X_ANNOTATION_SPOT : Y_ANNOTATION_SPOT, annotation.index, 0});
+                    xAxisWanted ? SpotKind::XAxisAnnotation : SpotKind::YAxisAnnotation, annotation.index,
+                    0});
             const int middle = along + cell.cy / 2;
             if (xAxisWanted) {
                 MoveTo(dc, middle, corner.y + size.cy);

@@ -9,8 +9,6 @@ namespace {
 
 constexpr int PERCENT_TITLE = 62106;
 constexpr int COUNT_TITLE = 62107;
-constexpr int Y_TITLE_SPOT = 15;
-constexpr int X_TITLE_SPOT = 16;
 constexpr int UPWARD = 900;
 constexpr int DOWNWARD = 2700;
 constexpr int SYMBOLS = 100;
@@ -192,17 +190,17 @@ private:
         // The symbol stands before the first letter.
         drawSymbol(title, upward ? x + height / 2 : x - height / 2, upward ? y + height : y - height, width);
         addHotSpot(title, upward ? RECT{x, y - length, x + height, y} : RECT{x - height, y, x, y + length},
-            m_chart.bHorizontalBars ? X_TITLE_SPOT : Y_TITLE_SPOT);
+            m_chart.bHorizontalBars ? SpotKind::XTitle : SpotKind::YTitle);
     }
 
     void drawValueTitle(const Title& title, AxisSide side)
     {
         if (side == AxisSide::First)
-            drawLevel(
-                title, topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true), Y_TITLE_SPOT);
+            drawLevel(title, topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true),
+                SpotKind::YTitle);
         else
             drawLevel(title, topOfTitle(m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight, false),
-                Y_TITLE_SPOT);
+                SpotKind::YTitle);
     }
 
     int topOfTitle(int ticks, int labels, bool above) const
@@ -216,7 +214,7 @@ private:
         const bool belowTable = !above && m_chart.m_nCurGraphAndTable != 0;
         const int y = belowTable ? m_chart.m_rcDataTable.bottom + m_chart.nShadowOffsetY
                                  : topOfTitle(ticks, labels, above);
-        drawLevel(title, std::min(y, m_chart.nCanvasHeight - room), X_TITLE_SPOT);
+        drawLevel(title, std::min(y, m_chart.nCanvasHeight - room), SpotKind::XTitle);
     }
 
     /// Centered at the plotting area, in a line whose full height begins at y.
@@ -240,10 +238,10 @@ private:
             return m_chart.axes[AxisNumber{axis.index}];
         };
         for (const ExtraXAxis& axis : ExtraXAxes(m_chart, false))
-            drawLevel(extraTitle(settings(axis).stExtraXAxis, 0, axis.index), axis.title, X_TITLE_SPOT);
+            drawLevel(extraTitle(settings(axis).stExtraXAxis, 0, axis.index), axis.title, SpotKind::XTitle);
         for (const ExtraXAxis& axis : ExtraXAxes(m_chart, true))
             drawLevel(extraTitle(settings(axis).stExtraTopXAxis, 1, axis.index), axis.title - m_full.cy,
-                X_TITLE_SPOT);
+                SpotKind::XTitle);
     }
 
     Title extraTitle(const DVEXTRAAXIS& axis, int side, int index) const

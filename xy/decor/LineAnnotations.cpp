@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int HORIZONTAL_LINE_SPOT = 9;
-constexpr int VERTICAL_LINE_SPOT = 10;
 constexpr int RIGHT_AXIS = 1000;
 // Line types that draw a tick at the edge, the second one a line too; 7 more: with a text in their color.
 constexpr int TICK = 7;
@@ -324,7 +322,7 @@ void BaseGrph::DrawHorzLineAnnotations(int pass, Canvas& onto) const
         return;
     const LineLists lists{true, daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
         dwaHorizontalLineColors, naHorizontalLineHotSpotFlags, nHorizontalLineHotSpots != 0,
-        HORIZONTAL_LINE_SPOT};
+        SpotKind::HorizontalLine};
     LineAnnotations annotations(*this, onto, dc, pass);
     for (int i = 0; i < lists.values.GetSize(); ++i) {
         const int type = lists.types.GetAtSafe(i);
@@ -361,7 +359,8 @@ void BaseGrph::DrawVertLineAnnotations(int pass, Canvas& onto) const
     if (dc == 0)
         return;
     const LineLists lists{false, daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
-        dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0, VERTICAL_LINE_SPOT};
+        dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0,
+        SpotKind::VerticalLine};
     LineAnnotations annotations(*this, onto, dc, pass);
     const ScaleMapping mapping = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
     const RECT area = {

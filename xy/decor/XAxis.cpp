@@ -6,10 +6,6 @@
 
 namespace {
 
-constexpr int BOTTOM_LABEL_SPOT = 21;
-constexpr int TOP_LABEL_SPOT = 22;
-constexpr int X_AXIS_SPOT = 18;
-
 /// Settings of the bottom or the top x axis.
 struct XAxisSettings {
     int displayMode;
@@ -82,7 +78,7 @@ void BaseGrph::DrawXAxis(
     if (m_nPointLabelOrientation)
         look.reading = nXLabelsUpward ? Reading::Upward : Reading::Downward;
     if (nAxisHotSpots && separatorY == 0)
-        look.axisSpot = {X_AXIS_SPOT, below ? 0 : 1, isExtra ? static_cast<int>(extra) + 1 : 0};
+        look.axisSpot = {SpotKind::XAxis, below ? 0 : 1, isExtra ? static_cast<int>(extra) + 1 : 0};
 
     const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
     if (m_bPointXAxis)
@@ -93,7 +89,7 @@ void BaseGrph::DrawXAxis(
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     if (nXLabelHotSpots)
-        look.labelSpot = {below ? BOTTOM_LABEL_SPOT : TOP_LABEL_SPOT};
+        look.labelSpot = {below ? SpotKind::BottomLabel : SpotKind::TopLabel};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
     AxisPainter(*this, onto, dc, look).draw(pass, marks, labelsFrom(texts, scale));
 }

@@ -6,10 +6,6 @@
 namespace {
 
 constexpr int LABELS_INSIDE = 6;
-constexpr int Y_AXIS_SPOT = 17;
-constexpr int SEPARATOR_SPOT = 18;
-constexpr int LEFT_LABEL_SPOT = 19;
-constexpr int RIGHT_LABEL_SPOT = 20;
 constexpr int SEPARATOR_WITH_TICKS = 4;
 
 /// The left or right y axis at one position, as settings and layout have it.
@@ -91,9 +87,9 @@ AxisLook YAxis::look() const
 
     const int number = static_cast<int>(m_number);
     if (m_chart.nAxisHotSpots)
-        look.axisSpot = {Y_AXIS_SPOT, number, isLeft() ? 0 : 1};
+        look.axisSpot = {SpotKind::YAxis, number, isLeft() ? 0 : 1};
     if (m_chart.nYLabelHotSpots)
-        look.labelSpot = {atLeft ? LEFT_LABEL_SPOT : RIGHT_LABEL_SPOT, number};
+        look.labelSpot = {atLeft ? SpotKind::LeftLabel : SpotKind::RightLabel, number};
     return look;
 }
 
@@ -149,7 +145,7 @@ void drawBandSeparator(const BaseGrph& chart, Canvas& canvas, AxisPosition posit
         return;
     if (chart.nBandSeparatorsDraggable)
         canvas.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right, y + chart.nTextHeight / 2,
-            SEPARATOR_SPOT, 0, static_cast<int>(position)});
+            SpotKind::BandBorder, 0, static_cast<int>(position)});
     const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (chart.nBandSeparator <= 0 || dc == 0)
         return;

@@ -17,7 +17,6 @@ constexpr int TABLE_ONLY = 1;
 constexpr int GRAPH_AND_TABLE = 2;
 constexpr int SMALLEST_FIXED_FONT = 3;
 constexpr int LOWEST_BAND = 10;
-constexpr int PLOT_AREA_SPOT = 3;
 constexpr int LEAST_ANNOTATION_ROWS = 5;
 constexpr int MOST_ANNOTATION_ROWS = 200;
 
@@ -65,8 +64,8 @@ void XYGraph::Draw(int level, Canvas& onto)
 {
     const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
-        onto.hsData.Add(
-            {rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom, PLOT_AREA_SPOT, 0, 0});
+        onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
+            SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     keepLabelsOffBands(onto);
     onto.nColorCycle = 0;

@@ -2,13 +2,6 @@
 
 #include <cmath>
 
-namespace {
-
-constexpr int PLOT_AREA_SPOT = 3;
-constexpr int POINT_SPOT = 5;
-
-} // namespace
-
 int BaseGrph::HitTest(int x, int y)
 {
     const POINT point = CanvasPoint({x, y});
@@ -29,9 +22,9 @@ int BaseGrph::HitTest(int x, int y)
     const int kind = stCurrentHotSpot.kind;
     if (isRegionSpot(stCurrentHotSpot))
         return 1;
-    if (kind == PLOT_AREA_SPOT)
+    if (kind == SpotKind::PlotArea)
         PixelToData(point);
-    return kind >= PLOT_AREA_SPOT && kind <= POINT_SPOT ? 1 : RBaseEnt::HitTest(x, y);
+    return kind >= SpotKind::PlotArea && kind <= SpotKind::DataPoint ? 1 : RBaseEnt::HitTest(x, y);
 }
 
 void BaseGrph::PixelToData(POINT canvas)

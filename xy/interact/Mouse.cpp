@@ -4,9 +4,6 @@
 
 namespace {
 
-constexpr int PLOT_AREA_SPOT = 3;
-constexpr int POINT_SPOT = 5;
-
 /// What each mode of the data cursor shows.
 enum CursorMode { FIRST_AT_POINT = 1, LAST_AT_POINT = 3, POINT_AND_MOUSE, MOUSE_CROSS, MOUSE_X, MOUSE_Y };
 
@@ -34,7 +31,7 @@ void pickPoint(BaseGrph& chart, POINT client)
 {
     const bool picks = chart.nCursorMode >= FIRST_AT_POINT && chart.nCursorMode <= LAST_AT_POINT;
     if (!chart.nMouseMovesCursor || !picks || chart.m_bHistogram || chart.m_nPointsToGraphModeActive ||
-        spotKindAt(chart, client) != POINT_SPOT)
+        spotKindAt(chart, client) != SpotKind::DataPoint)
         return;
     const NCUIntArray& points = *chart.m_pVisiblePoints;
     chart.nCursorSubsetPos = indexIn(*chart.m_pVisibleSubsets, chart.stCurrentHotSpot.value1);
@@ -47,7 +44,8 @@ void pickPoint(BaseGrph& chart, POINT client)
 bool isOverData(const BaseGrph& chart)
 {
     const int found = chart.canvas.hsData.Find(chart.CanvasPoint(chart.ptMouse), true);
-    return found >= 0 && !(chart.canvas.hsData.GetAt(found).kind == PLOT_AREA_SPOT && chart.nDataHotSpots);
+    return found >= 0 &&
+           !(chart.canvas.hsData.GetAt(found).kind == SpotKind::PlotArea && chart.nDataHotSpots);
 }
 
 void pointAtData(BaseGrph& chart)

@@ -12,9 +12,6 @@
 namespace {
 
 constexpr int TABLE_ONLY = 1;
-constexpr int POINT_SPOT = 5;
-constexpr int FIRST_ANNOTATION_SPOT = 6;
-constexpr int LAST_ANNOTATION_SPOT = 8;
 
 std::string polarText(const BaseGrph& chart, POINT canvas)
 {
@@ -75,10 +72,11 @@ int BaseGrph::GetMousePrompt(POINT pixel, std::string& text)
     text.clear();
     const int kind = spotKindAt(*this, pixel);
     const POINT canvas = CanvasPoint(pixel);
-    const bool onAnnotation = kind >= FIRST_ANNOTATION_SPOT && kind <= LAST_ANNOTATION_SPOT;
+    const bool onAnnotation = kind >= SpotKind::GraphAnnotation && kind <= SpotKind::YAxisAnnotation;
     if (onAnnotation || !PtInRect(rcGraphArea, canvas))
         return 0;
-    text = kind == POINT_SPOT ? cellValueText(*this, stCurrentHotSpot.value1, stCurrentHotSpot.value2)
+    text = kind == SpotKind::DataPoint
+               ? cellValueText(*this, stCurrentHotSpot.value1, stCurrentHotSpot.value2)
            : nObjectType == DVOT_PGRAPH ? polarText(*this, canvas)
                                         : placeText(*this, canvas);
     return 1;

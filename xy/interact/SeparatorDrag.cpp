@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int PLOT_AREA_SPOT = 3;
-constexpr int SEPARATOR_SPOT = 18;
 /// Neither band gets lower than this part of all of them.
 constexpr double LEAST_SHARE = 0.12;
 
@@ -48,8 +46,8 @@ AxisPosition bandAbove(const BaseGrph& chart, POINT canvas)
     for (const HotSpot& spot : chart.canvas.hsAxisLabels) {
         const AxisPosition position{spot.value2};
         const int border = chart.m_rcAxisBandFull[position].bottom;
-        const bool isBorder = spot.kind == SEPARATOR_SPOT && spot.top < border && border < spot.bottom &&
-                              border < chart.rcGraphArea.bottom;
+        const bool isBorder = spot.kind == SpotKind::BandBorder && spot.top < border &&
+                              border < spot.bottom && border < chart.rcGraphArea.bottom;
         if (isBorder && PtInRect({spot.left, spot.top, spot.right, spot.bottom}, canvas))
             return position;
     }
@@ -79,7 +77,7 @@ bool startSeparatorDrag(BaseGrph& chart, POINT client)
     if (above == NO_POSITION || !Neighbors::At(chart, above))
         return false;
     const int kind = spotKindAt(chart, client);
-    if (kind != 0 && kind != PLOT_AREA_SPOT && kind != SEPARATOR_SPOT)
+    if (kind != 0 && kind != SpotKind::PlotArea && kind != SpotKind::BandBorder)
         return false;
     chart.m_draggedSeparator = above;
     chart.ptDragStart = chart.ptDragNow = {onWindow(chart, chart.rcGraphArea).left + 1, client.y};

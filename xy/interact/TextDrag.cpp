@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr int ANNOTATION_SPOT = 6;
 constexpr int CALLOUT = 37;
 
 /// A text that names the place it stands at: bar, H or V, x, bar, y, bar and what is shown.
@@ -45,7 +44,7 @@ AxisPosition positionOf(const BaseGrph& chart, int annotation)
 
 bool startTextDrag(BaseGrph& chart)
 {
-    if (!chart.nGraphAnnotationsDraggable || spotKindAt(chart, chart.ptMouse) != ANNOTATION_SPOT)
+    if (!chart.nGraphAnnotationsDraggable || spotKindAt(chart, chart.ptMouse) != SpotKind::GraphAnnotation)
         return false;
     const int annotation = chart.stCurrentHotSpot.value1;
     if (chart.naGraphAnnotationTypes.GetAtSafe(annotation) != CALLOUT ||

@@ -9,7 +9,6 @@ namespace {
 
 enum ZoomDirections { ZOOM_X = 1, ZOOM_Y = 2 };
 enum ZoomResult { ZOOM_CHART = 0, REPORT_BOX = 1, REPORT_LINE = 2 };
-constexpr int PLOT_AREA_SPOT = 3;
 
 /// The box spans the whole height, or width, when only the other direction is zoomed.
 bool isFullHeight(const BaseGrph& chart)
@@ -273,7 +272,7 @@ void startZoomBox(BaseGrph& chart, int flags, POINT client)
     const int kind = spotKindAt(chart, client);
     const RECT whole = onWindow(chart, chart.rcGraphArea);
     const RECT area = {whole.left + 1, whole.top + 1, whole.right - 1, whole.bottom - 1};
-    if ((kind != 0 && !(kind == PLOT_AREA_SPOT && (flags & MK_SHIFT))) || !isOverBand(chart, client) ||
+    if ((kind != 0 && !(kind == SpotKind::PlotArea && (flags & MK_SHIFT))) || !isOverBand(chart, client) ||
         !PtInRect(area, client))
         return;
     if (isFullHeight(chart))

@@ -84,7 +84,7 @@ private:
         int index = 0;
         m_canvas.hsData.RemoveIf([&](const HotSpot& spot) {
             const bool isNew = index++ >= oldSpots;
-            return spot.kind == DATA_POINT_SPOT && std::ranges::count(subsets, spot.value1) > 0 &&
+            return spot.kind == SpotKind::DataPoint && std::ranges::count(subsets, spot.value1) > 0 &&
                    std::ranges::binary_search(updated, spot.value2) != isNew;
         });
     }

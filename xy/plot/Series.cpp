@@ -111,7 +111,7 @@ void DataHotSpots::addArea(const RECT& rect, int subset, int point)
     if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
         return;
     m_canvas.hsData.Add(
-        {visible.left, visible.top, visible.right, visible.bottom, DATA_POINT_SPOT, subset, point});
+        {visible.left, visible.top, visible.right, visible.bottom, SpotKind::DataPoint, subset, point});
     m_last = visible;
 }
 

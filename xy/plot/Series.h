@@ -113,9 +113,6 @@ bool fewEnoughFor3D(const BaseGrph& chart, std::size_t count);
 /// Where the shadow of areas and bars falls: to the right and up. Their depth is a multiple of it.
 int shadowDistance(const BaseGrph& chart);
 
-/// Kind of the hot spots of data points
-constexpr int DATA_POINT_SPOT = 5;
-
 /// Records where data points can be pointed at, leaving out those that overlap the last one.
 class DataHotSpots {
 public:
