@@ -157,7 +157,8 @@ HBITMAP Backgrounds::tableBitmap()
 
 void Backgrounds::DrawBackground(HDC reference, HDC target, const RECT& rect)
 {
-    const bool tablePainted = m_chart.dwCurTableBackColor == PAINTED_AREA && m_chart.m_nCurGraphAndTable != 0;
+    const bool tablePainted =
+        m_chart.dwCurTableBackColor == PAINTED_AREA && m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly;
     if (!m_chart.nBitmapsAndGradients || (m_chart.dwCurDeskBackColor != PAINTED_AREA &&
                                              m_chart.dwCurGraphBackColor != PAINTED_AREA && !tablePainted))
         return;

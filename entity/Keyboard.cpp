@@ -93,7 +93,8 @@ const Arrow* findArrow(int key)
 bool movesCursor(const RBaseEnt& chart, int direction)
 {
     const int mode = chart.nCursorMode;
-    return direction < FIRST_SUBSET_DIRECTION ? mode >= 1 && mode <= 4 : mode == 2 || mode == 3;
+    return direction < FIRST_SUBSET_DIRECTION ? CursorMode::isAtPoint(mode)
+                                              : mode == CursorMode::Crosshair || mode == CursorMode::Box;
 }
 
 /// Whether the chart has a use for the key at present.

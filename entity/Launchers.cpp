@@ -54,7 +54,8 @@ void RBaseEnt::OnCustomized(int result)
     nDialogResult = result;
     if (result == DVDR_CANCEL) {
         // The dialog has wiped away the lines of a cursor that follows the mouse.
-        if (nCachedBitmapUsed && nCachedBitmapKept && nCachedBitmapDC && nCursorMode >= 4 && nCursorMode <= 7)
+        if (nCachedBitmapUsed && nCachedBitmapKept && nCachedBitmapDC &&
+            CursorMode::followsMouse(nCursorMode))
             InvalidateRect(DrawWindow(), nullptr);
         return;
     }

@@ -24,6 +24,29 @@ constexpr int BORDER_LINE = 1;
 constexpr int BORDER_NONE = 2;
 constexpr int BORDER_INSET = 3;
 
+/// What a chart shows: nGraphAndTable.
+namespace DisplayMode {
+enum : int { GraphOnly, TableOnly, Both };
+} // namespace DisplayMode
+
+/// What the data cursor shows: nCursorMode.
+namespace CursorMode {
+enum : int { None, PointLine, Crosshair, Box, PointAndMouse, MouseCross, MouseX, MouseY };
+/// It stands at one value of one subset.
+constexpr bool isAtCell(int mode)
+{
+    return mode >= PointLine && mode <= Box;
+}
+constexpr bool isAtPoint(int mode)
+{
+    return isAtCell(mode) || mode == PointAndMouse;
+}
+constexpr bool followsMouse(int mode)
+{
+    return mode >= PointAndMouse && mode <= MouseY;
+}
+} // namespace CursorMode
+
 /// What a host can set on every chart. Stored as given; Reinitialize repairs what cannot be drawn.
 struct EntitySettings {
     /// Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D

@@ -119,7 +119,8 @@ bool restartPointScrolling(RBaseEnt& chart, int& field, int value)
 
 bool moveCursorToSubset(RBaseEnt& chart, int& field, int value)
 {
-    if (!isXYKind(chart.nObjectType) || followsMouse(chart, {4, 5, 7})) {
+    if (!isXYKind(chart.nObjectType) ||
+        followsMouse(chart, {CursorMode::PointAndMouse, CursorMode::MouseCross, CursorMode::MouseY})) {
         field = value;
         return true;
     }
@@ -138,13 +139,13 @@ bool moveCursorToPoint(RBaseEnt& chart, int& field, int value)
         return true;
     }
     auto& graph = static_cast<BaseGrph&>(chart);
-    if (followsMouse(chart, {5, 6})) {
+    if (followsMouse(chart, {CursorMode::MouseCross, CursorMode::MouseX})) {
         field = value;
         if (!graph.m_inCursorNotify)
             chart.DrawCursor(0, 1);
         return true;
     }
-    const int subset = chart.nCursorMode > 3 ? 0 : chart.nCursorSubsetPos;
+    const int subset = CursorMode::followsMouse(chart.nCursorMode) ? 0 : chart.nCursorSubsetPos;
     if (isMissing(chart, subset, value, graph.faYData, graph.daYData, graph.nYDataDouble, graph.dYNullValue))
         return false;
     if (chart.nObjectType != DVOT_GRAPH &&

@@ -106,11 +106,11 @@ public:
 private:
     static Reading readingOf(const BaseGrph& chart)
     {
-        constexpr int tableOnly = 1;
         if (!chart.bPointLabelsVertical || chart.bPointLabelsSlanted)
             return Reading::Level;
-        return chart.nXLabelsUpward || chart.m_nCurGraphAndTable == tableOnly ? Reading::Upward
-                                                                              : Reading::Downward;
+        return chart.nXLabelsUpward || chart.m_nCurGraphAndTable == DisplayMode::TableOnly
+                   ? Reading::Upward
+                   : Reading::Downward;
     }
 
     void drawLine(const CategoryLabel& label, const std::string& text, int line)
@@ -173,13 +173,12 @@ private:
 
 void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
 {
-    constexpr int tableOnly = 1;
     onto.hsShapes.RemoveAll();
     const HDC dc = onto.target(Layer::Labels);
     if (dc == 0 || !showsLabels(nXDisplayMode))
         return;
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
-    const int top = aboveTable && m_nCurGraphAndTable == tableOnly
+    const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
                         ? m_rcDataTable.top - m_nBottomLabelHeight
                         : rcGraphArea.bottom + m_nBottomTitleHeight / 2;
     CategoryLabelPainter painter(*this, onto, dc, top + distance);

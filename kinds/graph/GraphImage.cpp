@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr int TABLE_ONLY = 1;
-constexpr int GRAPH_AND_TABLE = 2;
 /// Location of the table annotations at the data table
 constexpr int AT_DATA_TABLE = 300;
 
@@ -42,7 +40,7 @@ void Graph::drawBelowAxis(int level, Canvas& onto) const
 {
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
     if ((level == 0 || level == 2) && hasLabels && !bHorizontalBars && !nXDateMode)
-        DrawCategoryLabels(m_nCurGraphAndTable != 0, onto);
+        DrawCategoryLabels(m_nCurGraphAndTable != DisplayMode::GraphOnly, onto);
 }
 
 void Graph::drawTableArea(int level, Canvas& onto) const
@@ -64,7 +62,7 @@ void Graph::drawTableArea(int level, Canvas& onto) const
             .placement = nTableBitmapPlacement,
             .outline = true});
 
-    const bool tableOnly = m_nCurGraphAndTable == TABLE_ONLY;
+    const bool tableOnly = m_nCurGraphAndTable == DisplayMode::TableOnly;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
     if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
         DrawXAxisTitles(onto);

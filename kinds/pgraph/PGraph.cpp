@@ -43,7 +43,7 @@ int PGraph::Reinitialize()
 
 void PGraph::MoveCursor(int direction)
 {
-    if (nCursorMode == 0)
+    if (nCursorMode == CursorMode::None)
         return;
     BaseGrph::MoveCursor(direction);
     if (ReportCursorMove())

@@ -7,13 +7,13 @@
 /// The view of a zoomed axis moves until the point stands a little inside its nearer end.
 int SGraph::scrollPositionForCursor() const
 {
-    constexpr int LINE_AT_POINT = 4;
     constexpr int POSITIONS = 30000;
     const double span = dXZoomMax - dXZoomMin;
     const double last = nXTradingHoursOnly ? m_dCompressedXMax : xExtents.dMax;
     const double slack = last - xExtents.dMin - span;
     const ScaleMapping scale = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
-    const double x = DataMatrix(*this).x(nCursorMode == LINE_AT_POINT ? 0 : nCursorSubset, nCursorPoint);
+    const double x =
+        DataMatrix(*this).x(nCursorMode == CursorMode::PointAndMouse ? 0 : nCursorSubset, nCursorPoint);
     if (!nZoomed || !(slack > 0) || !scale.hasPlaceFor(x) || scale.shows(x))
         return 0;
     const double margin = span / 10;

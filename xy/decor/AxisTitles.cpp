@@ -61,7 +61,7 @@ public:
     void drawXTitles()
     {
         const int mode = m_chart.nXDisplayMode;
-        const bool hasRoom = m_chart.m_bLongXTitle || m_chart.m_nCurGraphAndTable == 0;
+        const bool hasRoom = m_chart.m_bLongXTitle || m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
         if (hasRoom && (m_chart.xAxis.bUsed || m_chart.m_bLongXTitle) && showsTitle(mode)) {
             const CString& text =
                 m_chart.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
@@ -211,7 +211,7 @@ private:
 
     void drawXTitle(const Title& title, int ticks, int labels, int room, bool above)
     {
-        const bool belowTable = !above && m_chart.m_nCurGraphAndTable != 0;
+        const bool belowTable = !above && m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly;
         const int y = belowTable ? m_chart.m_rcDataTable.bottom + m_chart.nShadowOffsetY
                                  : topOfTitle(ticks, labels, above);
         drawLevel(title, std::min(y, m_chart.nCanvasHeight - room), SpotKind::XTitle);

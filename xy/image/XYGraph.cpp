@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int TABLE_ONLY = 1;
-constexpr int GRAPH_AND_TABLE = 2;
 constexpr int SMALLEST_FIXED_FONT = 3;
 constexpr int LOWEST_BAND = 10;
 constexpr int LEAST_ANNOTATION_ROWS = 5;
@@ -53,7 +51,7 @@ bool XYGraph::Compose(int level)
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
         nMaxAxisAnnotationRows =
             std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
-    if (m_nCurGraphAndTable != TABLE_ONLY) {
+    if (m_nCurGraphAndTable != DisplayMode::TableOnly) {
         CalcAxisBands();
         m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && YAxisLabelsMeet();
     }
@@ -62,7 +60,7 @@ bool XYGraph::Compose(int level)
 
 void XYGraph::Draw(int level, Canvas& onto)
 {
-    const bool hasGraph = m_nCurGraphAndTable != TABLE_ONLY;
+    const bool hasGraph = m_nCurGraphAndTable != DisplayMode::TableOnly;
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});
@@ -76,7 +74,7 @@ void XYGraph::Draw(int level, Canvas& onto)
         drawAnnotations(*this, onto);
     const RECT& table = m_rcDataTable;
     onto.FillDeskAroundGraph(
-        hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == GRAPH_AND_TABLE ? &table : nullptr);
+        hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == DisplayMode::Both ? &table : nullptr);
     if (hasGraph)
         drawGridFrame(onto);
     if (level == 0) {
@@ -85,7 +83,7 @@ void XYGraph::Draw(int level, Canvas& onto)
     }
     if (hasGraph)
         drawAroundGraph(level, onto);
-    if (m_nCurGraphAndTable != 0)
+    if (m_nCurGraphAndTable != DisplayMode::GraphOnly)
         drawTableArea(level, onto);
 }
 
@@ -234,13 +232,12 @@ void XYGraph::drawBandTables(int firstLocation, Canvas& onto, bool headersOnly) 
 
 void XYGraph::MoveCursor(int direction)
 {
-    constexpr int lastModeAtPoint = 4;
-    if (nCursorMode == 0)
+    if (nCursorMode == CursorMode::None)
         return;
     BaseGrph::MoveCursor(direction);
     if (!ReportCursorMove())
         return;
-    const int position = nCursorMode <= lastModeAtPoint ? scrollPositionForCursor() : 0;
+    const int position = CursorMode::isAtPoint(nCursorMode) ? scrollPositionForCursor() : 0;
     if (position != 0)
         scroll(PointScrollBar(), SB_THUMBPOSITION, position);
     DrawCursor(0, 1);

@@ -7,13 +7,6 @@
 
 namespace {
 
-// Modes of the data cursor: up to here it stands at a cell, then at a point with the mouse beside it, and
-// from then on at the mouse.
-constexpr int LAST_AT_CELL = 3;
-constexpr int LAST_AT_POINT = 4;
-constexpr int LINE_AT_POINT = 1;
-constexpr int CROSS_AT_MOUSE = 5;
-
 /// The directions 0 to 5 lead along the points, 6 to 11 in the same order along the subsets.
 constexpr struct CursorMove {
     enum From { First, Last, Here } from;
@@ -123,13 +116,13 @@ private:
     {
         const int mode = m_chart.nCursorMode;
         const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
-        if (mode > LAST_AT_POINT)
+        if (mode > CursorMode::PointAndMouse)
             return false;
         const int point = pointAtCursor(m_chart);
         // While points scroll those out of view can be reached, too.
         if (m_chart.m_nPointsToGraphModeActive && !m_pointsInView.holds(point))
             return true;
-        if (mode != LINE_AT_POINT && mode != LAST_AT_POINT)
+        if (mode != CursorMode::PointLine && mode != CursorMode::PointAndMouse)
             return m_data.isMissing(subsets.GetAtSafe(m_chart.nCursorSubsetPos), point);
         for (int i = 0; i < subsets.GetSize(); ++i)
             if (!m_data.isMissing(subsets[i], point)) {
@@ -150,10 +143,10 @@ private:
 
 void BaseGrph::PublishCursorCell()
 {
-    if (nCursorMode == 0 || nCursorMode > LAST_AT_POINT)
+    if (!CursorMode::isAtPoint(nCursorMode))
         return;
     nCursorPoint = pointAtCursor(*this);
-    if (nCursorMode <= LAST_AT_CELL && m_pVisibleSubsets)
+    if (CursorMode::isAtCell(nCursorMode) && m_pVisibleSubsets)
         nCursorSubset = m_pVisibleSubsets->GetAtSafe(nCursorSubsetPos);
 }
 
@@ -166,9 +159,9 @@ void BaseGrph::MoveCursor(int direction)
 bool BaseGrph::ReportCursorMove()
 {
     PublishCursorCell();
-    if (nMouseMovesCursor && nCursorMode > LAST_AT_CELL)
+    if (nMouseMovesCursor && CursorMode::followsMouse(nCursorMode))
         nCursorSubset = ptMouse.y;
-    if (nMouseMovesCursor && nCursorMode == CROSS_AT_MOUSE)
+    if (nMouseMovesCursor && nCursorMode == CursorMode::MouseCross)
         nCursorPoint = ptMouse.x;
     {
         // What the host sets now must not start another move.

@@ -9,10 +9,6 @@
 
 namespace {
 
-constexpr int TABLE_ONLY = 1;
-
-/// What each mode of the data cursor shows.
-enum CursorMode { None, PointLine, Crosshair, Box, PointAndMouse, MouseCross, MouseX, MouseY };
 /// Why the cursor is drawn.
 enum Occasion { Repainted, Moved, Erased };
 
@@ -49,11 +45,11 @@ public:
         const POINT mouse = {std::clamp(m_chart.nCursorPoint, m_area.left, m_area.right),
             std::clamp(m_chart.nCursorSubset, m_area.top, m_area.bottom)};
         switch (m_chart.nCursorMode) {
-        case MouseCross:
+        case CursorMode::MouseCross:
             return {upright(mouse.x), level(mouse.y)};
-        case MouseX:
+        case CursorMode::MouseX:
             return {upright(mouse.x)};
-        case MouseY:
+        case CursorMode::MouseY:
             return {level(mouse.y)};
         default:
             return marksAtData(mouse);
@@ -79,7 +75,7 @@ private:
     std::vector<RECT> marksAtData(POINT mouse) const
     {
         const int mode = m_chart.nCursorMode;
-        const int subset = mode == PointAndMouse ? 0 : m_chart.nCursorSubset;
+        const int subset = mode == CursorMode::PointAndMouse ? 0 : m_chart.nCursorSubset;
         const SubsetPlace place = m_chart.placeOf(subset);
         const AxisPosition position = m_chart.positionOf(place.axis);
         if (position == NO_POSITION)
@@ -89,7 +85,7 @@ private:
         const DataMatrix data(m_chart);
         const double x = m_chart.m_bPointXAxis ? numberInView() : data.x(subset, m_chart.nCursorPoint);
         const double y = data.y(subset, m_chart.nCursorPoint);
-        const bool needsValue = mode == Crosshair || mode == Box || map.polar;
+        const bool needsValue = mode == CursorMode::Crosshair || mode == CursorMode::Box || map.polar;
         const POINT canvas = map.at(x, needsValue ? y : map.y.dMin);
         if (map.polar ? !map.hasPlaceFor(x, y) || !PtInRect(m_chart.rcGraphArea, canvas)
                       : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
@@ -98,11 +94,11 @@ private:
         // Where the points stand below one another their line runs across.
         const RECT pointLine = map.horizontal ? level(at.y) : upright(at.x);
         switch (mode) {
-        case PointLine:
+        case CursorMode::PointLine:
             return {pointLine};
-        case Crosshair:
+        case CursorMode::Crosshair:
             return {upright(at.x), level(at.y)};
-        case Box:
+        case CursorMode::Box:
             return {{at.x - 5, at.y - 5, at.x + 6, at.y + 6}};
         default:
             return {pointLine, level(mouse.y)};
@@ -148,16 +144,16 @@ void drawOverNewPicture(BaseGrph& chart, HDC dc)
 /// Whether there is a picture that data have a place in.
 bool showsData(const BaseGrph& chart)
 {
-    return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != TABLE_ONLY &&
+    return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != DisplayMode::TableOnly &&
            chart.m_pVisibleSubsets && chart.m_pVisiblePoints;
 }
 
 void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)
 {
-    if (chart.nCursorMode != None && showsData(chart))
+    if (chart.nCursorMode != CursorMode::None && showsData(chart))
         chart.rcCursorMarks = CursorPlace(chart, client).marks();
     const bool sharesCorner = chart.bMouseValuesShown && chart.nPromptAtRight != 1;
-    if (!chart.rcCursorMarks.empty() && chart.nCursorMode <= Box && chart.nPromptContent != 0) {
+    if (!chart.rcCursorMarks.empty() && chart.nCursorMode <= CursorMode::Box && chart.nPromptContent != 0) {
         drawReadout(chart, dc, cellValueText(chart, chart.nCursorSubset, chart.nCursorPoint));
         if (sharesCorner && occasion == Moved)
             chart.bMouseValuesShown = 0;
@@ -186,7 +182,7 @@ void BaseGrph::DrawCursor(HDC given, int occasion)
         if (occasion == Repainted)
             drawOverNewPicture(*this, dc);
     }
-    if (occasion != Moved || bZoomDrag || nCursorMode == None ||
+    if (occasion != Moved || bZoomDrag || nCursorMode == CursorMode::None ||
         (nCursorSubset == nToldCursorSubset && nCursorPoint == nToldCursorPoint))
         return;
     nToldCursorSubset = nCursorSubset;

@@ -150,11 +150,6 @@ bool hasComparisonSubsets(const RBaseEnt& chart)
     return !static_cast<const C&>(chart).m_naAxisSubsets[FIRST_AXIS].IsEmpty();
 }
 
-constexpr bool followsMouse(int cursorMode)
-{
-    return cursorMode >= 4;
-}
-
 } // namespace
 
 namespace GraphMenuLine {
@@ -185,7 +180,7 @@ bool isOffered(const RBaseEnt& chart)
 int BaseGrph::LaunchPopupMenu(int x, int y)
 {
     // A cursor that follows the mouse would stand still behind the menu.
-    if (followsMouse(nCursorMode))
+    if (CursorMode::followsMouse(nCursorMode))
         DrawCursor(0, 2);
     return RBaseEnt::LaunchPopupMenu(x, y);
 }

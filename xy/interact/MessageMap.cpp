@@ -20,10 +20,9 @@ const MessageMap* BaseGrph::GetMessageMap() const
 
 void BaseGrph::OnLButtonDblClk(int flags, POINT point)
 {
-    constexpr int TABLE_ONLY = 1;
     const bool takesMouse = nInteractionMode != 0 && nInteractionMode != 3;
     std::string values;
-    if (takesMouse && nDoubleClickShowsValues && m_nCurGraphAndTable != TABLE_ONLY &&
+    if (takesMouse && nDoubleClickShowsValues && m_nCurGraphAndTable != DisplayMode::TableOnly &&
         GetMousePrompt(point, values) && !values.empty())
         TitleMenu(values).Track(ClientToScreen(m_hWnd, point), m_hWnd);
     else

@@ -4,9 +4,6 @@
 
 namespace {
 
-/// What each mode of the data cursor shows.
-enum CursorMode { FIRST_AT_POINT = 1, LAST_AT_POINT = 3, POINT_AND_MOUSE, MOUSE_CROSS, MOUSE_X, MOUSE_Y };
-
 int indexIn(const NCUIntArray& list, int entry)
 {
     const auto found = std::find(list.begin(), list.end(), entry);
@@ -16,11 +13,11 @@ int indexIn(const NCUIntArray& list, int entry)
 void followMouse(BaseGrph& chart)
 {
     const int mode = chart.nCursorMode;
-    if (mode < POINT_AND_MOUSE || mode > MOUSE_Y)
+    if (!CursorMode::followsMouse(mode))
         return;
-    if (chart.nMouseMovesCursor && mode != MOUSE_X)
+    if (chart.nMouseMovesCursor && mode != CursorMode::MouseX)
         chart.nCursorSubset = chart.ptMouse.y;
-    if (chart.nMouseMovesCursor && (mode == MOUSE_CROSS || mode == MOUSE_X))
+    if (chart.nMouseMovesCursor && (mode == CursorMode::MouseCross || mode == CursorMode::MouseX))
         chart.nCursorPoint = chart.ptMouse.x;
     chart.DrawCursor(0, 1);
 }
@@ -29,9 +26,8 @@ void followMouse(BaseGrph& chart)
 
 void pickPoint(BaseGrph& chart, POINT client)
 {
-    const bool picks = chart.nCursorMode >= FIRST_AT_POINT && chart.nCursorMode <= LAST_AT_POINT;
-    if (!chart.nMouseMovesCursor || !picks || chart.m_bHistogram || chart.m_nPointsToGraphModeActive ||
-        spotKindAt(chart, client) != SpotKind::DataPoint)
+    if (!chart.nMouseMovesCursor || !CursorMode::isAtCell(chart.nCursorMode) || chart.m_bHistogram ||
+        chart.m_nPointsToGraphModeActive || spotKindAt(chart, client) != SpotKind::DataPoint)
         return;
     const NCUIntArray& points = *chart.m_pVisiblePoints;
     chart.nCursorSubsetPos = indexIn(*chart.m_pVisibleSubsets, chart.stCurrentHotSpot.value1);

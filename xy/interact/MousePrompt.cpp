@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int TABLE_ONLY = 1;
-
 std::string polarText(const BaseGrph& chart, POINT canvas)
 {
     const PolarValue value = readPolar(chart, canvas);
@@ -94,7 +92,7 @@ bool drawMouseValues(BaseGrph& chart, HDC dc)
 
 void BaseGrph::showPrompt()
 {
-    if (!nPromptShown || m_nCurGraphAndTable == TABLE_ONLY)
+    if (!nPromptShown || m_nCurGraphAndTable == DisplayMode::TableOnly)
         return;
     const HWND window = DrawWindow();
     const HDC dc = GetDC(window);

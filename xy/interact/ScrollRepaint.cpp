@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int TABLE_ONLY = 1;
-
 /// The layout itself may change, or something outside the areas that are repainted.
 bool needsWholePicture(const BaseGrph& chart)
 {
@@ -73,7 +71,7 @@ void BaseGrph::invalidateInside(RECT r)
 
 void BaseGrph::InvalidateGraphArea(bool withAxes)
 {
-    if (m_nCurGraphAndTable == TABLE_ONLY)
+    if (m_nCurGraphAndTable == DisplayMode::TableOnly)
         return;
     // Symbols and labels of points at the edge reach beyond it.
     RECT r = {rcGraphArea.left - nTextWidth, rcGraphArea.top - nTextHeight, rcGraphArea.right + nTextWidth,
@@ -91,18 +89,18 @@ void BaseGrph::InvalidateGraphArea(bool withAxes)
 
 void BaseGrph::InvalidateTableArea()
 {
-    if (m_nCurGraphAndTable == 0)
+    if (m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return;
     // With the labels of its rows and, while it stands alone, those of its columns.
     RECT r = {0, m_rcDataTable.top, nCanvasWidth, m_rcDataTable.bottom};
-    if (m_nCurGraphAndTable == TABLE_ONLY)
+    if (m_nCurGraphAndTable == DisplayMode::TableOnly)
         r.top -= m_nBottomLabelHeight + m_nBottomTitleHeight;
     invalidateInside(r);
 }
 
 void BaseGrph::invalidateLegend()
 {
-    if (m_nCurGraphAndTable == TABLE_ONLY)
+    if (m_nCurGraphAndTable == DisplayMode::TableOnly)
         return;
     enum { TOP, BOTTOM, LEFT, RIGHT };
     // Its rows are as long as the plotting area, and letters have a little air.

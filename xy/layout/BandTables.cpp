@@ -150,7 +150,7 @@ RECT BandTables::placeInside(int anchor, RECT frame)
         }
         band.bottom -= distance;
     }
-    if (m_chart.m_nCurGraphAndTable == 0)
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         placeOver(anchor, band, m_chart.nTextHeight / (hasSeparator ? 4 : 6));
     return band;
 }

@@ -158,9 +158,10 @@ private:
 
     int columnHeight() const
     {
-        const bool besideTable = m_chart.m_nCurGraphAndTable == 2 && m_chart.m_rcDataTable.bottom > 0;
+        const bool besideTable =
+            m_chart.m_nCurGraphAndTable == DisplayMode::Both && m_chart.m_rcDataTable.bottom > 0;
         const int bottom = besideTable ? m_chart.m_rcDataTable.bottom : m_chart.rcGraphArea.bottom;
-        return m_chart.m_nCurGraphAndTable == 1
+        return m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
                    ? 0
                    : bottom - m_chart.rcGraphArea.top - m_chart.m_nTopTickSpace - m_chart.m_nBottomTickSpace;
     }

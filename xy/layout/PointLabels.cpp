@@ -65,7 +65,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
     scale.dLabelStep = scale.dTickStep = 100.0 * step;
     if (step == 1)
         return;
-    if (chart.m_nCurGraphAndTable != 0 || chart.bPointAlignedTables) {
+    if (chart.m_nCurGraphAndTable != DisplayMode::GraphOnly || chart.bPointAlignedTables) {
         layout.m_nZoomPointCount = std::max(1, labelCount(points, step));
         return;
     }
@@ -80,7 +80,8 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
                        : chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize()
                                                 : 0;
     const int step = std::max(1, ToInt(chart.xAxis.dLabelStep / 100));
-    const bool isShifted = chart.m_nCurGraphAndTable == 0 && chart.m_nFirstLabelledPoint > 0;
+    const bool isShifted =
+        chart.m_nCurGraphAndTable == DisplayMode::GraphOnly && chart.m_nFirstLabelledPoint > 0;
     const int count = chart.m_nZoomPointCount ? chart.m_nZoomPointCount : points / step;
     std::vector<int> numbers;
     for (int number = isShifted ? chart.m_nFirstLabelledPoint : step; number <= points; number += step) {
@@ -98,7 +99,7 @@ bool HasDateContext(const BaseGrph& chart)
     const bool isWanted =
         chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
     return chart.nXDateMode && isWanted && hasLabels && !chart.bHorizontalBars &&
-           chart.m_nCurGraphAndTable == 0;
+           chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 
 bool IsTableRow(const BaseGrph& chart, int subset)

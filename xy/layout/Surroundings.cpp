@@ -101,7 +101,7 @@ int LegendEdge(const BaseGrph& chart)
     const int gap = chart.nTextHeight / 6;
     if (chart.nLegendLocation == 0)
         return chart.rcGraphArea.top - std::max(RoomAbove(chart), gap);
-    if (chart.m_nCurGraphAndTable == 0)
+    if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +
            (chart.m_bLongXTitle ? chart.m_nBottomTickSpace : 0);

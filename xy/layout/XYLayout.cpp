@@ -92,7 +92,7 @@ std::optional<LayoutResult> XYLayout::tryPass()
     placeDataTable();
     m_chart.m_nXAxisPixels = m_chart.rcGraphArea.width();
     m_chart.LayoutTableAnnotations(false, m_chart.m_nXAxisPixels);
-    if (m_chart.m_nCurGraphAndTable != 0)
+    if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly)
         BandTables(m_chart, m_chart.tables).placeWithDataTable();
     AxisBands(m_chart, m_legend.heights, m_chart, m_chart.tables).place();
     if (isTooSmall())
@@ -218,7 +218,7 @@ int XYLayout::uprightLabelLength()
 void XYLayout::makeRoomForValueAxes()
 {
     // A table alone has no scales beside it.
-    if (m_chart.m_nCurGraphAndTable == 1)
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly)
         return;
     for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
         if (!m_chart.bHorizontalBars) {
@@ -295,8 +295,8 @@ int XYLayout::headerColumnWidth() const
 {
     int widest = 0;
     for (const TableAnnotation& table : m_chart.tables) {
-        const bool isPlaced =
-            table.isDataTable() ? m_chart.m_nCurGraphAndTable != 0 : m_chart.m_nCurGraphAndTable != 1;
+        const bool isPlaced = table.isDataTable() ? m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly
+                                                  : m_chart.m_nCurGraphAndTable != DisplayMode::TableOnly;
         if (isPlaced && table.isPointAligned() && table.isShown(m_chart) && table.nTableHeaderColumn &&
             !table.naColumnWidths.empty())
             widest = std::max(widest, table.naColumnWidths[0]);
@@ -325,10 +325,10 @@ void XYLayout::fitUprightLabels()
 void XYLayout::fitDataTable()
 {
     const int mode = m_chart.m_nCurGraphAndTable;
-    if (mode == 0 && !m_chart.bPointAlignedTables)
+    if (mode == DisplayMode::GraphOnly && !m_chart.bPointAlignedTables)
         return;
     int top = m_free.top + m_chart.nShadowOffsetY + (m_chart.m_bLongXTitle ? m_bottom.title : 0);
-    if (mode == 1)
+    if (mode == DisplayMode::TableOnly)
         top += m_chart.bPointLabelsVertical ? m_bottom.labels : 0;
     else
         top += m_chart.nCanvasHeight / 5 + m_bottom.labels + m_chart.nShadowOffsetY + m_legend.heights[0];
@@ -362,11 +362,11 @@ void XYLayout::placeEdges()
     area.top += legendHeight(0);
     area.bottom -= legendHeight(1);
     switch (m_chart.m_nCurGraphAndTable) {
-    case 0:
+    case DisplayMode::GraphOnly:
         area.top += RoomAbove(m_chart);
         area.bottom -= RoomBelow(m_chart);
         break;
-    case 1:
+    case DisplayMode::TableOnly:
         break;
     default:
         area.top += RoomAbove(m_chart);
@@ -458,12 +458,13 @@ void XYLayout::applyAspectRatio()
 void XYLayout::placeDataTable()
 {
     RECT& area = m_chart.rcGraphArea;
-    if (m_chart.m_nCurGraphAndTable == 0)
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return;
     RECT& table = m_chart.m_rcDataTable;
     table = area;
-    table.top = m_chart.m_nCurGraphAndTable == 1 ? area.top + m_bottom.labels
-                                                 : area.bottom + m_bottom.labels + m_bottom.ticks;
+    table.top = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
+                    ? area.top + m_bottom.labels
+                    : area.bottom + m_bottom.labels + m_bottom.ticks;
     table.bottom = table.top + m_chart.m_nTableHeight + ToInt(m_chart.nAxisLabelHeight / 2.5);
     // Areas begin on the first point: its cells need half a column more.
     if (m_chart.m_bPointXAxis && m_chart.m_fPointAxisMargin < 0.5f && m_chart.xAxis.dSpan > 0) {

@@ -100,7 +100,7 @@ void putSettingsInForce(BaseGrph& c)
     const int method = c.m_nAxisMethod[FIRST_AXIS];
     c.bHorizontalBars = method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
     c.bSubsetScrolling = c.nScrollSubsetsActive > 0;
-    c.bSubsetScrollBar = !(c.m_nCurGraphAndTable == 1 && c.m_nTableWhatActive == 1);
+    c.bSubsetScrollBar = !(c.m_nCurGraphAndTable == DisplayMode::TableOnly && c.m_nTableWhatActive == 1);
 }
 
 /// Comparison subsets belong to no stack. One of nothing else would be empty.
