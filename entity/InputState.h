@@ -18,9 +18,11 @@ struct InputState {
     int bDefaultCursorShown = 0;
 
     // Gestures of the x/y charts
-    int bMouseCaptured = 0;
+    /// The line between two stacked y axes is dragged
+    int bSeparatorDrag = 0;
     int bZoomDrag = 0;
-    int bZoomRefused = 0;
+    /// It is only reported, as a line from its start to the mouse
+    int bZoomBoxIsLine = 0;
     POINT ptDragStart;
     POINT ptDragNow;
     SIZE szMinZoomBox{20, 20};

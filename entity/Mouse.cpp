@@ -119,9 +119,9 @@ void RBaseEnt::OnMouseMove(int, POINT point)
 
 std::optional<int> RBaseEnt::SpecialCursorAt(POINT canvasPoint) const
 {
-    if (bMouseCaptured)
+    if (bSeparatorDrag)
         return nDragMouseCursor;
-    if (bZoomDrag && bZoomRefused)
+    if (bZoomDrag && bZoomBoxIsLine)
         return {};
     if (bZoomDrag)
         return isZoomBoxLargeEnough(*this) ? nZoomMouseCursor : nZoomTooSmallMouseCursor;

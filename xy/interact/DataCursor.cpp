@@ -130,7 +130,7 @@ void invert(HDC dc, const std::vector<RECT>& marks)
 /// mouse.
 void drawOverNewPicture(BaseGrph& chart, HDC dc)
 {
-    if (chart.bZoomDrag || chart.bMouseCaptured)
+    if (chart.bZoomDrag || chart.bSeparatorDrag)
         invertDragMark(chart, dc);
     if (!chart.bMouseValuesShown)
         return;

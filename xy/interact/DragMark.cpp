@@ -42,7 +42,7 @@ void invertDragMark(const BaseGrph& chart, HDC dc)
 {
     const POINT from = chart.ptDragStart;
     const POINT to = chart.ptDragNow;
-    const bool isLine = chart.bMouseCaptured || chart.bZoomRefused;
+    const bool isLine = chart.bSeparatorDrag || chart.bZoomBoxIsLine;
     if (!isLine && chart.nZoomBoxFilled) {
         InvertRect(dc, {from.x, from.y, to.x, to.y});
     } else {
@@ -68,8 +68,8 @@ void moveDragMark(BaseGrph& chart, POINT client)
 
 void abandonGesture(BaseGrph& chart)
 {
-    if (chart.bMouseCaptured || chart.bZoomDrag)
+    if (chart.bSeparatorDrag || chart.bZoomDrag)
         invertDragMark(chart);
-    chart.bMouseCaptured = chart.bZoomDrag = 0;
+    chart.bSeparatorDrag = chart.bZoomDrag = 0;
     chart.m_nDraggedText = -1;
 }

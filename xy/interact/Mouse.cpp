@@ -53,7 +53,7 @@ void pointAtData(BaseGrph& chart)
 
 void BaseGrph::OnLButtonDown(int flags, POINT point)
 {
-    bZoomRefused = nZoomReportMode == 2;
+    bZoomBoxIsLine = nZoomReportMode == 2;
     const bool takesMouse = nInteractionMode != 0 && nInteractionMode != 3;
     if (takesMouse) {
         if (startTextDrag(*this))
@@ -75,7 +75,7 @@ void BaseGrph::OnMouseMove(int flags, POINT point)
     showPrompt();
     if (!m_hWnd)
         return;
-    if (bMouseCaptured)
+    if (bSeparatorDrag)
         dragSeparator(*this, point);
     else if (bZoomDrag)
         dragZoomBox(*this, point);
@@ -89,7 +89,7 @@ void BaseGrph::OnLButtonUp(int flags, POINT point)
     if (m_nDraggedText >= 0) {
         abandonGesture(*this);
         ReleaseCapture();
-    } else if (bMouseCaptured) {
+    } else if (bSeparatorDrag) {
         dropSeparator(*this);
     } else if (bZoomDrag) {
         dropZoomBox(*this);

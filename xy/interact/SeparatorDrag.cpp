@@ -82,7 +82,7 @@ bool startSeparatorDrag(BaseGrph& chart, POINT client)
     chart.m_draggedSeparator = above;
     chart.ptDragStart = chart.ptDragNow = {onWindow(chart, chart.rcGraphArea).left + 1, client.y};
     SetCapture(chart.DrawWindow());
-    chart.bMouseCaptured = 1;
+    chart.bSeparatorDrag = 1;
     return true;
 }
 
