@@ -1,5 +1,6 @@
 #include "kinds/graph3d/AxisTexts.h"
 
+#include "base/Angles.h"
 #include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
 #include "xy/scales/AxisSteps.h"
@@ -11,7 +12,6 @@
 namespace {
 
 constexpr std::size_t MOST_VALUE_SPOTS = 200;
-constexpr double DEGREES = 57.29577951308232;
 
 /// Half the length of a box in a direction
 double reach(SIZE size, const PicturePoint& direction)
@@ -224,14 +224,14 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         middle = m_view(edge.at(0));
         away = {edge.away.x < 0 ? -1.0 : 1.0, 0};
     } else if (std::abs(to.x - from.x) > 0.5) {
-        angle = std::atan((from.y - to.y) / (to.x - from.x)) * DEGREES;
+        angle = inDegrees(std::atan((from.y - to.y) / (to.x - from.x)));
         // Steep titles read upward, as that of the heights does.
         if (angle < -75)
             angle += 180;
     }
     const SpaceText text(m_chart, m_titleCell, angle);
     const double half = text.sizeOf(title).cx / 2.0;
-    const PicturePoint ahead = {std::cos(angle / DEGREES), -std::sin(angle / DEGREES)};
+    const PicturePoint ahead = {std::cos(inRadians(angle)), -std::sin(inRadians(angle))};
     // Turned texts are told apart by the boxes of their letters.
     const auto boxes = [&](const PicturePoint& center) {
         const double letter = m_titleCell.cy / 2.0;

@@ -1,5 +1,6 @@
 #include "kinds/graph3d/SpaceText.h"
 
+#include "base/Angles.h"
 #include "base/Scope.h"
 #include "kinds/graph3d/SGraph3D.h"
 
@@ -8,7 +9,7 @@
 SpaceText::SpaceText(const SGraph3D& chart, SIZE cell, double angle)
     : m_chart(chart),
       m_cell(cell),
-      m_angle(angle * 0.017453292519943295),
+      m_angle(inRadians(angle)),
       m_font(chart.CreateLabelFont(cell.cy, cell.cx, ToInt(std::round(angle * 10))))
 {}
 

@@ -1,5 +1,6 @@
 #include "kinds/graph3d/View.h"
 
+#include "base/Angles.h"
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -7,7 +8,6 @@
 
 namespace {
 
-constexpr double DEGREE = 0.017453292519943295;
 /// The camera stays outside the cube.
 constexpr double LEAST_DISTANCE = 18;
 constexpr double MOST_DISTANCE = 10000;
@@ -57,8 +57,8 @@ POINT PicturePoint::whole() const
 }
 
 View::View(double azimuth, int elevation, double distance)
-    : m_sin(std::sin(azimuth * DEGREE)),
-      m_cos(std::cos(azimuth * DEGREE)),
+    : m_sin(std::sin(inRadians(azimuth))),
+      m_cos(std::cos(inRadians(azimuth))),
       m_groundDistance(groundDistance(elevation, distance)),
       m_lift(m_groundDistance * elevation * LIFT),
       m_distance(std::hypot(m_groundDistance, m_lift)),
@@ -108,8 +108,8 @@ void View::Fit(const RECT& area)
         turning.setHeight(flatness);
         double aside = 0, top = 0, bottom = 0;
         for (int degrees = 0; degrees < 360; degrees += 5) {
-            turning.m_sin = std::sin(degrees * DEGREE);
-            turning.m_cos = std::cos(degrees * DEGREE);
+            turning.m_sin = std::sin(inRadians(degrees));
+            turning.m_cos = std::cos(inRadians(degrees));
             for (const double y : {-HALF_CUBE, HALF_CUBE}) {
                 const PicturePoint p = turning({HALF_CUBE, y, HALF_CUBE});
                 aside = std::max(aside, std::abs(p.x));

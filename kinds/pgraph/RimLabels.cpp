@@ -1,5 +1,6 @@
 #include "kinds/pgraph/RimLabels.h"
 
+#include "base/Angles.h"
 #include <algorithm>
 
 namespace {
@@ -8,8 +9,8 @@ namespace {
 /// and touches it with a corner at the diagonals.
 struct Side {
     explicit Side(double degrees)
-        : cosine(std::cos(degrees * std::numbers::pi / 180)),
-          sine(std::sin(degrees * std::numbers::pi / 180)),
+        : cosine(std::cos(inRadians(degrees))),
+          sine(std::sin(inRadians(degrees))),
           right(std::clamp(cosine * std::numbers::sqrt2, -1.0, 1.0)),
           up(std::clamp(sine * std::numbers::sqrt2, -1.0, 1.0))
     {}

@@ -1,3 +1,4 @@
+#include "base/Angles.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "xy/decor/AxisPainter.h"
 
@@ -175,7 +176,7 @@ std::vector<RimLabel> reactanceLabels(const BaseGrph& chart, Canvas& host)
             std::string text = textOf(chart, sign * value);
             if (chart.nXLabelsOffered)
                 host.OfferLabel(2, 0, value, text);
-            const double direction = 2 * std::atan2(1, sign * value) * 180 / std::numbers::pi;
+            const double direction = inDegrees(2 * std::atan2(1, sign * value));
             labels.push_back({direction + turn, std::move(text)});
         }
     return labels;

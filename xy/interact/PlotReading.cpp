@@ -1,12 +1,12 @@
 #include "xy/interact/PlotReading.h"
 
+#include "base/Angles.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
 
 namespace {
 
-constexpr double DEGREES = 57.295780181884766;
 /// Stands for infinite: the resistance where all circles touch
 constexpr double OPEN_CIRCUIT = 1e9;
 
@@ -57,7 +57,7 @@ PolarValue readPolar(
         return impedance(-u, -v);
 
     const bool clockwise = chart.nXAxisNegated != 0;
-    double angle = std::atan2((clockwise ? -dy : dy) * circle.width(), dx * circle.height()) * DEGREES;
+    double angle = inDegrees(std::atan2((clockwise ? -dy : dy) * circle.width(), dx * circle.height()));
     angle += clockwise ? chart.nStartAngle : -chart.nStartAngle;
     angle -= std::floor(angle / 360) * 360;
     const double distance = std::hypot(u, v) + radius.dMin;

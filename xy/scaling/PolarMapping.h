@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Angles.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scales/ScaleMapping.h"
 
@@ -38,7 +39,7 @@ struct PolarCircle {
     /// That far from the center, in a direction that counts counterclockwise from the right.
     ExactPlace at(double degrees, double distance) const
     {
-        const double direction = degrees * std::numbers::pi / 180;
+        const double direction = inRadians(degrees);
         return {center.x + std::cos(direction) * distance, center.y - std::sin(direction) * distance};
     }
 
