@@ -1,13 +1,11 @@
 #include "entity/RBaseEnt.h"
+#include "entity/TextCell.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <iterator>
 
 namespace {
-
-/// Width over height of a text cell
-constexpr double CELL_ASPECT = 0.425532;
 
 /// Text sizes from large to tiny.
 struct FontClass {
@@ -36,11 +34,6 @@ SIZE cellOfHeight(double height)
     return {ToInt(CELL_ASPECT * ToInt(height)), ToInt(height)};
 }
 
-SIZE cellOfWidth(double width)
-{
-    return {ToInt(width), ToInt(ToInt(width) / CELL_ASPECT)};
-}
-
 SIZE proportionalCell(const RBaseEnt& chart, const FontClass& font)
 {
     const int side = std::min(chart.nCanvasWidth, chart.nCanvasHeight) +
@@ -56,10 +49,7 @@ SIZE fixedCell(const RBaseEnt& chart, const FontClass& font)
                    : proportionalCell(chart, font);
     if (chart.nDeviceLogPixelsX == 0 || chart.nDeviceLogPixelsY == 0)
         return cellOfHeight(chart.nCanvasWidth * font.shareOfUnknown);
-    const double unitsPerPixel = static_cast<double>(chart.nCanvasWidth) / chart.nPlaceWidth;
-    const SIZE cell = cellOfWidth(unitsPerPixel * chart.nDeviceLogPixelsX / font.charsPerInch);
-    const double density = static_cast<double>(chart.nDeviceLogPixelsY) / chart.nDeviceLogPixelsX;
-    return {cell.cx, ToInt(density * cell.cx / CELL_ASPECT)};
+    return cellOnPaper(chart, font.charsPerInch);
 }
 
 SIZE textCell(const RBaseEnt& chart)
@@ -99,6 +89,19 @@ float ratio(int a, int b)
 }
 
 } // namespace
+
+SIZE cellOfWidth(double width)
+{
+    return {ToInt(width), ToInt(ToInt(width) / CELL_ASPECT)};
+}
+
+SIZE cellOnPaper(const RBaseEnt& chart, double charsPerInch)
+{
+    const double unitsPerPixel = static_cast<double>(chart.nCanvasWidth) / chart.nPlaceWidth;
+    const int width = ToInt(unitsPerPixel * chart.nDeviceLogPixelsX / charsPerInch);
+    const double density = static_cast<double>(chart.nDeviceLogPixelsY) / chart.nDeviceLogPixelsX;
+    return {width, ToInt(density * width / CELL_ASPECT)};
+}
 
 void RBaseEnt::ComputeMetrics()
 {

@@ -1,3 +1,4 @@
+#include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 
@@ -8,9 +9,6 @@
 #include <utility>
 
 namespace {
-
-/// Width over height of a text cell
-constexpr double CELL_ASPECT = 0.425532;
 
 int pointsInView(const BaseGrph& chart)
 {
@@ -208,17 +206,12 @@ private:
         if (m_chart.nDataTableMinTextSize == 0 || m_chart.GetSafeHwnd() == 0 || !m_chart.nActiveFixedFonts)
             return std::nullopt;
         const LeastText& least = entryOrLast(kLeastTexts, m_chart.nDataTableMinTextSize - 1);
-        if (m_chart.nPlaceWidth == 0) {
-            const int width = ToInt(least.pixels * double{m_chart.fBaseTextScale});
-            return SIZE{width, ToInt(width / CELL_ASPECT)};
-        }
+        if (m_chart.nPlaceWidth == 0)
+            return cellOfWidth(least.pixels * double{m_chart.fBaseTextScale});
         if (m_chart.nDeviceLogPixelsX == 0 || m_chart.nDeviceLogPixelsY == 0)
             return SIZE{ToInt(m_chart.nTextHeight * CELL_ASPECT),
                 ToInt(m_chart.nCanvasWidth * entryOrLast(kLeastShares, m_chart.nActiveFontSize))};
-        const double unitsPerPixel = static_cast<double>(m_chart.nCanvasWidth) / m_chart.nPlaceWidth;
-        const int width = ToInt(unitsPerPixel * m_chart.nDeviceLogPixelsX / least.charsPerInch);
-        const double density = static_cast<double>(m_chart.nDeviceLogPixelsY) / m_chart.nDeviceLogPixelsX;
-        return SIZE{width, ToInt(density * width / CELL_ASPECT)};
+        return cellOnPaper(m_chart, least.charsPerInch);
     }
 
     const BaseGrph& m_chart;

@@ -1,11 +1,11 @@
 #include "xy/layout/LabelFont.h"
 
+#include "entity/TextCell.h"
+
 #include <algorithm>
 
 namespace {
 
-/// Width over height of a text cell
-constexpr double CELL_ASPECT = 0.425532;
 /// Longer texts fit nowhere, whatever their length.
 constexpr int MOST_WIDTH = 1'000'000;
 
