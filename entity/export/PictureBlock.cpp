@@ -4,11 +4,12 @@
 #include "platform/gdi.h"
 #include "platform/metafile.h"
 
+#include <cstdint>
 #include <cstring>
 
 HGLOBAL blockOf(std::span<const std::byte> bytes)
 {
-    const HGLOBAL block = GlobalAlloc(bytes.size());
+    const HGLOBAL block = bytes.size() <= INT32_MAX ? GlobalAlloc(bytes.size()) : 0;
     if (void* memory = GlobalLock(block); memory && !bytes.empty())
         std::memcpy(memory, bytes.data(), bytes.size());
     GlobalUnlock(block);

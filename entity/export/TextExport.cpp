@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/export/PictureBlock.h"
 #include "entity/export/UserFile.h"
 #include "platform/clipboard.h"
 #include "platform/dialog.h"
@@ -134,11 +135,9 @@ private:
 
 bool copyToClipboard(HWND owner, const std::string& text)
 {
-    const HGLOBAL block = GlobalAlloc(text.size() + 1);
+    const HGLOBAL block = blockOf(std::as_bytes(std::span(text.c_str(), text.size() + 1)));
     if (!block)
         return false;
-    std::memcpy(GlobalLock(block), text.data(), text.size());
-    GlobalUnlock(block);
     bool taken = false;
     if (OpenClipboard(owner)) {
         EmptyClipboard();

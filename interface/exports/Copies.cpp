@@ -1,5 +1,5 @@
+#include "entity/export/PictureBlock.h"
 #include "interface/HostCall.h"
-#include "interface/exports/Blocks.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ int32_t copyImageToBlock(DVH handle, const DVSIZE* size, DVHGLOBAL* block, Rende
         CMemFile memory;
         if (!size || !block || !(chart.*render)(size->width, size->height, memory))
             return 0;
-        *block = newBlock(memory.bytes());
+        *block = blockOf(memory.bytes());
         return *block ? static_cast<int32_t>(memory.GetLength()) : 0;
     });
 }

@@ -1,6 +1,6 @@
 #include "entity/State.h"
+#include "entity/export/PictureBlock.h"
 #include "interface/HostCall.h"
-#include "interface/exports/Blocks.h"
 #include "kinds/Kinds.h"
 
 #include <optional>
@@ -21,7 +21,7 @@ int32_t storeToBlock(DVH handle, DVHGLOBAL* block, uint32_t* size, bool partial)
         if (!storeState(chart, partial, memory))
             return 0;
         *size = static_cast<uint32_t>(memory.GetLength());
-        *block = newBlock(memory.bytes());
+        *block = blockOf(memory.bytes());
         return *block ? 1 : 0;
     });
 }
@@ -172,7 +172,7 @@ int32_t DVserializetohglobal(DVH handle, DVHGLOBAL* block)
         CMemFile memory;
         if (!block || !chart.SerializeToMemory(memory))
             return 0;
-        *block = newBlock(memory.bytes());
+        *block = blockOf(memory.bytes());
         return *block ? static_cast<int32_t>(memory.GetLength()) : 0;
     });
 }
