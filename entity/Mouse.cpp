@@ -46,6 +46,21 @@ POINT RBaseEnt::CanvasPoint(POINT client) const
         ToInt(static_cast<double>(nCanvasHeight) * client.y / window.bottom)};
 }
 
+POINT RBaseEnt::PointIn(SIZE target, POINT canvasPoint) const
+{
+    const auto scaled = [](int value, int pixels, int units) {
+        return units ? ToInt(static_cast<double>(value) * pixels / units) : 0;
+    };
+    return {scaled(canvasPoint.x, target.cx, nCanvasWidth), scaled(canvasPoint.y, target.cy, nCanvasHeight)};
+}
+
+RECT RBaseEnt::RectIn(SIZE target, const RECT& canvasRect) const
+{
+    const POINT first = PointIn(target, {canvasRect.left, canvasRect.top});
+    const POINT last = PointIn(target, {canvasRect.right, canvasRect.bottom});
+    return {first.x, first.y, last.x, last.y};
+}
+
 int RBaseEnt::HitTest(int x, int y)
 {
     const POINT point = CanvasPoint({x, y});

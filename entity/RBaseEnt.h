@@ -238,6 +238,9 @@ public:
     void InvalidateChart(const RECT* canvasRect = nullptr);
     /// -1, -1 while the window has no area.
     POINT CanvasPoint(POINT client) const;
+    /// Where a place of the picture lies in a window, or on another target, of that size.
+    POINT PointIn(SIZE target, POINT canvasPoint) const;
+    RECT RectIn(SIZE target, const RECT& canvasRect) const;
     /// Shape 1 to 11, or a cursor; 0 leaves it as it is.
     void SetCursorByType(int type);
 

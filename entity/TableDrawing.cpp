@@ -160,10 +160,7 @@ void RBaseEnt::DrawTable(int index, HDC given, Canvas& onto) const
     const bool cached = !given && usesCache && cachedPicture.isInUse();
     const HDC dc = given ? given : cached ? nCachedBitmapDC : GetDC(shownIn);
     const RECT client = GetClientRect(cached ? window : shownIn);
-    const auto onDevice = [&](const RECT& r) {
-        return RECT{r.left * client.width() / nCanvasWidth, r.top * client.height() / nCanvasHeight,
-            r.right * client.width() / nCanvasWidth, r.bottom * client.height() / nCanvasHeight};
-    };
+    const auto onDevice = [&](const RECT& r) { return RectIn({client.width(), client.height()}, r); };
     const RECT place = onDevice(table.rcTable);
 
     if (table.isShown(*this) && (!table.isDataTable() || m_nCurGraphAndTable > 0)) {

@@ -85,10 +85,7 @@ void RBaseEnt::InvalidateChart(const RECT* canvasRect)
     if (!canvasRect)
         return InvalidateRect(m_hWnd, nullptr);
     const RECT client = GetClientRect(m_hWnd);
-    const double x = nCanvasWidth ? static_cast<double>(client.right) / nCanvasWidth : 0;
-    const double y = nCanvasHeight ? static_cast<double>(client.bottom) / nCanvasHeight : 0;
-    const RECT rect = {ToInt(canvasRect->left * x), ToInt(canvasRect->top * y), ToInt(canvasRect->right * x),
-        ToInt(canvasRect->bottom * y)};
+    const RECT rect = RectIn({client.right, client.bottom}, *canvasRect);
     InvalidateRect(m_hWnd, &rect);
 }
 

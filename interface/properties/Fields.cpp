@@ -10,12 +10,8 @@ namespace {
 /// A part of the picture as it is shown.
 DVRECT inPixels(const RBaseEnt& chart, const RECT& rect)
 {
-    const SIZE shown = pictureSize(chart);
-    const auto scaled = [](int value, int pixels, int canvas) {
-        return canvas ? ToInt(static_cast<double>(value) * pixels / canvas) : 0;
-    };
-    return {scaled(rect.left, shown.cx, chart.nCanvasWidth), scaled(rect.top, shown.cy, chart.nCanvasHeight),
-        scaled(rect.right, shown.cx, chart.nCanvasWidth), scaled(rect.bottom, shown.cy, chart.nCanvasHeight)};
+    const RECT place = chart.RectIn(pictureSize(chart), rect);
+    return {place.left, place.top, place.right, place.bottom};
 }
 
 } // namespace

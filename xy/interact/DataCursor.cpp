@@ -37,7 +37,7 @@ private:
 class CursorPlace {
 public:
     CursorPlace(const BaseGrph& chart, SIZE client)
-        : m_chart(chart), m_client(client), m_area(inWindow(chart.rcGraphArea))
+        : m_chart(chart), m_client(client), m_area(chart.RectIn(client, chart.rcGraphArea))
     {}
 
     std::vector<RECT> marks() const
@@ -57,17 +57,6 @@ public:
     }
 
 private:
-    RECT inWindow(const RECT& canvas) const
-    {
-        const POINT first = inWindow(POINT{canvas.left, canvas.top});
-        const POINT last = inWindow(POINT{canvas.right, canvas.bottom});
-        return {first.x, first.y, last.x, last.y};
-    }
-    POINT inWindow(POINT canvas) const
-    {
-        return {ToInt(static_cast<double>(canvas.x) * m_client.cx / m_chart.nCanvasWidth),
-            ToInt(static_cast<double>(canvas.y) * m_client.cy / m_chart.nCanvasHeight)};
-    }
     // Points often lie on grid lines: a single inverted one would look as if it were missing.
     RECT upright(int x) const { return {x - 1, m_area.top, x + 2, m_area.bottom}; }
     RECT level(int y) const { return {m_area.left, y - 1, m_area.right, y + 2}; }
@@ -90,7 +79,7 @@ private:
         if (map.polar ? !map.hasPlaceFor(x, y) || !PtInRect(m_chart.rcGraphArea, canvas)
                       : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
             return {};
-        const POINT at = inWindow(canvas);
+        const POINT at = m_chart.PointIn(m_client, canvas);
         // Where the points stand below one another their line runs across.
         const RECT pointLine = map.horizontal ? level(at.y) : upright(at.x);
         switch (mode) {

@@ -6,9 +6,7 @@
 RECT onWindow(const BaseGrph& chart, const RECT& r)
 {
     const RECT client = GetClientRect(chart.GetSafeHwnd());
-    const double x = static_cast<double>(client.right) / chart.nCanvasWidth;
-    const double y = static_cast<double>(client.bottom) / chart.nCanvasHeight;
-    return {ToInt(r.left * x), ToInt(r.top * y), ToInt(r.right * x), ToInt(r.bottom * y)};
+    return chart.RectIn({client.right, client.bottom}, r);
 }
 
 int spotKindAt(BaseGrph& chart, POINT client)
