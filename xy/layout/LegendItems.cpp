@@ -27,11 +27,6 @@ bool holds(const Methods& methods, int method)
     return std::find(std::begin(methods), std::end(methods), method) != std::end(methods);
 }
 
-int withoutSide(int code)
-{
-    return code >= 3000 ? code - 3000 : code >= 2000 ? code - 2000 : code >= 1000 ? code - 1000 : code;
-}
-
 /// Subsets of a high/low axis that its one item stands for
 int subsetsOfHighLow(int variant)
 {
@@ -89,7 +84,7 @@ private:
 
     bool isListed(int subset) const
     {
-        if (withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == DVGPM_HIDDEN)
+        if (methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == DVGPM_HIDDEN)
             return false;
         if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
             return false;
@@ -192,7 +187,7 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : methodOf(subset);
+        const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : shownMethodOf(subset);
         const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown) || isStick(shown);
         const bool hasPoint = holds(kPointMethods, shown);
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
@@ -216,10 +211,10 @@ private:
     bool hasOwnMethods() const { return !m_chart.naSubsetPlottingMethods.IsEmpty(); }
     AxisNumber axis() const { return AxisNumber{m_item.nAxis}; }
 
-    int methodOf(int subset) const
+    int shownMethodOf(int subset) const
     {
         if (hasOwnMethods())
-            return withoutSide(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
+            return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
         const bool isComparison =
             !m_chart.m_bComparisonAsNormal && m_chart.m_naAxisSubsets[axis()].Contains(subset);
         return (isComparison ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];

@@ -1,6 +1,7 @@
 #include "base/Debug.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/scaling/DataExtents.h"
 #include "xy/scaling/Histogram.h"
 
@@ -205,7 +206,7 @@ SubsetPlace BaseGrph::placeOf(int subset) const
         return place;
     const int code = naSubsetPlottingMethods.GetAtSafe(subset);
     const int side = std::clamp(code / 1000, 0, 3);
-    place.method = code - side * 1000;
+    place.method = methodOf(code);
     place.rightY = place.rightY || side == 1 || side == 2;
     place.topX = place.topX || side >= 2;
     return place;
