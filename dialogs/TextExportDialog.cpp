@@ -1,5 +1,6 @@
 #include "dialogs/TextExportDialog.h"
 
+#include "dialogs/LabelTexts.h"
 #include "platform/app.h"
 #include "xy/core/BaseGrph.h"
 
@@ -95,14 +96,6 @@ Choices firstChoices(const RBaseEnt& chart, const TextExportRequest& request)
     return c;
 }
 
-template <class Label>
-std::vector<std::string> labels(int count, int charset, Label label)
-{
-    std::vector<std::string> all(static_cast<std::size_t>(std::max(count, 0)));
-    std::generate(all.begin(), all.end(), [&, i = 0]() mutable { return ToUtf8(label(i++), charset); });
-    return all;
-}
-
 } // namespace
 
 std::unique_ptr<ChartDialog> TextExportDialog::make(
@@ -118,10 +111,10 @@ TextExportDialog::TextExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<
     constexpr int SHORT_LIST = 15;
     if (!Create(owner, LoadString(EXPORTING) + shortTitle(chart)))
         return;
-    SetLines(SUBSETS, labels(chart.nSubsets, chart.nCharacterSet,
-                          [&](int i) { return chart.szaSubsetLabels.GetLabel(i); }));
-    SetLines(POINTS, labels(m_choices.selectsPoints ? chart.nPoints : std::min(chart.nPoints, SHORT_LIST),
-                         chart.nCharacterSet, [&](int i) { return chart.TextExportPointLabel(i); }));
+    SetLines(SUBSETS, labelTexts(chart, chart.szaSubsetLabels, chart.nSubsets));
+    SetLines(POINTS,
+        labelTexts(chart, m_choices.selectsPoints ? chart.nPoints : std::min(chart.nPoints, SHORT_LIST),
+            [&](int i) { return chart.TextExportPointLabel(i); }));
 }
 
 void TextExportDialog::OnItem(int id)

@@ -72,15 +72,6 @@ void replace(NCUIntArray& list, const std::vector<int>& values)
     list.SetFromBuffer(values.data(), static_cast<int>(values.size()));
 }
 
-std::vector<std::string> labelTexts(const RBaseEnt& chart, const CLabelArray& labels, int count)
-{
-    std::vector<std::string> texts;
-    texts.reserve(static_cast<std::size_t>(std::max(count, 0)));
-    for (int i = 0; i < count; ++i)
-        texts.push_back(ToUtf8(labels.GetLabel(i), chart.nCharacterSet));
-    return texts;
-}
-
 std::string methodName(int text)
 {
     const std::string whole = LoadString(text);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dialogs/DialogRows.h"
+#include "dialogs/LabelTexts.h"
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
@@ -145,7 +146,5 @@ private:
 };
 
 void replace(NCUIntArray& list, const std::vector<int>& values);
-/// Labels of subsets or points as lists show them.
-std::vector<std::string> labelTexts(const RBaseEnt& chart, const CLabelArray& labels, int count);
 /// One of the texts that name plotting methods: their number stands at the end.
 std::string methodName(int text);
