@@ -305,8 +305,7 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
         m_canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
         return;
     constexpr int kinds[] = {SpotKind::BottomLabel, SpotKind::LeftLabel, SpotKind::DepthLabel};
-    add(kinds[static_cast<std::size_t>(direction)], 0,
-        static_cast<int>(m_canvas.dGridLabelValues.size()));
+    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_canvas.dGridLabelValues.size()));
     m_canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
 }
 
