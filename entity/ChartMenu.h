@@ -55,7 +55,7 @@ extern const MenuItem annotations;
 } // namespace MenuLine
 
 // Settings whose items simply choose a value or turn a switch over. The field may be the kind's own:
-// choiceOf<&PieChart::m_nLabelMode, PieChart>(53054).
+// choiceOf<&PieChart::DataLabelMode, PieChart>(53054).
 
 template <auto Field, class Chart = RBaseEnt>
 constexpr MenuSetting choiceOf(int zeroCommand)

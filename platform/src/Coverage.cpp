@@ -207,6 +207,9 @@ void Coverage::strip(PointF from, PointF to, double reach)
 {
     const double dx = to.x - from.x, dy = to.y - from.y;
     const double length = std::sqrt(dx * dx + dy * dy);
+    // Two places that are closer than numbers can tell have no direction.
+    if (!(length > 0))
+        return;
     const double ux = dx / length, uy = dy / length;
     const int top = ceilToInt(std::min(from.y, to.y) - reach, 0, m_height);
     const int bottom = ceilToInt(std::max(from.y, to.y) + reach, 0, m_height);

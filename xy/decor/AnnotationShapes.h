@@ -7,7 +7,7 @@ enum class Shape {
     None,      ///< only its text
     Symbol,    ///< a point symbol
     Pointer,   ///< a text joined to its point by a line
-    LineStart, ///< begins a line, and nLineType says how the line is drawn
+    LineStart, ///< begins a line, and its detail says how the line is drawn
     LineOn,    ///< draws the line on to here
     CornerA,
     CornerB,

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <vector>
 
-/// One tick of a logarithmic axis: nMultiplier x 10^(nDecade - nDecimals).
+/// One tick of a logarithmic axis: dMultiplier x 10^(nDecade - nDecimals).
 struct LogTick {
     double dPosition = 0; ///< on the scale of the axis, in decades
     double dMultiplier = 1;
