@@ -78,7 +78,8 @@ public:
     virtual bool IsSlowToDraw() const { return false; }
     /// Finds the places of all that is drawn. False when there is no room, or no scale: then nothing is.
     virtual bool Compose(int) { return true; }
-    virtual void Draw(int, Canvas&) {}
+    /// Changes nothing but the canvas.
+    virtual void Draw(int, Canvas&) const {}
     virtual int PartialResetImage(int, int) { return 1; }
     virtual int LaunchPopupMenu(int x, int y);
     /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.

@@ -22,7 +22,7 @@ public:
     void SettleSettings() override;
     int LevelToDraw(int level) const override;
     bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) override;
+    void Draw(int level, Canvas& onto) const override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;

@@ -78,7 +78,7 @@ bool SGraph3D::Compose(int)
     return true;
 }
 
-void SGraph3D::Draw(int, Canvas& onto)
+void SGraph3D::Draw(int, Canvas& onto) const
 {
     onto.hsTitles.RemoveAll();
     onto.hsLegend.RemoveAll();

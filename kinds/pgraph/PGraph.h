@@ -42,7 +42,7 @@ public:
 
 private:
     bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) override;
+    void Draw(int level, Canvas& onto) const override;
     bool layOut();
     void reserveLegend();
     bool placeCircle();

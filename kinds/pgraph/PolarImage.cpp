@@ -38,7 +38,7 @@ bool PGraph::Compose(int level)
     return true;
 }
 
-void PGraph::Draw(int level, Canvas& onto)
+void PGraph::Draw(int level, Canvas& onto) const
 {
     if (nPlotAreaHotSpots)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,

@@ -22,7 +22,7 @@ public:
 
     int HitTest(int x, int y) override;
     bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) override;
+    void Draw(int level, Canvas& onto) const override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
@@ -86,6 +86,6 @@ private:
     void toggleExploded(int point);
 
     int ScrollRedrawBusy = 0;
-    /// From Compose to Draw; none without values
+    /// Composed for the picture that is drawn next; none without values
     std::unique_ptr<PiePicture> m_picture;
 };

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <memory>
-#include <utility>
 
 namespace {
 
@@ -87,9 +86,9 @@ bool PieChart::Compose(int level)
     return true;
 }
 
-void PieChart::Draw(int level, Canvas& onto)
+void PieChart::Draw(int level, Canvas& onto) const
 {
-    drawPie(*this, level, std::exchange(m_picture, nullptr).get(), onto);
+    drawPie(*this, level, m_picture.get(), onto);
 }
 
 void PieChart::layoutAround(int level)

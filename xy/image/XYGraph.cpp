@@ -58,7 +58,7 @@ bool XYGraph::Compose(int level)
     return true;
 }
 
-void XYGraph::Draw(int level, Canvas& onto)
+void XYGraph::Draw(int level, Canvas& onto) const
 {
     const bool hasGraph = m_nCurGraphAndTable != DisplayMode::TableOnly;
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)

@@ -14,7 +14,7 @@ protected:
     virtual int scrollPositionForCursor() const = 0;
 
     bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) override;
+    void Draw(int level, Canvas& onto) const override;
 
     /// Chooses what is in view, before the layout.
     virtual void chooseView(int) {}
