@@ -1,5 +1,7 @@
 #include "entity/LegendArrangement.h"
 
+#include "entity/TextCell.h"
+
 #include <algorithm>
 
 namespace {
@@ -97,8 +99,9 @@ int gapBelow(const RBaseEnt& chart)
 
 void clearLegendLayout(RBaseEnt& chart)
 {
-    chart.nLegendTextHeight = ToInt(chart.nTextHeight * static_cast<double>(chart.fLegendTextScale));
-    chart.nLegendTextWidth = ToInt(chart.nTextWidth * static_cast<double>(chart.fLegendTextScale));
+    const SIZE cell = scaledTextCell(chart, static_cast<double>(chart.fLegendTextScale));
+    chart.nLegendTextHeight = cell.cy;
+    chart.nLegendTextWidth = cell.cx;
     for (auto& rows : chart.m_nLegendRowItems)
         rows.fill(0);
     chart.m_nLegendRows.fill(0);

@@ -129,11 +129,19 @@ void RBaseEnt::ComputeMetrics()
     rcGraphArea = insideFrame(*this, rcDrawArea);
 }
 
+int scaledLength(const RBaseEnt& chart, int length, double factor)
+{
+    return std::clamp(ToInt(length * factor), 0, std::max(chart.nCanvasWidth, chart.nCanvasHeight));
+}
+
+SIZE scaledTextCell(const RBaseEnt& chart, double factor)
+{
+    return {scaledLength(chart, chart.nTextWidth, factor), scaledLength(chart, chart.nTextHeight, factor)};
+}
+
 void RBaseEnt::ReserveTitleSpace()
 {
-    const auto scaled = [this](int length, double factor) {
-        return std::clamp(ToInt(length * factor), 0, std::max(nCanvasWidth, nCanvasHeight));
-    };
+    const auto scaled = [this](int length, double factor) { return scaledLength(*this, length, factor); };
     nMainTitleHeight = scaled(nTextHeight, fTitleTextScale * 1.5);
     nMainTitleWidth = scaled(nTextWidth, fTitleTextScale * 1.5);
     nSubTitleHeight = scaled(nTextHeight, fTitleTextScale);

@@ -8,5 +8,10 @@ class RBaseEnt;
 constexpr double CELL_ASPECT = 0.425532;
 
 SIZE cellOfWidth(double width);
+/// A length of the text cell times a factor, which hosts and files may choose without measure: within the
+/// picture.
+int scaledLength(const RBaseEnt& chart, int length, double factor);
+/// The text cell in force times a factor.
+SIZE scaledTextCell(const RBaseEnt& chart, double factor);
 /// Of a fixed font on paper. The density of the device must be known.
 SIZE cellOnPaper(const RBaseEnt& chart, double charsPerInch);

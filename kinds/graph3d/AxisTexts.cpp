@@ -1,4 +1,5 @@
 #include "kinds/graph3d/AxisTexts.h"
+#include "entity/TextCell.h"
 
 #include "base/Angles.h"
 #include "kinds/graph3d/SpaceLines.h"
@@ -44,8 +45,7 @@ COLORREF spaceLineColor(const SGraph3D& chart)
 
 SIZE spaceTextCell(const SGraph3D& chart, float scale)
 {
-    return {ToInt(chart.nTextWidth * static_cast<double>(scale)),
-        ToInt(chart.nTextHeight * static_cast<double>(scale))};
+    return scaledTextCell(chart, static_cast<double>(scale));
 }
 
 std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step)

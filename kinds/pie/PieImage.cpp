@@ -1,4 +1,5 @@
 #include "entity/LegendArrangement.h"
+#include "entity/TextCell.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PiePicture.h"
 #include "kinds/pie/PieTexts.h"
@@ -101,8 +102,9 @@ void PieChart::layoutAround(int level)
     do {
         ComputeMetrics();
         ReserveTitleSpace();
-        nPointLabelHeight = ToInt(nTextHeight * static_cast<double>(fLabelTextScale));
-        nPointLabelWidth = ToInt(nTextWidth * static_cast<double>(fLabelTextScale));
+        const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));
+        nPointLabelHeight = cell.cy;
+        nPointLabelWidth = cell.cx;
         LayoutTableAnnotations(true, 0);
         const int margin = ToInt(nTextWidth / 0.425532 * 0.2);
         rcGraphArea.left += margin;

@@ -24,6 +24,26 @@ TEST(Texts, FitTheBufferOfTheHostWhereverTheyCameFrom)
     DVdestroy(chart);
 }
 
+// Sanitizers see what overflows.
+TEST(Texts, OfAnySizeLeaveAPicture)
+{
+    constexpr uint32_t scales[] = {DVP_fBASETEXTSCALE, DVP_fTITLETEXTSCALE, DVP_fTOPLINETEXTSCALE,
+        DVP_fBOTTOMLINETEXTSCALE, DVP_fLABELTEXTSCALE, DVP_fAXISTITLETEXTSCALE, DVP_fLEGENDTEXTSCALE,
+        DVP_fDATATABLETEXTSCALE};
+    constexpr DVSIZE size = {400, 300};
+    for (const int kind : {DVOT_GRAPH, DVOT_PIECHART, DVOT_SGRAPH, DVOT_PGRAPH, DVOT_SGRAPH3D})
+        for (const uint32_t scale : scales)
+            for (const float value : {1e30f, -1e30f}) {
+                const DVH chart = DVcreate(kind, 0, &kPlace, 0, 1);
+                DVvset(chart, scale, &value, 1);
+                DVreinitialize(chart);
+                DVHGLOBAL picture = 0;
+                EXPECT_GT(DVcopypngtohglobal(chart, &size, &picture), 0) << kind << ' ' << scale;
+                dvhost_free(picture);
+                DVdestroy(chart);
+            }
+}
+
 // Without letters a chart is worth nothing, and a host without them would not notice.
 TEST(Creation, FailsWhereTheHostsApplicationCannotDraw)
 {
