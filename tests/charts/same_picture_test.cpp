@@ -156,6 +156,23 @@ TEST_P(SamePicture, HasDarkTextsWhereUsersExportItWithoutItsGradients)
     EXPECT_EQ(difference(window(), shown), 0);
 }
 
+/// A host that draws the chart itself sees a table at once, in its own window.
+TEST_P(SamePicture, GetsNewTablesWhereTheHostShowsIt)
+{
+    const DVHWND shown = dvhost_window(0, kPixels.width, kPixels.height, 1, nullptr, nullptr);
+    const auto picture = [&] {
+        dvhost_pump(0);
+        return static_cast<QWidget*>(dvhost_widget(shown))->grab().toImage();
+    };
+    DVnset(chart, DVP_hDRAWWINDOW, shown);
+    DVnset(chart, DVP_nCACHEDBITMAPUSED, 0);
+    const QImage before = picture();
+    EXPECT_EQ(DVdrawtable(chart, 0, 0), 1);
+    EXPECT_NE(picture(), before);
+    DVnset(chart, DVP_hDRAWWINDOW, 0);
+    dvhost_destroy(shown);
+}
+
 INSTANTIATE_TEST_SUITE_P(DataShadows, SamePicture, testing::Values(1, 2));
 
 } // namespace
