@@ -215,6 +215,8 @@ double AxisTexts::drawLabels(const AxisEdge& edge)
 void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
 {
     const std::string& title = m_chart.*fieldsOf(edge.direction).title;
+    if (m_titleCell.cy < 1)
+        return; // smaller than any letter
     const PicturePoint from = m_view(edge.at(-HALF_CUBE));
     const PicturePoint to = m_view(edge.at(HALF_CUBE));
     PicturePoint middle = {(from.x + to.x) / 2, (from.y + to.y) / 2};

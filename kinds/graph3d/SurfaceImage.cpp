@@ -121,7 +121,8 @@ void SGraph3D::fitView()
         view.Fit(area);
         View front(0, nElevation, static_cast<double>(fViewDistance));
         front.Fit(area);
-        const int missing = front.at({0, -HALF_CUBE, HALF_CUBE}).y + below - rcGraphArea.bottom;
+        const int missing = std::min(
+            ToInt(front.at({0, -HALF_CUBE, HALF_CUBE}).y + below - rcGraphArea.bottom), area.height());
         if (missing <= 0 || area.height() < rcGraphArea.height() / 2)
             return;
         room.bottom += missing;
