@@ -38,6 +38,13 @@ int RBaseEnt::Reinitialize()
         szHelpFile = "talvorin.hlp";
     if (nInteractionMode < 0 || nInteractionMode > 3)
         nInteractionMode = 1;
+    // Larger texts would have no place in any picture.
+    constexpr float LARGEST = 100;
+    for (float* factor :
+        {&fBaseTextScale, &fTitleTextScale, &fAxisTitleTextScale, &fLabelTextScale, &fLegendTextScale,
+            &fDataTableTextScale, &fTopLineTextScale, &fBottomLineTextScale, &fPromptTextScale})
+        if (!(*factor >= 0 && *factor <= LARGEST))
+            *factor = 1;
     nPoints = std::max(nPoints, 1);
     nSubsets = std::max(nSubsets, 1);
 

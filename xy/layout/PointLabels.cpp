@@ -48,8 +48,8 @@ int firstLabel(const BaseGrph& chart, int step)
     if (chart.nPointLabelOffset >= step)
         return 0;
     const int first = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetAtSafe(0) : 0;
-    const int place = (chart.nPointLabelOffset % step - first % step + 2 * step) % step;
-    return place == 0 ? step : place;
+    const int place = (chart.nPointLabelOffset % step - first % step) % step;
+    return place <= 0 ? place + step : place;
 }
 
 } // namespace
@@ -71,7 +71,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
     }
     const int first = firstLabel(chart, step);
     layout.m_nFirstLabelledPoint = first;
-    layout.m_nZoomPointCount = first == 0 ? points / step : (points - first + step) / step;
+    layout.m_nZoomPointCount = first == 0 ? points / step : first > points ? 0 : (points - first) / step + 1;
 }
 
 std::vector<int> LabeledPoints(const BaseGrph& chart)
