@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <utility>
 
 namespace dvp {
@@ -338,9 +339,21 @@ void Polygon(HDC dc, std::span<const POINT> points)
         device->polygon(points);
 }
 
+namespace {
+
+/// What has a corner that is no number is nowhere.
+bool AreNumbers(std::span<const PointF> points)
+{
+    return std::ranges::all_of(
+        points, [](const PointF& point) { return std::isfinite(point.x) && std::isfinite(point.y); });
+}
+
+} // namespace
+
 void Polyline(HDC dc, std::span<const PointF> points)
 {
-    if (Device* device = Look<Device>(dc))
+    Device* device = Look<Device>(dc);
+    if (device && AreNumbers(points))
         device->polyline(points);
 }
 
@@ -352,7 +365,8 @@ void Polygon(HDC dc, std::span<const PointF> points)
 
 void PolyPolygon(HDC dc, std::span<const PointF> points, std::span<const int> counts)
 {
-    if (Device* device = Look<Device>(dc))
+    Device* device = Look<Device>(dc);
+    if (device && AreNumbers(points))
         device->polyPolygon(points, counts);
 }
 

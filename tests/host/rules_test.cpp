@@ -295,6 +295,20 @@ TEST(Properties, TellWherePartsOfAPictureAreThatNoWindowShows)
     EXPECT_EQ(DVconvpixeltograph(chart, &axis, &x, &y, &valueX, &valueY, 0, 0, 0), 1);
 }
 
+TEST(Properties, OfTextSizesStayWithinWhatPicturesHold)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    for (const float factor : {0.f, 0.001f, 1e30f, -1e30f}) {
+        for (const uint32_t id : {DVP_fAXISTITLETEXTSCALE, DVP_fLEGENDTEXTSCALE, DVP_fLABELTEXTSCALE})
+            EXPECT_EQ(DVvset(chart, id, &factor, 1), 1) << id;
+        EXPECT_EQ(DVreinitialize(chart), 1);
+        EXPECT_EQ(DVresetimage(chart, 400, 300), 1) << factor;
+        float kept = 0;
+        DVvget(chart, DVP_fLEGENDTEXTSCALE, &kept);
+        EXPECT_EQ(kept, factor >= 0 && factor < 100 ? factor : 1);
+    }
+}
+
 TEST(Arrays, HoldTheColorsAndPolygonsOfASurface)
 {
     const HostChart chart(DVOT_SGRAPH3D), graph;

@@ -1,11 +1,23 @@
+#include "Canvas.h"
 #include "platform/bitmap.h"
 #include "platform/gdi.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
 
 // What found its way in through damaged files once, and took too long or too much.
+
+TEST(Hostile, ShapesWithCornersThatAreNoNumbersAreNowhere)
+{
+    Canvas canvas(50, 50);
+    const auto empty = canvas.pixels();
+    const PointF corners[] = {{1, 1}, {std::nan(""), 20}, {40, HUGE_VAL}};
+    Polyline(canvas.dc(), corners);
+    Polygon(canvas.dc(), corners);
+    EXPECT_EQ(canvas.pixels(), empty);
+}
 
 TEST(Hostile, LettersFarLargerThanThePictureAreStillDrawn)
 {
