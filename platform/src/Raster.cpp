@@ -467,7 +467,7 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
         }
         if (width == 1 && path == Path::Open && i + 2 == points.size()) {
             const double longer = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
-            const double kept = std::max(longer - 1, 0.0) / longer;
+            const double kept = longer > 1 ? (longer - 1) / longer : 0;
             to = {from.x + (to.x - from.x) * kept, from.y + (to.y - from.y) * kept};
         }
         m_coverage.line(from, to, width);
