@@ -106,7 +106,7 @@ void PieChart::layoutAround(int level)
         nPointLabelHeight = cell.cy;
         nPointLabelWidth = cell.cx;
         LayoutTableAnnotations(true, 0);
-        const int margin = ToInt(nTextWidth / 0.425532 * 0.2);
+        const int margin = ToInt(nTextWidth / CELL_ASPECT * 0.2);
         rcGraphArea.left += margin;
         rcGraphArea.right -= margin + nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
