@@ -1,6 +1,7 @@
 #pragma once
 
-#include "entity/PassState.h"
+#include "base/AxisIndex.h"
+#include "entity/Layers.h"
 #include "platform/classes.h"
 #include "platform/gdi.h"
 

@@ -3,7 +3,8 @@
 #include "entity/Backgrounds.h"
 #include "entity/GdiCache.h"
 #include "entity/LabelSpace.h"
-#include "entity/PassState.h"
+#include "entity/Layers.h"
+#include "interface/containers/DataArray.h"
 #include "interface/containers/HotSpotArray.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
-#include "entity/PendingReset.h"
+#include "entity/PendingWork.h"
 #include "entity/RBaseEnt.h"
 
 #include <array>

@@ -8,6 +8,9 @@
 #include "entity/InputState.h"
 #include "entity/Legend.h"
 #include "entity/PassState.h"
+#include "entity/PendingWork.h"
+#include "entity/PictureLayout.h"
+#include "entity/PictureTarget.h"
 #include "entity/Settings.h"
 #include "entity/TableAnnotation.h"
 #include "entity/TextExport.h"
@@ -55,7 +58,10 @@ class RBaseEnt : public CWnd,
                  public std::enable_shared_from_this<RBaseEnt>,
                  public EntitySettings,
                  public SettingsInForce,
-                 public PassState,
+                 public PendingWork,
+                 public PictureTarget,
+                 public PictureLayout,
+                 public PictureContexts,
                  public LegendLayout,
                  public InputState {
 public:
@@ -264,9 +270,6 @@ public:
     /// 0 graph, 1 table, 2 both, in force
     int m_nCurGraphAndTable = 0;
     int bHorizontalBars = 0;
-    int bPointLabelsVertical = 0;
-    int bPointLabelsSlanted = 0;
-    int bPointLabelsTwoRows = 0;
     /// ReinitializeCustoms is running: resizing must not start it again
     int bSizeSuspended = 0;
     /// A picture is being made: a host may ask for one inside a notification of it

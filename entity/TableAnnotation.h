@@ -1,6 +1,6 @@
 #pragma once
 
-#include "entity/PassState.h"
+#include "entity/Layers.h"
 #include "entity/Settings.h"
 
 #include <algorithm>

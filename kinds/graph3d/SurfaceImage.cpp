@@ -1,5 +1,5 @@
 #include "base/Scope.h"
-#include "entity/PendingReset.h"
+#include "entity/PendingWork.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/CubePainter.h"
 #include "kinds/graph3d/PointsPainter.h"

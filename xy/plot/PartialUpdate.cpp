@@ -1,5 +1,5 @@
 #include "base/Scope.h"
-#include "entity/PendingReset.h"
+#include "entity/PendingWork.h"
 #include "platform/bitmap.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/plot/Series.h"

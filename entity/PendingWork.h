@@ -7,3 +7,12 @@ enum PendingReset {
     /// The cached bitmap is ahead of the recorded picture: a new one only when the bitmap does not serve
     RESET_RECORDING = 2,
 };
+
+/// What has to happen before the next picture.
+struct PendingWork {
+    /// A setting changed since the last Reinitialize
+    int reinitPending = 0;
+    int imageResetPending = 0;
+    /// The last Reinitialize found the chart drawable
+    int readyToDraw = 0;
+};

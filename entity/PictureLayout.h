@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/gdi.h"
+
+#include <array>
+
+/// How much deeper than its offset a shadow is: the frame's line covers a part of it.
+constexpr int SHADOW_BEYOND = 2;
+
+/// Text cells and areas of the current picture, in canvas units. The layout of a kind writes them; drawing and
+/// gestures read them until the next picture.
+struct PictureLayout {
+    int nTextHeight = 0;
+    int nTextWidth = 0;
+    int nLineWidth = 1;
+    int nHeavyLineWidth = 1;
+    int nShadowOffsetX = 0;
+    int nShadowOffsetY = 0;
+    /// Width of an inset border
+    int nBevelWidth = 0;
+    /// The picture inside the margins
+    RECT rcDrawArea;
+    /// What titles, legend and axes leave for the plotting area
+    RECT rcGraphArea;
+    int nMainTitleHeight = 0;
+    int nMainTitleWidth = 0;
+    int nSubTitleHeight = 0;
+    int nSubTitleWidth = 0;
+    int nPointLabelHeight = 0;
+    int nPointLabelWidth = 0;
+    int bPointLabelsVertical = 0;
+    int bPointLabelsSlanted = 0;
+    int bPointLabelsTwoRows = 0;
+    /// Text cell of the data table
+    int nAxisLabelHeight = 0;
+    int nAxisLabelWidth = 0;
+    int nLegendTextHeight = 0;
+    int nLegendTextWidth = 0;
+
+    // The remembered widest labels; -1 until they are measured.
+    std::array<int, 2> nWidestPointLabel = {-1, -1};
+    CString szWidestPointPiece;
+    /// Longest value text: its length and its cell
+    int ValueTextWidestLength = 0;
+    int ValueTextWidestIndex = 0;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+/// A canvas of this width is made to be scaled; fonts on it bring their own width.
+constexpr int SCALED_CANVAS = 5000;
+
+/// What the current picture is made for. A unit of the canvas is one pixel of the target, as wide as high:
+/// lengths need no turning from x to y, and positions no moving onto pixels.
+struct PictureTarget {
+    int nCanvasWidth = SCALED_CANVAS;
+    int nCanvasHeight = SCALED_CANVAS;
+    int nTargetWidth = SCALED_CANVAS;
+    int nTargetHeight = SCALED_CANVAS;
+    /// An export or print pass: everything is drawn into pImageDC
+    int bExportPass = 0;
+    /// Draw without clip regions: metafile exports, charts without a window
+    int metafileExport = 0;
+
+    /// Width on the device while printing or exporting; 0 for none
+    int nPlaceWidth = 0;
+    /// Of the printer, while it prints; 0 otherwise
+    int nDeviceLogPixelsX = 0;
+    int nDeviceLogPixelsY = 0;
+    // The window's size in inches.
+    float fBaseInchesX = 0;
+    float fBaseInchesY = 0;
+};
