@@ -17,14 +17,21 @@ bool isDark(COLORREF color)
 Canvas::Canvas(RBaseEnt& chart) : gdi(chart), labels(chart), backgrounds(chart), m_chart(chart), m_host(chart)
 {}
 
-HDC Canvas::layer(Layer which) const
+int Canvas::Begin(int level)
 {
-    return m_chart.hLayerDC[which];
-}
-
-HDC Canvas::target(Layer which) const
-{
-    return m_chart.bExportPass ? m_chart.pImageDC : layer(which);
+    const bool isForExport = level == EXPORT_LEVEL;
+    if (isForExport || !layers.canKeep(level))
+        level = 0;
+    for (const Layer layer : LAYERS)
+        if (PictureLayers::isRecorded(level, layer))
+            backgrounds.RemoveThoseOf(layer);
+    hsData.RemoveIf([&](const HotSpot& spot) { return PictureLayers::isRecorded(level, layerOf(spot)); });
+    naSubset3DBar.RemoveAll();
+    if (isForExport)
+        layers.openExport({m_chart.nCanvasWidth, m_chart.nCanvasHeight});
+    else
+        layers.open(level);
+    return level;
 }
 
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle)
@@ -78,8 +85,7 @@ bool Canvas::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::str
 
 Layer Canvas::layerOf(HDC dc) const
 {
-    const auto found = std::find_if(
-        LAYERS.begin(), LAYERS.end(), [&](Layer layer) { return dc && m_chart.hLayerDC[layer] == dc; });
+    const auto found = std::ranges::find_if(LAYERS, [&](Layer which) { return dc && layer(which) == dc; });
     return found == LAYERS.end() ? Layer::Data : *found;
 }
 

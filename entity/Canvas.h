@@ -3,7 +3,7 @@
 #include "entity/Backgrounds.h"
 #include "entity/GdiCache.h"
 #include "entity/LabelSpace.h"
-#include "entity/Layers.h"
+#include "entity/PictureLayers.h"
 #include "interface/containers/DataArray.h"
 #include "interface/containers/HotSpotArray.h"
 
@@ -53,9 +53,13 @@ public:
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
-    HDC layer(Layer which) const;
+    /// Starts a pass and answers its level: 0, everything, when what another level would keep is missing.
+    int Begin(int level);
+
+    bool isExport() const { return layers.exportContext() != 0; }
+    HDC layer(Layer which) const { return layers.context(which); }
     /// Where a step draws: the export's context, or else the layer.
-    HDC target(Layer which) const;
+    HDC target(Layer which) const { return isExport() ? layers.exportContext() : layer(which); }
     /// What a layer's context draws, and a hot spot belongs to
     Layer layerOf(HDC dc) const;
     Layer layerOf(const HotSpot& spot) const;
@@ -79,6 +83,7 @@ public:
     /// A bar shaded from its edges to its middle; false when it was drawn plainly.
     bool Draw3DBar(HDC dc, const RECT& rect, COLORREF color) const;
 
+    PictureLayers layers;
     GdiCache gdi;
     LabelSpace labels;
     Backgrounds backgrounds;

@@ -11,10 +11,8 @@ ColorBar::ColorBar(const RBaseEnt& chart, std::vector<ColorBarBand> bands)
 int ColorBar::widestText() const
 {
     const Selected font(
-        m_chart.pReferenceDC, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
-    const auto widthOf = [&](const std::string& text) {
-        return GetTextExtent(m_chart.pReferenceDC, text).cx;
-    };
+        m_chart.ruler.dc(), m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
+    const auto widthOf = [&](const std::string& text) { return m_chart.ruler.widthOf(text); };
     int widest = 0;
     for (int i = 0; i < m_chart.szaContourColorBarLabels.GetSize(); ++i)
         widest = std::max(widest, widthOf(m_chart.szaContourColorBarLabels.GetLabelCopy(i)));

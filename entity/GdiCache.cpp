@@ -35,7 +35,7 @@ GdiCache::GdiCache(const RBaseEnt& chart)
 
 bool GdiCache::hasThinPens() const
 {
-    return m_chart.GetSafeHwnd() && m_chart.nScreenPensThin && !m_chart.bExportPass;
+    return m_chart.GetSafeHwnd() && m_chart.nScreenPensThin && !m_chart.canvas.isExport();
 }
 
 LinePen GdiCache::penOf(int lineType) const

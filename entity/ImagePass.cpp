@@ -5,21 +5,19 @@
 
 #include <algorithm>
 #include <optional>
-#include <utility>
 
 namespace {
 
-constexpr int EXPORT_LEVEL = 9;
 /// Coordinates of a metafile have 16 bits.
 constexpr int MAX_CANVAS = 32767;
 constexpr int MIN_CANVAS = 50;
 constexpr int MIN_ASKED = 75;
 
-bool isDrawable(int width, int height, bool isExport)
+bool isDrawable(SIZE asked, bool isExport)
 {
-    if (width < 1 || height < 1)
+    if (asked.cx < 1 || asked.cy < 1)
         return false;
-    const double aspect = static_cast<double>(width) / height;
+    const double aspect = static_cast<double>(asked.cx) / asked.cy;
     return aspect >= (isExport ? 0.0999 : 0.33) && aspect <= 10;
 }
 
@@ -39,10 +37,10 @@ SIZE shownSize(const RBaseEnt& chart)
     return {client.width(), client.height()};
 }
 
-SIZE canvasSize(const RBaseEnt& chart, int width, int height)
+SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
 {
-    SIZE size = isDrawable(width, height, chart.bExportPass)
-                    ? SIZE{std::max(width, MIN_ASKED), std::max(height, MIN_ASKED)}
+    SIZE size = isDrawable(asked, isExport)
+                    ? SIZE{std::max(asked.cx, MIN_ASKED), std::max(asked.cy, MIN_ASKED)}
                     : shownSize(chart);
     if (size.cx < 1 || size.cy < 1)
         size = {SCALED_CANVAS, SCALED_CANVAS};
@@ -51,40 +49,6 @@ SIZE canvasSize(const RBaseEnt& chart, int width, int height)
         size = {ToInt(size.cx * scale), ToInt(size.cy * scale)};
     }
     return {std::max(size.cx, MIN_CANVAS), std::max(size.cy, MIN_CANVAS)};
-}
-
-/// The layers that a pass of that level records anew; it keeps the others.
-bool isRecorded(int level, Layer layer)
-{
-    switch (layer) {
-    case Layer::Front:
-        return level <= 0;
-    case Layer::Legend:
-        return level <= 1;
-    case Layer::Labels:
-        return level <= 0 || level == 2;
-    case Layer::Data:
-        return level <= 2;
-    }
-    return false;
-}
-
-HDC recordingOf(int width, int height)
-{
-    const HDC dc = CreateMetaFile();
-    SetWindowOrg(dc, 0, 0);
-    SetWindowExt(dc, width, height);
-    return dc;
-}
-
-void deleteMetaFile(HMETAFILE& metafile)
-{
-    DeleteMetaFile(std::exchange(metafile, 0));
-}
-
-void deleteContext(HDC& dc)
-{
-    DeleteDC(std::exchange(dc, 0));
 }
 
 } // namespace
@@ -105,8 +69,7 @@ int RBaseEnt::ResetImage(int level, int width, int height)
     if (IsSlowToDraw())
         wait.emplace();
     try {
-        level = LevelToDraw(level);
-        BeginImage(level, width, height);
+        level = BeginImage(LevelToDraw(level), {width, height});
         if (Compose(level))
             Draw(level, canvas);
         EndImage();
@@ -130,77 +93,33 @@ int RBaseEnt::GiveUpImage()
     return 0;
 }
 
-void RBaseEnt::BeginImage(int& level, int& width, int& height)
+int RBaseEnt::BeginImage(int level, SIZE asked)
 {
     if (!HasFonts())
         debugMessage(DebugMessage::NoFonts);
-    bExportPass = level == EXPORT_LEVEL;
-    if (bExportPass)
-        level = 0;
-    else
+    const bool isExport = level == EXPORT_LEVEL;
+    if (!isExport)
         nCachedBitmapOutdated = 1;
     // Only painting through the cached bitmap puts the backgrounds below the picture.
     if (nBitmapsAndGradients)
         nCachedBitmapUsed = 1;
 
-    canvas.naSubset3DBar.RemoveAll();
-
-    const SIZE size = canvasSize(*this, width, height);
-    const bool resized = size != SIZE{nCanvasWidth, nCanvasHeight};
-    width = nTargetWidth = nCanvasWidth = size.cx;
-    height = nTargetHeight = nCanvasHeight = size.cy;
-
-    // Layers of another size, or those that an export gave up, don't combine with new ones.
-    for (const Layer layer : LAYERS)
-        if (!isRecorded(level, layer) && (resized || !hLayerMetaFile[layer]))
-            level = 0;
-    canvas.hsData.RemoveIf([&](const HotSpot& spot) { return isRecorded(level, canvas.layerOf(spot)); });
-
-    deleteContext(pImageDC);
-    deleteContext(pReferenceDC);
-    pReferenceDC = CreateCompatibleDC(0);
-    for (const Layer layer : LAYERS) {
-        if (!isRecorded(level, layer))
-            continue;
-        canvas.backgrounds.RemoveThoseOf(layer);
-        deleteContext(hLayerDC[layer]);
-        deleteMetaFile(hLayerMetaFile[layer]);
-        if (!bExportPass)
-            hLayerDC[layer] = CreateMetaFile();
-    }
-    if (bExportPass) {
-        deleteMetaFile(hExportMetaFile);
-        pImageDC = recordingOf(nCanvasWidth, nCanvasHeight);
-    }
+    const SIZE size = canvasSize(*this, asked, isExport);
+    const bool isResized = size != SIZE{nCanvasWidth, nCanvasHeight};
+    nTargetWidth = nCanvasWidth = size.cx;
+    nTargetHeight = nCanvasHeight = size.cy;
+    // Layers of another size don't combine with new ones.
+    return canvas.Begin(isExport || !isResized ? level : 0);
 }
 
 void RBaseEnt::EndImage()
 {
-    if (bExportPass) {
-        hExportMetaFile = CloseMetaFile(std::exchange(pImageDC, 0));
-    } else {
-        pImageDC = recordingOf(nCanvasWidth, nCanvasHeight);
-        for (const Layer layer : LAYERS) {
-            if (hLayerDC[layer])
-                hLayerMetaFile[layer] = CloseMetaFile(std::exchange(hLayerDC[layer], 0));
-            PlayMetaFile(pImageDC, hLayerMetaFile[layer]);
-        }
-        deleteMetaFile(hImageMetaFile);
-        hImageMetaFile = CloseMetaFile(std::exchange(pImageDC, 0));
-    }
-    deleteContext(pReferenceDC);
+    canvas.layers.close({nCanvasWidth, nCanvasHeight});
     nPlottingStopped = 0;
 }
 
 void RBaseEnt::ReleaseImages()
 {
-    deleteMetaFile(hImageMetaFile);
-    deleteMetaFile(hExportMetaFile);
-    for (const Layer layer : LAYERS) {
-        deleteMetaFile(hLayerMetaFile[layer]);
-        deleteContext(hLayerDC[layer]);
-    }
-    deleteContext(pImageDC);
-    deleteContext(pReferenceDC);
+    canvas.layers.release();
     readyToDraw = 0;
 }

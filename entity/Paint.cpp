@@ -80,8 +80,8 @@ void RBaseEnt::MapCanvas(HDC dc, SIZE shown) const
 void RBaseEnt::DrawPicture(HDC dc, SIZE shown) const
 {
     MapCanvas(dc, shown);
-    if (hImageMetaFile)
-        PlayMetaFile(dc, hImageMetaFile);
+    if (const HMETAFILE picture = canvas.layers.picture())
+        PlayMetaFile(dc, picture);
     else
         DrawPlaceholder(dc);
     SetMapMode(dc, MM_TEXT);

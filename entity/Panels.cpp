@@ -158,7 +158,7 @@ void drawPanel(const RBaseEnt& chart, const Panel& panel, HDC dc, Backgrounds* b
 
 void Canvas::DrawPanel(const Panel& panel, HDC dc)
 {
-    if (const HDC drawn = m_chart.bExportPass ? m_chart.pImageDC : dc)
+    if (const HDC drawn = isExport() ? layers.exportContext() : dc)
         drawPanel(m_chart, panel, drawn, &backgrounds);
 }
 

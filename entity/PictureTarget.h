@@ -10,8 +10,6 @@ struct PictureTarget {
     int nCanvasHeight = SCALED_CANVAS;
     int nTargetWidth = SCALED_CANVAS;
     int nTargetHeight = SCALED_CANVAS;
-    /// An export or print pass: everything is drawn into pImageDC
-    int bExportPass = 0;
     /// Draw without clip regions: metafile exports, charts without a window
     int metafileExport = 0;
 

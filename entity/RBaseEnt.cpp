@@ -1,7 +1,5 @@
 #include "entity/RBaseEnt.h"
 
-#include "platform/metafile.h"
-
 namespace {
 
 constexpr std::array<COLORREF, 16> kStandardColors = {RGB(0, 0, 0), RGB(0, 0, 128), RGB(0, 128, 0),
@@ -20,10 +18,6 @@ RBaseEnt::~RBaseEnt()
 {
     dialogs.CloseAll();
     DestroyWindow();
-    DeleteMetaFile(hImageMetaFile);
-    DeleteMetaFile(hExportMetaFile);
-    for (const HMETAFILE layer : hLayerMetaFile)
-        DeleteMetaFile(layer);
     DeleteDC(nCachedBitmapDC);
     DeleteObject(nCachedBitmap);
     // Bitmaps that the host handed over end with the chart, too.

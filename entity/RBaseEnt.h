@@ -7,10 +7,10 @@
 #include "entity/DialogSet.h"
 #include "entity/InputState.h"
 #include "entity/Legend.h"
-#include "entity/PassState.h"
 #include "entity/PendingWork.h"
 #include "entity/PictureLayout.h"
 #include "entity/PictureTarget.h"
+#include "entity/Ruler.h"
 #include "entity/Settings.h"
 #include "entity/TableAnnotation.h"
 #include "entity/TextExport.h"
@@ -61,7 +61,6 @@ class RBaseEnt : public CWnd,
                  public PendingWork,
                  public PictureTarget,
                  public PictureLayout,
-                 public PictureContexts,
                  public LegendLayout,
                  public InputState {
 public:
@@ -129,9 +128,9 @@ public:
     virtual void MoveCursor(int) {}
 
     // Image pass. Nothing may draw into the layers or measure outside the two calls.
-    /// Answers the level and the size that are really drawn: an export becomes level 0, and so does a level
-    /// whose kept layers are missing.
-    void BeginImage(int& level, int& width, int& height);
+    /// Answers the level that is really drawn: an export becomes level 0, and so does a level whose kept
+    /// layers are missing.
+    int BeginImage(int level, SIZE asked);
     void EndImage();
     void ReleaseImages();
     /// Without a picture there is no old one either. Answers 0.
@@ -256,6 +255,7 @@ public:
     /// A shown table stands in line with the data points
     int bPointAlignedTables = 0;
 
+    Ruler ruler;
     Canvas canvas{*this};
     CachedPicture cachedPicture{*this};
     DialogSet dialogs{*this};

@@ -25,14 +25,14 @@ struct Widest {
 };
 
 /// The widest line of a label whose lines are parted by the separator.
-std::string_view widestLine(HDC reference, std::string_view label, char separator, int& width)
+std::string_view widestLine(const Ruler& ruler, std::string_view label, char separator, int& width)
 {
     std::string_view widest;
     width = 0;
     for (std::size_t start = 0; start <= label.size();) {
         const std::size_t end = std::min(label.find(separator, start), label.size());
         const std::string_view line = label.substr(start, end - start);
-        if (const int w = GetTextExtent(reference, std::string(line) + ' ').cx; w > width) {
+        if (const int w = ruler.widthOf(std::string(line) + ' '); w > width) {
             widest = line;
             width = w;
         }
@@ -68,10 +68,8 @@ int RBaseEnt::MeasureText(const MeasureRequest& request) const
 
 int RBaseEnt::MeasureTitle(FontRequest font, std::string_view text, int extra) const
 {
-    const Selected selected(pReferenceDC, CreateImageFont(std::move(font)));
-    return GetTextExtent(
-        pReferenceDC, std::string(text).append(static_cast<std::size_t>(std::max(extra, 0)), 'X'))
-        .cx;
+    const Selected selected(ruler.dc(), CreateImageFont(std::move(font)));
+    return ruler.widthOf(std::string(text).append(static_cast<std::size_t>(std::max(extra, 0)), 'X'));
 }
 
 FontRequest RBaseEnt::FontInForce(FontSet fontSet) const
@@ -141,10 +139,10 @@ int RBaseEnt::FindWidestSubsetLabel(SIZE cell, bool wantIndex) const
 {
     if (cell.cy == 0)
         return 0;
-    const Selected font(pReferenceDC, CreateLabelFont(cell.cy, cell.cx));
+    const Selected font(ruler.dc(), CreateLabelFont(cell.cy, cell.cx));
     Widest widest;
     for (int subset = 0; subset < nSubsets; ++subset)
-        widest.take(subset, GetTextExtent(pReferenceDC, szaSubsetLabels.GetLabel(subset)).cx);
+        widest.take(subset, ruler.widthOf(szaSubsetLabels.GetLabel(subset)));
     return wantIndex ? widest.index : widest.width;
 }
 
@@ -152,20 +150,20 @@ int RBaseEnt::FindWidestPointLabel(bool wantIndex)
 {
     if (nPointLabelHeight == 0)
         return 0;
-    const Selected font(pReferenceDC, CreateLabelFont(nPointLabelHeight, nPointLabelWidth));
+    const Selected font(ruler.dc(), CreateLabelFont(nPointLabelHeight, nPointLabelWidth));
     const bool inLines =
         nPointLabelLines != 0 && !bHorizontalBars && !bPointLabelsVertical && !bPointLabelsSlanted;
     const auto widthOf = [&](const std::string& label) {
         if (!inLines)
-            return GetTextExtent(pReferenceDC, label + ' ').cx;
+            return ruler.widthOf(label + ' ');
         int width = 0;
-        szWidestPointPiece = widestLine(pReferenceDC, label, textSeparator(), width);
+        szWidestPointPiece = widestLine(ruler, label, textSeparator(), width);
         return width;
     };
 
     int& known = nWidestPointLabel[inLines ? 1 : 0];
     if (!szPointLabelSample.empty())
-        return wantIndex ? std::max(known, 0) : GetTextExtent(pReferenceDC, szPointLabelSample + ' ').cx;
+        return wantIndex ? std::max(known, 0) : ruler.widthOf(szPointLabelSample + ' ');
     if (known < 0) {
         Widest widest;
         const auto measure = [&](int point) { widest.take(point, widthOf(szaPointLabels.GetLabel(point))); };

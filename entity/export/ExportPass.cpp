@@ -4,14 +4,6 @@
 #include "base/Scope.h"
 #include "platform/metafile.h"
 
-#include <utility>
-
-namespace {
-
-constexpr int EXPORT_LEVEL = 9;
-
-} // namespace
-
 ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
     : m_chart(chart),
       m_width(width),
@@ -26,14 +18,14 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
     chart.ResetImage(EXPORT_LEVEL, width, height);
-    m_picture = std::exchange(chart.hExportMetaFile, 0);
+    m_picture = chart.canvas.layers.takeExport();
 }
 
 ExportPass::~ExportPass()
 {
     DeleteMetaFile(m_picture);
     // Hosts may still show the chart's own picture, over its own backgrounds.
-    if (m_chart.hImageMetaFile)
+    if (m_chart.canvas.layers.picture())
         m_chart.canvas.backgrounds.Restore(std::move(m_areas), m_canvas);
     if (IsWindowVisible(m_chart.DrawWindow()))
         m_chart.ResetImage(0, 0, 0);

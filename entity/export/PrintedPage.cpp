@@ -60,15 +60,15 @@ PagePlace placeOnPage(HDC printer, int width, int height)
 
 bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
 {
-    constexpr int kExportLevel = 9;
     {
         const Substituted width{chart.nPlaceWidth, place.width};
         // Fixed text sizes are counted on this paper.
         const Substituted densityX{chart.nDeviceLogPixelsX, GetDeviceCaps(printer, DeviceCap::LogPixelsX)};
         const Substituted densityY{chart.nDeviceLogPixelsY, GetDeviceCaps(printer, DeviceCap::LogPixelsY)};
-        chart.ResetImage(kExportLevel, place.width, place.height);
+        chart.ResetImage(EXPORT_LEVEL, place.width, place.height);
     }
-    if (!chart.hExportMetaFile)
+    const HMETAFILE picture = chart.canvas.layers.takeExport();
+    if (!picture)
         return false;
     const RECT area = {place.left, place.top, place.left + place.width, place.top + place.height};
     const MappingKept mapping(printer);
@@ -81,7 +81,7 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
     SetDeviceClip(printer, &area);
     SetViewportOrg(printer, place.left, place.top);
     SetViewportExt(printer, place.width, place.height);
-    const bool played = PlayMetaFile(printer, chart.hExportMetaFile);
-    DeleteMetaFile(std::exchange(chart.hExportMetaFile, 0));
+    const bool played = PlayMetaFile(printer, picture);
+    DeleteMetaFile(picture);
     return played;
 }

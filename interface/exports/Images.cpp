@@ -34,7 +34,7 @@ DVHMETA DVgetmeta(DVH handle)
 {
     return onChart(handle, 0, [](RBaseEnt& chart) {
         chart.UpdateImage();
-        return chart.hImageMetaFile;
+        return chart.canvas.layers.picture();
     });
 }
 

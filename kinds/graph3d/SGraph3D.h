@@ -73,7 +73,7 @@ public:
     /// The legend explains the colors of heights.
     bool showsContourLegend() const;
     /// The view turns at this moment, and this picture need not be perfect.
-    bool isTurning() const { return (AnimationRunning || InMotion) && !bExportPass; }
+    bool isTurning() const { return (AnimationRunning || InMotion) && !canvas.isExport(); }
     /// While the view turns, outlines may do.
     bool isSketched() const { return isTurning() && nRotationDetail == 0; }
 

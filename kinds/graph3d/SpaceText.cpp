@@ -20,8 +20,8 @@ SpaceText::~SpaceText()
 
 SIZE SpaceText::sizeOf(std::string_view text) const
 {
-    const Borrowed font(m_chart.pReferenceDC, m_font);
-    return {GetTextExtent(m_chart.pReferenceDC, text).cx, m_cell.cy};
+    const Borrowed font(m_chart.ruler.dc(), m_font);
+    return {m_chart.ruler.widthOf(text), m_cell.cy};
 }
 
 void SpaceText::write(

@@ -65,8 +65,7 @@ void SGraph3D::SettleSettings()
 int SGraph3D::LevelToDraw(int level) const
 {
     // A turned cube leaves no layer as it was.
-    constexpr int exported = 9;
-    return level == exported ? exported : 0;
+    return level == EXPORT_LEVEL ? level : 0;
 }
 
 bool SGraph3D::Compose(int)
@@ -201,10 +200,7 @@ int SGraph3D::PartialResetImage(int first, int count)
     GetBitmapInfo(nCachedBitmap, shown);
     const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
     MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
-    {
-        const Substituted reference{pReferenceDC, nCachedBitmapDC};
-        drawSubsets(canvas, nCachedBitmapDC, first, count);
-    }
+    drawSubsets(canvas, nCachedBitmapDC, first, count);
     nPlottingStopped = 0;
     reinitPending = 0;
     // The recorded picture lacks these points. It is made anew when somebody asks for it.

@@ -145,7 +145,7 @@ bool PGraph::placeCircle()
         area.right -= room.right;
         area.bottom -= room.below;
     }
-    const RimLabels places(*this, canvas, pReferenceDC, polarLabelCell(*this));
+    const RimLabels places(*this, canvas, ruler.dc(), polarLabelCell(*this));
     const int radius = ToInt(places.radiusWithin(area, m_rimLabels));
     if (2 * radius < LEAST_SHARE * std::min(nCanvasWidth, nCanvasHeight))
         return false;

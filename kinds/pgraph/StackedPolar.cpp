@@ -188,7 +188,7 @@ StackedRoom::StackedRoom(const BaseGrph& chart, Canvas& canvas)
         below += breadth + 4 * cell.cy;
         return;
     }
-    const TextWriter writer(chart, canvas, chart.pReferenceDC, cell);
+    const TextWriter writer(chart, canvas, chart.ruler.dc(), cell);
     int widest = 0;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION])
         widest = std::max(widest, writer.sizeOf(chart.szaSubsetLabels.GetLabel(subset)).cx);

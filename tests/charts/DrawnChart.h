@@ -62,8 +62,7 @@ public:
     {
         ++passes;
         imageResetPending = 0;
-        BeginImage(level, width, height);
-        lastLevel = level;
+        lastLevel = BeginImage(level, {width, height});
         ComputeMetrics();
         ReserveTitleSpace();
         LayoutTableAnnotations(true, 0);

@@ -28,7 +28,7 @@ public:
 
     int ResetImage(int level, int width, int height) override
     {
-        BeginImage(level, width, height);
+        BeginImage(level, {width, height});
         surveyScales(*this, *this);
         chooseEndMargin(*this, *this);
         BuildVisiblePointWindow();

@@ -36,10 +36,12 @@ TEST(ImagePass, DrawsEverythingWhenKeptLayersAreMissingOrOfAnotherSize)
     chart.ResetImage(2, 500, 300);
     EXPECT_EQ(chart.lastLevel, 0) << "the size changed";
 
-    const HMETAFILE screen = chart.hImageMetaFile;
+    const HMETAFILE screen = chart.canvas.layers.picture();
     chart.ResetImage(9, 500, 300);
-    EXPECT_EQ(chart.hImageMetaFile, screen);
-    EXPECT_NE(chart.hExportMetaFile, 0);
+    EXPECT_EQ(chart.canvas.layers.picture(), screen);
+    const HMETAFILE exported = chart.canvas.layers.takeExport();
+    EXPECT_NE(exported, 0);
+    DeleteMetaFile(exported);
     chart.ResetImage(1, 500, 300);
     EXPECT_EQ(chart.lastLevel, 0) << "an export went between";
 }

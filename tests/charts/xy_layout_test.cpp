@@ -38,8 +38,7 @@ public:
     {
         this->Reinitialize();
         this->ReinitializeCustoms();
-        int level = 0;
-        this->BeginImage(level, width, height);
+        this->BeginImage(0, {width, height});
         for (int k = 0; k < this->graphedAxisCount(); ++k) {
             this->yAxis[AxisPosition{k}].bUsed = 1;
             this->rightYAxis[AxisPosition{k}].bUsed = withRightAxes;

@@ -31,8 +31,8 @@ TextWriter::~TextWriter()
 
 SIZE TextWriter::sizeOf(std::string_view text) const
 {
-    const Borrowed font(m_chart.pReferenceDC, m_font);
-    const int length = GetTextExtent(m_chart.pReferenceDC, text).cx;
+    const Borrowed font(m_chart.ruler.dc(), m_font);
+    const int length = m_chart.ruler.widthOf(text);
     return m_reading == Reading::Level ? SIZE{length, m_cell.cy} : SIZE{m_cell.cy, length};
 }
 

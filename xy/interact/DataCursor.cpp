@@ -133,8 +133,9 @@ void drawOverNewPicture(BaseGrph& chart, HDC dc)
 /// Whether there is a picture that data have a place in.
 bool showsData(const BaseGrph& chart)
 {
-    return chart.readyToDraw && chart.hImageMetaFile && chart.m_nCurGraphAndTable != DisplayMode::TableOnly &&
-           chart.m_pVisibleSubsets && chart.m_pVisiblePoints;
+    return chart.readyToDraw && chart.canvas.layers.picture() &&
+           chart.m_nCurGraphAndTable != DisplayMode::TableOnly && chart.m_pVisibleSubsets &&
+           chart.m_pVisiblePoints;
 }
 
 void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)

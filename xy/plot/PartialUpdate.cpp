@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <utility>
 
 namespace {
 
@@ -50,8 +49,7 @@ int BaseGrph::PartialResetImage(int first, int count)
     const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
     MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
     {
-        const Substituted layer{hLayerDC[Layer::Data], nCachedBitmapDC};
-        const Substituted reference{pReferenceDC, nCachedBitmapDC};
+        const auto onBitmap = canvas.layers.drawOnto(nCachedBitmapDC, Layer::Data);
         forEachPiece(
             *this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to, canvas); });
     }
@@ -59,6 +57,6 @@ int BaseGrph::PartialResetImage(int first, int count)
     reinitPending = 0;
     // The recorded picture lacks these points. It is made anew when somebody asks for it.
     imageResetPending = RESET_RECORDING;
-    DeleteMetaFile(std::exchange(hLayerMetaFile[Layer::Data], 0));
+    canvas.layers.forget(Layer::Data);
     return 1;
 }
