@@ -101,7 +101,7 @@ TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
     }
 }
 
-TEST(Scales, StackedAxesShowTheirEnds)
+TEST(Scales, StackedAxesShowTheirEndsAndEvenSteps)
 {
     Scales chart(DVOT_GRAPH, {0.01f, 50, 100, 0.01f, 50, 100}, 2);
     const int subsets[] = {1, 1};
@@ -109,15 +109,22 @@ TEST(Scales, StackedAxesShowTheirEnds)
     chart.set({{DVP_nXDISPLAYMODE, 3}});
     for (const int axis : {0, 1}) {
         chart.set({{DVP_nWORKINGAXIS, axis}, {DVP_nYMANUALLIMITS, 3}});
+        DVszset(chart, DVP_szYAXISTITLE, "");
         chart.set(DVP_dYMANUALMIN, 0);
         chart.set(DVP_dYMANUALMAX, 100);
     }
-    for (const int height : {2000, 4500, 5000, 5500, 8000}) {
-        std::multiset<std::string> labels;
+    for (int height = 2000; height <= 9000; height += 250) {
+        std::vector<int> labels;
         for (const WrittenText& text : writtenTexts(chart, {10000, height}))
-            labels.insert(text.text);
-        EXPECT_EQ(labels.count("0"), 2U) << height;
-        EXPECT_EQ(labels.count("100"), 2U) << height;
+            labels.push_back(std::stoi(text.text));
+        std::sort(labels.begin(), labels.end());
+        ASSERT_GE(labels.size(), 4U) << height;
+        const int step = labels[2];
+        std::vector<int> expected;
+        for (int label = 0; label <= 100; label += step)
+            expected.insert(expected.end(), 2, label);
+        EXPECT_EQ(labels, expected) << height;
+        EXPECT_EQ(labels.back(), 100) << height;
     }
 }
 

@@ -249,8 +249,9 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
 }
 
 /// What a label's letters cover, with a distance to the next ones.
-RECT AxisPainter::lettersIn(const RECT& box) const
+RECT AxisPainter::lettersOf(const Label& label) const
 {
+    const RECT box = m_look.labelBox(*label.mark, label.size);
     const int free = ToInt(std::ceil(m_look.labelCell.cy * FREE_IN_CELL));
     const int gap = m_look.labelCell.cy / 8;
     return m_look.reading == Reading::Level
@@ -260,14 +261,10 @@ RECT AxisPainter::lettersIn(const RECT& box) const
 
 void AxisPainter::thinOut(std::vector<Label>& labels) const
 {
-    const auto length = [&](const Label& label) {
-        const RECT letters = lettersIn({0, 0, label.size.cx, label.size.cy});
-        return alongAxis({letters.width(), letters.height()});
-    };
+    // Labels at the ends may have moved inward, toward their neighbors.
     const auto meet = [&](const std::vector<const Label*>& chosen) {
         for (std::size_t i = 1; i < chosen.size(); ++i)
-            if (std::abs(chosen[i]->mark->dDistance - chosen[i - 1]->mark->dDistance) * 2 <
-                length(*chosen[i]) + length(*chosen[i - 1]))
+            if (IntersectRect(nullptr, lettersOf(*chosen[i]), lettersOf(*chosen[i - 1])))
                 return true;
         return false;
     };
@@ -295,7 +292,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
     std::vector<RECT> taken = {m_look.taken};
     std::vector<const Label*> kept;
     const auto keep = [&](const Label& label) {
-        const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size));
+        const RECT letters = lettersOf(label);
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;

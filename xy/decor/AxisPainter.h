@@ -118,9 +118,8 @@ private:
     SIZE cellFor(const std::vector<Label>& labels) const;
     void thinOut(std::vector<Label>& labels) const;
     std::vector<const Label*> withRoom(const std::vector<Label>& labels) const;
-    RECT lettersIn(const RECT& box) const;
+    RECT lettersOf(const Label& label) const;
     bool runAlongAxis() const { return isUpright() == (m_look.reading != Reading::Level); }
-    int alongAxis(SIZE size) const { return isUpright() ? size.cy : size.cx; }
     void stroke(int along, int from, int to);
     void addAxisSpot();
     void addLabelSpot(const AxisMark& mark, const RECT& box);
