@@ -188,8 +188,11 @@ void AxisTexts::thinOut(std::vector<Label>& labels)
                 std::erase_if(labels, [&](const Label& l) { return l.number % (digit * decade) != 0; });
             }
     std::erase_if(labels, [&](const Label& label) {
+        // Where two axes meet, their numbers must not read as one: a blank has to part them.
+        RECT room = roomFor(label);
+        room.left -= m_labelCell.cx * 2 / 3;
         return std::ranges::any_of(
-            m_taken, [&](const RECT& taken) { return IntersectRect(nullptr, taken, roomFor(label)); });
+            m_taken, [&](const RECT& taken) { return IntersectRect(nullptr, taken, room); });
     });
 }
 
@@ -248,7 +251,9 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         return !isFree(box) || std::ranges::any_of(m_taken,
                                    [&](const RECT& taken) { return IntersectRect(nullptr, taken, box); });
     };
-    const double beyond = distance + m_gap / 2.0 + m_titleCell.cy / 2.0;
+    // Labels of heights end side by side, right before their title.
+    const double gap = edge.direction == SpaceDirection::Y ? m_gap : m_gap / 2.0;
+    const double beyond = distance + gap + m_titleCell.cy / 2.0;
     const double step = std::max(m_titleCell.cy / 4.0, 1.0);
     for (double moved = 0; moved < m_view.sideLength() / 3; moved += step) {
         const PicturePoint center = {

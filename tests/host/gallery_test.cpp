@@ -58,3 +58,42 @@ TEST(Gallery, WritesNumbersAsTheRegionDoes)
         EXPECT_FALSE(std::regex_search(text.text, point)) << text.text;
     });
 }
+
+namespace {
+
+/// Whether two texts touch, or stand so close in one line that they read as one. Slanted texts have no boxes
+/// of their own, and don't count.
+bool readAsOne(const WrittenText& a, const WrittenText& b)
+{
+    const auto lettersOf = [](const WrittenText& text) -> DVRECT {
+        const int free = text.height / 5;
+        const DVRECT& box = text.box;
+        if (box.bottom - box.top == text.height)
+            return {box.left - free / 2, box.top + free, box.right + free / 2, box.bottom - free};
+        if (box.right - box.left == text.height)
+            return {box.left + free, box.top, box.right - free, box.bottom};
+        return {0, 0, -1, -1};
+    };
+    const DVRECT one = lettersOf(a), other = lettersOf(b);
+    return one.left < other.right && other.left < one.right && one.top < other.bottom &&
+           other.top < one.bottom;
+}
+
+} // namespace
+
+TEST(Gallery, WritesNoTextOverAnother)
+{
+    for (const GalleryChart& entry : galleryCharts())
+        for (const DVSIZE size : {DVSIZE{4000, 3000}, DVSIZE{16000, 5000}, DVSIZE{5000, 15000}}) {
+            const HostChart chart(entry.kind);
+            entry.setUp(chart);
+            const std::vector<WrittenText> texts = writtenTexts(chart, size);
+            for (std::size_t i = 0; i < texts.size(); ++i)
+                for (std::size_t before = 0; before < i; ++before) {
+                    const bool isExponent = before + 1 == i && texts[before].text == "10";
+                    EXPECT_FALSE(!isExponent && readAsOne(texts[i], texts[before]))
+                        << entry.name << ' ' << size.width << " x " << size.height << ": "
+                        << texts[before].text << " and " << texts[i].text;
+                }
+        }
+}
