@@ -1,6 +1,7 @@
 #include "interface/HostCall.h"
 #include "interface/properties/Fields.h"
 #include "xy/interact/PlotReading.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
 
@@ -22,6 +23,9 @@ public:
           m_x(topAxis ? chart.topXAxis : chart.xAxis),
           m_y(rightAxis ? chart.rightYAxis : chart.yAxis),
           m_polarX(rightAxis ? chart.topXAxis : m_x),
+          m_along(PlotMapping(
+              chart, FIRST_POSITION, AxisSide::First, topAxis ? AxisSide::Second : AxisSide::First)
+                      .x),
           m_top(topAxis)
     {}
 
@@ -62,6 +66,8 @@ private:
     const PerPosition<AxisScale>& m_y;
     /// A polar graph is measured across with the x axis that belongs to its radius.
     const AxisScale& m_polarX;
+    /// Knows what a date axis leaves out.
+    ScaleMapping m_along;
     bool m_top;
 };
 
@@ -69,7 +75,7 @@ double Converter::valueX(POINT canvas) const
 {
     const bool downward = m_chart.bHorizontalBars && !m_top;
     const int distance = downward ? canvas.y - m_chart.rcGraphArea.top : canvas.x - m_chart.rcGraphArea.left;
-    const double value = fromStart(m_x, distance / m_x.dPixelsPerUnit);
+    const double value = m_along.valueAt(m_along.dOrigin + distance);
     if (m_top)
         return value;
     constexpr double kHour = 0.04166667824107;
@@ -99,7 +105,8 @@ Value Converter::polarValue(POINT canvas) const
 Value Converter::relative(Value value, AxisPosition position) const
 {
     const bool polar = m_chart.nObjectType == DVOT_PGRAPH;
-    return {polar ? value.x : relativeTo(m_x, value.x) - firstPoint(), relativeTo(m_y[position], value.y)};
+    return {polar ? value.x : m_along.onScale(value.x) - m_x.dMin - firstPoint(),
+        relativeTo(m_y[position], value.y)};
 }
 
 POINT Converter::place(Value relative, AxisPosition position) const

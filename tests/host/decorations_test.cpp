@@ -137,6 +137,32 @@ TEST(Decorations, StandWhereTheirValuesAre)
     }
 }
 
+TEST(Decorations, StandAtTheirDatesWhereNightsAreLeftOut)
+{
+    constexpr double monday = 45355; // 4 March 2024
+    const Decorated chart;
+    const float x[] = {monday + 0.5F, monday + 4.5F, monday + 0.5F, monday + 4.5F};
+    DVvset(chart, DVP_faXDATA, x, 4);
+    for (const int id : {DVP_nXDATEMODE, DVP_nXTRADINGHOURSONLY})
+        DVnset(chart, static_cast<std::uint32_t>(id), 1);
+    DVnset(chart, DVP_nXMANUALLIMITS, 0);
+    chart.set(DVP_dXSTARTTIME, 9.5 / 24);
+    chart.set(DVP_dXENDTIME, 16.0 / 24);
+    for (const double date : {monday + 1 + 10.0 / 24, monday + 2.5, monday + 3 + 15.5 / 24}) {
+        const DVRECT line = drawnBy(chart, [date](const Decorated& target) {
+            target.set(DVP_daVERTICALLINEVALUES, date);
+            target.set(DVP_naVERTICALLINETYPES, std::vector{0});
+        });
+        chart.set(DVP_daVERTICALLINEVALUES, std::vector<double>{});
+        DVPOINT place = chart.placeOf(date, 50);
+        EXPECT_NEAR(place.x, line.left, 1);
+        int axis = 0;
+        double found = 0, y = 0;
+        EXPECT_EQ(DVconvpixeltograph(chart, &axis, &place.x, &place.y, &found, &y, 0, 0, 0), 1);
+        EXPECT_NEAR(found, date, 0.01);
+    }
+}
+
 namespace {
 
 /// Where an extent lies: before, at or behind the place

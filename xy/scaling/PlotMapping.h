@@ -25,7 +25,8 @@ struct PlotMapping {
         const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
         x = of(xScale, horizontal ? area.top : area.left, 1);
         y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
-        x.hidden = hiddenTimeOf(chart);
+        if (xSide == AxisSide::First)
+            x.hidden = hiddenTimeOf(chart);
         if (chart.nObjectType == DVOT_PGRAPH)
             polar.emplace(chart, yScale);
     }
