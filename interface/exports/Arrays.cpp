@@ -140,7 +140,7 @@ int32_t DVvget(DVH handle, uint32_t id, void* destination)
 {
     return onProperty(handle, id, -1, [&](RBaseEnt& chart, const Property& property) {
         return property.use == Use::Append ? notHere
-                                           : std::visit(WholeGetter{destination}, property.field(chart));
+                                           : std::visit(WholeGetter{destination}, property.shownField(chart));
     });
 }
 
@@ -215,7 +215,7 @@ int32_t DVvgetEx(DVH handle, uint32_t id, int32_t start, int32_t count, void* de
         if (property.use != Use::Normal)
             return notHere;
         return isRange(start, count)
-                   ? std::visit(RangeGetter{start, count, destination}, property.field(chart))
+                   ? std::visit(RangeGetter{start, count, destination}, property.shownField(chart))
                    : Handled(0);
     });
 }

@@ -192,7 +192,7 @@ int32_t DVvgetcell(DVH handle, uint32_t id, int32_t index, void* value)
             std::memcpy(value, extra.kept, sizeof *extra.kept);
             return 1;
         }
-        const Field field = property.field(chart);
+        const Field field = property.shownField(chart);
         const std::int64_t limit = cellLimit(chart, property.cells.read, sizeOf(field));
         if (limit != anyCell && (index < 0 || index >= limit))
             return 0;

@@ -34,7 +34,7 @@ int32_t DVnset(DVH handle, uint32_t id, int32_t value)
 int32_t DVnget(DVH handle, uint32_t id)
 {
     return onProperty(handle, id, -1, [](RBaseEnt& chart, const Property& property) -> Handled {
-        const Field field = property.field(chart);
+        const Field field = property.shownField(chart);
         int* const* integer = std::get_if<int*>(&field);
         if (!integer)
             return notHere;
@@ -80,7 +80,7 @@ int32_t DVszset(DVH handle, uint32_t id, const char* text)
 int32_t DVszget(DVH handle, uint32_t id, char* buffer)
 {
     return onProperty(handle, id, 0, [&](RBaseEnt& chart, const Property& property) -> Handled {
-        const Field field = property.field(chart);
+        const Field field = property.shownField(chart);
         CString* const* single = std::get_if<CString*>(&field);
         CLabelArray* const* labels = std::get_if<CLabelArray*>(&field);
         if (!single && !(labels && isText(*labels, property)))

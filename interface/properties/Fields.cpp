@@ -29,6 +29,21 @@ Field debugSwitch(RBaseEnt&)
     return &debugOutput;
 }
 
+Field ownZData(RBaseEnt& chart)
+{
+    if (isXYKind(chart.nObjectType))
+        static_cast<BaseGrph&>(chart).m_bCountsAsZData = 0;
+    return &chart.faZData;
+}
+
+Field shownZData(RBaseEnt& chart)
+{
+    if (isXYKind(chart.nObjectType))
+        if (auto& graph = static_cast<BaseGrph&>(chart); graph.m_bCountsAsZData)
+            return &graph.m_faHistogramCounts;
+    return &chart.faZData;
+}
+
 Field lastKey(RBaseEnt& chart)
 {
     return Answer(DVKEY{chart.nLastKey, chart.nLastKeyRepeat, chart.nLastKeyFlags});

@@ -120,6 +120,10 @@ Field inZoomSet(RBaseEnt& chart)
 
 // What lies elsewhere, or is worked out when a host asks.
 Field debugSwitch(RBaseEnt& chart);
+/// The host's own z values, which it reads again from then on.
+Field ownZData(RBaseEnt& chart);
+/// The same, or the counts of the histogram that the chart shows.
+Field shownZData(RBaseEnt& chart);
 Field lastKey(RBaseEnt& chart);
 Field fitCoefficients(RBaseEnt& chart);
 Field mousePosition(RBaseEnt& chart);

@@ -63,6 +63,11 @@ constexpr Longest cutTo(int characters)
     return {characters};
 }
 
+/// Hosts read elsewhere than they write.
+struct ReadAt {
+    Field (*field)(RBaseEnt& chart);
+};
+
 enum class Use : std::uint8_t {
     Normal,
     ReadOnly,
@@ -95,13 +100,15 @@ using FindExtraCell = ExtraCell (*)(RBaseEnt& chart, int index);
 struct Property {
     template <class... Options>
     constexpr Property(std::uint32_t number, Field (*at)(RBaseEnt&), Options... options)
-        : id(number), field(at)
+        : id(number), field(at), shownField(at)
     {
         (take(options), ...);
     }
 
     std::uint32_t id;
     Field (*field)(RBaseEnt&);
+    /// What hosts read
+    Field (*shownField)(RBaseEnt&);
     StoreInteger storeInteger = nullptr;
     Afterwards afterwards = nullptr;
     FindExtraCell findExtraCell = nullptr;
@@ -113,6 +120,7 @@ struct Property {
     DataOf data = DataOf::Nothing;
 
 private:
+    constexpr void take(ReadAt elsewhere) { shownField = elsewhere.field; }
     constexpr void take(StoreInteger rule) { storeInteger = rule; }
     constexpr void take(Afterwards rule) { afterwards = rule; }
     constexpr void take(FindExtraCell find) { findExtraCell = find; }

@@ -5,6 +5,7 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/scaling/Histogram.h"
 #include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
@@ -30,10 +31,8 @@ public:
     /// Empty for a missing value.
     std::string at(int point, int slot) const
     {
-        if (m_chart.m_bHistogram) {
-            const int bin = m_listIndex * m_chart.m_nHistogramBins + slot;
-            return FormatFixed(static_cast<double>(m_chart.faZData.GetAtSafe(bin)), 0);
-        }
+        if (m_chart.m_bHistogram)
+            return FormatFixed(histogramCount(m_chart, m_listIndex, slot), 0);
         const double value = m_data.y(m_subset, point);
         if (m_data.isMissingY(value))
             return "";

@@ -288,7 +288,6 @@ TEST(GraphState, HistogramCountsStayOut)
     chart.m_bHistogram = 1;
     ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(store(chart), state);
-    EXPECT_EQ(chart.faZData.GetSize(), chart.m_nHistogramBins);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "xy/scales/AxisTicks.h"
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/AxisScaling.h"
+#include "xy/scaling/Histogram.h"
 #include "xy/scaling/LabelText.h"
 
 #include <gtest/gtest.h>
@@ -229,10 +230,9 @@ TEST(AxisRanges, MakeRoomForStacks)
     EXPECT_EQ(axis.dMax, 102);
 }
 
-TEST(Histogram, CountsIntoBinsAndGivesTheZValuesBack)
+TEST(Histogram, CountsIntoBins)
 {
     Graph chart;
-    chart.faZData = {7, 8};
     std::vector<double> values(30, 10);
     values[0] = 0;
     values[1] = 100;
@@ -241,14 +241,9 @@ TEST(Histogram, CountsIntoBinsAndGivesTheZValuesBack)
     chart.m_bHistogram = 1;
     ASSERT_TRUE(setUpRanges(chart));
     EXPECT_EQ(chart.m_nHistogramBins, 9);
-    EXPECT_EQ(chart.faZData.GetSize(), 9);
-    EXPECT_EQ(chart.faZData[0], 28);
-    EXPECT_EQ(chart.faZData[8], 1);
+    EXPECT_EQ(histogramCount(chart, 0, 0), 28);
+    EXPECT_EQ(histogramCount(chart, 0, 8), 1);
     EXPECT_EQ(chart.yAxis[FIRST_POSITION].dMax, 29);
-    chart.m_bHistogram = 0;
-    ASSERT_TRUE(setUpRanges(chart));
-    EXPECT_EQ(chart.faZData.GetSize(), 2);
-    EXPECT_EQ(chart.faZData[1], 8);
 }
 
 } // namespace

@@ -23,6 +23,13 @@ float valueOf(DVH chart, int subset, int point)
     return value;
 }
 
+std::vector<float> zValuesOf(DVH chart)
+{
+    std::vector<float> values(static_cast<std::size_t>(DVvget(chart, DVP_faZDATA, nullptr)) / sizeof(float));
+    DVvget(chart, DVP_faZDATA, values.data());
+    return values;
+}
+
 std::string nameOf(DVH chart, int subset)
 {
     char name[256] = {};
@@ -92,5 +99,29 @@ TEST(ComputedSubsets, AccumulateSortedValuesOnAPercentAxis)
         DVszget(chart, DVP_szRIGHTYAXISTITLE, title);
         EXPECT_STREQ(title, "Percentage");
         EXPECT_EQ(DVnget(chart, DVP_nRIGHTYSUBSETS), 1);
+    }
+}
+
+TEST(Histogram, ShowsItsCountsInPlaceOfTheZValues)
+{
+    const HostChart chart;
+    const float values[] = {1, 1, 1, 1, 2, 7, 7, 8};
+    DVnset(chart, DVP_nSUBSETS, 1);
+    DVnset(chart, DVP_nPOINTS, 8);
+    DVvset(chart, DVP_faYDATA, values, 8);
+    const auto shown = [&](int method) {
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        DVreinitialize(chart);
+        DVresetimage(chart, 400, 300);
+        return zValuesOf(chart);
+    };
+    const std::vector<float> counts = {5, 0, 0, 0, 0, 2, 1};
+    for (const float own : {7.0f, 8.0f}) {
+        const std::vector<float> written = {own, 9};
+        DVvset(chart, DVP_faZDATA, written.data(), 2);
+        EXPECT_EQ(zValuesOf(chart), written);
+        EXPECT_EQ(shown(DVGPM_HISTOGRAM), counts);
+        EXPECT_EQ(shown(DVGPM_LINE), written);
+        shown(DVGPM_HISTOGRAM);
     }
 }

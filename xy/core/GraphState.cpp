@@ -1,10 +1,8 @@
 #include "xy/core/GraphState.h"
 
-#include "base/Scope.h"
 #include "entity/KindState.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/AxisControls.h"
-#include "xy/scaling/Histogram.h"
 
 namespace {
 
@@ -276,7 +274,7 @@ void store(CArchive& ar, G& chart, bool partial)
 
 void load(CArchive& ar, G& chart, bool partial)
 {
-    restoreZData(chart);
+    chart.m_bCountsAsZData = 0;
     chart.RBaseEnt::Serialize(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)
@@ -338,9 +336,6 @@ void BaseGrph::Serialize(CArchive& ar, bool partial)
 {
     if (ar.IsLoading())
         return load(ar, *this, partial);
-    if (!showsHistogramCounts(*this))
-        return store(ar, *this, partial);
-    const Substituted hostsValues{faZData, m_faHostZData};
     store(ar, *this, partial);
 }
 

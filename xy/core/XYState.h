@@ -155,9 +155,10 @@ struct XYScales {
     int m_nHistogramBins = 0;
     double m_dHistogramBinWidth = 0;
     int m_nHistogramMaxCount = 0;
-    /// The host's z values while faZData holds the counts of a histogram, and the counts as they were written
-    NCFloatArray m_faHostZData;
+    /// One row of bins for each subset in view
     NCFloatArray m_faHistogramCounts;
+    /// Hosts read the counts in place of their z values, until they write new ones
+    int m_bCountsAsZData = 0;
 
     int m_nLongestValueChars = 0;
     double m_dLongestValue = 0;

@@ -1,3 +1,4 @@
+#include "xy/scaling/Histogram.h"
 #include "xy/plot/BarPainter.h"
 #include "xy/plot/BarPlaces.h"
 #include "xy/plot/SeriesMarks.h"
@@ -41,8 +42,7 @@ public:
 private:
     double countOf(const Series& series, int bin) const
     {
-        return static_cast<double>(
-            m_chart.faZData.GetAtSafe(m_rows.GetAtSafe(series.subset) * m_chart.m_nHistogramBins + bin));
+        return histogramCount(m_chart, m_rows.GetAtSafe(series.subset), bin);
     }
 
     void drawBars(const Series& series)

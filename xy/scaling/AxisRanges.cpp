@@ -214,6 +214,7 @@ bool chooseRanges(const BaseGrph& chart, XYScales& scales)
     showStacks(chart, scales);
     if (chart.m_bHistogram)
         showHistogram(chart, scales);
+    scales.m_bCountsAsZData = chart.m_bHistogram;
     if (showsZoomBox(chart))
         showZoomBox(chart, scales);
     return measureAll(chart, scales);
@@ -228,10 +229,6 @@ bool setUpRanges(BaseGrph& chart)
     repairZoomBox(chart);
     const bool drawable = chooseRanges(chart, chart);
     publishXRanges(chart);
-    if (chart.m_bHistogram)
-        chart.faZData = chart.m_faHistogramCounts;
-    else
-        restoreZData(chart);
     if (!drawable)
         debugMessage(DebugMessage::InvalidData);
     return drawable;

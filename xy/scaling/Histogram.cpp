@@ -15,18 +15,8 @@ int binsFor(int points)
 
 } // namespace
 
-bool showsHistogramCounts(const BaseGrph& c)
-{
-    return !c.m_faHistogramCounts.IsEmpty() &&
-           std::equal(c.faZData.begin(), c.faZData.end(), c.m_faHistogramCounts.begin(),
-               c.m_faHistogramCounts.end());
-}
-
 void countHistogram(const BaseGrph& c, XYScales& scales)
 {
-    // What a host has set since the last picture is its own again.
-    if (!showsHistogramCounts(c))
-        scales.m_faHostZData = c.faZData;
     const int bins = binsFor(c.m_pVisiblePoints->GetSize());
     const AxisExtents& values = c.yExtents[FIRST_AXIS];
     const double width = (values.dFoundMax - values.dFoundMin) / bins;
@@ -56,10 +46,7 @@ void countHistogram(const BaseGrph& c, XYScales& scales)
     scales.m_faHistogramCounts = counts;
 }
 
-void restoreZData(BaseGrph& c)
+double histogramCount(const BaseGrph& c, int place, int bin)
 {
-    if (showsHistogramCounts(c))
-        c.faZData = c.m_faHostZData;
-    c.m_faHistogramCounts.RemoveAll();
-    c.m_faHostZData.RemoveAll();
+    return static_cast<double>(c.m_faHistogramCounts.GetAtSafe(place * c.m_nHistogramBins + bin));
 }

@@ -3,7 +3,6 @@
 #include "xy/core/DataMatrix.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/scaling/DataExtents.h"
-#include "xy/scaling/Histogram.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -214,7 +213,7 @@ SubsetPlace BaseGrph::placeOf(int subset) const
 
 int BaseGrph::Reinitialize()
 {
-    restoreZData(*this);
+    m_bCountsAsZData = 0;
     // Everything below is sized by the counts, and files may bring any.
     nSubsets = std::max(nSubsets, 1);
     nPoints = std::max(nPoints, 1);
