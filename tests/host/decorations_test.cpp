@@ -329,3 +329,18 @@ TEST(Decorations, EachAxisHasTheStepsThatAreSetForIt)
         DVnset(chart, axis.mode, 5);
     }
 }
+
+TEST(Decorations, NoGridLineRunsRightBesideTheFrame)
+{
+    const Decorated chart;
+    DVnset(chart, DVP_nXDISPLAYMODE, 1);
+    DVnset(chart, DVP_nXMANUALSTEPS, 1);
+    chart.set(DVP_dXMANUALLABELSTEP, 5);
+    chart.set(DVP_dXMANUALTICKSTEP, 5);
+    chart.set(DVP_dXMANUALMAX, 10.03);
+    const DVRECT lines =
+        drawnBy(chart, [](const Decorated& target) { DVnset(target, DVP_nGRIDLINECONTROL, 2); });
+    const int middle = chart.placeOf(5, 50).x;
+    EXPECT_NEAR(lines.left, middle, 2);
+    EXPECT_NEAR(lines.right, middle, 2);
+}

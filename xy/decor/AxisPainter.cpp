@@ -131,9 +131,10 @@ bool AxisPainter::hasGridLine(const AxisMark& mark) const
     return mark.bMajor ? m_look.bGridLines && !isAtEnd(mark, m_look.nTicksNearEnds) : m_look.bMinorGridLines;
 }
 
-/// The frame of the plotting area runs there.
-bool AxisPainter::isAtEnd(const AxisMark& mark, int near) const
+/// The frame of the plotting area runs there, or so near that two lines would look like a mistake.
+bool AxisPainter::isAtEnd(const AxisMark& mark, int atLeast) const
 {
+    const int near = std::max({atLeast, 2, ToInt(m_chart.nCanvasWidth * 0.004)});
     const int along = m_look.place(mark);
     const RECT& area = m_chart.rcGraphArea;
     const int first = isUpright() ? area.top : area.left;

@@ -102,7 +102,7 @@ public:
 
 private:
     bool isUpright() const { return m_look.isUpright(); }
-    bool isAtEnd(const AxisMark& mark, int near = 2) const;
+    bool isAtEnd(const AxisMark& mark, int atLeast = 0) const;
     bool hasGridLine(const AxisMark& mark) const;
 
     void selectPen(const AxisMark& mark, bool gridLine);

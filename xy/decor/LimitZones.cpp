@@ -39,7 +39,8 @@ void BaseGrph::DrawLimitZones(Canvas& onto) const
             // The pattern takes its colors from those of the texts.
             onto.SetTextColorTracked(dc, dwCurGraphForeColor);
             SetBkColor(dc, dwCurGraphBackColor);
-            Rectangle(dc, zone.left, zone.top, zone.right, zone.bottom);
+            // Its outline runs on the limit and on the frame.
+            Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
         }
         if (caption.empty() || zone.height() < cell.cy + gap)
             return;
