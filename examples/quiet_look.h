@@ -7,10 +7,11 @@
 
 static inline void quiet_look(DVH chart, const char* title, const char* subtitle)
 {
-    /* 0xBBGGRR: blue, orange, green, red, violet, brown, pink, gray */
-    static const uint32_t colors[] = {
-        0xB4771F, 0x2B8EF2, 0x4FA159, 0x4145D6, 0xBD6794, 0x4B568C, 0xB478D6, 0x787878};
-    static const int32_t lines[] = {9, 9, 9, 9, 9, 9, 9, 9},
+    /* 0xBBGGRR: blue, orange, green, red, violet, brown, pink, gray, then the same light and dark */
+    static const uint32_t colors[24] = {0xB4771F, 0x2B8EF2, 0x4FA159, 0x4145D6, 0xBD6794, 0x4B568C, 0xB478D6,
+        0x787878, 0xE7C290, 0x8CC8FA, 0x96D2A0, 0x9196F0, 0xDEB0C8, 0x96A0C8, 0xDCB9F0, 0xB4B4B4, 0x6E460F,
+        0x0F5AAA, 0x285F2D, 0x1E1E8C, 0x783255, 0x2A3255, 0x783C96, 0x3C3C3C};
+    static const int32_t lines[24] = {9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9},
                          label_steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500};
     static const double missing = -1e30; /* zeros are values, too */
     const int32_t type = DVnget(chart, DVP_nOBJECTTYPE);
@@ -18,7 +19,7 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     DVszset(chart, DVP_szMAINTITLE, title);
     DVszset(chart, DVP_szSUBTITLE, subtitle);
     DVnset(chart, DVP_nDATAPRECISION, 0);
-    DVvset(chart, DVP_dwaSUBSETCOLORS, colors, 8);
+    DVvset(chart, DVP_dwaSUBSETCOLORS, colors, 24);
     DVnset(chart, DVP_dwDESKFORECOLOR, 0x404040);
     DVnset(chart, DVP_nDATASHADOWS, 0);
     DVnset(chart, DVP_nBORDERSTYLE, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 1 : 2);
@@ -29,7 +30,7 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     /* The grid; in polar and 3-D graphs also the texts at their axes. */
     DVnset(chart, DVP_dwGRAPHFORECOLOR, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 0xBEBEBE : 0x707070);
     DVnset(chart, DVP_nGRIDLINESTYLE, 4);
-    DVvset(chart, DVP_naSUBSETLINETYPES, lines, 8);
+    DVvset(chart, DVP_naSUBSETLINETYPES, lines, 24);
     DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
     if (type == DVOT_GRAPH)
         DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 9);
