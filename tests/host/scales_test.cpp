@@ -178,6 +178,20 @@ TEST(DataTable, HasItsTitleOnce)
     EXPECT_EQ(texts.find("Month"), texts.rfind("Month"));
 }
 
+TEST(DataTable, AloneHasRoomForAllItsRows)
+{
+    constexpr int subsets = 25;
+    const Scales chart(DVOT_GRAPH, std::vector<float>(subsets * 4, 1000), subsets);
+    DVnset(chart, DVP_nLEGENDSHOWN, 1);
+    DVnset(chart, DVP_nGRAPHANDTABLE, 1);
+    for (const DVSIZE size : {DVSIZE{10000, 3600}, DVSIZE{4000, 3000}}) {
+        const WrittenPicture picture(chart, size);
+        EXPECT_EQ(picture.texts.size(), std::size_t{subsets * 5 + 4});
+        for (const WrittenText& text : picture.texts)
+            EXPECT_LE(text.box.bottom, picture.size.height) << text.text;
+    }
+}
+
 TEST(Tables, EndTheirRowsWithTheirColumns)
 {
     for (const int placement : {8, 9}) {

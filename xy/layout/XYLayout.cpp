@@ -328,10 +328,9 @@ void XYLayout::fitDataTable()
     if (mode == DisplayMode::GraphOnly && !m_chart.bPointAlignedTables)
         return;
     int top = m_free.top + m_chart.nShadowOffsetY + (m_chart.m_bLongXTitle ? m_bottom.title : 0);
-    if (mode == DisplayMode::TableOnly)
-        top += m_chart.bPointLabelsVertical ? m_bottom.labels : 0;
-    else
-        top += m_chart.nCanvasHeight / 5 + m_bottom.labels + m_chart.nShadowOffsetY + m_legend.heights[0];
+    top += m_bottom.labels;
+    if (mode != DisplayMode::TableOnly)
+        top += m_chart.nCanvasHeight / 5 + m_chart.nShadowOffsetY + m_legend.heights[0];
 
     int rows = m_chart.m_nTableRows;
     int rowsAbove = 0;
@@ -351,7 +350,9 @@ void XYLayout::fitDataTable()
 
 int XYLayout::legendHeight(int location) const
 {
-    if (m_chart.nLegendStyle > 1 || m_chart.nLegendLocation != location || m_legend.heights[0] == 0)
+    // A table alone has no legend.
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || m_chart.nLegendStyle > 1 ||
+        m_chart.nLegendLocation != location || m_legend.heights[0] == 0)
         return 0;
     return m_legend.heights[0] + LegendDistance(m_chart);
 }
