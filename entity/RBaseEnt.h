@@ -265,8 +265,6 @@ public:
     std::array<std::array<COLORREF, 16>, 2> dwSwatchColors;
 
     // Written by the kinds, read by the code that all share.
-    NCUIntArray naSubsetOrder; ///< 0, 1, 2 ... for as many subsets as there are
-    NCUIntArray naPointOrder;
     /// 0 graph, 1 table, 2 both, in force
     int m_nCurGraphAndTable = 0;
     int bHorizontalBars = 0;

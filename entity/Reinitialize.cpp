@@ -3,18 +3,8 @@
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace {
-
-/// 0, 1, 2 ... for `count` entries; a list that has the right length keeps the order that it was given.
-void keepInStep(NCUIntArray& order, int count)
-{
-    if (order.GetSize() == count)
-        return;
-    order.SetSize(count);
-    std::iota(order.values().begin(), order.values().end(), 0);
-}
 
 void cutTo(CLabelArray& labels, int count)
 {
@@ -51,13 +41,8 @@ int RBaseEnt::Reinitialize()
     reinitPending = 0;
     imageResetPending = 1;
     readyToDraw = 0;
-    try {
-        if (static_cast<std::size_t>(nSubsets) * static_cast<std::size_t>(nPoints) >
-            MAX_ARRAY_BYTES / sizeof(float))
-            throw CMemoryException();
-        keepInStep(naSubsetOrder, nSubsets);
-        keepInStep(naPointOrder, nPoints);
-    } catch (const CMemoryException&) {
+    if (static_cast<std::size_t>(nSubsets) * static_cast<std::size_t>(nPoints) >
+        MAX_ARRAY_BYTES / sizeof(float)) {
         debugMessage(DebugMessage::InvalidData);
         return 0;
     }

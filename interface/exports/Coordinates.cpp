@@ -51,8 +51,7 @@ private:
     /// A category graph counts its points from the first one in view.
     int firstPoint() const
     {
-        const bool counts = m_chart.nObjectType == DVOT_GRAPH && m_chart.m_pVisiblePoints;
-        return counts ? m_chart.m_pVisiblePoints->GetAtSafe(0) : 0;
+        return m_chart.nObjectType == DVOT_GRAPH ? m_chart.visiblePoints.GetAtSafe(0) : 0;
     }
     Value center() const
     {

@@ -124,11 +124,7 @@ bool moveCursorToSubset(RBaseEnt& chart, int& field, int value)
         field = value;
         return true;
     }
-    chart.nCursorSubsetPos = 0;
-    const NCUIntArray* subsets = static_cast<BaseGrph&>(chart).m_pVisibleSubsets;
-    for (int i = 0; subsets && i < subsets->GetSize(); ++i)
-        if ((*subsets)[i] == value)
-            chart.nCursorSubsetPos = i;
+    chart.nCursorSubsetPos = std::max(static_cast<BaseGrph&>(chart).visibleSubsets.PlaceOf(value), 0);
     return true;
 }
 

@@ -67,7 +67,7 @@ std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
         return labels;
     }
     for (const int number : LabeledPoints(chart)) {
-        const int point = chart.m_pVisiblePoints->GetAtSafe(number - 1);
+        const int point = chart.visiblePoints.GetAtSafe(number - 1);
         labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
     }
     return labels;
@@ -216,7 +216,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     const int right = rcGraphArea.left - m_nLeftTitleWidth;
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
     for (const AxisMark& mark : marks) {
-        const int point = m_pVisiblePoints->GetAtSafe(ToInt(mark.dValue) - 1);
+        const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
         const std::string text = inOneLine(*this, szaPointLabels.GetLabel(point));
         const int width = writer.sizeOf(text).cx;
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};

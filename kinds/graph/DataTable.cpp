@@ -89,7 +89,7 @@ public:
                 m_columns.push_back({bin - 1, 0});
         else
             for (const int number : LabeledPoints(chart))
-                m_columns.push_back({chart.m_pVisiblePoints->GetAtSafe(number - 1), number});
+                m_columns.push_back({chart.visiblePoints.GetAtSafe(number - 1), number});
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
             const double number = chart.m_bHistogram ? static_cast<double>(i + 1) : m_columns[i].x;
             m_columns[i].x =
@@ -116,9 +116,9 @@ private:
     /// Rows that the graph shows stand out among those that it does not, and fixed ones among scrolling ones.
     bool isEmphasized(int subset, int listIndex) const
     {
-        const bool allListed = m_chart.m_pVisibleSubsets->GetSize() == m_chart.m_pGraphedSubsets->GetSize();
+        const bool allListed = m_chart.visibleSubsets.GetSize() == m_chart.graphedSubsets.GetSize();
         if (m_chart.m_nTableWhatActive == 1)
-            return !m_chart.m_bHistogram && !allListed && m_chart.m_pVisibleSubsets->Contains(subset);
+            return !m_chart.m_bHistogram && !allListed && m_chart.visibleSubsets.Contains(subset);
         return m_chart.bSubsetScrolling && listIndex >= m_chart.nScrollSubsetsActive;
     }
 
@@ -185,7 +185,7 @@ void Graph::DrawDataTable(bool rowSpots, Canvas& onto) const
     DataTablePainter painter(*this, onto, dc);
     int row = 0;
     int listIndex = 0;
-    for (const int subset : *m_pGraphedSubsets) {
+    for (const int subset : graphedSubsets) {
         if (IsTableRow(*this, subset))
             painter.drawRow(row++, subset, listIndex, rowSpots);
         ++listIndex;

@@ -76,7 +76,7 @@ DateSteps::DateSteps(const BaseGrph& chart, Measure measure)
                                                   : std::max(1, MINUTES_PER_DAY / std::max(m_interval, 1)))
 {
     const DataMatrix data(chart);
-    const NCUIntArray& points = *chart.m_pVisiblePoints;
+    const IndexList& points = chart.visiblePoints;
     if (!points.IsEmpty()) {
         readSerialDate(data.storedX(0, points[0]), chart.nXDateMode, m_first);
         readSerialDate(data.storedX(0, points[points.GetSize() - 1]), chart.nXDateMode, m_last);
@@ -172,7 +172,7 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
       m_dayStart(ToInt((chart.dXStartTime - std::floor(chart.dXStartTime)) * MINUTES_PER_DAY + 0.5))
 {
     const DataMatrix data(chart);
-    const NCUIntArray& points = *chart.m_pVisiblePoints;
+    const IndexList& points = chart.visiblePoints;
     DVDATE date{1, 1, 0, 0, 0, 0, 1, 1};
     const auto read = [&](int point) {
         const double serial = data.storedX(0, point);

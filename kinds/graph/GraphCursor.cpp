@@ -2,9 +2,9 @@
 
 int Graph::scrollPositionForCursor() const
 {
-    if (!bPointScrolling || !m_pVisiblePoints || m_pVisiblePoints->IsEmpty())
+    if (!bPointScrolling || visiblePoints.IsEmpty())
         return 0;
-    const NCUIntArray& inView = *m_pVisiblePoints;
+    const IndexList& inView = visiblePoints;
     const int point = nCursorPointPos;
     const int step = nPointScrollStep > 1 ? nPointScrollStep : 1;
     if (point < inView[0])

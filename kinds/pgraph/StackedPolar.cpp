@@ -32,7 +32,7 @@ bool keyStandsBeside(const BaseGrph& chart)
 /// Half the width of the last subset's bars.
 double mostBreadth(const BaseGrph& chart, double radius)
 {
-    const int points = std::max(chart.m_pVisiblePoints->GetSize(), 1);
+    const int points = std::max(chart.visiblePoints.GetSize(), 1);
     return std::max(1.0, std::min(0.07 * radius, 0.4 * std::numbers::pi * radius / points));
 }
 
@@ -54,7 +54,7 @@ public:
     void draw()
     {
         const DataMatrix data(m_chart);
-        const NCUIntArray& points = *m_chart.m_pVisiblePoints;
+        const IndexList& points = m_chart.visiblePoints;
         std::vector<double> totals(static_cast<std::size_t>(points.GetSize()));
         for (const Series& series : m_series) {
             select(series);

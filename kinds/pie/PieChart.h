@@ -1,6 +1,7 @@
 #pragma once
 
 #include "entity/RBaseEnt.h"
+#include "interface/containers/IndexList.h"
 #include "kinds/pie/PieSettings.h"
 #include "kinds/pie/PieSlices.h"
 
@@ -52,9 +53,9 @@ public:
         return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
     }
     /// Points that become slices, in their order.
-    const NCUIntArray& chartedSlices() const
+    IndexList chartedSlices() const
     {
-        return sliceMode == SliceMode::Chart ? SlicesToChart : naPointOrder;
+        return sliceMode == SliceMode::Chart ? IndexList(SlicesToChart) : IndexList::Run(0, nPoints);
     }
     bool isExploded(int point) const;
     bool hasHatches() const

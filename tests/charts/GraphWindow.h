@@ -53,11 +53,8 @@ public:
         SetScrollPos(chart->GetSafeHwnd(), bar, position);
         return scroll(bar, code, thumb);
     }
-    std::vector<int> subsets() const
-    {
-        return {chart->m_pVisibleSubsets->begin(), chart->m_pVisibleSubsets->end()};
-    }
-    int firstPoint() const { return chart->m_pVisiblePoints->GetAtSafe(0); }
+    std::vector<int> subsets() const { return {chart->visibleSubsets.begin(), chart->visibleSubsets.end()}; }
+    int firstPoint() const { return chart->visiblePoints.GetAtSafe(0); }
 
     std::vector<std::pair<ScrollBar, int>> forwarded;
     std::function<void(int)> onNotification;

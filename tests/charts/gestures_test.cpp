@@ -63,7 +63,7 @@ TEST(ZoomBox, ShowsWhatItCovers)
         EXPECT_EQ(chart.nZoomed, c.zoomed) << c.what;
         EXPECT_EQ(testing::Value(window.notifications, Contains(DVN_ZOOMIN)), c.zoomed == 1) << c.what;
         EXPECT_EQ(window.firstPoint(), c.firstPoint) << c.what;
-        EXPECT_EQ(chart.m_pVisiblePoints->GetSize(), c.points) << c.what;
+        EXPECT_EQ(chart.visiblePoints.GetSize(), c.points) << c.what;
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMin, c.min < 0 ? whole.dMin : c.min, 0.05) << c.what;
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, c.max < 0 ? whole.dMax : c.max, 0.05) << c.what;
         EXPECT_EQ(GetCapture(), 0) << c.what;
@@ -114,7 +114,7 @@ TEST(ZoomBox, IsTheHostsToUse)
         EXPECT_NEAR(chart.dYZoomBoxMax, isLine ? 2 : 5, 0.1);
         EXPECT_EQ(chart.nZoomed, isLine ? 0 : 1);
         EXPECT_THAT(window.notifications, Contains(DVN_ZOOMIN));
-        EXPECT_EQ(chart.m_pVisiblePoints->GetSize(), 100);
+        EXPECT_EQ(chart.visiblePoints.GetSize(), 100);
     }
 }
 

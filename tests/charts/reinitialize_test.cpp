@@ -41,7 +41,7 @@ TEST(Reinitialize, RepairsWhatCannotBeDrawn)
     }
 }
 
-TEST(Reinitialize, KeepsLabelsAndOrdersInStepWithTheCounts)
+TEST(Reinitialize, KeepsLabelsInStepWithTheCounts)
 {
     for (const int type : {DVOT_GRAPH, DVOT_PIECHART}) {
         PieChart chart;
@@ -50,17 +50,13 @@ TEST(Reinitialize, KeepsLabelsAndOrdersInStepWithTheCounts)
         chart.nPoints = 2;
         chart.szaSubsetLabels.SetFromText("A\tB\tC\tD\tE", 5);
         chart.szaPointLabels.SetFromText("1\t2\t3", 3);
-        chart.naSubsetOrder = {2, 0, 1};
         chart.RBaseEnt::Reinitialize();
         EXPECT_EQ(chart.szaSubsetLabels.GetJoined(), "A\tB\tC\t");
         EXPECT_EQ(chart.szaPointLabels.GetSize(), type == DVOT_GRAPH ? 2 : 3);
-        EXPECT_EQ(chart.naSubsetOrder[0], 2) << "the host's order was lost";
-        EXPECT_EQ(chart.naPointOrder[1], 1);
 
         chart.nSubsets = 5;
         chart.RBaseEnt::Reinitialize();
         EXPECT_EQ(chart.szaSubsetLabels.GetJoined(), "A\tB\tC\tSubset 4\tSubset 5\t");
-        EXPECT_EQ(chart.naSubsetOrder[0], 0);
     }
 }
 

@@ -15,9 +15,10 @@ namespace {
 
 using List = std::vector<int>;
 
-List listOf(const NCUIntArray& array)
+template <class Indexes>
+List listOf(const Indexes& indexes)
 {
-    return {array.begin(), array.end()};
+    return {indexes.begin(), indexes.end()};
 }
 
 /// A category graph with so many subsets of three points, each value different.
@@ -176,7 +177,7 @@ TEST(SubsetScrolling, KeepsChosenSubsetsInView)
         chart.nFirstSubsetShown = c.position;
         chart.naRandomSubsetsToGraph = c.chosen;
         ASSERT_EQ(chart.Reinitialize(), 1);
-        EXPECT_EQ(listOf(*chart.m_pVisibleSubsets), c.visible);
+        EXPECT_EQ(listOf(chart.visibleSubsets), c.visible);
     }
 }
 
@@ -198,7 +199,7 @@ TEST(PointScrolling, ShowsAWindowOfPoints)
         ASSERT_EQ(chart.Reinitialize(), 1);
         EXPECT_EQ(chart.nPointScrollStep, c.step);
         EXPECT_EQ(chart.nPointScrollMax, c.last);
-        const NCUIntArray& points = *chart.m_pVisiblePoints;
+        const IndexList& points = chart.visiblePoints;
         EXPECT_EQ((List{points[0], points[points.GetSize() - 1]}), c.ends);
     }
 }

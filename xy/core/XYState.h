@@ -2,6 +2,7 @@
 
 #include "base/AxisIndex.h"
 #include "entity/Settings.h"
+#include "interface/containers/IndexList.h"
 #include "xy/scales/AxisScale.h"
 
 #include <array>
@@ -40,13 +41,13 @@ struct SubsetGroups {
     NCUIntArray m_naGraphedAxes;
     /// Subsets in view on the axis at each position, in drawing order
     PerPosition<NCUIntArray> m_naVisibleSubsetsOfAxis;
-    /// The subsets in view, and the rows of the data table; point to the lists that hold
-    const NCUIntArray* m_pVisibleSubsets = nullptr;
-    const NCUIntArray* m_pGraphedSubsets = nullptr;
-    const NCUIntArray* m_pVisiblePoints = nullptr;
+    IndexList visibleSubsets;
+    IndexList visiblePoints;
+    /// Rows of the data table
+    IndexList graphedSubsets;
+    /// The subsets in view while they scroll
     NCUIntArray m_naVisibleSubsets;
     NCUIntArray m_naScrollOrderSubsets;
-    NCUIntArray m_naPointWindow;
 
     PerAxis<SubsetRun> subsetRuns;
     PerAxis<NCUIntArray> m_naSubsetsOfAxis;

@@ -7,9 +7,7 @@
 /// The category graph counts points from the first one in view.
 inline double annotationX(const BaseGrph& chart, double x)
 {
-    if (chart.nObjectType != DVOT_GRAPH || !chart.m_pVisiblePoints)
-        return x;
-    return x - chart.m_pVisiblePoints->GetAtSafe(0);
+    return chart.nObjectType == DVOT_GRAPH ? x - chart.visiblePoints.GetAtSafe(0) : x;
 }
 
 /// Monochrome styles know one color, which stands out from the background.

@@ -3,7 +3,7 @@
 
 std::int64_t BaseGrph::cellsInView() const
 {
-    return static_cast<std::int64_t>(m_pVisibleSubsets->GetSize()) * m_pVisiblePoints->GetSize();
+    return static_cast<std::int64_t>(visibleSubsets.GetSize()) * visiblePoints.GetSize();
 }
 
 void BaseGrph::SettleSettings()

@@ -34,9 +34,9 @@ int target(const CursorMove& move, int here, int last, int page)
 /// Category graphs count all points, the others those in view.
 int pointAtCursor(const BaseGrph& chart)
 {
-    return chart.m_bPointXAxis || !chart.m_pVisiblePoints
+    return chart.m_bPointXAxis || chart.visiblePoints.IsEmpty()
                ? chart.nCursorPointPos
-               : chart.m_pVisiblePoints->GetAtSafe(chart.nCursorPointPos);
+               : chart.visiblePoints.GetAtSafe(chart.nCursorPointPos);
 }
 
 /// Steps the cursor through the cells that have data.
@@ -45,9 +45,9 @@ public:
     explicit CursorWalk(BaseGrph& chart)
         : m_chart(chart),
           m_data(chart),
-          m_pointsInView(*chart.m_pVisiblePoints, chart.nPoints),
-          m_lastPoint((chart.m_bPointXAxis ? chart.nPoints : chart.m_pVisiblePoints->GetSize()) - 1),
-          m_lastSubset(chart.m_pVisibleSubsets->GetSize() - 1)
+          m_pointsInView(chart.visiblePoints, chart.nPoints),
+          m_lastPoint((chart.m_bPointXAxis ? chart.nPoints : chart.visiblePoints.GetSize()) - 1),
+          m_lastSubset(chart.visibleSubsets.GetSize() - 1)
     {}
 
     void go(int direction)
@@ -115,7 +115,7 @@ private:
     bool isEmpty()
     {
         const int mode = m_chart.nCursorMode;
-        const NCUIntArray& subsets = *m_chart.m_pVisibleSubsets;
+        const IndexList& subsets = m_chart.visibleSubsets;
         if (mode > CursorMode::PointAndMouse)
             return false;
         const int point = pointAtCursor(m_chart);
@@ -146,13 +146,13 @@ void BaseGrph::PublishCursorCell()
     if (!CursorMode::isAtPoint(nCursorMode))
         return;
     nCursorPoint = pointAtCursor(*this);
-    if (CursorMode::isAtCell(nCursorMode) && m_pVisibleSubsets)
-        nCursorSubset = m_pVisibleSubsets->GetAtSafe(nCursorSubsetPos);
+    if (CursorMode::isAtCell(nCursorMode) && !visibleSubsets.IsEmpty())
+        nCursorSubset = visibleSubsets.GetAtSafe(nCursorSubsetPos);
 }
 
 void BaseGrph::MoveCursor(int direction)
 {
-    if (m_pVisibleSubsets && m_pVisiblePoints)
+    if (!visibleSubsets.IsEmpty() && !visiblePoints.IsEmpty())
         CursorWalk(*this).go(direction);
 }
 

@@ -95,14 +95,7 @@ private:
     }
 
     /// Points are numbered as they stand side by side; 0 for those out of view.
-    int numberInView() const
-    {
-        const NCUIntArray& points = *m_chart.m_pVisiblePoints;
-        for (int i = 0; i < points.GetSize(); ++i)
-            if (points[i] == m_chart.nCursorPoint)
-                return i + 1;
-        return 0;
-    }
+    int numberInView() const { return m_chart.visiblePoints.PlaceOf(m_chart.nCursorPoint) + 1; }
 
     const BaseGrph& m_chart;
     SIZE m_client;
@@ -134,8 +127,8 @@ void drawOverNewPicture(BaseGrph& chart, HDC dc)
 bool showsData(const BaseGrph& chart)
 {
     return chart.readyToDraw && chart.canvas.layers.picture() &&
-           chart.m_nCurGraphAndTable != DisplayMode::TableOnly && chart.m_pVisibleSubsets &&
-           chart.m_pVisiblePoints;
+           chart.m_nCurGraphAndTable != DisplayMode::TableOnly && !chart.visibleSubsets.IsEmpty() &&
+           !chart.visiblePoints.IsEmpty();
 }
 
 void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)

@@ -4,12 +4,6 @@
 
 namespace {
 
-int indexIn(const NCUIntArray& list, int entry)
-{
-    const auto found = std::find(list.begin(), list.end(), entry);
-    return found == list.end() ? 0 : static_cast<int>(found - list.begin());
-}
-
 void followMouse(BaseGrph& chart)
 {
     const int mode = chart.nCursorMode;
@@ -29,9 +23,9 @@ void pickPoint(BaseGrph& chart, POINT client)
     if (!chart.nMouseMovesCursor || !CursorMode::isAtCell(chart.nCursorMode) || chart.m_bHistogram ||
         chart.m_nPointsToGraphModeActive || spotKindAt(chart, client) != SpotKind::DataPoint)
         return;
-    const NCUIntArray& points = *chart.m_pVisiblePoints;
-    chart.nCursorSubsetPos = indexIn(*chart.m_pVisibleSubsets, chart.stCurrentHotSpot.value1);
-    chart.nCursorPointPos = indexIn(points, chart.stCurrentHotSpot.value2);
+    const IndexList& points = chart.visiblePoints;
+    chart.nCursorSubsetPos = std::max(chart.visibleSubsets.PlaceOf(chart.stCurrentHotSpot.value1), 0);
+    chart.nCursorPointPos = std::max(points.PlaceOf(chart.stCurrentHotSpot.value2), 0);
     if (chart.nObjectType == DVOT_GRAPH)
         chart.nCursorPointPos += points.GetAtSafe(0);
     chart.DrawCursor(0, 1);

@@ -38,8 +38,8 @@ PlotReading readPlot(const BaseGrph& chart, POINT canvas)
     const PlotMapping mapping(chart, reading.position, reading.ySide, reading.xSide);
     reading.x = mapping.x.valueAt(mapping.horizontal ? canvas.y : canvas.x);
     reading.y = mapping.y.valueAt(mapping.horizontal ? canvas.x : canvas.y);
-    if (chart.nObjectType == DVOT_GRAPH && chart.m_pVisiblePoints)
-        reading.x += chart.m_pVisiblePoints->GetAtSafe(0);
+    if (chart.nObjectType == DVOT_GRAPH)
+        reading.x += chart.visiblePoints.GetAtSafe(0);
     return reading;
 }
 

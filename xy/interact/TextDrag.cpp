@@ -69,7 +69,7 @@ void dragText(BaseGrph& chart)
     const PlotMapping mapping(chart, position, AxisSide::First);
     double x = mapping.x.valueAt(mapping.horizontal ? at.y : at.x);
     if (chart.nObjectType == DVOT_GRAPH)
-        x += chart.m_pVisiblePoints->GetAtSafe(0);
+        x += chart.visiblePoints.GetAtSafe(0);
     const double y = mapping.y.valueAt(mapping.horizontal ? at.x : at.y);
     const char bar = chart.textSeparator();
     const std::string text = chart.szaGraphAnnotationTexts.GetLabel(annotation);

@@ -245,7 +245,7 @@ bool zoomPoints(BaseGrph& chart, const ZoomBox& box)
         return true;
     const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
     const auto pointAt = [&](POINT p) { return mapping.x.valueAt(mapping.horizontal ? p.y : p.x); };
-    const int inView = chart.m_pVisiblePoints->GetSize();
+    const int inView = chart.visiblePoints.GetSize();
     const int first = std::max(ToInt(std::ceil(pointAt(box.lowest))), 1);
     const int last = std::min(ToInt(std::floor(pointAt(box.highest))), inView);
     if (last - first + 1 < LEAST_POINTS)
@@ -255,7 +255,7 @@ bool zoomPoints(BaseGrph& chart, const ZoomBox& box)
         chart.m_nSavedPointsToGraph = chart.nPointsToGraph;
         chart.m_nSavedUserPointsToGraph = chart.nUserPointsToGraph;
     }
-    chart.nFirstPointShown = chart.m_pVisiblePoints->GetAtSafe(0) + first;
+    chart.nFirstPointShown = chart.visiblePoints.GetAtSafe(0) + first;
     chart.m_nPointScrollPos = 0;
     chart.nPointsToGraph = chart.nUserPointsToGraph = last - first + 1;
     return true;

@@ -193,7 +193,7 @@ void BandTables::alignColumns()
 {
     const AxisScale& scale = m_chart.xAxis;
     const int step = std::max(1, ToInt(scale.dLabelStep / 100));
-    const int inView = m_chart.m_pVisiblePoints ? m_chart.m_pVisiblePoints->GetSize() : 0;
+    const int inView = m_chart.visiblePoints.GetSize();
     const int count = m_chart.m_nZoomPointCount != 0 ? m_chart.m_nZoomPointCount : inView;
     for (TableAnnotation& table : m_tables) {
         table.pointColumns.clear();
@@ -204,7 +204,7 @@ void BandTables::alignColumns()
             if (point < 1)
                 break;
             const int column =
-                m_chart.m_pVisiblePoints->GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0);
+                m_chart.visiblePoints.GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0);
             if (column < table.nTableColumns)
                 table.pointColumns.push_back(
                     {m_chart.rcGraphArea.left + ToInt((point - scale.dMin) * scale.dPixelsPerUnit), column});

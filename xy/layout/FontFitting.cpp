@@ -16,7 +16,7 @@ int pointsInView(const BaseGrph& chart)
         return chart.m_nHistogramBins;
     if (chart.m_nZoomPointCount != 0)
         return chart.m_nZoomPointCount;
-    return chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
+    return chart.visiblePoints.GetSize();
 }
 
 /// How point labels stand along the axis.
@@ -184,10 +184,10 @@ private:
     /// Comparison subsets keep their own values beside the percentages.
     bool showsComparisons() const
     {
-        const NCUIntArray* shown = m_chart.m_pGraphedSubsets;
+        const IndexList& shown = m_chart.graphedSubsets;
         const NCUIntArray& comparisons = m_chart.m_naAxisSubsets[m_chart.m_nCurrentAxis];
-        return shown && std::any_of(shown->begin(), shown->end(),
-                            [&](int subset) { return comparisons.Contains(subset); });
+        return std::any_of(
+            shown.begin(), shown.end(), [&](int subset) { return comparisons.Contains(subset); });
     }
 
     int maskCharacters() const

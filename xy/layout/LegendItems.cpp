@@ -223,8 +223,7 @@ private:
     /// Several histograms in one picture are drawn as outlines.
     bool isHistogramLine(int method) const
     {
-        return method == DVGPM_HISTOGRAM && !hasOwnMethods() &&
-               !(m_chart.m_pVisibleSubsets && m_chart.m_pVisibleSubsets->GetSize() == 1);
+        return method == DVGPM_HISTOGRAM && !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1;
     }
 
     int pointTypeOf(int subset, int method) const

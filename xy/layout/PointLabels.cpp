@@ -47,7 +47,7 @@ int firstLabel(const BaseGrph& chart, int step)
 {
     if (chart.nPointLabelOffset >= step)
         return 0;
-    const int first = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetAtSafe(0) : 0;
+    const int first = chart.visiblePoints.GetAtSafe(0);
     const int place = (chart.nPointLabelOffset % step - first % step) % step;
     return place <= 0 ? place + step : place;
 }
@@ -60,7 +60,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
     layout.m_nFirstLabelledPoint = 0;
     if (!chart.m_bPointXAxis)
         return;
-    const int points = chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize() : 0;
+    const int points = chart.visiblePoints.GetSize();
     const int step = chooseStep(chart, points);
     scale.dLabelStep = scale.dTickStep = 100.0 * step;
     if (step == 1)
@@ -76,9 +76,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
 
 std::vector<int> LabeledPoints(const BaseGrph& chart)
 {
-    const int points = chart.m_bHistogram       ? chart.m_nHistogramBins
-                       : chart.m_pVisiblePoints ? chart.m_pVisiblePoints->GetSize()
-                                                : 0;
+    const int points = chart.m_bHistogram ? chart.m_nHistogramBins : chart.visiblePoints.GetSize();
     const int step = std::max(1, ToInt(chart.xAxis.dLabelStep / 100));
     const bool isShifted =
         chart.m_nCurGraphAndTable == DisplayMode::GraphOnly && chart.m_nFirstLabelledPoint > 0;

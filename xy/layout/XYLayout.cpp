@@ -126,8 +126,8 @@ void XYLayout::clearZones()
 void XYLayout::chooseTableRows()
 {
     m_chart.m_nTableRows = 0;
-    if (!m_chart.bHorizontalBars && m_chart.m_pGraphedSubsets)
-        for (const int subset : *m_chart.m_pGraphedSubsets)
+    if (!m_chart.bHorizontalBars)
+        for (const int subset : m_chart.graphedSubsets)
             m_chart.m_nTableRows += IsTableRow(m_chart, subset);
     if (m_chart.m_nTableRows == 0)
         m_chart.m_nCurGraphAndTable = 0;

@@ -33,11 +33,10 @@ std::vector<Series> seriesOf(
 class PointsInView {
 public:
     PointsInView(const BaseGrph& chart, const PlotCall& call)
-        : first(std::clamp(call.firstPoint, 0, chart.m_pVisiblePoints->GetSize())),
-          end(std::clamp(call.endPoint, first, chart.m_pVisiblePoints->GetSize())),
-          followEachOther(chart.m_pVisiblePoints == &chart.naPointOrder ||
-                          chart.m_pVisiblePoints == &chart.m_naPointWindow),
-          m_points(*chart.m_pVisiblePoints)
+        : first(std::clamp(call.firstPoint, 0, chart.visiblePoints.GetSize())),
+          end(std::clamp(call.endPoint, first, chart.visiblePoints.GetSize())),
+          followEachOther(chart.visiblePoints.IsRun()),
+          m_points(chart.visiblePoints)
     {}
 
     /// The number of the point at a place.
@@ -50,7 +49,7 @@ public:
     const bool followEachOther;
 
 private:
-    const NCUIntArray& m_points;
+    const IndexList& m_points;
 };
 
 /// A data point that can be drawn.

@@ -257,7 +257,7 @@ bool LineGaps::isConfirmed(const PlottedPoint& last, const PlottedPoint& next) c
     const int other = m_subset == 0 ? 1 : 0;
     double x = next.x;
     for (int place = next.place - 1; place >= std::max(next.place - PLACES_TO_LOOK_AT, 0); --place) {
-        const int point = (*m_chart.m_pVisiblePoints)[place];
+        const int point = m_chart.visiblePoints[place];
         if (data.isMissing(other, point))
             continue;
         const double otherX = data.pointNumbers ? place + 1.0 : data.storedX(other, point);

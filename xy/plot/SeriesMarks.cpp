@@ -7,10 +7,11 @@ namespace {
 
 constexpr int DISC = 3;
 
+/// A subset that the user chose counts as one of several.
 bool showsSeveralSubsets(const BaseGrph& chart)
 {
-    return chart.m_pGraphedSubsets->GetSize() > 1 ||
-           chart.m_pGraphedSubsets == &chart.naUserRandomSubsetsToGraph;
+    return chart.graphedSubsets.GetSize() > 1 ||
+           (chart.nUserSetActive && !chart.bSubsetScrolling && !chart.graphedSubsets.IsRun());
 }
 
 } // namespace

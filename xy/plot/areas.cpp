@@ -15,8 +15,8 @@ constexpr int DEPTH = 2;
 bool fewEnoughFor3D(const BaseGrph& chart, const PlotCall& call)
 {
     const int subsets = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
-    return fewEnoughFor3D(chart,
-        static_cast<std::size_t>(subsets) * static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize()));
+    return fewEnoughFor3D(
+        chart, static_cast<std::size_t>(subsets) * static_cast<std::size_t>(chart.visiblePoints.GetSize()));
 }
 
 AreaShape shapeOf(const BaseGrph& chart, const PlotCall& call, const Series& series)

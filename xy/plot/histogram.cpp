@@ -21,13 +21,13 @@ public:
     {
         m_rows.SetSize(chart.nSubsets);
         int row = 0;
-        for (const int subset : *chart.m_pVisibleSubsets)
+        for (const int subset : chart.visibleSubsets)
             m_rows.SetAtSafe(subset, row++);
     }
 
     void draw(const PlotCall& call)
     {
-        const bool asBars = m_chart.m_pVisibleSubsets->GetSize() == 1;
+        const bool asBars = m_chart.visibleSubsets.GetSize() == 1;
         for (const Series& series :
             seriesOf(m_chart, call, asBars ? Distinction::Shade : Distinction::LineType, m_canvas)) {
             if (m_chart.nPlottingStopped)

@@ -181,7 +181,7 @@ int plotStackedAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
             return 1;
         areas.emplace_back(series, series.mapping(chart, call), stack);
     }
-    const auto points = static_cast<std::size_t>(chart.m_pVisiblePoints->GetSize());
+    const auto points = static_cast<std::size_t>(chart.visiblePoints.GetSize());
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, points);
     AreaPainter painter(chart, solid ? DEPTH : 0, canvas);
     drawSide(painter, areas, &StackedArea::below);

@@ -86,8 +86,8 @@ void showXExtents(const BaseGrph& c, XYScales& scales)
     }
     if (!c.m_bPointXAxis)
         return;
-    const bool paged = c.nPoints > c.m_nPointsToGraphActive && c.m_pVisiblePoints;
-    const int points = paged ? c.m_pVisiblePoints->GetSize() : c.nPoints;
+    const bool paged = c.nPoints > c.m_nPointsToGraphActive && !c.visiblePoints.IsEmpty();
+    const int points = paged ? c.visiblePoints.GetSize() : c.nPoints;
     for (AxisScale* scale : {&scales.xAxis, &scales.topXAxis}) {
         show(*scale, {1 - c.m_fPointAxisMargin, points + c.m_fPointAxisMargin});
         scale->bLog = 0;

@@ -50,7 +50,7 @@ public:
             m_survey.z[place.axis].take(read(m_data.storedZ, m_yNull));
     }
 
-    void readListed(int subset, const SubsetPlace& place, const NCUIntArray& points)
+    void readListed(int subset, const SubsetPlace& place, const IndexList& points)
     {
         const XWindow window = xWindow(c, place.topX);
         for (const int p : points) {
@@ -89,10 +89,11 @@ private:
 
 DataSurvey::DataSurvey(const BaseGrph& c)
 {
-    const NCUIntArray& subsets =
-        c.nRangesFromView && c.m_pVisibleSubsets ? *c.m_pVisibleSubsets : c.naSubsetOrder;
-    const bool inView = c.nRangesFromView && c.m_pVisiblePoints &&
-                        (c.m_pVisiblePoints != &c.naPointOrder || xWindow(c, false).active);
+    const IndexList subsets =
+        c.nRangesFromView && !c.visibleSubsets.IsEmpty() ? c.visibleSubsets : IndexList::Run(0, c.nSubsets);
+    const bool inView =
+        c.nRangesFromView && !c.visiblePoints.IsEmpty() &&
+        (!c.visiblePoints.IsRun() || c.visiblePoints.GetSize() != c.nPoints || xWindow(c, false).active);
     std::vector<SubsetPlace> places;
     for (const int subset : subsets) {
         const SubsetPlace place = c.placeOf(subset);
@@ -106,7 +107,7 @@ DataSurvey::DataSurvey(const BaseGrph& c)
         auto place = places.begin();
         for (const int subset : subsets)
             if (inView)
-                surveyor.readListed(subset, *place++, *c.m_pVisiblePoints);
+                surveyor.readListed(subset, *place++, c.visiblePoints);
             else
                 surveyor.readAll(subset, *place++, first, std::min(c.nPoints - first, piece) + first);
     }

@@ -17,20 +17,20 @@ int binsFor(int points)
 
 void countHistogram(const BaseGrph& c, XYScales& scales)
 {
-    const int bins = binsFor(c.m_pVisiblePoints->GetSize());
+    const int bins = binsFor(c.visiblePoints.GetSize());
     const AxisExtents& values = c.yExtents[FIRST_AXIS];
     const double width = (values.dFoundMax - values.dFoundMin) / bins;
 
     NCFloatArray counts;
-    counts.SetSize(c.m_pVisibleSubsets->GetSize() * bins);
+    counts.SetSize(c.visibleSubsets.GetSize() * bins);
     const DataMatrix data(c);
     const IndexSet constant(c.m_naConstantSubsets, c.nSubsets);
     int row = 0;
-    for (const int subset : *c.m_pVisibleSubsets) {
+    for (const int subset : c.visibleSubsets) {
         const int first = row++ * bins;
         if (constant.holds(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
             continue;
-        for (const int point : *c.m_pVisiblePoints) {
+        for (const int point : c.visiblePoints) {
             const double value = data.y(subset, point);
             if (data.isMissingY(value))
                 continue;

@@ -76,7 +76,7 @@ void chooseEndMargin(const BaseGrph& chart, XYScales& scales)
                                 : points || !areas ? chart.fPointsEndMargin
                                                    : chart.fAreasEndMargin;
     // A single point takes room only by its margins.
-    if (chart.m_pVisiblePoints && chart.m_pVisiblePoints->GetSize() == 1)
+    if (chart.visiblePoints.GetSize() == 1)
         scales.m_fPointAxisMargin = std::max(scales.m_fPointAxisMargin, 0.5f);
     if (hasTableAlongPoints(chart))
         scales.m_fPointAxisMargin = chart.fBarsEndMargin >= 0.499f ? chart.fBarsEndMargin : 0.5f;
@@ -104,5 +104,5 @@ void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, Sub
     if (!scales.m_nStackedPercent)
         return;
     settings.m_nTableWhatActive = 0;
-    groups.m_pGraphedSubsets = groups.m_pVisibleSubsets;
+    groups.graphedSubsets = groups.visibleSubsets;
 }

@@ -21,7 +21,7 @@ int bandCount(const BaseGrph& c)
 NCUIntArray subsetsInView(const BaseGrph& c, AxisNumber axis)
 {
     NCUIntArray subsets;
-    for (const int subset : *c.m_pVisibleSubsets)
+    for (const int subset : c.visibleSubsets)
         if (c.subsetRuns[axis].holds(subset))
             subsets.Add(subset);
     orderForDrawing(c, subsets);

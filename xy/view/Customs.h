@@ -1,6 +1,7 @@
 #pragma once
 
 class BaseGrph;
+struct SubsetGroups;
 
 // The steps of BaseGrph::ReinitializeCustoms that have a subject of their own.
 
@@ -11,6 +12,9 @@ void refineDates(BaseGrph& chart);
 
 /// Sets the scroll bars for subsets, points and zoomed axes, and what scrolls with them.
 void setUpScrolling(BaseGrph& chart);
+
+/// The rows of a data table: the subsets in view, or all.
+void listTableSubsets(const BaseGrph& chart, SubsetGroups& groups);
 
 /// Chooses the axes in view with their subsets, and groups them into bands. False when a zoom shows no axis
 /// that has subsets in view.

@@ -8,7 +8,8 @@
 /// Which of the indexes 0 to size - 1 a list names, so that long lists are searched only once.
 class IndexSet {
 public:
-    IndexSet(const NCUIntArray& list, int size) : m_named(static_cast<std::size_t>(size))
+    template <class Indexes>
+    IndexSet(const Indexes& list, int size) : m_named(static_cast<std::size_t>(size))
     {
         for (const int index : list)
             if (index >= 0 && index < size && !holds(index)) {

@@ -119,22 +119,21 @@ void chooseSubsetsAndPoints(BaseGrph& c)
     NCUIntArray& subsets = c.nUserSetActive ? c.naUserRandomSubsetsToGraph : c.naRandomSubsetsToGraph;
     removeInvalid(subsets, c.nSubsets, DebugMessage::InvalidSubsetIndex);
     const bool allShown = subsets.IsEmpty() || stacksOnlyComparisons(c, subsets);
-    c.m_pVisibleSubsets = c.bSubsetScrolling ? &c.m_naVisibleSubsets : allShown ? &c.naSubsetOrder : &subsets;
-    const bool onlyGraphed = c.m_nTableWhatActive == 0 || c.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
-    c.m_pGraphedSubsets = onlyGraphed ? c.m_pVisibleSubsets : &c.naSubsetOrder;
+    c.visibleSubsets = allShown ? IndexList::Run(0, c.nSubsets) : IndexList(subsets);
+    listTableSubsets(c, c);
 
     NCUIntArray& points = c.nUserSetActive ? c.naUserRandomPointsToGraph : c.naRandomPointsToGraph;
     if (c.m_nPointsToGraphModeActive) {
         removeInvalid(points, c.nPoints, DebugMessage::InvalidPointIndex);
-        c.m_pVisiblePoints = points.IsEmpty() ? &c.naPointOrder : &points;
-        c.m_nPointsToGraphActive = c.m_pVisiblePoints->GetSize();
+        c.visiblePoints = points.IsEmpty() ? IndexList::Run(0, c.nPoints) : IndexList(points);
+        c.m_nPointsToGraphActive = c.visiblePoints.GetSize();
         c.bPointScrolling = 0;
         return;
     }
     if (c.m_nPointsToGraphActive == 0)
         c.m_nPointsToGraphActive = c.nPoints;
     c.bPointScrolling = c.m_nPointsToGraphActive != c.nPoints;
-    c.m_pVisiblePoints = c.bPointScrolling ? &c.m_naPointWindow : &c.naPointOrder;
+    c.visiblePoints = IndexList::Run(0, c.nPoints);
 }
 
 /// Another method may need the heights of stacks that nobody has asked for until now.
@@ -151,8 +150,10 @@ void applyCustomSettings(BaseGrph& c)
     putSettingsInForce(c);
     findMissingStacks(c);
     chooseSubsetsAndPoints(c);
+    // A zoomed x axis scrolls, too, but shows all points.
+    const bool scrollsPoints = c.bPointScrolling != 0;
     setUpScrolling(c);
-    if (c.m_pVisiblePoints == &c.m_naPointWindow)
+    if (scrollsPoints)
         c.BuildVisiblePointWindow();
 }
 

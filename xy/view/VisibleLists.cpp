@@ -1,5 +1,6 @@
 #include "platform/window.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/view/Customs.h"
 #include "xy/view/IndexSet.h"
 
 #include <algorithm>
@@ -19,6 +20,13 @@ ScrollBar BaseGrph::PointScrollBar() const
     return bHorizontalBars ? ScrollBar::Vertical : ScrollBar::Horizontal;
 }
 
+void listTableSubsets(const BaseGrph& chart, SubsetGroups& groups)
+{
+    const bool onlyGraphed =
+        chart.m_nTableWhatActive == 0 || chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
+    groups.graphedSubsets = onlyGraphed ? chart.visibleSubsets : IndexList::Run(0, chart.nSubsets);
+}
+
 void BaseGrph::BuildVisibleSubsetLists()
 {
     if (const HWND window = GetSafeHwnd())
@@ -36,6 +44,8 @@ void BaseGrph::BuildVisibleSubsetLists()
     for (const int chosen : SubsetsToGraph())
         if (fixed.remove(chosen))
             m_naVisibleSubsets.Add(chosen);
+    visibleSubsets = m_naVisibleSubsets;
+    listTableSubsets(*this, *this);
     m_naVisibleSubsetsOfAxis[FIRST_POSITION] = m_naVisibleSubsets;
     orderForDrawing(*this, m_naVisibleSubsetsOfAxis[FIRST_POSITION]);
 }
@@ -52,9 +62,7 @@ void BaseGrph::BuildVisiblePointWindow()
                 first = (position - 1) * nPointScrollStep + 1;
         }
         nFirstPointShown = std::clamp(first, 1, std::max(nPoints - m_nPointsToGraphActive + 1, 1));
-        m_naPointWindow.SetSize(std::min(m_nPointsToGraphActive, nPoints));
-        for (int i = 0; i < m_naPointWindow.GetSize(); ++i)
-            m_naPointWindow[i] = nFirstPointShown - 1 + i;
+        visiblePoints = IndexList::Run(nFirstPointShown - 1, std::min(m_nPointsToGraphActive, nPoints));
     }
     if (m_bPointXAxis) {
         xAxis.dMin = 1 - m_fPointAxisMargin;
