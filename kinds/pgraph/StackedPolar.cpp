@@ -20,7 +20,7 @@ bool isLeftOut(const DataMatrix& data, double value)
 
 bool isCompared(const BaseGrph& chart, int subset)
 {
-    return !chart.m_bComparisonAsNormal && chart.m_naAxisSubsets[FIRST_AXIS].Contains(subset);
+    return !chart.m_bComparisonAsNormal && chart.subsetRuns[FIRST_AXIS].isSpecial(subset);
 }
 
 /// The key stands where the picture has more room.

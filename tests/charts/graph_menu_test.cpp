@@ -80,7 +80,10 @@ TEST(GraphMenu, OffersWhatTheChartCanShow)
         {53069, [](auto&) {}, "Slanted"},
         {53069, [](auto& c) { c.nXDateMode = 1; }, "x"},
         {53041, [](auto& c) { c.nComparisonAsNormalItem = 1; }, "x"},
-        {53041, [](auto& c) { c.nComparisonAsNormalItem = 1, c.m_naAxisSubsets[FIRST_AXIS] = {1}; },
+        {53041,
+            [](auto& c) {
+                c.nComparisonAsNormalItem = 1, c.subsetRuns[FIRST_AXIS] = {0, 1, 2, 2};
+            },
             "Comparison Subsets as &Normal"},
         {53111, [](auto& c) { c.nLegendStyleItem = 1, c.nLegendStyle = 4; }, "*&Inside Axis"},
         {53112, [](auto& c) { c.nLegendStyleItem = 1; }, "x"},

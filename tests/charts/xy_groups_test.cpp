@@ -59,12 +59,12 @@ TEST(AxisGroups, EndWithComparisonAndRightYSubsets)
 {
     const struct {
         int comparison, rightY;
-        List special, right;
+        List run;
     } cases[] = {
-        {1, 2, {3, 4, 5}, {4, 5}},
-        {1, 6, {}, {}},
-        {-5, 8, {}, {}},
-        {2, -1, {4, 5}, {}},
+        {1, 2, {0, 3, 4, 6}},
+        {1, 6, {0, 6, 6, 6}},
+        {-5, 8, {0, 6, 6, 6}},
+        {2, -1, {0, 4, 6, 6}},
     };
     for (const auto& c : cases) {
         Graph chart;
@@ -72,8 +72,8 @@ TEST(AxisGroups, EndWithComparisonAndRightYSubsets)
         chart.axes[FIRST_AXIS].nComparisonSubsets = c.comparison;
         chart.axes[FIRST_AXIS].nRightYSubsets = c.rightY;
         ASSERT_EQ(chart.Reinitialize(), 1);
-        EXPECT_EQ(listOf(chart.m_naAxisSubsets[FIRST_AXIS]), c.special);
-        EXPECT_EQ(listOf(chart.m_naRightYSubsetsOfAxis[FIRST_AXIS]), c.right);
+        const SubsetRun& run = chart.subsetRuns[FIRST_AXIS];
+        EXPECT_EQ((List{run.first, run.comparison, run.rightY, run.end}), c.run);
     }
 }
 
@@ -237,7 +237,7 @@ TEST(StatisticSubsets, AreAppendedOnce)
         (std::vector<float>{1.5f, 1.5f, 2, 1, 1, 2, 4, 2}));
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(2), "* Avg all pts");
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(5), "* Sum per pt");
-    EXPECT_EQ(listOf(chart.m_naAxisSubsets[FIRST_AXIS]), (List{2, 3, 4, 5}));
+    EXPECT_EQ(chart.subsetRuns[FIRST_AXIS].comparison, 2);
 }
 
 TEST(StatisticSubsets, NeverPutGarbageIntoTheData)
@@ -271,7 +271,7 @@ TEST(StatisticSubsets, SortAndAccumulate)
     EXPECT_EQ(chart.szaPointLabels.GetLabel(0), "2");
     EXPECT_EQ(chart.szaPointLabels.GetLabel(1), "a");
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(2), "* Subset 1 Accum %");
-    EXPECT_EQ(listOf(chart.m_naRightYSubsetsOfAxis[FIRST_AXIS]), (List{2}));
+    EXPECT_EQ(chart.subsetRuns[FIRST_AXIS].rightY, 2);
 }
 
 TEST(Reinitialize, RepairsSizesThatNothingIsDrawnIn)

@@ -3,6 +3,7 @@
 #include "base/AxisIndex.h"
 #include "entity/Settings.h"
 #include "interface/containers/IndexList.h"
+#include "interface/containers/IndexSet.h"
 #include "xy/scales/AxisScale.h"
 
 #include <array>
@@ -23,6 +24,7 @@ struct SubsetRun {
     bool isRightY(int subset) const { return subset >= rightY && subset < end; }
     /// Comparison and right y subsets stay out of stacks and statistics.
     bool isPlain(int subset) const { return subset >= first && subset < comparison; }
+    bool isSpecial(int subset) const { return subset >= comparison && subset < end; }
 };
 
 /// What a subset is drawn with and against.
@@ -50,13 +52,8 @@ struct SubsetGroups {
     NCUIntArray m_naScrollOrderSubsets;
 
     PerAxis<SubsetRun> subsetRuns;
-    PerAxis<NCUIntArray> m_naSubsetsOfAxis;
-    /// Comparison subsets of an axis, then those on its right y axis
-    PerAxis<NCUIntArray> m_naAxisSubsets;
-    PerAxis<NCUIntArray> m_naRightYSubsetsOfAxis;
-    NCUIntArray m_naTopXSubsets;
-    /// Comparison and right y subsets whose values never change: lines in a histogram
-    NCUIntArray m_naConstantSubsets;
+    /// Special subsets whose values never change: lines in a histogram
+    IndexSet constantSubsets;
 
     /// Axis numbers in each band as the host grouped them; the bands in view, and their graphed axes
     std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;

@@ -1,7 +1,7 @@
 #include "base/Scope.h"
+#include "interface/containers/IndexSet.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/view/IndexSet.h"
 
 #include <algorithm>
 

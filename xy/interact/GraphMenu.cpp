@@ -147,7 +147,8 @@ constexpr MenuSetting kMarkDataPoints = graphSwitch<&C::nActiveMarkDataPoints>(5
 
 bool hasComparisonSubsets(const RBaseEnt& chart)
 {
-    return !static_cast<const C&>(chart).m_naAxisSubsets[FIRST_AXIS].IsEmpty();
+    const SubsetRun& run = static_cast<const C&>(chart).subsetRuns[FIRST_AXIS];
+    return run.comparison < run.end;
 }
 
 } // namespace

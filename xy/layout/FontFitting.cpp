@@ -185,9 +185,8 @@ private:
     bool showsComparisons() const
     {
         const IndexList& shown = m_chart.graphedSubsets;
-        const NCUIntArray& comparisons = m_chart.m_naAxisSubsets[m_chart.m_nCurrentAxis];
-        return std::any_of(
-            shown.begin(), shown.end(), [&](int subset) { return comparisons.Contains(subset); });
+        const SubsetRun& run = m_chart.subsetRuns[m_chart.m_nCurrentAxis];
+        return std::any_of(shown.begin(), shown.end(), [&](int subset) { return run.isSpecial(subset); });
     }
 
     int maskCharacters() const

@@ -88,13 +88,13 @@ private:
             return false;
         if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
             return false;
-        const bool isRight = m_chart.m_naRightYSubsetsOfAxis[m_axis].Contains(subset);
+        const bool isRight = m_chart.subsetRuns[m_axis].isRightY(subset);
         if (m_chart.m_bHistogram && isRight)
             return false;
         const bool comparisonsAreStacked =
             m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
         return !(comparisonsAreStacked && !isRight && m_axis == m_chart.m_nCurrentAxis &&
-                 m_chart.m_naAxisSubsets[m_axis].Contains(subset));
+                 m_chart.subsetRuns[m_axis].isSpecial(subset));
     }
 
     void addBands()
@@ -216,7 +216,7 @@ private:
         if (hasOwnMethods())
             return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
         const bool isComparison =
-            !m_chart.m_bComparisonAsNormal && m_chart.m_naAxisSubsets[axis()].Contains(subset);
+            !m_chart.m_bComparisonAsNormal && m_chart.subsetRuns[axis()].isSpecial(subset);
         return (isComparison ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
     }
 

@@ -102,6 +102,6 @@ bool HasDateContext(const BaseGrph& chart)
 
 bool IsTableRow(const BaseGrph& chart, int subset)
 {
-    return !chart.m_naConstantSubsets.Contains(subset) &&
-           !(chart.m_bHistogram && chart.m_naRightYSubsetsOfAxis[FIRST_AXIS].Contains(subset));
+    return !chart.constantSubsets.holds(subset) &&
+           !(chart.m_bHistogram && chart.subsetRuns[FIRST_AXIS].isRightY(subset));
 }

@@ -44,8 +44,8 @@ std::vector<Series> barSeriesOf(
     std::vector<Series> series = seriesOf(chart, call, Distinction::Shade, canvas);
     // Comparison subsets never belong to the sum, even where they are drawn like the others.
     if (stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES) {
-        const NCUIntArray& compared = chart.m_naAxisSubsets[chart.numberAt(call.position)];
-        std::erase_if(series, [&](const Series& s) { return compared.Contains(s.subset); });
+        const SubsetRun& run = chart.subsetRuns[chart.numberAt(call.position)];
+        std::erase_if(series, [&](const Series& s) { return run.isSpecial(s.subset); });
     }
     return series;
 }
@@ -77,7 +77,7 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     if (method.stacking != Stacking::None)
         return 1;
     const auto isBar = [&](int subset) {
-        return chart.m_bComparisonAsNormal || !chart.m_naAxisSubsets[axis].Contains(subset);
+        return chart.m_bComparisonAsNormal || !chart.subsetRuns[axis].isSpecial(subset);
     };
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }

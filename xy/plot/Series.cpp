@@ -25,7 +25,7 @@ bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& pla
     // A histogram counts all of them. Subsets with methods of their own are compared with nothing.
     if (chart.m_bComparisonAsNormal || call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
         return true;
-    return chart.m_naAxisSubsets[chart.numberAt(call.position)].Contains(subset) == call.comparison;
+    return chart.subsetRuns[chart.numberAt(call.position)].isSpecial(subset) == call.comparison;
 }
 
 } // namespace

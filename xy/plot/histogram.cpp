@@ -2,7 +2,6 @@
 #include "xy/plot/BarPainter.h"
 #include "xy/plot/BarPlaces.h"
 #include "xy/plot/SeriesMarks.h"
-#include "xy/view/IndexSet.h"
 
 #include <cmath>
 
@@ -16,8 +15,7 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_position(call.position),
-          m_mapping(chart, call.position, AxisSide::First),
-          m_constant(chart.m_naConstantSubsets, chart.nSubsets)
+          m_mapping(chart, call.position, AxisSide::First)
     {
         m_rows.SetSize(chart.nSubsets);
         int row = 0;
@@ -65,7 +63,7 @@ private:
     void drawLine(const Series& series)
     {
         std::vector<POINT> line;
-        if (m_constant.holds(series.subset)) {
+        if (m_chart.constantSubsets.holds(series.subset)) {
             const int x = placeOfValue(DataMatrix(m_chart).y(series.subset, 0));
             line = {{x, m_chart.rcGraphArea.bottom}, {x, m_chart.rcGraphArea.top}};
         } else {
@@ -91,7 +89,6 @@ private:
     Canvas& m_canvas;
     const AxisPosition m_position;
     const PlotMapping m_mapping;
-    const IndexSet m_constant;
     NCUIntArray m_rows; ///< of each subset's counts
 };
 

@@ -1,7 +1,6 @@
 #include "xy/scaling/Histogram.h"
 
 #include "xy/core/DataMatrix.h"
-#include "xy/view/IndexSet.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,11 +23,10 @@ void countHistogram(const BaseGrph& c, XYScales& scales)
     NCFloatArray counts;
     counts.SetSize(c.visibleSubsets.GetSize() * bins);
     const DataMatrix data(c);
-    const IndexSet constant(c.m_naConstantSubsets, c.nSubsets);
     int row = 0;
     for (const int subset : c.visibleSubsets) {
         const int first = row++ * bins;
-        if (constant.holds(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
+        if (c.constantSubsets.holds(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
             continue;
         for (const int point : c.visiblePoints) {
             const double value = data.y(subset, point);

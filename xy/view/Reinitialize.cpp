@@ -125,16 +125,11 @@ void groupSubsets(BaseGrph& c)
     for (int i = 0; i < MAX_AXES; ++i) {
         const AxisNumber a{i};
         const int count = c.naSubsetsPerAxis.GetAtSafe(i);
-        const SubsetRun run = count ? runOf(c.axes[a], first, count) : SubsetRun{first, first, first, first};
-        c.subsetRuns[a] = run;
-        fillRange(c.m_naSubsetsOfAxis[a], run.first, run.end);
-        fillRange(c.m_naAxisSubsets[a], run.comparison, run.end);
-        fillRange(c.m_naRightYSubsetsOfAxis[a], run.rightY, run.end);
-        first = run.end;
+        c.subsetRuns[a] = count ? runOf(c.axes[a], first, count) : SubsetRun{first, first, first, first};
+        first = c.subsetRuns[a].end;
     }
     if (c.nTopXSubsets >= c.nSubsets)
         c.nTopXSubsets = 0;
-    fillRange(c.m_naTopXSubsets, c.nSubsets - std::max(c.nTopXSubsets, 0), c.nSubsets);
 }
 
 void groupAxes(BaseGrph& c)
@@ -161,14 +156,16 @@ bool isConstant(const DataRow<Value>& values, const DataMatrix& data)
 
 void findConstantSubsets(BaseGrph& c)
 {
-    c.m_naConstantSubsets.RemoveAll();
+    c.constantSubsets = {};
     if (!c.m_bPointXAxis || c.nConstantSubsetsIgnored)
         return;
     const DataMatrix data(c);
-    for (const NCUIntArray& subsets : c.m_naAxisSubsets)
-        for (const int subset : subsets)
-            if (data.storedY.withRow(subset, [&](const auto& values) { return isConstant(values, data); }))
-                c.m_naConstantSubsets.Add(subset);
+    NCUIntArray constant;
+    for (const SubsetRun& run : c.subsetRuns)
+        for (int s = run.comparison; s < run.end; ++s)
+            if (data.storedY.withRow(s, [&](const auto& values) { return isConstant(values, data); }))
+                constant.Add(s);
+    c.constantSubsets = {constant, c.nSubsets};
 }
 
 } // namespace

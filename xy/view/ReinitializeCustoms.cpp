@@ -106,11 +106,10 @@ void putSettingsInForce(BaseGrph& c)
 /// Comparison subsets belong to no stack. One of nothing else would be empty.
 bool stacksOnlyComparisons(const BaseGrph& c, const NCUIntArray& subsets)
 {
-    const NCUIntArray& comparisons = c.m_naAxisSubsets[FIRST_AXIS];
+    const SubsetRun& run = c.subsetRuns[FIRST_AXIS];
     return c.naSubsetPlottingMethods.IsEmpty() &&
            plottingMethod(c, c.m_nAxisMethod[c.m_nCurrentAxis]).stacking != Stacking::None &&
-           std::all_of(
-               subsets.begin(), subsets.end(), [&](int subset) { return comparisons.Contains(subset); });
+           std::all_of(subsets.begin(), subsets.end(), [&](int subset) { return run.isSpecial(subset); });
 }
 
 /// The lists that the picture walks.

@@ -1,7 +1,7 @@
+#include "interface/containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/view/Customs.h"
-#include "xy/view/IndexSet.h"
 #include "xy/view/ZoomedRanges.h"
 
 #include <algorithm>
@@ -28,8 +28,8 @@ void scrollSubsets(BaseGrph& c)
     const IndexSet fixed(c.SubsetsToGraph(), c.nSubsets);
     // Comparison and right y subsets stand behind the others and do not scroll.
     int standing = 0;
-    for (const int subset : c.m_naAxisSubsets[FIRST_AXIS])
-        standing += !fixed.holds(subset);
+    for (int s = c.subsetRuns[FIRST_AXIS].comparison; s < c.subsetRuns[FIRST_AXIS].end; ++s)
+        standing += !fixed.holds(s);
     const int scrolling = std::max(c.nSubsets - fixed.count() - standing, 0);
     c.nFixedSubsets = fixed.count();
     c.nScrollSubsetsActive = std::min(c.nScrollSubsetsActive, scrolling);

@@ -1,7 +1,7 @@
+#include "interface/containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/view/Customs.h"
-#include "xy/view/IndexSet.h"
 
 #include <algorithm>
 

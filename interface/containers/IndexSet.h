@@ -8,6 +8,7 @@
 /// Which of the indexes 0 to size - 1 a list names, so that long lists are searched only once.
 class IndexSet {
 public:
+    IndexSet() = default;
     template <class Indexes>
     IndexSet(const Indexes& list, int size) : m_named(static_cast<std::size_t>(size))
     {
