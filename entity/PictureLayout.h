@@ -7,8 +7,8 @@
 /// How much deeper than its offset a shadow is: the frame's line covers a part of it.
 constexpr int SHADOW_BEYOND = 2;
 
-/// Text cells and areas of the current picture, in canvas units. The layout of a kind writes them; drawing and
-/// gestures read them until the next picture.
+/// Text cells and areas of the current picture, in canvas units. The layout of a kind writes them; drawing
+/// and gestures read them until the next picture.
 struct PictureLayout {
     int nTextHeight = 0;
     int nTextWidth = 0;
@@ -37,9 +37,8 @@ struct PictureLayout {
     int nLegendTextHeight = 0;
     int nLegendTextWidth = 0;
 
-    // The remembered widest labels; -1 until they are measured.
+    /// Numbers of the widest point label in one line and in several; -1 until they are measured
     std::array<int, 2> nWidestPointLabel = {-1, -1};
-    CString szWidestPointPiece;
     /// Longest value text: its length and its cell
     int ValueTextWidestLength = 0;
     int ValueTextWidestIndex = 0;

@@ -146,9 +146,6 @@ public:
     /// Shrinks the cell until the text and `extra` more characters fit.
     void FitFontToWidth(
         int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const;
-    /// Its width in that cell, or its index.
-    int FindWidestSubsetLabel(SIZE cell, bool wantIndex) const;
-    int FindWidestPointLabel(bool wantIndex);
     void ApplyDecimalSeparator(std::string& text) const;
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
     char textSeparator() const { return nTextSeparator ? static_cast<char>(nTextSeparator) : '|'; }

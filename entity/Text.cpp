@@ -14,42 +14,6 @@ bool isMeasured(int size)
     return size >= 1 && size <= MAX_TEXT_SIZE;
 }
 
-struct Widest {
-    int index = 0;
-    int width = 0;
-    void take(int candidate, int candidateWidth)
-    {
-        if (candidateWidth > width)
-            *this = {candidate, candidateWidth};
-    }
-};
-
-/// The widest line of a label whose lines are parted by the separator.
-std::string_view widestLine(const Ruler& ruler, std::string_view label, char separator, int& width)
-{
-    std::string_view widest;
-    width = 0;
-    for (std::size_t start = 0; start <= label.size();) {
-        const std::size_t end = std::min(label.find(separator, start), label.size());
-        const std::string_view line = label.substr(start, end - start);
-        if (const int w = ruler.widthOf(std::string(line) + ' '); w > width) {
-            widest = line;
-            width = w;
-        }
-        start = end + 1;
-    }
-    return widest;
-}
-
-/// 1, 10, 100 ...: the lowest number with as many digits.
-int firstOfItsLength(int number)
-{
-    int first = 1;
-    while (number / first >= 10)
-        first *= 10;
-    return first;
-}
-
 } // namespace
 
 int RBaseEnt::MeasureText(const MeasureRequest& request) const
@@ -133,50 +97,6 @@ void RBaseEnt::FitFontToWidth(
     shrink(static_cast<double>(std::max(maximum, 0)) / needed);
     for (int i = 0; i < MAX_SHRINKS && measured() > maximum; ++i)
         shrink(SHRINK);
-}
-
-int RBaseEnt::FindWidestSubsetLabel(SIZE cell, bool wantIndex) const
-{
-    if (cell.cy == 0)
-        return 0;
-    const Selected font(ruler.dc(), CreateLabelFont(cell.cy, cell.cx));
-    Widest widest;
-    for (int subset = 0; subset < nSubsets; ++subset)
-        widest.take(subset, ruler.widthOf(szaSubsetLabels.GetLabel(subset)));
-    return wantIndex ? widest.index : widest.width;
-}
-
-int RBaseEnt::FindWidestPointLabel(bool wantIndex)
-{
-    if (nPointLabelHeight == 0)
-        return 0;
-    const Selected font(ruler.dc(), CreateLabelFont(nPointLabelHeight, nPointLabelWidth));
-    const bool inLines =
-        nPointLabelLines != 0 && !bHorizontalBars && !bPointLabelsVertical && !bPointLabelsSlanted;
-    const auto widthOf = [&](const std::string& label) {
-        if (!inLines)
-            return ruler.widthOf(label + ' ');
-        int width = 0;
-        szWidestPointPiece = widestLine(ruler, label, textSeparator(), width);
-        return width;
-    };
-
-    int& known = nWidestPointLabel[inLines ? 1 : 0];
-    if (!szPointLabelSample.empty())
-        return wantIndex ? std::max(known, 0) : ruler.widthOf(szPointLabelSample + ' ');
-    if (known < 0) {
-        Widest widest;
-        const auto measure = [&](int point) { widest.take(point, widthOf(szaPointLabels.GetLabel(point))); };
-        const int given = std::min(szaPointLabels.GetSize(), nPoints);
-        for (int point = 0; point < given; ++point)
-            measure(point);
-        // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
-        if (given < nPoints)
-            measure(std::max(given, firstOfItsLength(nPoints) - 1));
-        known = widest.index;
-    }
-    const int width = widthOf(szaPointLabels.GetLabel(known));
-    return wantIndex ? known : width;
 }
 
 void RBaseEnt::ApplyDecimalSeparator(std::string& text) const

@@ -31,26 +31,6 @@ TEST(Texts, ShrinkUntilTheyFit)
     });
 }
 
-TEST(Texts, FindTheWidestPointLabelAndItsWidestLine)
-{
-    DrawnChart chart;
-    chart.nPoints = 3;
-    chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
-    duringPass(chart, {800, 600}, [&] {
-        chart.nPointLabelHeight = 20;
-        chart.nPointLabelWidth = 8;
-        EXPECT_EQ(chart.FindWidestPointLabel(true), 1);
-        chart.nPointLabelLines = 3;
-        EXPECT_EQ(chart.FindWidestPointLabel(true), 2);
-        chart.szaPointLabels.SetLabel(2, "i|i");
-        chart.nWidestPointLabel.fill(-1);
-        EXPECT_EQ(chart.FindWidestPointLabel(true), 1);
-        EXPECT_EQ(chart.szWidestPointPiece, "WWWWW");
-        chart.nPointLabelHeight = 0;
-        EXPECT_EQ(chart.FindWidestPointLabel(false), 0);
-    });
-}
-
 TEST(Texts, TakeTheirEffectFromTheirColor)
 {
     constexpr COLORREF PAPER = RGB(0, 0, 255);

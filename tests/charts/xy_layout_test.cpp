@@ -3,6 +3,7 @@
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/layout/WidestLabels.h"
 #include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
@@ -345,6 +346,23 @@ TEST(PointLabels, LeaveOutWhatCannotBeRead)
         EXPECT_EQ(chart.m_nZoomPointCount, test.count) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nFirstLabelledPoint, test.first) << test.points << " " << test.wanted;
     }
+}
+
+TEST(PointLabels, RememberWhichOneIsTheWidest)
+{
+    Laid<Graph> chart(DVOT_GRAPH, 1, 3);
+    chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
+    ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
+    const auto widest = [&] { return FindWidestPointLabel(chart, chart).text; };
+    EXPECT_EQ(widest(), "one|WWWWW|two");
+    chart.nPointLabelLines = 3;
+    EXPECT_EQ(widest(), "WWWWWW");
+    chart.szaPointLabels.SetLabel(2, "i|i");
+    EXPECT_EQ(widest(), "i");
+    chart.Reinitialize();
+    EXPECT_EQ(widest(), "WWWWW");
+    chart.nPointLabelHeight = 0;
+    EXPECT_EQ(FindWidestPointLabel(chart, chart).width, 0);
 }
 
 TEST(Legend, BreaksIntoEqualRows)

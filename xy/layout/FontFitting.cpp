@@ -1,6 +1,7 @@
 #include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/layout/WidestLabels.h"
 
 #include <algorithm>
 #include <array>
@@ -82,18 +83,6 @@ std::string longerBound(const BaseGrph& chart)
     return low.size() > high.size() ? low : high;
 }
 
-/// The text that all point labels have room for when it has. The chart remembers which is the widest.
-std::string samplePointLabel(BaseGrph& chart)
-{
-    if (chart.m_bHistogram)
-        return longerBound(chart);
-    if (!chart.szPointLabelSample.empty())
-        return chart.szPointLabelSample;
-    const int widest = chart.FindWidestPointLabel(true);
-    const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars && !chart.bPointLabelsSlanted;
-    return inLines ? chart.szWidestPointPiece : chart.szaPointLabels.GetLabel(widest);
-}
-
 /// The least text of the data table with fixed fonts, for nDataTableMinTextSize from 1 on.
 struct LeastText {
     double charsPerInch;
@@ -118,7 +107,7 @@ public:
           m_top(top),
           m_rows(rows),
           m_cell(ScaledCell(chart, chart.fDataTableTextScale)),
-          m_header(chart.szaSubsetLabels.GetLabel(chart.FindWidestSubsetLabel(m_cell, true))),
+          m_header(FindWidestSubsetLabel(chart, m_cell).text),
           m_value(sampleValue())
     {}
 
@@ -223,17 +212,19 @@ private:
 
 } // namespace
 
-void FitPointLabels(BaseGrph& chart)
+void FitPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     const SIZE full = ScaledCell(chart, chart.fLabelTextScale);
-    chart.bPointLabelsVertical = chart.bPointLabelsTwoRows = 0;
-    chart.nPointLabelWidth = full.cx;
-    chart.nPointLabelHeight = full.cy;
-    const PointLabelFit found = PointLabelFitter(chart, samplePointLabel(chart)).fit(full);
-    chart.bPointLabelsVertical = found.upright;
-    chart.bPointLabelsTwoRows = found.twoRows;
-    chart.nPointLabelWidth = found.cell.cx;
-    chart.nPointLabelHeight = found.cell.cy;
+    picture.bPointLabelsVertical = picture.bPointLabelsTwoRows = 0;
+    picture.nPointLabelWidth = full.cx;
+    picture.nPointLabelHeight = full.cy;
+    const std::string sample =
+        chart.m_bHistogram ? longerBound(chart) : FindWidestPointLabel(chart, picture).text;
+    const PointLabelFit found = PointLabelFitter(chart, sample).fit(full);
+    picture.bPointLabelsVertical = found.upright;
+    picture.bPointLabelsTwoRows = found.twoRows;
+    picture.nPointLabelWidth = found.cell.cx;
+    picture.nPointLabelHeight = found.cell.cy;
 }
 
 SIZE FitTableFont(const BaseGrph& chart, int top, int rows)

@@ -18,7 +18,7 @@ bool IsTableRow(const BaseGrph& chart, int subset);
 
 /// Finds the largest cell in which the point labels stand side by side in the plotting area. Where shrinking
 /// is not enough they are staggered in two rows or turned upright.
-void FitPointLabels(BaseGrph& chart);
+void FitPointLabels(const BaseGrph& chart, PictureLayout& picture);
 
 /// The largest cell in which the data table fits across the canvas and, from `top` on, above its lower edge;
 /// 0 when none does.

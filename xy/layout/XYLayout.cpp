@@ -6,6 +6,7 @@
 #include "xy/layout/LabelRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/layout/WidestLabels.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/LabelText.h"
 
@@ -175,7 +176,7 @@ void XYLayout::makeRoomForXAxes()
         // The points run along the left edge.
         m_left.ticks = m_chart.nTextWidth;
         m_left.labels = showsLabels(m_chart.nXDisplayMode)
-                            ? m_chart.FindWidestPointLabel(false) + m_chart.nPointLabelWidth
+                            ? FindWidestPointLabel(m_chart, m_chart).width + m_chart.nPointLabelWidth
                             : 0;
         m_left.labels += legendColumnWidth();
         m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
@@ -210,7 +211,7 @@ int XYLayout::uprightLabelLength()
     if (m_chart.nXDateMode)
         return m_needed.bottomLabels.room;
     const int widest = m_chart.m_bHistogram ? LabelRoom(m_chart, m_chart.canvas).ofHistogram()
-                                            : m_chart.FindWidestPointLabel(false);
+                                            : FindWidestPointLabel(m_chart, m_chart).width;
     return m_chart.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_chart.nPointLabelWidth)
                                        : widest;
 }
@@ -398,7 +399,7 @@ void XYLayout::placeSides()
     const Zones& right = rightEdge();
     const int rowHeaders =
         m_chart.m_nCurGraphAndTable
-            ? m_chart.FindWidestSubsetLabel({m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}, false) +
+            ? FindWidestSubsetLabel(m_chart, {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}).width +
                   m_chart.nAxisLabelWidth / 2 + RowNameDistance(m_chart)
             : 0;
     area.left += std::max(left.labels + left.title, rowHeaders);
@@ -427,7 +428,7 @@ void XYLayout::keepPointLabelsInside()
         !showsLabels(m_chart.nXDisplayMode) || (m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted))
         return;
     RECT& area = m_chart.rcGraphArea;
-    const int widest = m_chart.FindWidestPointLabel(false);
+    const int widest = FindWidestPointLabel(m_chart, m_chart).width;
     const int reach = m_chart.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2;
     const double margin = std::min(0.5, m_chart.m_fPointAxisMargin / m_chart.xAxis.dSpan);
     const double fromRight = m_place.right - area.right + margin * area.width();
@@ -522,7 +523,7 @@ bool XYLayout::refitPointLabels()
     if (!isCategory() || m_chart.bHorizontalBars || m_chart.bPointLabelsVertical ||
         m_chart.bPointLabelsTwoRows || m_chart.ScrollRedrawBusy || !showsLabels(m_chart.nXDisplayMode))
         return false;
-    FitPointLabels(m_chart);
+    FitPointLabels(m_chart, m_chart);
     return m_chart.bPointLabelsVertical || m_chart.bPointLabelsTwoRows;
 }
 

@@ -1,0 +1,107 @@
+#include "xy/layout/WidestLabels.h"
+
+#include "base/Scope.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+struct Widest {
+    int index = 0;
+    int width = 0;
+    void take(int candidate, int candidateWidth)
+    {
+        if (candidateWidth > width)
+            *this = {candidate, candidateWidth};
+    }
+};
+
+/// 1, 10, 100 ...: the lowest number with as many digits.
+int firstOfItsLength(int number)
+{
+    int first = 1;
+    while (number / first >= 10)
+        first *= 10;
+    return first;
+}
+
+/// Measures point labels in the cell that the layout has chosen for them.
+class PointLabelWidths {
+public:
+    PointLabelWidths(const BaseGrph& chart, bool inLines)
+        : m_chart(chart),
+          m_inLines(inLines),
+          m_font(chart.ruler.dc(), chart.CreateLabelFont(chart.nPointLabelHeight, chart.nPointLabelWidth))
+    {}
+
+    WidestLabel measure(std::string text) const
+    {
+        text.push_back(' ');
+        const int width = m_chart.ruler.widthOf(text);
+        text.pop_back();
+        return {width, std::move(text)};
+    }
+    WidestLabel measurePoint(int point) const
+    {
+        std::string label = m_chart.szaPointLabels.GetLabel(point);
+        return m_inLines ? widestLine(label) : measure(std::move(label));
+    }
+    int findWidest() const
+    {
+        Widest widest;
+        const auto take = [&](int point) { widest.take(point, measurePoint(point).width); };
+        const int given = std::min(m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
+        for (int point = 0; point < given; ++point)
+            take(point);
+        // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
+        if (given < m_chart.nPoints)
+            take(std::max(given, firstOfItsLength(m_chart.nPoints) - 1));
+        return widest.index;
+    }
+
+private:
+    WidestLabel widestLine(const std::string& label) const
+    {
+        WidestLabel widest;
+        for (std::size_t start = 0; start <= label.size();) {
+            const std::size_t end = std::min(label.find(m_chart.textSeparator(), start), label.size());
+            if (WidestLabel line = measure(label.substr(start, end - start)); line.width > widest.width)
+                widest = std::move(line);
+            start = end + 1;
+        }
+        return widest;
+    }
+
+    const BaseGrph& m_chart;
+    bool m_inLines;
+    Selected m_font;
+};
+
+} // namespace
+
+WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
+{
+    if (chart.nPointLabelHeight == 0)
+        return {};
+    const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars &&
+                         !chart.bPointLabelsVertical && !chart.bPointLabelsSlanted;
+    const PointLabelWidths widths(chart, inLines);
+    if (!chart.szPointLabelSample.empty())
+        return widths.measure(chart.szPointLabelSample);
+    int& known = picture.nWidestPointLabel[inLines ? 1 : 0];
+    if (known < 0)
+        known = widths.findWidest();
+    return widths.measurePoint(known);
+}
+
+WidestLabel FindWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
+{
+    if (cell.cy == 0)
+        return {};
+    const Selected font(chart.ruler.dc(), chart.CreateLabelFont(cell.cy, cell.cx));
+    Widest widest;
+    for (int subset = 0; subset < chart.nSubsets; ++subset)
+        widest.take(subset, chart.ruler.widthOf(chart.szaSubsetLabels.GetLabel(subset)));
+    return {widest.width, chart.szaSubsetLabels.GetLabel(widest.index)};
+}

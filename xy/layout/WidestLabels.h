@@ -1,0 +1,17 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+#include <string>
+
+/// The text that all labels of a kind have room for when it has.
+struct WidestLabel {
+    int width = 0;
+    std::string text;
+};
+
+/// In the cell of the point labels, with a distance from the next one; of labels in several lines the widest
+/// line. There may be a million labels, so the picture's layout remembers which one it is until the chart is
+/// reinitialized.
+WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture);
+WidestLabel FindWidestSubsetLabel(const BaseGrph& chart, SIZE cell);
