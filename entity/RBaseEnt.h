@@ -136,8 +136,6 @@ public:
     /// Without a picture there is no old one either. Answers 0.
     int GiveUpImage();
     // Sizes and texts
-    void ComputeMetrics();
-    void ReserveTitleSpace();
     int MeasureText(const MeasureRequest& request) const;
     /// The same in any font and size.
     int MeasureTitle(FontRequest font, std::string_view text, int extra) const;
@@ -161,7 +159,6 @@ public:
         int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
     /// Width of a sample beside a text with characters of that width.
     int GetSampleWidth(int code, int charWidth, bool withSymbol) const;
-    void LayoutTableAnnotations(bool outside, int availableWidth);
     void DrawTableAnnotations(TableGroup group, Canvas& onto, int table = 0) const;
 
     // Painting
@@ -249,8 +246,6 @@ public:
 
     PerAxis<AxisSettings> axes;
     ChartTables tables;
-    /// A shown table stands in line with the data points
-    int bPointAlignedTables = 0;
 
     Ruler ruler;
     Canvas canvas{*this};

@@ -1,6 +1,7 @@
 #include "base/Debug.h"
 #include "entity/Customs.h"
 #include "entity/RBaseEnt.h"
+#include "entity/TextCell.h"
 
 #include <algorithm>
 
@@ -35,6 +36,8 @@ int RBaseEnt::Reinitialize()
             &fDataTableTextScale, &fTopLineTextScale, &fBottomLineTextScale, &fPromptTextScale})
         if (!(*factor >= 0 && *factor <= LARGEST))
             *factor = 1;
+    for (int* margin : {&nLeftMargin, &nTopMargin, &nRightMargin, &nBottomMargin})
+        *margin = usableMargin(*margin);
     nPoints = std::max(nPoints, 1);
     nSubsets = std::max(nSubsets, 1);
 

@@ -69,3 +69,5 @@ using ChartTables = std::array<TableAnnotation, MAX_TABLES>;
 
 /// What the tables at one side take from the chart's width.
 int roomOfSideTables(const RBaseEnt& chart, int location);
+/// A shown table stands in line with the data points.
+bool hasPointAlignedTables(const RBaseEnt& chart);

@@ -1,5 +1,7 @@
+#include "entity/FrameLayout.h"
 #include "entity/RBaseEnt.h"
 #include "entity/TableCells.h"
+#include "entity/TextCell.h"
 
 #include <algorithm>
 #include <numeric>
@@ -21,11 +23,6 @@ constexpr Place kPlaces[] = {{Side::Middle, Side::Near}, {Side::Near, Side::Near
     {Side::Far, Side::Near}};
 constexpr int PLACE_COUNT = static_cast<int>(std::size(kPlaces));
 
-int shadowOf(const TableAnnotation& table)
-{
-    return table.nTableBorderStyle == BORDER_SHADOW ? table.nTableShadowOffsetX : 0;
-}
-
 int startOf(Side side, int near, int far, int length)
 {
     return side == Side::Near ? near : side == Side::Far ? far - length : (near + far) / 2 - length / 2;
@@ -34,41 +31,51 @@ int startOf(Side side, int near, int far, int length)
 int roomBeside(const RBaseEnt& chart, const TableAnnotation& table)
 {
     const int inset = table.nTableBorderStyle == BORDER_INSET ? chart.nTextWidth : 0;
-    return table.nWidth + chart.nTextWidth + shadowOf(table) + inset;
+    return table.nWidth + chart.nTextWidth + table.nTableShadowOffsetX + inset;
 }
 
-/// Sizes the texts, columns and outlines of the tables and finds their places.
-class TableLayout {
+/// Sizes the texts, columns and outlines of the tables that stand outside the plotting area or inside. Those
+/// at its axes take part in both.
+class TableSizes {
 public:
-    TableLayout(RBaseEnt& chart, bool outside, int availableWidth)
-        : m_chart(chart), m_outside(outside), m_availableWidth(availableWidth)
-    {}
-    void run();
+    TableSizes(const RBaseEnt& chart, ChartTables& tables, bool outside, int availableWidth)
+        : m_chart(chart), m_tables(tables), m_outside(outside), m_availableWidth(availableWidth)
+    {
+        for (int i = 0; i < MAX_TABLES; ++i)
+            if (belongsHere(at(i)))
+                start(i);
+    }
+
+    /// Tables that have one of the common places outside or inside.
+    bool isPlaced(int index) const
+    {
+        const TableAnnotation& table = at(index);
+        return belongsHere(table) && table.nTableLocation >= 0 && table.nTableLocation < 2 * PLACE_COUNT;
+    }
+    /// Tables beside the chart shrink when those above and below leave less.
+    void fitHeight(int index)
+    {
+        if (isTooHigh(at(index)))
+            fit(index);
+    }
 
 private:
     bool belongsHere(const TableAnnotation& table) const;
+    void start(int index);
     void fit(int index);
     void measure(int index);
     int widthLimit(const TableAnnotation& table) const;
     bool isTooHigh(const TableAnnotation& table) const;
-    void placeInside(TableAnnotation& table) const;
-    void placeOutside(int index);
 
-    TableAnnotation& at(int index) const { return m_chart.tables[static_cast<std::size_t>(index)]; }
+    TableAnnotation& at(int index) const { return m_tables[static_cast<std::size_t>(index)]; }
 
-    RBaseEnt& m_chart;
+    const RBaseEnt& m_chart;
+    ChartTables& m_tables;
     bool m_outside;
     int m_availableWidth;
-    /// Tables that follow each other and leave room for each other share a row above or below the chart.
-    struct Row {
-        int last = -2; ///< index of the table that was placed last
-        Side side = Side::Middle;
-        int start = 0;
-        int depth = 0;
-    } m_row;
 };
 
-bool TableLayout::belongsHere(const TableAnnotation& table) const
+bool TableSizes::belongsHere(const TableAnnotation& table) const
 {
     if (!table.isShown(m_chart))
         return false;
@@ -76,40 +83,23 @@ bool TableLayout::belongsHere(const TableAnnotation& table) const
     return location < 0 || table.isAnchored() || (location < PLACE_COUNT) == m_outside;
 }
 
-void TableLayout::run()
+void TableSizes::start(int index)
 {
-    m_chart.bPointAlignedTables = 0;
-    for (int i = 0; i < MAX_TABLES; ++i) {
-        TableAnnotation& table = at(i);
-        if (!belongsHere(table))
-            continue;
-        if (table.isPointAligned()) {
-            m_chart.bPointAlignedTables |= !table.isDataTable() || m_chart.m_nCurGraphAndTable > 0;
-            table.nRowHeight = m_chart.nAxisLabelHeight;
-            table.nCharWidth = m_chart.nAxisLabelWidth;
-        } else {
-            table.nRowHeight =
-                std::clamp(ToInt(m_chart.nTextHeight * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
-            table.nCharWidth =
-                std::clamp(ToInt(m_chart.nTextWidth * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
-        }
-        fit(i);
+    TableAnnotation& table = at(index);
+    table.nTableShadowOffsetX = table.nTableShadowOffsetY = shadowDepth(m_chart, table.nTableBorderStyle);
+    if (table.isPointAligned()) {
+        table.nRowHeight = m_chart.nAxisLabelHeight;
+        table.nCharWidth = m_chart.nAxisLabelWidth;
+    } else {
+        table.nRowHeight =
+            std::clamp(ToInt(m_chart.nTextHeight * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
+        table.nCharWidth =
+            std::clamp(ToInt(m_chart.nTextWidth * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);
     }
-    for (int i = 0; i < MAX_TABLES; ++i) {
-        TableAnnotation& table = at(i);
-        if (!belongsHere(table) || table.nTableLocation < 0 || table.nTableLocation >= 2 * PLACE_COUNT)
-            continue;
-        if (!m_outside) {
-            placeInside(table);
-            continue;
-        }
-        if (isTooHigh(table)) // after the tables above and below
-            fit(i);
-        placeOutside(i);
-    }
+    fit(index);
 }
 
-int TableLayout::widthLimit(const TableAnnotation& table) const
+int TableSizes::widthLimit(const TableAnnotation& table) const
 {
     const int graphWidth = m_chart.rcGraphArea.width();
     if (table.isAnchored())
@@ -118,7 +108,7 @@ int TableLayout::widthLimit(const TableAnnotation& table) const
     return m_outside ? ToInt(m_chart.nCanvasWidth * 0.996) : graphWidth;
 }
 
-bool TableLayout::isTooHigh(const TableAnnotation& table) const
+bool TableSizes::isTooHigh(const TableAnnotation& table) const
 {
     if (table.nTableLocation != TABLES_LEFT && table.nTableLocation != TABLES_RIGHT)
         return false;
@@ -126,7 +116,7 @@ bool TableLayout::isTooHigh(const TableAnnotation& table) const
     return room != 0 && table.nHeight > room;
 }
 
-void TableLayout::fit(int index)
+void TableSizes::fit(int index)
 {
     TableAnnotation& table = at(index);
     measure(index);
@@ -139,7 +129,7 @@ void TableLayout::fit(int index)
     }
 }
 
-void TableLayout::measure(int index)
+void TableSizes::measure(int index)
 {
     TableAnnotation& table = at(index);
     const TableCells cells(m_chart, table);
@@ -181,29 +171,49 @@ void TableLayout::measure(int index)
         table.nWidth = at(index - 1).nWidth;
 }
 
-void TableLayout::placeInside(TableAnnotation& table) const
+void placeInside(const RBaseEnt& chart, TableAnnotation& table)
 {
     const Place place = kPlaces[table.nTableLocation - PLACE_COUNT];
-    const RECT& graph = m_chart.rcGraphArea;
-    const int gap = ToInt(m_chart.nTextHeight / 1.5);
-    const int shadow = shadowOf(table);
+    const RECT& graph = chart.rcGraphArea;
+    const int gap = ToInt(chart.nTextHeight / 1.5);
+    const int shadow = table.nTableShadowOffsetX;
     const int left = place.x == Side::Middle ? startOf(place.x, graph.left, graph.right, table.nWidth)
-                                             : startOf(place.x, graph.left + 2 * m_chart.nTextWidth,
-                                                   graph.right - m_chart.nTextWidth - shadow, table.nWidth);
+                                             : startOf(place.x, graph.left + 2 * chart.nTextWidth,
+                                                   graph.right - chart.nTextWidth - shadow, table.nWidth);
     const int top = place.y == Side::Middle
                         ? startOf(place.y, graph.top, graph.bottom, table.nHeight)
                         : startOf(place.y, graph.top + gap, graph.bottom - shadow - gap, table.nHeight);
     table.rcTable = {left, top, left + table.nWidth, top + table.nHeight};
 }
 
-void TableLayout::placeOutside(int index)
+/// Places tables around the chart, which gets what they leave.
+class TablesAround {
+public:
+    TablesAround(const RBaseEnt& chart, PictureLayout& picture, ChartTables& tables)
+        : m_chart(chart), m_area(picture.rcGraphArea), m_tables(tables)
+    {}
+    void place(int index);
+
+private:
+    const RBaseEnt& m_chart;
+    RECT& m_area;
+    ChartTables& m_tables;
+    /// Tables that follow each other and leave room for each other share a row above or below the chart.
+    struct Row {
+        int last = -2; ///< index of the table that was placed last
+        Side side = Side::Middle;
+        int start = 0;
+        int depth = 0;
+    } m_row;
+};
+
+void TablesAround::place(int index)
 {
-    TableAnnotation& table = at(index);
+    TableAnnotation& table = m_tables[static_cast<std::size_t>(index)];
     const Place place = kPlaces[table.nTableLocation];
     const RECT& all = m_chart.rcDrawArea;
-    RECT& graph = m_chart.rcGraphArea;
     const bool inset = table.nTableBorderStyle == BORDER_INSET;
-    const int shadow = shadowOf(table);
+    const int shadow = table.nTableShadowOffsetX;
     const int gap = m_chart.nTextHeight / 4;
     // The frame's last line lies outside the table.
     const int edge = std::max(ToInt(m_chart.nCanvasWidth * 0.002), m_chart.nLineWidth);
@@ -216,24 +226,24 @@ void TableLayout::placeOutside(int index)
     int top = 0;
     if (place.y == Side::Middle) {
         top = startOf(place.y, 0, m_chart.nCanvasHeight, table.nHeight);
-        top = std::max(std::min(top, graph.bottom - table.nHeight), graph.top);
-        (place.x == Side::Near ? graph.left : graph.right) +=
+        top = std::max(std::min(top, m_area.bottom - table.nHeight), m_area.top);
+        (place.x == Side::Near ? m_area.left : m_area.right) +=
             place.x == Side::Near ? roomBeside(m_chart, table) : -roomBeside(m_chart, table);
     } else {
-        const bool shared =
-            m_row.last == index - 1 && m_row.side == place.y && at(index - 1).rcTable.right < left;
+        const bool shared = m_row.last == index - 1 && m_row.side == place.y &&
+                            m_tables[static_cast<std::size_t>(m_row.last)].rcTable.right < left;
         if (!shared)
-            m_row = {index, place.y, graph.top, 0};
+            m_row = {index, place.y, m_area.top, 0};
         m_row.last = index;
         const int needed = table.nHeight + shadow + gap + (inset ? m_chart.nTextHeight / 2 : 0);
         const int more = std::max(needed - m_row.depth, 0);
         m_row.depth += more;
         if (place.y == Side::Near) {
-            graph.top += more;
+            m_area.top += more;
             top = m_row.start;
         } else {
-            graph.bottom -= more;
-            top = graph.bottom + gap - edge;
+            m_area.bottom -= more;
+            top = m_area.bottom + gap - edge;
         }
         top += inset ? gap : 0;
     }
@@ -277,7 +287,30 @@ int roomOfSideTables(const RBaseEnt& chart, int location)
     return room;
 }
 
-void RBaseEnt::LayoutTableAnnotations(bool outside, int availableWidth)
+bool hasPointAlignedTables(const RBaseEnt& chart)
 {
-    TableLayout(*this, outside, availableWidth).run();
+    return std::any_of(chart.tables.begin(), chart.tables.end(), [&](const TableAnnotation& table) {
+        return table.isPointAligned() && table.isShown(chart) &&
+               (!table.isDataTable() || chart.m_nCurGraphAndTable != DisplayMode::GraphOnly);
+    });
+}
+
+void layOutOuterTables(const RBaseEnt& chart, PictureLayout& picture, ChartTables& tables)
+{
+    TableSizes sizes(chart, tables, true, 0);
+    TablesAround places(chart, picture, tables);
+    for (int i = 0; i < MAX_TABLES; ++i) {
+        if (!sizes.isPlaced(i))
+            continue;
+        sizes.fitHeight(i);
+        places.place(i);
+    }
+}
+
+void layOutInnerTables(const RBaseEnt& chart, int axisLength, ChartTables& tables)
+{
+    const TableSizes sizes(chart, tables, false, axisLength);
+    for (int i = 0; i < MAX_TABLES; ++i)
+        if (sizes.isPlaced(i))
+            placeInside(chart, tables[static_cast<std::size_t>(i)]);
 }

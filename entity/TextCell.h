@@ -7,6 +7,8 @@ class RBaseEnt;
 /// Width over height of a text cell
 constexpr double CELL_ASPECT = 0.425532;
 
+/// Of the fonts in force, from which all other sizes follow.
+SIZE baseTextCell(const RBaseEnt& chart);
 SIZE cellOfWidth(double width);
 /// A length of the text cell times a factor, which hosts and files may choose without measure: within the
 /// picture.
@@ -15,3 +17,8 @@ int scaledLength(const RBaseEnt& chart, int length, double factor);
 SIZE scaledTextCell(const RBaseEnt& chart, double factor);
 /// Of a fixed font on paper. The density of the device must be known.
 SIZE cellOnPaper(const RBaseEnt& chart, double charsPerInch);
+
+/// How far the shadow of a frame with that border reaches
+int shadowDepth(const RBaseEnt& chart, int borderStyle);
+/// A margin in hundredths of a character; 0 when the host asks for one that no picture has.
+int usableMargin(int setting);

@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "entity/FrameLayout.h"
 #include "entity/PendingWork.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/CubePainter.h"
@@ -98,9 +99,7 @@ void SGraph3D::Draw(int, Canvas& onto) const
 
 void SGraph3D::layoutAround()
 {
-    ComputeMetrics();
-    ReserveTitleSpace();
-    LayoutTableAnnotations(true, 0);
+    layOutFrame(*this, *this, tables);
     rcGraphArea.right -= nShadowOffsetX;
     rcGraphArea.bottom -= nShadowOffsetY;
     layoutLegend();

@@ -1,5 +1,6 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
+#include "entity/FrameLayout.h"
 #include "kinds/pgraph/PGraph.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "kinds/pgraph/StackedPolar.h"
@@ -90,9 +91,7 @@ bool PGraph::layOut()
         m_resistanceLabels = resistanceLabels(*this, canvas);
     m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
-        ComputeMetrics();
-        ReserveTitleSpace();
-        LayoutTableAnnotations(true, 0);
+        layOutFrame(*this, *this, tables);
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         reserveLegend();

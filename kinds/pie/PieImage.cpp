@@ -1,3 +1,4 @@
+#include "entity/FrameLayout.h"
 #include "entity/LegendArrangement.h"
 #include "entity/TextCell.h"
 #include "kinds/pie/PieChart.h"
@@ -100,12 +101,10 @@ void PieChart::layoutAround(int level)
         return layoutLegend();
     }
     do {
-        ComputeMetrics();
-        ReserveTitleSpace();
+        layOutFrame(*this, *this, tables);
         const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));
         nPointLabelHeight = cell.cy;
         nPointLabelWidth = cell.cx;
-        LayoutTableAnnotations(true, 0);
         const int margin = ToInt(nTextWidth / CELL_ASPECT * 0.2);
         rcGraphArea.left += margin;
         rcGraphArea.right -= margin + nShadowOffsetX;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/FrameLayout.h"
 #include "entity/RBaseEnt.h"
 #include "platform/bitmap.h"
 
@@ -63,14 +64,12 @@ public:
         ++passes;
         imageResetPending = 0;
         lastLevel = BeginImage(level, {width, height});
-        ComputeMetrics();
-        ReserveTitleSpace();
-        LayoutTableAnnotations(true, 0);
+        layOutFrame(*this, *this, tables);
         if (onLayout)
             onLayout();
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
-        LayoutTableAnnotations(false, 0);
+        layOutInnerTables(*this, 0, tables);
         canvas.DrawPanel({.type = 0, .rect = rcGraphArea}, canvas.layer(Layer::Data));
         DrawTableAnnotations(TableGroup::Inside, canvas);
         canvas.FillDeskAroundGraph(rcGraphArea, nullptr);

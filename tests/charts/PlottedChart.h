@@ -35,8 +35,7 @@ public:
         canvas.pointHotSpotsOn = 1;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
-            ComputeMetrics();
-            ReserveTitleSpace();
+            layOutFrame(*this, *this, tables);
             chooseStacking(*this, *this);
             if (!setUpRanges(*this))
                 return 0;

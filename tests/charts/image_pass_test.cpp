@@ -61,8 +61,9 @@ TEST(Metrics, FollowTheCanvasAndTheFontSize)
     };
     for (const auto& c : cases) {
         DrawnChart chart;
-        chart.nActiveFontSize = c.fontSize;
         chart.nLeftMargin = 20000;
+        chart.Reinitialize();
+        chart.nActiveFontSize = c.fontSize;
         chart.ResetImage(0, c.canvas.cx, c.canvas.cy);
         EXPECT_EQ((SIZE{chart.nTextWidth, chart.nTextHeight}), c.cell) << "font size " << c.fontSize;
         EXPECT_EQ(chart.nLineWidth, c.line);

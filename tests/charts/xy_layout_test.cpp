@@ -1,3 +1,4 @@
+#include "entity/FrameLayout.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
 #include "xy/layout/ContourBands.h"
@@ -47,9 +48,7 @@ public:
         this->topXAxis.bUsed = withTopAxis;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
-            this->ComputeMetrics();
-            this->ReserveTitleSpace();
-            this->LayoutTableAnnotations(true, 0);
+            layOutFrame(*this, *this, this->tables);
             if (!setUpRanges(*this))
                 return LayoutResult::NoScale;
             result = this->CalcLayout();

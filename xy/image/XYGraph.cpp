@@ -1,6 +1,7 @@
 #include "xy/image/XYGraph.h"
 
 #include "base/Scope.h"
+#include "entity/FrameLayout.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
@@ -91,9 +92,7 @@ bool XYGraph::layOut()
 {
     constexpr int MOST_ATTEMPTS = 4;
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
-        ComputeMetrics();
-        ReserveTitleSpace();
-        LayoutTableAnnotations(true, 0);
+        layOutFrame(*this, *this, tables);
         chooseStacking(*this, *this);
         chooseTableSubsets(*this, *this, *this);
         if (!setUpRanges(*this))

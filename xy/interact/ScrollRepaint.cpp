@@ -9,7 +9,7 @@ namespace {
 /// The layout itself may change, or something outside the areas that are repainted.
 bool needsWholePicture(const BaseGrph& chart)
 {
-    return chart.m_bHistogram || chart.bPointAlignedTables || chart.nRangesFromView;
+    return chart.m_bHistogram || hasPointAlignedTables(chart) || chart.nRangesFromView;
 }
 
 } // namespace

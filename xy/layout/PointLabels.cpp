@@ -65,7 +65,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
     scale.dLabelStep = scale.dTickStep = 100.0 * step;
     if (step == 1)
         return;
-    if (chart.m_nCurGraphAndTable != DisplayMode::GraphOnly || chart.bPointAlignedTables) {
+    if (chart.m_nCurGraphAndTable != DisplayMode::GraphOnly || hasPointAlignedTables(chart)) {
         layout.m_nZoomPointCount = std::max(1, labelCount(points, step));
         return;
     }

@@ -1,6 +1,7 @@
 #include "xy/layout/XYLayout.h"
 
 #include "base/Debug.h"
+#include "entity/FrameLayout.h"
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelRoom.h"
@@ -92,7 +93,7 @@ std::optional<LayoutResult> XYLayout::tryPass()
         return giveUp();
     placeDataTable();
     m_chart.m_nXAxisPixels = m_chart.rcGraphArea.width();
-    m_chart.LayoutTableAnnotations(false, m_chart.m_nXAxisPixels);
+    layOutInnerTables(m_chart, m_chart.m_nXAxisPixels, m_chart.tables);
     if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly)
         BandTables(m_chart, m_chart.tables).placeWithDataTable();
     AxisBands(m_chart, m_legend.heights, m_chart, m_chart.tables).place();
@@ -326,7 +327,7 @@ void XYLayout::fitUprightLabels()
 void XYLayout::fitDataTable()
 {
     const int mode = m_chart.m_nCurGraphAndTable;
-    if (mode == DisplayMode::GraphOnly && !m_chart.bPointAlignedTables)
+    if (mode == DisplayMode::GraphOnly && !hasPointAlignedTables(m_chart))
         return;
     int top = m_free.top + m_chart.nShadowOffsetY + (m_chart.m_bLongXTitle ? m_bottom.title : 0);
     top += m_bottom.labels;
