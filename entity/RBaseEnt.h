@@ -11,6 +11,7 @@
 #include "entity/PictureLayout.h"
 #include "entity/PictureTarget.h"
 #include "entity/Ruler.h"
+#include "entity/ScrollState.h"
 #include "entity/Settings.h"
 #include "entity/TableAnnotation.h"
 #include "entity/TextExport.h"
@@ -58,6 +59,7 @@ class RBaseEnt : public CWnd,
                  public std::enable_shared_from_this<RBaseEnt>,
                  public EntitySettings,
                  public SettingsInForce,
+                 public ScrollState,
                  public PendingWork,
                  public PictureTarget,
                  public PictureLayout,
@@ -257,19 +259,10 @@ public:
     std::array<std::array<COLORREF, 16>, 2> dwSwatchColors;
 
     // Written by the kinds, read by the code that all share.
-    /// 0 graph, 1 table, 2 both, in force
-    int m_nCurGraphAndTable = 0;
-    int bHorizontalBars = 0;
     /// ReinitializeCustoms is running: resizing must not start it again
     int bSizeSuspended = 0;
     /// A picture is being made: a host may ask for one inside a notification of it
     int m_imageBusy = 0;
-    int bSubsetScrolling = 0;
-    int bSubsetScrollBar = 0;
-    int bPointScrolling = 0;
-    int nScrollSubsetsActive = 0;
-    int nFixedSubsets = 0;
-    int nScrollLast = 0;
     int nCursorSubsetPos = 0;
     int nCursorPointPos = 0;
 

@@ -307,8 +307,6 @@ struct EntitySettings {
     CLabelArray szaLegendLineTexts;
     /// Extra lines of the legend: color of each
     DWordArrayMember dwaLegendLineColors;
-    /// Position of the subset scroll bar, from 1; in a pie the subset shown
-    int nFirstSubsetShown = 1;
     /// Extra lines at the top, below the subtitle
     CLabelArray szaTopLines;
     /// Extra lines at the bottom edge, the first one lowest
@@ -880,6 +878,9 @@ struct SettingsInForce {
     int nActiveFixedFonts = 0;
     /// Quick style applied last
     int nActiveQuickStyle = 0;
+    /// 0 graph, 1 table, 2 both
+    int m_nCurGraphAndTable = 0;
+    int bHorizontalBars = 0;
 
     CString szActiveMainTitleFont;
     int nActiveMainTitleBold = 0;

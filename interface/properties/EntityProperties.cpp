@@ -148,7 +148,7 @@ constexpr Property kProperties[] = {
     {DVP_naLEGENDLINETYPES,             at<&S::naLegendLineTypes>, cells(5001)},
     {DVP_szaLEGENDLINETEXTS,            at<&S::szaLegendLineTexts>, cells(5001), cutTo(64)},
     {DVP_dwaLEGENDLINECOLORS,           at<&S::dwaLegendLineColors>, cells(5001)},
-    {DVP_nFIRSTSUBSETSHOWN,             at<&S::nFirstSubsetShown>},
+    {DVP_nFIRSTSUBSETSHOWN,             at<&ScrollState::nFirstSubsetShown>},
     {DVP_nDEBUGOUTPUTON,                debugSwitch},
     {DVP_szaTOPLINES,                   at<&S::szaTopLines>, cells(10), cutTo(255)},
     {DVP_szaBOTTOMLINES,                at<&S::szaBottomLines>, cells(10), cutTo(255)},

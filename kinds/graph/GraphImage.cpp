@@ -1,5 +1,6 @@
 #include "kinds/graph/Graph.h"
 #include "xy/scaling/Survey.h"
+#include "xy/view/DataInView.h"
 
 namespace {
 
@@ -11,8 +12,8 @@ constexpr int AT_DATA_TABLE = 300;
 void Graph::chooseView(int level)
 {
     chooseEndMargin(*this, *this);
-    if ((level == 0 || level == 2) && (bPointScrolling || m_nPointsToGraphModeActive > 0))
-        BuildVisiblePointWindow();
+    if (level != 1 && bPointScrolling)
+        listPoints(*this, *this, *this);
 }
 
 void Graph::drawXScales(AxisPass pass, Canvas& onto) const

@@ -9,6 +9,7 @@
 #include "xy/layout/Surroundings.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
+#include "xy/view/DataInView.h"
 
 #include <algorithm>
 
@@ -21,7 +22,7 @@ constexpr int SMALLEST_FIXED_FONT = 3;
 bool PGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
-        BuildVisibleSubsetLists();
+        listSubsets(*this, *this, *this);
     if (level == 0)
         canvas.hsTitles.RemoveAll();
     canvas.hsAxisLabels.RemoveAll();

@@ -7,6 +7,7 @@
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/Survey.h"
+#include "xy/view/DataInView.h"
 
 #include <functional>
 #include <vector>
@@ -31,7 +32,7 @@ public:
         BeginImage(level, {width, height});
         surveyScales(*this, *this);
         chooseEndMargin(*this, *this);
-        BuildVisiblePointWindow();
+        listPoints(*this, *this, *this);
         canvas.pointHotSpotsOn = 1;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {

@@ -26,6 +26,8 @@ class BaseGrph : public RBaseEnt,
                  public PolarSettings,
                  public SubsetGroups,
                  public XYSettingsInForce,
+                 public XValues,
+                 public ZoomState,
                  public XYScales,
                  public XYLayoutState,
                  public XYInteraction {
@@ -64,20 +66,11 @@ public:
     virtual int LongestDateLabel(Canvas&) const { return 0; }
 
     // Data in view
-    void BuildAutoStatSubsets();
-    void BuildVisibleSubsetLists();
-    void BuildVisiblePointWindow();
     /// Within the daylight-saving period; `shifted` is then one hour later.
     bool IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const;
     /// The axis, sides and method of one subset, whether the host gave them in counts or in codes.
     SubsetPlace placeOf(int subset) const;
 
-    /// The list that the active copy of the settings chooses; empty: all subsets. While subsets scroll, these
-    /// stay in view.
-    const NCUIntArray& SubsetsToGraph() const;
-    // Charts with horizontal bars exchange their scroll bars.
-    ScrollBar SubsetScrollBar() const;
-    ScrollBar PointScrollBar() const;
     /// Zoomed y ranges go by position, although hosts reach them through the working axis.
     AxisSettings& yZoomAt(AxisPosition position) { return axes[AxisNumber{static_cast<int>(position)}]; }
     const AxisSettings& yZoomAt(AxisPosition position) const
@@ -92,11 +85,6 @@ public:
 
     /// Back to the ranges and points that were shown before.
     void LeaveZoom();
-
-    // Repairs that Reinitialize and ReinitializeCustoms share.
-    void RepairLegendStyle();
-    /// Switches off what a chart with several y axes cannot show.
-    void RestrictToSeveralAxes();
 
     // Layout
     LayoutResult CalcLayout();

@@ -215,8 +215,6 @@ struct GraphSettings : AxesSettings {
     int nHotSpotCellLimit = 32000;
     /// Visible cells above which drawing shows the wait cursor
     int nWaitCursorCellLimit = 10000;
-    /// First point shown while points scroll, counted from 1
-    int nFirstPointShown = 1;
     /// Plotting method "Area" is offered in menu and Plot page
     int nAreaItem = 1;
     /// Vertical x labels read upward; 0 downward
@@ -313,10 +311,6 @@ struct GraphSettings : AxesSettings {
     int nXDateWeekendsSkipped = 0;
     /// Stacks start at the z value of their point instead of 0
     int nStacksFloating = 0;
-    /// Highest position of the point scroll bar
-    int nPointScrollMax = 0;
-    /// Points moved by one position of the point scroll bar
-    int nPointScrollStep = 1;
     /// Room at both ends of a point axis with lines or points, in point distances
     float fPointsEndMargin = 0.5f;
     /// Room at both ends of a point axis that carries areas only, in point distances

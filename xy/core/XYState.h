@@ -47,9 +47,8 @@ struct SubsetGroups {
     IndexList visiblePoints;
     /// Rows of the data table
     IndexList graphedSubsets;
-    /// The subsets in view while they scroll
+    /// The subsets in view while they scroll; saved states keep them
     NCUIntArray m_naVisibleSubsets;
-    NCUIntArray m_naScrollOrderSubsets;
 
     PerAxis<SubsetRun> subsetRuns;
     /// Special subsets whose values never change: lines in a histogram
@@ -59,9 +58,6 @@ struct SubsetGroups {
     std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;
     NCUIntArray m_naBands;
     std::array<NCUIntArray, MAX_AXES> m_naBandAxes;
-    /// Axes of a zoomed view and their shares of the height
-    NCUIntArray m_naViewAxes;
-    NCFloatArray m_faViewAxisShares;
 
     AxisNumber numberAt(AxisPosition position) const
     {
@@ -111,6 +107,26 @@ struct XYSettingsInForce {
     int m_nDataLabelsActive = 0;
 };
 
+/// What the x values are.
+struct XValues {
+    /// Missing: positions along the x axis are the numbers of the points
+    int m_bPointXAxis = 0;
+    /// Dates of a category graph in minutes, which the floats of its x values do not hold exactly
+    std::vector<double> m_exactDates;
+};
+
+/// What a zoomed view shows beside the ranges in the settings, and how many points there were before it.
+struct ZoomState {
+    /// Its axes and their shares of the height
+    NCUIntArray m_naViewAxes;
+    NCFloatArray m_faViewAxisShares;
+    std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
+
+    int m_nSavedPointScrollPos = 0;
+    int m_nSavedPointsToGraph = 0;
+    int m_nSavedUserPointsToGraph = 0;
+};
+
 /// Ranges, steps and mapping of all axes.
 struct XYScales {
     // What the data cover, by axis number.
@@ -129,19 +145,14 @@ struct XYScales {
     AxisScale xAxis, topXAxis, zAxis;
     PerPosition<AxisScale> yAxis, rightYAxis;
     std::array<AxisScale, EXTRA_X_AXES> extraXAxis, extraTopXAxis;
-    /// Ranges of the extra x axes in the zoomed view
-    std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
 
     // How the label masks read, y axes by number.
     LabelMask xMask, topXMask;
     PerAxis<LabelMask> yMask, rightYMask;
     std::array<LabelMask, EXTRA_X_AXES> extraXMask, extraTopXMask;
 
-    /// X positions are the numbers of the points, with this margin at both ends
-    int m_bPointXAxis = 0;
+    /// At both ends of an axis that counts points
     float m_fPointAxisMargin = 0.5f;
-    /// Dates of a category graph in minutes, which the floats of its x values do not hold exactly
-    std::vector<double> m_exactDates;
     /// Half the distance of the first two x values
     double m_dXHalfStep = 1;
 
@@ -247,13 +258,8 @@ struct XYLayoutState {
     int m_nFirstLabelledPoint = 0;
 };
 
-/// Zoom, scroll positions, data cursor and drags.
+/// Data cursor and drags.
 struct XYInteraction {
-    int m_bYZoomScroll = 0;
-    int m_nPointScrollPos = 0;
-    int m_nSavedPointScrollPos = 0;
-    int m_nSavedPointsToGraph = 0;
-    int m_nSavedUserPointsToGraph = 0;
     int m_inCursorNotify = 0;
     /// The data cursor on the window: client rectangles that are inverted, and back when inverted again
     std::vector<RECT> rcCursorMarks;

@@ -9,6 +9,8 @@
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
+#include "xy/view/DataInView.h"
+#include "xy/view/Scrolling.h"
 
 #include <algorithm>
 
@@ -29,7 +31,7 @@ constexpr int BELOW_BAND = 400;
 bool XYGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
-        BuildVisibleSubsetLists();
+        listSubsets(*this, *this, *this);
     if (level == 0) {
         canvas.hsTitles.RemoveAll();
         canvas.dGridLabelValues.clear();
@@ -238,6 +240,6 @@ void XYGraph::MoveCursor(int direction)
         return;
     const int position = CursorMode::isAtPoint(nCursorMode) ? scrollPositionForCursor() : 0;
     if (position != 0)
-        scroll(PointScrollBar(), SB_THUMBPOSITION, position);
+        scroll(pointScrollBar(*this), SB_THUMBPOSITION, position);
     DrawCursor(0, 1);
 }

@@ -189,7 +189,7 @@ int BaseGrph::LaunchPopupMenu(int x, int y)
 int BaseGrph::OnPopupMenuCommand(int command)
 {
     if (command != UNDO_ZOOM || !nZoomDirections) {
-        storeCustomSettings(*this);
+        storeInForce(*this, *this, *this, axes);
         return RBaseEnt::OnPopupMenuCommand(command);
     }
     LeaveZoom();

@@ -1,4 +1,5 @@
 #include "xy/core/BaseGrph.h"
+#include "xy/view/Scrolling.h"
 #include "xy/view/ZoomedRanges.h"
 
 #include <algorithm>
@@ -51,10 +52,9 @@ bool scrollsZoomedX(const BaseGrph& chart)
     return chart.nObjectType == DVOT_SGRAPH && chart.nXZoomScrollBarShown && isZoomed(chart);
 }
 
-ScrollSteps zoomSteps(const ZoomedRanges& zoomed)
+ScrollSteps zoomSteps(const ZoomBar& bar)
 {
-    return {
-        ZoomedRanges::POSITIONS, zoomed.positionsFor(0.05), zoomed.positionsFor(1), zoomed.positionsFor(0.1)};
+    return {ZoomBar::POSITIONS, bar.positionsFor(0.05), bar.positionsFor(1), bar.positionsFor(0.1)};
 }
 
 ScrollSteps subsetSteps(const BaseGrph& chart)
@@ -85,14 +85,14 @@ LRESULT BaseGrph::OnMouseWheel(WPARAM turn, LPARAM)
     if (nMouseWheelMode == WHEEL_SCROLLS_NOTHING)
         return 0;
     const bool towardUser = static_cast<std::int16_t>(HIWORD(turn)) < 0;
-    scroll(nMouseWheelMode == WHEEL_SCROLLS_POINTS ? PointScrollBar() : SubsetScrollBar(),
+    scroll(nMouseWheelMode == WHEEL_SCROLLS_POINTS ? pointScrollBar(*this) : subsetScrollBar(*this),
         towardUser ? WHEEL_DOWN : WHEEL_UP, 0);
     return 0;
 }
 
 void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
 {
-    const bool alongPoints = bar == PointScrollBar();
+    const bool alongPoints = bar == pointScrollBar(*this);
     const auto canScroll = [&] {
         return !ScrollRedrawBusy &&
                (alongPoints ? bPointScrolling != 0 : bSubsetScrolling || scrollsZoomedY(*this));
@@ -111,8 +111,8 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
 
     // The host may have changed anything in between: look at the chart only now.
     const bool byZoom = alongPoints ? scrollsZoomedX(*this) : scrollsZoomedY(*this);
-    ZoomedRanges zoomed = alongPoints ? ZoomedRanges::AlongX(*this) : ZoomedRanges::AlongY(*this);
-    const ScrollSteps steps = byZoom        ? zoomSteps(zoomed)
+    const ScrollSteps steps = byZoom
+                                  ? zoomSteps(alongPoints ? ZoomBar::AlongX(*this) : ZoomBar::AlongY(*this))
                               : alongPoints ? pointSteps(*this)
                                             : subsetSteps(*this);
     from = std::clamp(from, 1, steps.last);
@@ -127,8 +127,10 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
     if (code != SB_ENDSCROLL)
         SetScrollPos(m_hWnd, bar, to);
     if (code != SB_ENDSCROLL && code != SB_THUMBTRACK) {
-        if (byZoom)
-            zoomed.moveTo(to);
+        if (byZoom && alongPoints)
+            scrollZoomedX(*this, to, *this, *this);
+        else if (byZoom)
+            scrollZoomedY(*this, to, axes);
         alongPoints ? ScrollPointsTo(to) : ScrollSubsetsTo(to);
     }
     ForwardScroll(bar, code);

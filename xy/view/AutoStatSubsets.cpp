@@ -1,6 +1,7 @@
+#include "xy/view/GeneratedData.h"
+
 #include "base/Debug.h"
 #include "platform/app.h"
-#include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
 
 #include <algorithm>
@@ -68,7 +69,10 @@ private:
 /// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
 class SubsetAppender {
 public:
-    explicit SubsetAppender(BaseGrph& chart) : c(chart), m_original(chart.nSubsets) {}
+    SubsetAppender(
+        const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, AxisSettings& firstAxis)
+        : c(chart), m_graph(graph), m_common(common), m_axis(firstAxis), m_original(chart.nSubsets)
+    {}
 
     void appendStatistic(int code)
     {
@@ -92,7 +96,7 @@ public:
         if (wholeData)
             std::fill(row.begin(), row.end(), all.answer(which, static_cast<double>(subsets) * c.nPoints));
         append(row, LoadString((wholeData ? 62086 : 62087) + 2 * which));
-        ++c.axes[FIRST_AXIS].nComparisonSubsets;
+        ++m_axis.nComparisonSubsets;
     }
 
     /// Sorts every original subset, its points with it, and appends how its total builds up.
@@ -113,12 +117,11 @@ public:
             }
             append(row, "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(62085));
         }
-        AxisSettings& axis = c.axes[FIRST_AXIS];
-        axis.nRightYSubsets += m_original;
-        axis.szRightYAxisTitle = LoadString(62086);
-        axis.nRightYManualLimits = 3;
-        axis.dRightYManualMin = 0;
-        axis.dRightYManualMax = 103;
+        m_axis.nRightYSubsets += m_original;
+        m_axis.szRightYAxisTitle = LoadString(62086);
+        m_axis.nRightYManualLimits = 3;
+        m_axis.dRightYManualMin = 0;
+        m_axis.dRightYManualMax = 103;
     }
 
 private:
@@ -128,22 +131,22 @@ private:
         if (first + c.nPoints > static_cast<std::int64_t>(MAX_ARRAY_BYTES / sizeof(double)))
             throw CMemoryException();
         const int end = static_cast<int>(first) + c.nPoints;
-        c.nYDataDouble ? c.daYData.SetSize(end) : c.faYData.SetSize(end);
+        c.nYDataDouble ? m_graph.daYData.SetSize(end) : m_common.faYData.SetSize(end);
         for (int p = 0; p < c.nPoints; ++p) {
             const double value = row[static_cast<std::size_t>(p)];
             store(static_cast<int>(first) + p, std::isfinite(value) ? value : c.dYNullValue);
         }
-        c.szaSubsetLabels.SetAtGrow(c.nSubsets, label);
-        ++c.nSubsets;
-        ++c.naSubsetsPerAxis[0];
+        m_common.szaSubsetLabels.SetAtGrow(c.nSubsets, label);
+        ++m_common.nSubsets;
+        ++m_graph.naSubsetsPerAxis[0];
     }
 
     void store(int cell, double value)
     {
         if (c.nYDataDouble)
-            c.daYData[cell] = value;
+            m_graph.daYData[cell] = value;
         else
-            c.faYData[cell] = static_cast<float>(value);
+            m_common.faYData[cell] = static_cast<float>(value);
     }
 
     void sortPoints(int subset, bool descending)
@@ -167,34 +170,39 @@ private:
         for (int p = 0; p < c.nPoints; ++p) {
             const auto to = static_cast<std::size_t>(p);
             store(subset * c.nPoints + p, values[order[to]]);
-            c.szaPointLabels.SetAtGrow(p, labels[to]);
+            m_common.szaPointLabels.SetAtGrow(p, labels[to]);
         }
     }
 
-    BaseGrph& c;
+    const BaseGrph& c;
+    GraphSettings& m_graph;
+    EntitySettings& m_common;
+    AxisSettings& m_axis;
     const int m_original;
 };
 
 } // namespace
 
-void BaseGrph::BuildAutoStatSubsets()
+void appendStatistics(
+    const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, AxisSettings& firstAxis)
 {
     NCUIntArray codes;
-    for (const int code : naAutoStatSubsets)
+    for (const int code : graph.naAutoStatSubsets)
         if (isValid(code))
             codes.Add(code);
         else
             debugMessage(DebugMessage::InvalidStatisticCode);
-    naAutoStatSubsets = codes;
-    if (codes.IsEmpty() || !m_bPointXAxis)
+    graph.naAutoStatSubsets = codes;
+    if (codes.IsEmpty() || !chart.m_bPointXAxis)
         return;
 
-    szaSubsetLabels.szDefaultSubsetPrefix = "Subset ";
-    for (int s = szaSubsetLabels.GetSize(); s < nSubsets; ++s)
-        szaSubsetLabels.Add(szaSubsetLabels.GetLabel(s));
-    szaSubsetLabels.SetSize(nSubsets);
+    CLabelArray& labels = common.szaSubsetLabels;
+    labels.szDefaultSubsetPrefix = "Subset ";
+    for (int s = labels.GetSize(); s < chart.nSubsets; ++s)
+        labels.Add(labels.GetLabel(s));
+    labels.SetSize(chart.nSubsets);
 
-    SubsetAppender subsets(*this);
+    SubsetAppender subsets(chart, graph, common, firstAxis);
     for (const int code : codes) {
         if (code >= ASCENDING) {
             subsets.appendAccumulated(code == DESCENDING);
@@ -203,5 +211,5 @@ void BaseGrph::BuildAutoStatSubsets()
         subsets.appendStatistic(code);
     }
     // The subsets are data now; the next reinitialisation must not append them again.
-    naAutoStatSubsets.RemoveAll();
+    graph.naAutoStatSubsets.RemoveAll();
 }

@@ -1,99 +1,112 @@
+#include "xy/view/AxesInView.h"
+
 #include "xy/core/PlottingMethods.h"
-#include "xy/view/Customs.h"
 #include "xy/view/ZoomedRanges.h"
 
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
 namespace {
 
-int axisCount(const BaseGrph& c)
+int axisCount(const BaseGrph& chart)
 {
-    return std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES);
+    return std::min(chart.naSubsetsPerAxis.GetSize(), MAX_AXES);
 }
 
-int bandCount(const BaseGrph& c)
+int groupCount(const BaseGrph& chart)
 {
-    return std::min(c.naAxesPerBand.GetSize(), MAX_AXES);
+    return std::min(chart.naAxesPerBand.GetSize(), MAX_AXES);
+}
+
+bool hasSubsetsInView(const BaseGrph& chart, AxisNumber axis)
+{
+    const IndexList& subsets = chart.visibleSubsets;
+    return std::any_of(
+        subsets.begin(), subsets.end(), [&](int subset) { return chart.subsetRuns[axis].holds(subset); });
 }
 
 /// The subsets in view that belong to the axis, in drawing order.
-NCUIntArray subsetsInView(const BaseGrph& c, AxisNumber axis)
+NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis)
 {
     NCUIntArray subsets;
-    for (const int subset : c.visibleSubsets)
-        if (c.subsetRuns[axis].holds(subset))
+    for (const int subset : chart.visibleSubsets)
+        if (chart.subsetRuns[axis].holds(subset))
             subsets.Add(subset);
-    orderForDrawing(c, subsets);
+    orderForDrawing(chart, subsets);
     return subsets;
 }
 
 /// A saved state may name axes that do not exist, or one twice.
-void repairViewAxes(BaseGrph& c)
+void repairViewAxes(const BaseGrph& chart, ZoomState& zoom)
 {
     NCUIntArray axes;
-    for (const int a : c.m_naViewAxes)
-        if (a >= 0 && a < axisCount(c) && !axes.Contains(a))
+    for (const int a : zoom.m_naViewAxes)
+        if (a >= 0 && a < axisCount(chart) && !axes.Contains(a))
             axes.Add(a);
-    bool valid = axes.GetSize() == c.m_naViewAxes.GetSize();
-    for (const float share : c.m_faViewAxisShares)
+    bool valid = axes.GetSize() == zoom.m_naViewAxes.GetSize();
+    for (const float share : zoom.m_faViewAxisShares)
         valid = valid && share >= 0 && share <= 1.01f;
-    c.m_naViewAxes = axes;
+    zoom.m_naViewAxes = axes;
     if (!valid)
-        c.m_faViewAxisShares.RemoveAll();
+        zoom.m_faViewAxisShares.RemoveAll();
 }
 
-/// A zoom along x shows every y axis whole.
-void viewWholeYAxes(BaseGrph& c)
+void showWhole(const BaseGrph& chart, AxisNumber axis, AxisSettings& zoom)
 {
-    c.m_naViewAxes.RemoveAll();
-    c.m_faViewAxisShares.RemoveAll();
+    const AxisRange left = wholeYRange(chart, axis, AxisSide::First);
+    const AxisRange right = wholeYRange(chart, axis, AxisSide::Second);
+    zoom.dYZoomMin = left.dMin;
+    zoom.dYZoomMax = left.dMax;
+    zoom.dRightYZoomMin = right.dMin;
+    zoom.dRightYZoomMax = right.dMax;
+}
+
+void showWholeYAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
+{
+    zoom.m_naViewAxes.RemoveAll();
+    zoom.m_faViewAxisShares.RemoveAll();
     float sum = 0;
-    for (int i = 0; i < axisCount(c); ++i) {
+    for (int i = 0; i < axisCount(chart); ++i) {
         const AxisNumber a{i};
-        if (subsetsInView(c, a).IsEmpty())
+        if (!hasSubsetsInView(chart, a))
             continue;
-        AxisSettings& zoom = c.yZoomAt(AxisPosition{c.m_naViewAxes.GetSize()});
-        const AxisRange left = wholeYRange(c, a, AxisSide::First);
-        const AxisRange right = wholeYRange(c, a, AxisSide::Second);
-        zoom.dYZoomMin = left.dMin;
-        zoom.dYZoomMax = left.dMax;
-        zoom.dRightYZoomMin = right.dMin;
-        zoom.dRightYZoomMax = right.dMax;
-        c.m_naViewAxes.Add(i);
-        sum += c.faAxisHeights.GetAtSafe(i);
+        // Zoomed ranges go by position.
+        showWhole(chart, a, axes[AxisNumber{zoom.m_naViewAxes.GetSize()}]);
+        zoom.m_naViewAxes.Add(i);
+        sum += chart.faAxisHeights.GetAtSafe(i);
     }
-    if (sum > 0 && c.naAxesPerBand.IsEmpty())
-        for (const int a : c.m_naViewAxes)
-            c.m_faViewAxisShares.Add(c.faAxisHeights.GetAtSafe(a) / sum);
+    if (sum > 0 && chart.naAxesPerBand.IsEmpty())
+        for (const int a : zoom.m_naViewAxes)
+            zoom.m_faViewAxisShares.Add(chart.faAxisHeights.GetAtSafe(a) / sum);
 }
 
-void graph(BaseGrph& c, AxisNumber axis)
+void addAxis(const BaseGrph& chart, AxisNumber axis, SubsetGroups& groups)
 {
-    NCUIntArray subsets = subsetsInView(c, axis);
+    NCUIntArray subsets = subsetsInView(chart, axis);
     if (subsets.IsEmpty())
         return;
-    c.m_naVisibleSubsetsOfAxis[AxisPosition{c.m_naGraphedAxes.GetSize()}] = std::move(subsets);
-    c.m_naGraphedAxes.Add(static_cast<int>(axis));
+    groups.m_naVisibleSubsetsOfAxis[AxisPosition{groups.m_naGraphedAxes.GetSize()}] = std::move(subsets);
+    groups.m_naGraphedAxes.Add(static_cast<int>(axis));
 }
 
-void groupBands(BaseGrph& c)
+void groupBands(const BaseGrph& chart, SubsetGroups& groups)
 {
-    for (int b = 0; b < bandCount(c); ++b) {
+    for (int b = 0; b < groupCount(chart); ++b) {
         NCUIntArray axes;
-        for (const int a : c.m_naGraphedAxes)
-            if (c.m_naAxesOfBand[static_cast<std::size_t>(b)].Contains(a))
+        for (const int a : groups.m_naGraphedAxes)
+            if (groups.m_naAxesOfBand[static_cast<std::size_t>(b)].Contains(a))
                 axes.Add(a);
         if (axes.IsEmpty())
             continue;
-        c.m_naBandAxes[static_cast<std::size_t>(c.m_naBands.GetSize())] = axes;
-        c.m_naBands.Add(b);
+        groups.m_naBandAxes[static_cast<std::size_t>(groups.m_naBands.GetSize())] = axes;
+        groups.m_naBands.Add(b);
     }
 }
 
-bool isZoomedView(const BaseGrph& c)
+bool isZoomedView(const BaseGrph& chart)
 {
-    return c.nZoomed && c.nZoomReportMode == 0 && !c.m_naViewAxes.IsEmpty();
+    return chart.nZoomed && chart.nZoomReportMode == 0 && !chart.m_naViewAxes.IsEmpty();
 }
 
 /// Shares of another number of bands, that do not fill the height, or that leave an axis without a readable
@@ -115,55 +128,56 @@ void repairShares(NCFloatArray& shares, int count)
 
 } // namespace
 
-bool chooseAxesInView(BaseGrph& c)
+void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
 {
-    for (NCUIntArray& subsets : c.m_naVisibleSubsetsOfAxis)
+    repairViewAxes(chart, zoom);
+    if (!chart.nZoomed)
+        zoom.m_faViewAxisShares.RemoveAll();
+    else if (chart.nZoomDirections == 1)
+        showWholeYAxes(chart, zoom, axes);
+    else if (axisCount(chart) == 1)
+        zoom.m_naViewAxes = {0};
+}
+
+bool chooseAxesInView(const BaseGrph& chart, SubsetGroups& groups)
+{
+    for (NCUIntArray& subsets : groups.m_naVisibleSubsetsOfAxis)
         subsets.RemoveAll();
-    for (NCUIntArray& axes : c.m_naBandAxes)
+    for (NCUIntArray& axes : groups.m_naBandAxes)
         axes.RemoveAll();
-    c.m_naGraphedAxes.RemoveAll();
-    c.m_naBands.RemoveAll();
-    if (c.naAxesPerBand.GetSize() == 1 && (c.naAxesPerBand[0] == 0 || c.naAxesPerBand[0] == 1))
-        c.naAxesPerBand.RemoveAll();
+    groups.m_naGraphedAxes.RemoveAll();
+    groups.m_naBands.RemoveAll();
 
-    repairViewAxes(c);
-    if (!c.nZoomed)
-        c.m_faViewAxisShares.RemoveAll();
-    else if (c.nZoomDirections == 1)
-        viewWholeYAxes(c);
-    else if (axisCount(c) == 1)
-        c.m_naViewAxes = {0};
-
-    if (isZoomedView(c)) {
-        const NCUIntArray axes = c.m_naViewAxes;
-        for (const int a : axes)
-            graph(c, AxisNumber{a});
-        if (c.m_naGraphedAxes.IsEmpty())
-            return false;
-    } else {
-        for (int a = 0; a < axisCount(c); ++a)
-            graph(c, AxisNumber{a});
-    }
-    groupBands(c);
+    const bool zoomed = isZoomedView(chart);
+    if (zoomed)
+        for (const int a : chart.m_naViewAxes)
+            addAxis(chart, AxisNumber{a}, groups);
+    else
+        for (int a = 0; a < axisCount(chart); ++a)
+            addAxis(chart, AxisNumber{a}, groups);
+    if (zoomed && groups.m_naGraphedAxes.IsEmpty())
+        return false;
+    groupBands(chart, groups);
     return true;
 }
 
-void shareHeights(BaseGrph& c)
+void shareHeights(const BaseGrph& chart, GraphSettings& graph)
 {
-    const bool banded = !c.naAxesPerBand.IsEmpty();
-    const int count = banded ? bandCount(c) : axisCount(c);
-    const NCUIntArray& inView = banded ? c.m_naBands : c.m_naGraphedAxes;
-    repairShares(c.faAxisHeights, count);
-    c.faActiveAxisHeights.RemoveAll();
+    const bool banded = !chart.naAxesPerBand.IsEmpty();
+    const int count = banded ? groupCount(chart) : axisCount(chart);
+    const NCUIntArray& inView = banded ? chart.m_naBands : chart.m_naGraphedAxes;
+    repairShares(graph.faAxisHeights, count);
+    graph.faActiveAxisHeights.RemoveAll();
 
-    const int zoomedShares = isZoomedView(c) ? c.m_faViewAxisShares.GetSize() : 0;
+    const int zoomedShares = isZoomedView(chart) ? chart.m_faViewAxisShares.GetSize() : 0;
     if (zoomedShares > 0 && zoomedShares == inView.GetSize()) {
-        c.faActiveAxisHeights = c.m_faViewAxisShares;
+        graph.faActiveAxisHeights = chart.m_faViewAxisShares;
         return;
     }
     float sum = 0;
     for (const int i : inView)
-        sum += c.faAxisHeights.GetAtSafe(i);
+        sum += graph.faAxisHeights.GetAtSafe(i);
     for (const int i : inView)
-        c.faActiveAxisHeights.Add(c.faAxisHeights.GetAtSafe(i) / (inView.GetSize() == count ? 1 : sum));
+        graph.faActiveAxisHeights.Add(
+            graph.faAxisHeights.GetAtSafe(i) / (inView.GetSize() == count ? 1 : sum));
 }

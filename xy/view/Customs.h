@@ -1,27 +1,16 @@
 #pragma once
 
-class BaseGrph;
-struct SubsetGroups;
+#include "xy/core/BaseGrph.h"
 
-// The steps of BaseGrph::ReinitializeCustoms that have a subject of their own.
+// Settings that host and user choose separately. Drawing reads the copy in force.
 
-/// Fills the x values of a category graph that shows dates but got none from the host.
-void generateDates(BaseGrph& chart);
-/// Works out dates with minutes again: floats keep the dates of our time only to some six minutes.
-void refineDates(BaseGrph& chart);
-
-/// Sets the scroll bars for subsets, points and zoomed axes, and what scrolls with them.
-void setUpScrolling(BaseGrph& chart);
-
-/// The rows of a data table: the subsets in view, or all.
-void listTableSubsets(const BaseGrph& chart, SubsetGroups& groups);
-
-/// Chooses the axes in view with their subsets, and groups them into bands. False when a zoom shows no axis
-/// that has subsets in view.
-bool chooseAxesInView(BaseGrph& chart);
-
-/// Gives each axis or band in view its share of the height.
-void shareHeights(BaseGrph& chart);
-
+/// Puts the copy that is active in force.
+void putInForce(const BaseGrph& chart, SettingsInForce& common, XYSettingsInForce& inForce);
 /// Stores what is in force, and how much of the data is shown at a time, in the copy that users customize.
-void storeCustomSettings(BaseGrph& chart);
+void storeInForce(
+    const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes);
+
+/// The subsets that the active copy chooses; none: all are shown. While subsets scroll, these stay in view.
+const NCUIntArray& chosenSubsets(const BaseGrph& chart);
+/// The points that it chooses while it shows points by choice; none: all are shown.
+const NCUIntArray& chosenPoints(const BaseGrph& chart);

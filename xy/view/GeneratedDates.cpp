@@ -1,6 +1,6 @@
+#include "xy/view/GeneratedData.h"
+
 #include "base/SerialDates.h"
-#include "xy/core/BaseGrph.h"
-#include "xy/view/Customs.h"
 
 #include <algorithm>
 #include <cmath>
@@ -117,30 +117,33 @@ double dateMeant(float value, double next, double dayStart)
 
 } // namespace
 
-void generateDates(BaseGrph& c)
+void generateDates(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, XValues& x)
 {
-    const bool empty = c.nXDataDouble ? c.daXData.IsEmpty() : c.faXData.IsEmpty();
-    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || !empty)
+    const bool empty = chart.nXDataDouble ? chart.daXData.IsEmpty() : chart.faXData.IsEmpty();
+    if (chart.nObjectType != DVOT_GRAPH || chart.nXDateMode == 0 || !empty)
         return;
-    DateSeries dates(c);
-    c.nXDataDouble ? c.daXData.SetSize(c.nPoints) : c.faXData.SetSize(c.nPoints);
-    std::vector<double>& exact = c.m_exactDates;
-    exact.resize(static_cast<std::size_t>(c.nPoints));
-    for (int p = 0; p < c.nPoints; ++p, dates.advance()) {
-        exact[static_cast<std::size_t>(p)] = dates.value();
-        if (c.nXDataDouble)
-            c.daXData[p] = dates.value();
-        else
-            c.faXData[p] = static_cast<float>(dates.value());
+    DateSeries dates(chart);
+    x.m_exactDates.clear();
+    x.m_exactDates.reserve(static_cast<std::size_t>(chart.nPoints));
+    for (int p = 0; p < chart.nPoints; ++p, dates.advance())
+        x.m_exactDates.push_back(dates.value());
+    graph.dXStartTime = dates.timeOfDay();
+    if (chart.nXDataDouble) {
+        graph.daXData.SetSize(chart.nPoints);
+        std::ranges::copy(x.m_exactDates, graph.daXData.values().begin());
+    } else {
+        common.faXData.SetSize(chart.nPoints);
+        std::ranges::transform(x.m_exactDates, common.faXData.values().begin(),
+            [](double date) { return static_cast<float>(date); });
     }
-    c.dXStartTime = dates.timeOfDay();
 }
 
-void refineDates(BaseGrph& c)
+void refineDates(const BaseGrph& chart, XValues& x)
 {
-    std::vector<double>& exact = c.m_exactDates;
-    const auto stored = c.faXData.values();
-    if (c.nObjectType != DVOT_GRAPH || c.nXDateMode == 0 || c.nXDateInterval <= 0 || c.nXDataDouble) {
+    std::vector<double>& exact = x.m_exactDates;
+    const auto stored = chart.faXData.values();
+    if (chart.nObjectType != DVOT_GRAPH || chart.nXDateMode == 0 || chart.nXDateInterval <= 0 ||
+        chart.nXDataDouble) {
         exact.clear();
         return;
     }
@@ -148,8 +151,8 @@ void refineDates(BaseGrph& c)
     if (std::ranges::equal(exact, stored, isStoredAs))
         return;
     exact.clear();
-    const double step = c.nXDateInterval / MINUTES_PER_DAY;
-    const double dayStart = c.dXStartTime - std::floor(c.dXStartTime);
+    const double step = chart.nXDateInterval / MINUTES_PER_DAY;
+    const double dayStart = chart.dXStartTime - std::floor(chart.dXStartTime);
     for (const float value : stored)
         exact.push_back(dateMeant(value, exact.empty() ? value : exact.back() + step, dayStart));
 }

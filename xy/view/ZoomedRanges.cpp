@@ -2,6 +2,65 @@
 
 #include <algorithm>
 
+namespace {
+
+AxisRange rangeOf(const DVEXTRAAXIS& record)
+{
+    return {record.min, record.max};
+}
+
+/// Calls `visit` with both ends in view and the whole range of each x axis.
+template <class Settings, class View, class Visitor>
+void visitX(const BaseGrph& chart, Settings& graph, View& view, Visitor visit)
+{
+    const double end = chart.nXTradingHoursOnly ? chart.m_dCompressedXMax : chart.xExtents.dMax;
+    visit(graph.dXZoomMin, graph.dXZoomMax, AxisRange{chart.xExtents.dMin, end});
+    visit(graph.dTopXZoomMin, graph.dTopXZoomMax, AxisRange{chart.topXExtents.dMin, chart.topXExtents.dMax});
+    for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
+        const AxisSettings& axis = chart.axes[AxisNumber{static_cast<int>(i)}];
+        visit(view.extraXZoom[i].dMin, view.extraXZoom[i].dMax, rangeOf(axis.stExtraXAxis));
+        visit(view.extraTopXZoom[i].dMin, view.extraTopXZoom[i].dMax, rangeOf(axis.stExtraTopXAxis));
+    }
+}
+
+/// The same for the y axes in view.
+template <class Axes, class Visitor>
+void visitY(const BaseGrph& chart, Axes& axes, Visitor visit)
+{
+    const NCUIntArray& inView = chart.m_naViewAxes.IsEmpty() ? chart.m_naGraphedAxes : chart.m_naViewAxes;
+    for (int i = 0; i < std::clamp(inView.GetSize(), 1, MAX_AXES); ++i) {
+        const AxisPosition position{i};
+        const AxisNumber number{inView.GetAtSafe(i)};
+        // Zoomed ranges go by position.
+        auto& zoom = axes[AxisNumber{i}];
+        const bool onlyRight = chart.rightYAxis[position].bUsed && !chart.yAxis[position].bUsed;
+        if (!onlyRight)
+            visit(zoom.dYZoomMin, zoom.dYZoomMax, wholeYRange(chart, number, AxisSide::First));
+        visit(zoom.dRightYZoomMin, zoom.dRightYZoomMax, wholeYRange(chart, number, AxisSide::Second));
+    }
+}
+
+int turned(int position, bool fromTop)
+{
+    return fromTop ? ZoomBar::POSITIONS - position : position;
+}
+
+/// Moves a range to its part of the way.
+auto movingTo(int position, bool fromTop)
+{
+    // Bars are moved from 1 on, but both ends have to be reached.
+    const double share = turned(position <= 1 ? 0 : position, fromTop) / double{ZoomBar::POSITIONS};
+    return [share](double& min, double& max, const AxisRange& whole) {
+        const ZoomedRange range{{min, max}, whole};
+        if (!range.canMove())
+            return;
+        min = whole.dMin + share * range.slack();
+        max = min + range.span();
+    };
+}
+
+} // namespace
+
 AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 {
     const int stacked = side == AxisSide::First ? 1 : 2;
@@ -13,70 +72,49 @@ AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
     return {extents.dMin, extents.dMax};
 }
 
-ZoomedRanges ZoomedRanges::AlongX(BaseGrph& chart)
+ZoomBar ZoomBar::AlongX(const BaseGrph& chart)
 {
-    ZoomedRanges ranges;
-    const double end = chart.nXTradingHoursOnly ? chart.m_dCompressedXMax : chart.xExtents.dMax;
-    ranges.add(chart.dXZoomMin, chart.dXZoomMax, {chart.xExtents.dMin, end});
-    ranges.add(chart.dTopXZoomMin, chart.dTopXZoomMax, {chart.topXExtents.dMin, chart.topXExtents.dMax});
-    for (int i = 0; i < EXTRA_X_AXES; ++i) {
-        const AxisSettings& axis = chart.axes[AxisNumber{i}];
-        AxisRange& bottom = chart.extraXZoom[static_cast<std::size_t>(i)];
-        AxisRange& top = chart.extraTopXZoom[static_cast<std::size_t>(i)];
-        ranges.add(bottom.dMin, bottom.dMax, {axis.stExtraXAxis.min, axis.stExtraXAxis.max});
-        ranges.add(top.dMin, top.dMax, {axis.stExtraTopXAxis.min, axis.stExtraTopXAxis.max});
-    }
-    return ranges;
+    ZoomBar bar;
+    visitX(chart, chart, chart, [&](double min, double max, const AxisRange& whole) {
+        bar.take({{min, max}, whole});
+    });
+    return bar;
 }
 
-ZoomedRanges ZoomedRanges::AlongY(BaseGrph& chart)
+ZoomBar ZoomBar::AlongY(const BaseGrph& chart)
 {
-    ZoomedRanges ranges;
-    ranges.m_fromTop = !chart.bHorizontalBars;
-    const NCUIntArray& axes = chart.m_naViewAxes.IsEmpty() ? chart.m_naGraphedAxes : chart.m_naViewAxes;
-    for (int i = 0; i < std::clamp(axes.GetSize(), 1, MAX_AXES); ++i) {
-        const AxisPosition position{i};
-        const AxisNumber number{axes.GetAtSafe(i)};
-        AxisSettings& zoom = chart.yZoomAt(position);
-        const bool onlyRight = chart.rightYAxis[position].bUsed && !chart.yAxis[position].bUsed;
-        if (!onlyRight)
-            ranges.add(zoom.dYZoomMin, zoom.dYZoomMax, wholeYRange(chart, number, AxisSide::First));
-        ranges.add(zoom.dRightYZoomMin, zoom.dRightYZoomMax, wholeYRange(chart, number, AxisSide::Second));
-    }
-    return ranges;
+    ZoomBar bar;
+    bar.m_fromTop = !chart.bHorizontalBars;
+    visitY(chart, chart.axes, [&](double min, double max, const AxisRange& whole) {
+        bar.take({{min, max}, whole});
+    });
+    return bar;
 }
 
-void ZoomedRanges::add(double& min, double& max, AxisRange whole)
+void ZoomBar::take(const ZoomedRange& range)
 {
-    const Range range{&min, &max, whole};
-    if (range.span() > 0 && range.slack() > 0)
-        m_ranges.push_back(range);
+    if (!m_range && range.canMove())
+        m_range = range;
 }
 
-int ZoomedRanges::position() const
+int ZoomBar::position() const
 {
-    if (m_ranges.empty())
-        return turned(0);
-    const Range& first = m_ranges.front();
-    const double share = (*first.min - first.whole.dMin) / first.slack();
-    return turned(std::clamp(ToInt(share * POSITIONS), 0, POSITIONS));
+    const double share = m_range ? (m_range->shown.dMin - m_range->whole.dMin) / m_range->slack() : 0;
+    return turned(std::clamp(ToInt(share * POSITIONS), 0, POSITIONS), m_fromTop);
 }
 
-void ZoomedRanges::moveTo(int position)
+int ZoomBar::positionsFor(double part) const
 {
-    // Bars are moved from 1 on, but both ends have to be reached.
-    const double share = turned(position <= 1 ? 0 : position) / static_cast<double>(POSITIONS);
-    for (const Range& range : m_ranges) {
-        const double span = range.span();
-        *range.min = range.whole.dMin + share * range.slack();
-        *range.max = *range.min + span;
-    }
+    const double positions = m_range ? part * POSITIONS * m_range->span() / m_range->slack() : 0;
+    return std::clamp(ToInt(positions), 1, POSITIONS);
 }
 
-int ZoomedRanges::positionsFor(double part) const
+void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, ZoomState& view)
 {
-    if (m_ranges.empty())
-        return 1;
-    const Range& first = m_ranges.front();
-    return std::clamp(ToInt(part * POSITIONS * first.span() / first.slack()), 1, POSITIONS);
+    visitX(chart, graph, view, movingTo(position, false));
+}
+
+void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes)
+{
+    visitY(chart, axes, movingTo(position, !chart.bHorizontalBars));
 }

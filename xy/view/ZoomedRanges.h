@@ -2,39 +2,43 @@
 
 #include "xy/core/BaseGrph.h"
 
-#include <vector>
+#include <optional>
 
 /// What a y axis shows while it is not zoomed.
 AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side);
 
-/// The ranges of a zoomed view that one scroll bar moves together, each within the whole range of its axis.
-/// Make a new one when the axes or their extents have changed.
-class ZoomedRanges {
+/// The part of an axis that a zoomed view shows.
+struct ZoomedRange {
+    AxisRange shown;
+    AxisRange whole;
+
+    double span() const { return shown.dMax - shown.dMin; }
+    double slack() const { return whole.dMax - whole.dMin - span(); }
+    bool canMove() const { return span() > 0 && slack() > 0; }
+};
+
+/// The scroll bar of a zoomed view. All axes along it move together; the first that has room tells where they
+/// are.
+class ZoomBar {
 public:
     static constexpr int POSITIONS = 30000;
 
-    static ZoomedRanges AlongX(BaseGrph& chart);
-    static ZoomedRanges AlongY(BaseGrph& chart);
+    static ZoomBar AlongX(const BaseGrph& chart);
+    static ZoomBar AlongY(const BaseGrph& chart);
 
-    /// Where the bar stands, from 0 to POSITIONS.
+    /// From 0 to POSITIONS.
     int position() const;
-    void moveTo(int position);
     /// How far the bar goes when the view moves by a part of itself; at least 1.
     int positionsFor(double part) const;
 
 private:
-    struct Range {
-        double* min;
-        double* max;
-        AxisRange whole;
-        double span() const { return *max - *min; }
-        double slack() const { return whole.dMax - whole.dMin - span(); }
-    };
-    /// Leaves out what has no room to move.
-    void add(double& min, double& max, AxisRange whole);
-    int turned(int position) const { return m_fromTop ? POSITIONS - position : position; }
+    void take(const ZoomedRange& range);
 
-    std::vector<Range> m_ranges;
+    std::optional<ZoomedRange> m_range;
     /// The first position shows the highest values
     bool m_fromTop = false;
 };
+
+// Show what belongs to a position of the bar.
+void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, ZoomState& view);
+void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes);

@@ -1,0 +1,107 @@
+#include "xy/view/Customs.h"
+
+namespace {
+
+template <class InForce>
+struct CustomSetting {
+    int GraphSettings::*host;
+    int GraphSettings::*user;
+    int InForce::*inForce;
+
+    int GraphSettings::*stored(bool byUser) const { return byUser ? user : host; }
+};
+
+using G = GraphSettings;
+using F = XYSettingsInForce;
+
+constexpr CustomSetting<SettingsInForce> kDisplayMode = {
+    &G::nGraphAndTable, &G::nUserGraphAndTable, &SettingsInForce::m_nCurGraphAndTable};
+constexpr CustomSetting<F> kSettings[] = {
+    {&G::nTableWhat, &G::nUserTableWhat, &F::m_nTableWhatActive},
+    {&G::nPointLabelOrientation, &G::nUserPointLabelOrientation, &F::m_nPointLabelOrientation},
+    {&G::nGridLineControl, &G::nUserGridLineControl, &F::m_nCurGridLineControl},
+    {&G::nGridInFront, &G::nUserGridInFront, &F::m_bCurGridInFront},
+    {&G::nComparisonAsNormal, &G::nUserComparisonAsNormal, &F::m_bComparisonAsNormal},
+    {&G::nDataLabelsShown, &G::nUserDataLabelsShown, &F::m_nDataLabelsActive},
+};
+/// In force these are cut to the data at hand, which may grow again.
+constexpr CustomSetting<F> kPointSettings[] = {
+    {&G::nPointsToGraph, &G::nUserPointsToGraph, &F::m_nPointsToGraphActive},
+    {&G::nPointsToGraphMode, &G::nUserPointsToGraphMode, &F::m_nPointsToGraphModeActive},
+};
+
+} // namespace
+
+const NCUIntArray& chosenSubsets(const BaseGrph& chart)
+{
+    return chart.nUserSetActive ? chart.naUserRandomSubsetsToGraph : chart.naRandomSubsetsToGraph;
+}
+
+const NCUIntArray& chosenPoints(const BaseGrph& chart)
+{
+    return chart.nUserSetActive ? chart.naUserRandomPointsToGraph : chart.naRandomPointsToGraph;
+}
+
+void putInForce(const BaseGrph& chart, SettingsInForce& common, XYSettingsInForce& inForce)
+{
+    const bool user = chart.nUserSetActive != 0;
+    common.*kDisplayMode.inForce = chart.*kDisplayMode.stored(user);
+    for (const auto& setting : kSettings)
+        inForce.*setting.inForce = chart.*setting.stored(user);
+    for (const auto& setting : kPointSettings)
+        inForce.*setting.inForce = chart.*setting.stored(user);
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        const AxisSettings& axis = chart.axes[a];
+        inForce.m_nAxisMethod[a] = user ? axis.nUserPlottingMethod : axis.nPlottingMethod;
+        inForce.m_nComparisonMethod[a] =
+            user ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod;
+    }
+    const int method = inForce.m_nAxisMethod[FIRST_AXIS];
+    common.bHorizontalBars = method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
+    if (inForce.m_nPointsToGraphModeActive)
+        inForce.m_nPointsToGraphActive = chosenPoints(chart).GetSize();
+    if (inForce.m_nPointsToGraphActive == 0)
+        inForce.m_nPointsToGraphActive = chart.nPoints;
+}
+
+void storeInForce(
+    const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes)
+{
+    const bool toUser = !chart.nCustomizePrimary;
+    const bool fromUser = chart.nUserSetActive != 0;
+    graph.*kDisplayMode.stored(toUser) = chart.*kDisplayMode.inForce;
+    for (const auto& setting : kSettings)
+        graph.*setting.stored(toUser) = chart.*setting.inForce;
+    for (const auto& setting : kPointSettings)
+        graph.*setting.stored(toUser) = chart.*setting.stored(fromUser);
+    (toUser ? common.nUserScrollingSubsets : common.nScrollingSubsets) =
+        fromUser ? chart.nUserScrollingSubsets : chart.nScrollingSubsets;
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        AxisSettings& axis = axes[a];
+        (toUser ? axis.nUserPlottingMethod : axis.nPlottingMethod) = chart.m_nAxisMethod[a];
+        (toUser ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod) =
+            chart.m_nComparisonMethod[a];
+    }
+    if (toUser && !fromUser) {
+        graph.naUserRandomSubsetsToGraph = graph.naRandomSubsetsToGraph;
+        graph.naUserRandomPointsToGraph = graph.naRandomPointsToGraph;
+    }
+}
+
+void BaseGrph::StartUserCustoms()
+{
+    RBaseEnt::StartUserCustoms();
+    this->*kDisplayMode.user = this->*kDisplayMode.host;
+    for (const auto& setting : kSettings)
+        this->*setting.user = this->*setting.host;
+    for (const auto& setting : kPointSettings)
+        this->*setting.user = this->*setting.host;
+    for (AxisSettings& axis : axes) {
+        axis.nUserPlottingMethod = axis.nPlottingMethod;
+        axis.nUserComparisonPlottingMethod = axis.nComparisonPlottingMethod;
+    }
+    naUserRandomSubsetsToGraph = naRandomSubsetsToGraph;
+    naUserRandomPointsToGraph = naRandomPointsToGraph;
+}

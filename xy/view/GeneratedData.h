@@ -1,0 +1,16 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+// Data that a chart works out by itself. They go into the arrays of the host, who reads them there.
+
+/// The x values of a category graph that shows dates but got none from the host.
+void generateDates(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, XValues& x);
+/// Works out dates with minutes again: floats keep the dates of our time only to some six minutes. The host's
+/// values stay as they are.
+void refineDates(const BaseGrph& chart, XValues& x);
+
+/// Appends the statistics that the host asked for, as comparison subsets of the first axis. Accumulated ones
+/// go to its right y axis, and the points are sorted for them.
+void appendStatistics(
+    const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, AxisSettings& firstAxis);
