@@ -1,6 +1,7 @@
 #include "interface/HostCall.h"
 #include "interface/properties/Fields.h"
 #include "xy/interact/PlotReading.h"
+#include "xy/scaling/DateTexts.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
@@ -78,10 +79,10 @@ double Converter::valueX(POINT canvas) const
     if (m_top)
         return value;
     constexpr double kHour = 0.04166667824107;
-    DVDATE date{}, shifted{};
-    if (m_chart.nXDateMode && m_chart.nDaylightSavingApplied)
+    DVDATE date{};
+    if (m_chart.nXDateMode)
         DVdecipherserialdate(&value, &date, m_chart.nXDateMode);
-    const bool summer = date.month && m_chart.IsDateInEdgePeriod(date, shifted);
+    const bool summer = date.month && daylightTime(m_chart, date);
     return value + (summer ? kHour : 0) + firstPoint();
 }
 

@@ -1,5 +1,6 @@
 #include "kinds/sgraph/DateTicks.h"
 
+#include "xy/scaling/DateTexts.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
@@ -83,8 +84,7 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
         if (tick.serial <= scale.dMin || isHidden(chart, tick))
             continue;
         // The clocks in use are ahead: what they show has come an hour earlier.
-        if (DVDATE shifted; chart.nDaylightSavingApplied && unit >= ThreeHours &&
-                            chart.IsDateInEdgePeriod(tick.date, shifted)) {
+        if (unit >= ThreeHours && daylightTime(chart, tick.date)) {
             tick.serial -= HOUR;
             tick.date = stepper.dateOf(tick.serial);
         }

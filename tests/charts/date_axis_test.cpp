@@ -1,6 +1,7 @@
 #include "PlottedChart.h"
 #include "kinds/graph/DateMarks.h"
 #include "resources/LibraryResources.h"
+#include "xy/scaling/DateTexts.h"
 
 #include <gmock/gmock.h>
 
@@ -90,14 +91,15 @@ TEST(DaylightSaving, BeginsAndEndsOnTheDaysOfItsRules)
         {europeanStart, firstOfNovember, 2023, 11, 5, 12, false},
     };
     DatedGraph chart;
+    chart.nDaylightSavingApplied = 1;
     for (const auto& c : cases) {
         chart.stDaylightSavingStart = c.start;
         chart.stDaylightSavingEnd = c.end;
         const DVDATE date = {c.month, c.day, c.year - 1900, c.hour, 0, 0, 0, 0};
-        DVDATE shifted{};
-        EXPECT_EQ(chart.IsDateInEdgePeriod(date, shifted), c.applies) << c.month << "/" << c.day;
-        EXPECT_EQ(shifted.hour, c.hour + c.applies);
-        EXPECT_EQ(shifted.day, c.day);
+        const auto shown = daylightTime(chart, date);
+        EXPECT_EQ(shown.has_value(), c.applies) << c.month << "/" << c.day;
+        EXPECT_EQ(shown.value_or(date).hour, c.hour + c.applies);
+        EXPECT_EQ(shown.value_or(date).day, c.day);
     }
 }
 

@@ -66,8 +66,6 @@ public:
     virtual int LongestDateLabel(Canvas&) const { return 0; }
 
     // Data in view
-    /// Within the daylight-saving period; `shifted` is then one hour later.
-    bool IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const;
     /// The axis, sides and method of one subset, whether the host gave them in counts or in codes.
     SubsetPlace placeOf(int subset) const;
 
@@ -82,9 +80,6 @@ public:
     void PublishCursorCell();
     /// Tells the host where the data cursor is now and lets it change that. False when the window is gone.
     bool ReportCursorMove();
-
-    /// Back to the ranges and points that were shown before.
-    void LeaveZoom();
 
     // Layout
     LayoutResult CalcLayout();

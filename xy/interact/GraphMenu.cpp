@@ -1,6 +1,7 @@
 #include "xy/interact/GraphMenu.h"
 
 #include "xy/view/Customs.h"
+#include "xy/view/ZoomedView.h"
 
 #include <utility>
 
@@ -192,7 +193,7 @@ int BaseGrph::OnPopupMenuCommand(int command)
         storeInForce(*this, *this, *this, axes);
         return RBaseEnt::OnPopupMenuCommand(command);
     }
-    LeaveZoom();
+    leaveZoom(*this, *this, *this);
     bUserCustomized = 1;
     nCustomsChanged = 1;
     ApplyChanges();

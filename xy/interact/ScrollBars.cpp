@@ -1,6 +1,6 @@
 #include "xy/core/BaseGrph.h"
 #include "xy/view/Scrolling.h"
-#include "xy/view/ZoomedRanges.h"
+#include "xy/view/ZoomedView.h"
 
 #include <algorithm>
 

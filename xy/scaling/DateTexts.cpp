@@ -196,10 +196,7 @@ DateTexts DateTexts::OfAxis(const BaseGrph& chart)
 
 std::string DateTexts::at(int unit, const DVDATE& date, bool full) const
 {
-    DVDATE shown = date;
-    if (m_chart.nDaylightSavingApplied)
-        m_chart.IsDateInEdgePeriod(date, shown);
-    return DateLabel(m_chart, m_region, shown).text(unit, full);
+    return DateLabel(m_chart, m_region, daylightTime(m_chart, date).value_or(date)).text(unit, full);
 }
 
 std::string DateTexts::month(const DVDATE& date) const
@@ -212,17 +209,19 @@ std::string DateTexts::year(const DVDATE& date) const
     return m_chart.nXYearLabelForm == 2 ? "" : at(OneYear, date, false);
 }
 
-bool BaseGrph::IsDateInEdgePeriod(const DVDATE& date, DVDATE& shifted) const
+std::optional<DVDATE> daylightTime(const GraphSettings& settings, const DVDATE& date)
 {
-    shifted = date;
+    if (!settings.nDaylightSavingApplied)
+        return std::nullopt;
     constexpr double HOUR = 1.0 / 24;
+    const DVDATE& from = settings.stDaylightSavingStart;
+    const DVDATE& to = settings.stDaylightSavingEnd;
     const double moment = serialOf(date);
-    const double start = dayOfRule(stDaylightSavingStart, date.year) + HOUR * stDaylightSavingStart.hour;
+    const double start = dayOfRule(from, date.year) + HOUR * from.hour;
     // The rule tells the hour of the clocks in use, which are one hour ahead.
-    const double end = dayOfRule(stDaylightSavingEnd, date.year) + HOUR * (stDaylightSavingEnd.hour - 1);
+    const double end = dayOfRule(to, date.year) + HOUR * (to.hour - 1);
     constexpr double SECOND = HOUR / 3600;
     if (moment < start - SECOND / 2 || moment >= end - SECOND / 2)
-        return false;
-    shifted = dateOf(moment + HOUR);
-    return true;
+        return std::nullopt;
+    return dateOf(moment + HOUR);
 }

@@ -3,7 +3,12 @@
 #include "base/IntlSettings.h"
 #include "xy/core/BaseGrph.h"
 
+#include <optional>
 #include <string>
+
+/// What the clocks in use show at a moment of standard time: an hour more. None outside the daylight-saving
+/// period, or when the host does not want it applied.
+std::optional<DVDATE> daylightTime(const GraphSettings& settings, const DVDATE& date);
 
 /// What the labels of a chart's date axis write.
 class DateTexts {

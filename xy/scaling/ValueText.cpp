@@ -2,6 +2,7 @@
 
 #include "base/SerialDates.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/scaling/DateTexts.h"
 #include "xy/scaling/LabelText.h"
 
 #include <array>
@@ -52,9 +53,7 @@ std::string plainValueText(const BaseGrph& chart, double value)
 
 std::string dateTimeText(const BaseGrph& chart, const DVDATE& given)
 {
-    DVDATE date = given;
-    if (DVDATE shifted; chart.nDaylightSavingApplied && chart.IsDateInEdgePeriod(given, shifted))
-        date = shifted;
+    const DVDATE date = daylightTime(chart, given).value_or(given);
     const IntlSettings& region = chart.objectIntl;
     const std::string month = FormatInt(date.month);
     const std::string day = FormatInt(date.day);

@@ -1,7 +1,6 @@
 #include "xy/view/AxesInView.h"
 
 #include "xy/core/PlottingMethods.h"
-#include "xy/view/ZoomedRanges.h"
 
 #include <algorithm>
 #include <cstddef>
@@ -9,21 +8,9 @@
 
 namespace {
 
-int axisCount(const BaseGrph& chart)
-{
-    return std::min(chart.naSubsetsPerAxis.GetSize(), MAX_AXES);
-}
-
 int groupCount(const BaseGrph& chart)
 {
     return std::min(chart.naAxesPerBand.GetSize(), MAX_AXES);
-}
-
-bool hasSubsetsInView(const BaseGrph& chart, AxisNumber axis)
-{
-    const IndexList& subsets = chart.visibleSubsets;
-    return std::any_of(
-        subsets.begin(), subsets.end(), [&](int subset) { return chart.subsetRuns[axis].holds(subset); });
 }
 
 /// The subsets in view that belong to the axis, in drawing order.
@@ -35,50 +22,6 @@ NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis)
             subsets.Add(subset);
     orderForDrawing(chart, subsets);
     return subsets;
-}
-
-/// A saved state may name axes that do not exist, or one twice.
-void repairViewAxes(const BaseGrph& chart, ZoomState& zoom)
-{
-    NCUIntArray axes;
-    for (const int a : zoom.m_naViewAxes)
-        if (a >= 0 && a < axisCount(chart) && !axes.Contains(a))
-            axes.Add(a);
-    bool valid = axes.GetSize() == zoom.m_naViewAxes.GetSize();
-    for (const float share : zoom.m_faViewAxisShares)
-        valid = valid && share >= 0 && share <= 1.01f;
-    zoom.m_naViewAxes = axes;
-    if (!valid)
-        zoom.m_faViewAxisShares.RemoveAll();
-}
-
-void showWhole(const BaseGrph& chart, AxisNumber axis, AxisSettings& zoom)
-{
-    const AxisRange left = wholeYRange(chart, axis, AxisSide::First);
-    const AxisRange right = wholeYRange(chart, axis, AxisSide::Second);
-    zoom.dYZoomMin = left.dMin;
-    zoom.dYZoomMax = left.dMax;
-    zoom.dRightYZoomMin = right.dMin;
-    zoom.dRightYZoomMax = right.dMax;
-}
-
-void showWholeYAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
-{
-    zoom.m_naViewAxes.RemoveAll();
-    zoom.m_faViewAxisShares.RemoveAll();
-    float sum = 0;
-    for (int i = 0; i < axisCount(chart); ++i) {
-        const AxisNumber a{i};
-        if (!hasSubsetsInView(chart, a))
-            continue;
-        // Zoomed ranges go by position.
-        showWhole(chart, a, axes[AxisNumber{zoom.m_naViewAxes.GetSize()}]);
-        zoom.m_naViewAxes.Add(i);
-        sum += chart.faAxisHeights.GetAtSafe(i);
-    }
-    if (sum > 0 && chart.naAxesPerBand.IsEmpty())
-        for (const int a : zoom.m_naViewAxes)
-            zoom.m_faViewAxisShares.Add(chart.faAxisHeights.GetAtSafe(a) / sum);
 }
 
 void addAxis(const BaseGrph& chart, AxisNumber axis, SubsetGroups& groups)
@@ -104,7 +47,7 @@ void groupBands(const BaseGrph& chart, SubsetGroups& groups)
     }
 }
 
-bool isZoomedView(const BaseGrph& chart)
+bool showsZoomedAxes(const BaseGrph& chart)
 {
     return chart.nZoomed && chart.nZoomReportMode == 0 && !chart.m_naViewAxes.IsEmpty();
 }
@@ -128,15 +71,9 @@ void repairShares(NCFloatArray& shares, int count)
 
 } // namespace
 
-void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
+int axisCount(const BaseGrph& chart)
 {
-    repairViewAxes(chart, zoom);
-    if (!chart.nZoomed)
-        zoom.m_faViewAxisShares.RemoveAll();
-    else if (chart.nZoomDirections == 1)
-        showWholeYAxes(chart, zoom, axes);
-    else if (axisCount(chart) == 1)
-        zoom.m_naViewAxes = {0};
+    return std::min(chart.naSubsetsPerAxis.GetSize(), MAX_AXES);
 }
 
 bool chooseAxesInView(const BaseGrph& chart, SubsetGroups& groups)
@@ -148,7 +85,7 @@ bool chooseAxesInView(const BaseGrph& chart, SubsetGroups& groups)
     groups.m_naGraphedAxes.RemoveAll();
     groups.m_naBands.RemoveAll();
 
-    const bool zoomed = isZoomedView(chart);
+    const bool zoomed = showsZoomedAxes(chart);
     if (zoomed)
         for (const int a : chart.m_naViewAxes)
             addAxis(chart, AxisNumber{a}, groups);
@@ -169,7 +106,7 @@ void shareHeights(const BaseGrph& chart, GraphSettings& graph)
     repairShares(graph.faAxisHeights, count);
     graph.faActiveAxisHeights.RemoveAll();
 
-    const int zoomedShares = isZoomedView(chart) ? chart.m_faViewAxisShares.GetSize() : 0;
+    const int zoomedShares = showsZoomedAxes(chart) ? chart.m_faViewAxisShares.GetSize() : 0;
     if (zoomedShares > 0 && zoomedShares == inView.GetSize()) {
         graph.faActiveAxisHeights = chart.m_faViewAxisShares;
         return;

@@ -8,8 +8,7 @@
 #include "xy/view/GeneratedData.h"
 #include "xy/view/Repairs.h"
 #include "xy/view/Scrolling.h"
-
-#include <utility>
+#include "xy/view/ZoomedView.h"
 
 namespace {
 
@@ -36,16 +35,6 @@ bool chooseView(BaseGrph& c)
 
 } // namespace
 
-void BaseGrph::LeaveZoom()
-{
-    const bool narrowedPoints = m_bPointXAxis && (nZoomDirections == 1 || nZoomDirections == 3);
-    if (std::exchange(nZoomed, 0) == 0 || !narrowedPoints)
-        return;
-    nFirstPointShown = m_nSavedPointScrollPos;
-    nPointsToGraph = m_nSavedPointsToGraph;
-    nUserPointsToGraph = m_nSavedUserPointsToGraph;
-}
-
 int BaseGrph::ReinitializeCustoms()
 {
     const auto apply = [this] {
@@ -55,7 +44,7 @@ int BaseGrph::ReinitializeCustoms()
         const Raised working{bSizeSuspended};
         RBaseEnt::ReinitializeCustoms();
         if (!chooseView(*this)) {
-            LeaveZoom();
+            leaveZoom(*this, *this, *this);
             Notify(DVN_ZOOMOUT);
             chooseView(*this);
         }

@@ -3,7 +3,7 @@
 #include "interface/containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/view/Customs.h"
-#include "xy/view/ZoomedRanges.h"
+#include "xy/view/ZoomedView.h"
 
 #include <algorithm>
 

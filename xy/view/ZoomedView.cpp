@@ -1,12 +1,27 @@
-#include "xy/view/ZoomedRanges.h"
+#include "xy/view/ZoomedView.h"
+
+#include "xy/view/AxesInView.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 AxisRange rangeOf(const DVEXTRAAXIS& record)
 {
     return {record.min, record.max};
+}
+
+/// What a y axis shows while it is not zoomed.
+AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
+{
+    const int stacked = side == AxisSide::First ? 1 : 2;
+    if (axis == chart.m_nCurrentAxis && chart.m_nStackedPercent == stacked)
+        return STACKED_PERCENT_RANGE;
+    if (axis == chart.m_nCurrentAxis && chart.m_nStacked == stacked)
+        return {chart.m_dStackedMin, chart.m_dStackedMax};
+    const AxisExtents& extents = (side == AxisSide::First ? chart.yExtents : chart.rightYExtents)[axis];
+    return {extents.dMin, extents.dMax};
 }
 
 /// Calls `visit` with both ends in view and the whole range of each x axis.
@@ -59,18 +74,58 @@ auto movingTo(int position, bool fromTop)
     };
 }
 
-} // namespace
-
-AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
+bool hasSubsetsInView(const BaseGrph& chart, AxisNumber axis)
 {
-    const int stacked = side == AxisSide::First ? 1 : 2;
-    if (axis == chart.m_nCurrentAxis && chart.m_nStackedPercent == stacked)
-        return STACKED_PERCENT_RANGE;
-    if (axis == chart.m_nCurrentAxis && chart.m_nStacked == stacked)
-        return {chart.m_dStackedMin, chart.m_dStackedMax};
-    const AxisExtents& extents = (side == AxisSide::First ? chart.yExtents : chart.rightYExtents)[axis];
-    return {extents.dMin, extents.dMax};
+    const IndexList& subsets = chart.visibleSubsets;
+    return std::any_of(
+        subsets.begin(), subsets.end(), [&](int subset) { return chart.subsetRuns[axis].holds(subset); });
 }
+
+/// A saved state may name axes that do not exist, or one twice.
+void repairViewAxes(const BaseGrph& chart, ZoomState& zoom)
+{
+    NCUIntArray axes;
+    for (const int a : zoom.m_naViewAxes)
+        if (a >= 0 && a < axisCount(chart) && !axes.Contains(a))
+            axes.Add(a);
+    bool valid = axes.GetSize() == zoom.m_naViewAxes.GetSize();
+    for (const float share : zoom.m_faViewAxisShares)
+        valid = valid && share >= 0 && share <= 1.01f;
+    zoom.m_naViewAxes = axes;
+    if (!valid)
+        zoom.m_faViewAxisShares.RemoveAll();
+}
+
+void showWhole(const BaseGrph& chart, AxisNumber axis, AxisSettings& zoom)
+{
+    const AxisRange left = wholeYRange(chart, axis, AxisSide::First);
+    const AxisRange right = wholeYRange(chart, axis, AxisSide::Second);
+    zoom.dYZoomMin = left.dMin;
+    zoom.dYZoomMax = left.dMax;
+    zoom.dRightYZoomMin = right.dMin;
+    zoom.dRightYZoomMax = right.dMax;
+}
+
+void showWholeYAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
+{
+    zoom.m_naViewAxes.RemoveAll();
+    zoom.m_faViewAxisShares.RemoveAll();
+    float sum = 0;
+    for (int i = 0; i < axisCount(chart); ++i) {
+        const AxisNumber a{i};
+        if (!hasSubsetsInView(chart, a))
+            continue;
+        // Zoomed ranges go by position.
+        showWhole(chart, a, axes[AxisNumber{zoom.m_naViewAxes.GetSize()}]);
+        zoom.m_naViewAxes.Add(i);
+        sum += chart.faAxisHeights.GetAtSafe(i);
+    }
+    if (sum > 0 && chart.naAxesPerBand.IsEmpty())
+        for (const int a : zoom.m_naViewAxes)
+            zoom.m_faViewAxisShares.Add(chart.faAxisHeights.GetAtSafe(a) / sum);
+}
+
+} // namespace
 
 ZoomBar ZoomBar::AlongX(const BaseGrph& chart)
 {
@@ -117,4 +172,26 @@ void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, Zo
 void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes)
 {
     visitY(chart, axes, movingTo(position, !chart.bHorizontalBars));
+}
+
+void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
+{
+    repairViewAxes(chart, zoom);
+    if (!chart.nZoomed)
+        zoom.m_faViewAxisShares.RemoveAll();
+    else if (chart.nZoomDirections == 1)
+        showWholeYAxes(chart, zoom, axes);
+    else if (axisCount(chart) == 1)
+        zoom.m_naViewAxes = {0};
+}
+
+void leaveZoom(const BaseGrph& chart, GraphSettings& graph, ScrollState& scrolling)
+{
+    const bool narrowedPoints =
+        chart.m_bPointXAxis && (graph.nZoomDirections == 1 || graph.nZoomDirections == 3);
+    if (std::exchange(graph.nZoomed, 0) == 0 || !narrowedPoints)
+        return;
+    scrolling.nFirstPointShown = chart.m_nSavedPointScrollPos;
+    graph.nPointsToGraph = chart.m_nSavedPointsToGraph;
+    graph.nUserPointsToGraph = chart.m_nSavedUserPointsToGraph;
 }

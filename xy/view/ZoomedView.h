@@ -4,9 +4,6 @@
 
 #include <optional>
 
-/// What a y axis shows while it is not zoomed.
-AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side);
-
 /// The part of an axis that a zoomed view shows.
 struct ZoomedRange {
     AxisRange shown;
@@ -42,3 +39,8 @@ private:
 // Show what belongs to a position of the bar.
 void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, ZoomState& view);
 void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes);
+
+/// Chooses the axes that a zoomed view shows. Along x it shows every y axis whole.
+void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes);
+/// Back to the ranges and points that were shown before.
+void leaveZoom(const BaseGrph& chart, GraphSettings& graph, ScrollState& scrolling);
