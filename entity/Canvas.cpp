@@ -26,12 +26,29 @@ int Canvas::Begin(int level)
         if (PictureLayers::isRecorded(level, layer))
             backgrounds.RemoveThoseOf(layer);
     hsData.RemoveIf([&](const HotSpot& spot) { return PictureLayers::isRecorded(level, layerOf(spot)); });
+    if (level == 0) {
+        ForgetAxisSpots();
+        hsTitles.RemoveAll();
+    }
+    if (PictureLayers::isRecorded(level, Layer::Legend))
+        hsLegend.RemoveAll();
+    if (PictureLayers::isRecorded(level, Layer::Labels))
+        hsShapes.RemoveAll();
     naSubset3DBar.RemoveAll();
     if (isForExport)
         layers.openExport({m_chart.nCanvasWidth, m_chart.nCanvasHeight});
     else
         layers.open(level);
     return level;
+}
+
+void Canvas::ForgetAxisSpots()
+{
+    hsAxisLabels.RemoveAll();
+    hsTitles.RemoveIf([](const HotSpot& spot) {
+        return spot.kind >= SpotKind::LeftLabel && spot.kind <= SpotKind::TopLabel;
+    });
+    dGridLabelValues.clear();
 }
 
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle)

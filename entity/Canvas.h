@@ -64,6 +64,8 @@ public:
     Layer layerOf(HDC dc) const;
     Layer layerOf(const HotSpot& spot) const;
 
+    /// Before axes are drawn again, on a layer that others share
+    void ForgetAxisSpots();
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);
     /// The next of the colors that subsets take in turn.
@@ -88,13 +90,12 @@ public:
     LabelSpace labels;
     Backgrounds backgrounds;
 
+    // Each pass records those of its layers anew.
     CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
     CHotSpotArray hsShapes;     ///< labels of categories and slices
     CHotSpotArray hsData;       ///< data points, annotations, table cells
     CHotSpotArray hsTitles;     ///< titles and axis labels
     CHotSpotArray hsAxisLabels; ///< axes and separators
-    /// Data points record theirs in this pass
-    int pointHotSpotsOn = 0;
     /// Values of the axis labels that own a hot spot
     std::vector<double> dGridLabelValues;
 

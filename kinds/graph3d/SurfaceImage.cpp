@@ -80,10 +80,6 @@ bool SGraph3D::Compose(int)
 
 void SGraph3D::Draw(int, Canvas& onto) const
 {
-    onto.hsTitles.RemoveAll();
-    onto.hsLegend.RemoveAll();
-    onto.hsShapes.RemoveAll();
-    onto.dGridLabelValues.clear();
     onto.labels.SetOutsideClipRects();
 
     const HDC dc = onto.target(Layer::Data);

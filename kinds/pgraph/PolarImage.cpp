@@ -23,11 +23,6 @@ bool PGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
         listSubsets(*this, *this, *this);
-    if (level == 0)
-        canvas.hsTitles.RemoveAll();
-    canvas.hsAxisLabels.RemoveAll();
-    canvas.pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
-
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
     surveyScales(*this, *this);
@@ -42,6 +37,7 @@ bool PGraph::Compose(int level)
 
 void PGraph::Draw(int level, Canvas& onto) const
 {
+    onto.ForgetAxisSpots();
     if (nPlotAreaHotSpots)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});

@@ -43,11 +43,8 @@ void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
 
 void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canvas)
 {
-    if (level == 0)
-        canvas.hsTitles.RemoveAll();
-    canvas.hsLegend.RemoveAll();
+    // The slices lie on the layer of the data.
     canvas.hsShapes.RemoveAll();
-
     const HDC dc = canvas.target(Layer::Data);
     const RECT& area = chart.rcGraphArea;
     const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, area, true);

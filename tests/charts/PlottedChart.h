@@ -33,7 +33,6 @@ public:
         surveyScales(*this, *this);
         chooseEndMargin(*this, *this);
         listPoints(*this, *this, *this);
-        canvas.pointHotSpotsOn = 1;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
             layOutFrame(*this, *this, tables);

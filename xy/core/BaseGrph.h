@@ -129,8 +129,6 @@ protected:
     /// Does what a command of the scroll bar asks for. A chart without a window has no bars, but scrolls,
     /// too.
     void scroll(ScrollBar bar, int code, int thumb);
-    /// How many values are in view.
-    std::int64_t cellsInView() const;
 
 private:
     /// What a change of the subsets in view touches beside the plotting area.

@@ -7,6 +7,7 @@
 #include "xy/scales/AxisScale.h"
 
 #include <array>
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -74,6 +75,10 @@ struct SubsetGroups {
     int graphedAxisCount() const
     {
         return m_naGraphedAxes.GetSize() < MAX_AXES ? m_naGraphedAxes.GetSize() : MAX_AXES;
+    }
+    std::int64_t cellsInView() const
+    {
+        return static_cast<std::int64_t>(visibleSubsets.GetSize()) * visiblePoints.GetSize();
     }
     /// Bands in view, from the top. Without groups every graphed axis has its own.
     int bandCount() const { return m_naBands.IsEmpty() ? graphedAxisCount() : m_naBands.GetSize(); }

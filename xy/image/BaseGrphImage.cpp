@@ -1,11 +1,6 @@
 #include "base/Debug.h"
 #include "xy/core/BaseGrph.h"
 
-std::int64_t BaseGrph::cellsInView() const
-{
-    return static_cast<std::int64_t>(visibleSubsets.GetSize()) * visiblePoints.GetSize();
-}
-
 void BaseGrph::SettleSettings()
 {
     if (!reinitPending || !nAutomaticUpdate)

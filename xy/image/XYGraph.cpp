@@ -32,17 +32,6 @@ bool XYGraph::Compose(int level)
 {
     if (level < 2 && bSubsetScrolling)
         listSubsets(*this, *this, *this);
-    if (level == 0) {
-        canvas.hsTitles.RemoveAll();
-        canvas.dGridLabelValues.clear();
-    }
-    if (level == 0 || !m_bCurGridInFront)
-        canvas.hsAxisLabels.RemoveAll();
-    canvas.pointHotSpotsOn = cellsInView() <= nHotSpotCellLimit;
-    // Legend entries, and the rows of a table; points scroll without them.
-    if (level < 2)
-        canvas.hsLegend.RemoveAll();
-
     surveyScales(*this, *this);
     chooseView(level);
     nActiveFixedFonts = nFixedFonts;
@@ -64,6 +53,9 @@ bool XYGraph::Compose(int level)
 void XYGraph::Draw(int level, Canvas& onto) const
 {
     const bool hasGraph = m_nCurGraphAndTable != DisplayMode::TableOnly;
+    // The axes then lie on the layer of the data.
+    if (!m_bCurGridInFront)
+        onto.ForgetAxisSpots();
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});

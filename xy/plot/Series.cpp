@@ -86,7 +86,7 @@ int shadowDistance(const BaseGrph& chart)
 DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
     : m_chart(chart),
       m_canvas(canvas),
-      m_wanted(chart.nDataHotSpots && canvas.pointHotSpotsOn),
+      m_wanted(chart.nDataHotSpots && chart.cellsInView() <= chart.nHotSpotCellLimit),
       m_size(m_wanted ? pointMarkSize(chart) : 0)
 {}
 
