@@ -19,11 +19,6 @@ struct PlotCall {
     int endPoint = INT_MAX;
     /// How many entries from `entry` on
     int entryCount = 1;
-
-    bool holds(int anEntry) const
-    {
-        return entry == ALL_ENTRIES || (anEntry >= entry && anEntry - entry < entryCount);
-    }
 };
 
 /// Draws into the data layer and answers how many list entries it used up.

@@ -28,25 +28,36 @@ bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& pla
     return chart.subsetRuns[chart.numberAt(call.position)].isSpecial(subset) == call.comparison;
 }
 
+/// Shades go by turn, also over subsets that other calls draw.
+void startShades(const BaseGrph& chart, int firstEntry, Canvas& canvas)
+{
+    canvas.nColorCycle = 0;
+    const auto& shades = chart.dwaMonoSubsetColors;
+    const auto inTurn =
+        std::ranges::count_if(shades, [&](COLORREF shade) { return shade != chart.dwCurGraphBackColor; });
+    for (int passed = 0; inTurn > 0 && passed < firstEntry % inTurn; ++passed)
+        canvas.NextSubsetColor();
+}
+
 } // namespace
 
 std::vector<Series> seriesOf(
     const BaseGrph& chart, const PlotCall& call, Distinction distinction, Canvas& canvas)
 {
-    canvas.nColorCycle = 0;
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
     const COLORREF contrast = contrastTo(chart.dwCurGraphBackColor);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
+    const bool all = call.entry == PlotCall::ALL_ENTRIES;
+    const int first = all ? 0 : call.entry;
+    const int end = all ? subsets.GetSize() : std::min(first + call.entryCount, subsets.GetSize());
+    startShades(chart, first, canvas);
     std::vector<Series> drawn;
-    for (int entry = 0; entry < subsets.GetSize(); ++entry) {
+    for (int entry = first; entry < end; ++entry) {
         const int subset = subsets[entry];
-        // Shades go by turn, also over subsets that other calls draw.
         const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
                                : bySigns ? contrast
                                          : canvas.NextSubsetColor();
-        if (!call.holds(entry))
-            continue;
         const SubsetPlace place = chart.placeOf(subset);
         if (isDrawn(chart, call, place, subset))
             drawn.push_back({subset, place, color});

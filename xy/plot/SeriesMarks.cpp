@@ -20,8 +20,7 @@ FreshPlaces::FreshPlaces(const BaseGrph& chart, int reach)
     : m_nearness(std::max(chart.nPointThinning / 10, 0)),
       m_reach(reach),
       m_width(chart.nCanvasWidth + 2 * reach),
-      m_height(chart.nCanvasHeight + 2 * reach),
-      m_taken(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height))
+      m_height(chart.nCanvasHeight + 2 * reach)
 {}
 
 bool FreshPlaces::take(POINT place)
@@ -33,10 +32,22 @@ bool FreshPlaces::take(POINT place)
     if (m_nearness > 0 && isNearLast(place))
         return false;
     m_last = place;
-    auto taken = m_taken[static_cast<std::size_t>(y) * static_cast<std::size_t>(m_width) +
-                         static_cast<std::size_t>(x)];
-    const bool isFresh = !taken;
-    taken = true;
+    const std::size_t number =
+        static_cast<std::size_t>(y) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x);
+    if (m_taken.empty()) {
+        const auto listed = m_firstTaken.begin() + m_takenCount;
+        if (std::find(m_firstTaken.begin(), listed, number) != listed)
+            return false;
+        if (m_takenCount < m_firstTaken.size()) {
+            m_firstTaken[m_takenCount++] = number;
+            return true;
+        }
+        m_taken.resize(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height));
+        for (const std::size_t first : m_firstTaken)
+            m_taken[first] = true;
+    }
+    const bool isFresh = !m_taken[number];
+    m_taken[number] = true;
     return isFresh;
 }
 

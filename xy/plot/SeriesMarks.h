@@ -2,6 +2,8 @@
 
 #include "xy/plot/Series.h"
 
+#include <array>
+#include <cstddef>
 #include <optional>
 #include <span>
 #include <vector>
@@ -61,6 +63,9 @@ private:
     const int m_reach;
     const int m_width;
     const int m_height;
+    /// The first ones are listed: most subsets of a chart that has many need no more.
+    std::array<std::size_t, 16> m_firstTaken{};
+    std::size_t m_takenCount = 0;
     std::vector<bool> m_taken;
 };
 

@@ -39,10 +39,12 @@ private:
     void trace(const std::vector<Series>& drawn)
     {
         for (const Series& series : drawn) {
-            m_lines.push_back(
-                {series, SeriesLine(m_chart, m_call, series, LineGaps(m_chart, series.subset))});
+            SeriesLine line(m_chart, m_call, series, LineGaps(m_chart, series.subset));
+            if (line.pieceCount() == 0)
+                continue;
             if (m_steps)
-                m_lines.back().line.makeSteps(m_chart.bHorizontalBars != 0);
+                line.makeSteps(m_chart.bHorizontalBars != 0);
+            m_lines.push_back({series, std::move(line)});
         }
     }
 
