@@ -116,12 +116,6 @@ public:
     void OnCaptureChanged();
     /// Leaves the values at a canvas point in HitAxis, HitX and HitY.
     void PixelToData(POINT canvas);
-    /// Show the picture that belongs to a position of the scroll bar.
-    void ScrollSubsetsTo(int position);
-    void ScrollPointsTo(int position);
-    /// Repaint no more than the data, and the labels of the x axes when they changed, too.
-    void InvalidateGraphArea(bool withAxes);
-    void InvalidateTableArea();
 
 protected:
     /// The values under the mouse in a corner of the window.
@@ -129,10 +123,4 @@ protected:
     /// Does what a command of the scroll bar asks for. A chart without a window has no bars, but scrolls,
     /// too.
     void scroll(ScrollBar bar, int code, int thumb);
-
-private:
-    /// What a change of the subsets in view touches beside the plotting area.
-    void invalidateLegend();
-    void invalidateInside(RECT canvasRect);
-    void redrawScrolled(int level, bool labelsMove);
 };

@@ -1,4 +1,4 @@
-#include "xy/core/BaseGrph.h"
+#include "xy/interact/ScrollRepaint.h"
 #include "xy/view/Scrolling.h"
 #include "xy/view/ZoomedView.h"
 
@@ -131,7 +131,7 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
             scrollZoomedX(*this, to, *this, *this);
         else if (byZoom)
             scrollZoomedY(*this, to, axes);
-        alongPoints ? ScrollPointsTo(to) : ScrollSubsetsTo(to);
+        alongPoints ? scrollPointsTo(*this, to) : scrollSubsetsTo(*this, to);
     }
     ForwardScroll(bar, code);
 }
