@@ -30,9 +30,21 @@ struct LegendItem {
     std::string szText;
 };
 
+/// The texts of both ends of a contour band.
+struct ContourBand {
+    std::string szLow;
+    std::string szHigh;
+    std::string text() const { return szLow + " to " + szHigh; }
+};
+
 /// Items of the legend and how the kind's layout arranged them.
 struct LegendLayout {
     std::vector<LegendItem> pLegendItems;
+    /// What the legend of contour colors lists, lowest first
+    std::vector<ContourBand> contourBands;
+    // Text cell of the entries.
+    int nLegendTextHeight = 0;
+    int nLegendTextWidth = 0;
     /// Items in each row, for each band; the whole legend is band 0
     std::array<std::array<int, 180>, 6> m_nLegendRowItems{};
     std::array<int, 6> m_nLegendRows{};

@@ -34,8 +34,6 @@ struct PictureLayout {
     /// Text cell of the data table
     int nAxisLabelHeight = 0;
     int nAxisLabelWidth = 0;
-    int nLegendTextHeight = 0;
-    int nLegendTextWidth = 0;
 
     /// Numbers of the widest point label in one line and in several; -1 until they are measured
     std::array<int, 2> nWidestPointLabel = {-1, -1};

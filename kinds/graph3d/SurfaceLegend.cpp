@@ -16,7 +16,7 @@ constexpr int BOX = 0;
 /// Line annotations of the legend may name their axis in the thousands, which says nothing here.
 constexpr int OTHER_AXES = 1000;
 
-std::vector<ColorBarBand> contourBands(const SGraph3D& chart)
+std::vector<ColorBarBand> surfaceBands(const SGraph3D& chart)
 {
     const ContourLevels levels(chart);
     std::vector<ColorBarBand> bands;
@@ -71,7 +71,7 @@ void SGraph3D::BuildLegendItems()
             pLegendItems.push_back(std::move(item));
     };
     if (showsContourLegend()) {
-        for (const ColorBarBand& band : contourBands(*this)) {
+        for (const ColorBarBand& band : surfaceBands(*this)) {
             LegendItem item;
             item.nSubset = static_cast<int>(pLegendItems.size());
             item.crSymbol = band.color;
@@ -108,7 +108,7 @@ void SGraph3D::layoutLegend()
     if (!nLegendShown || pLegendItems.empty())
         return;
     if (showsContourLegend() && nContourColorBarShown)
-        ColorBar(*this, contourBands(*this)).makeRoom(*this);
+        ColorBar(*this, surfaceBands(*this)).makeRoom(*this);
     else if (pLegendItems.size() <= MOST_ENTRIES)
         arrangeLegend(*this);
     else
@@ -135,7 +135,7 @@ void SGraph3D::drawColorBar(Canvas& onto) const
     const POINT start = {
         nLegendLocation == 2 ? rcGraphArea.left - m_nLegendWidth : rcGraphArea.right + nShadowOffsetX,
         nLegendLocation == 0 ? rcGraphArea.top - gap : rcGraphArea.bottom + gap + nShadowOffsetY};
-    ColorBar(*this, contourBands(*this)).draw(onto.target(Layer::Legend), start, onto);
+    ColorBar(*this, surfaceBands(*this)).draw(onto.target(Layer::Legend), start, onto);
 }
 
 void SGraph3D::DrawLegend(int baseline, Canvas& onto) const

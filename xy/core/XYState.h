@@ -8,7 +8,6 @@
 
 #include <array>
 #include <cstdint>
-#include <string>
 #include <vector>
 
 constexpr int EXTRA_X_AXES = 5;
@@ -197,13 +196,6 @@ struct XYScales {
     CString m_szRightCaption = "Right";
 };
 
-/// The texts of both ends of a contour band.
-struct ContourBand {
-    std::string szLow;
-    std::string szHigh;
-    std::string text() const { return szLow + " to " + szHigh; }
-};
-
 /// Where the layout put everything, in canvas units. The zones around the plotting area run from the inside:
 /// ticks, labels, title.
 struct XYLayoutState {
@@ -253,9 +245,6 @@ struct XYLayoutState {
     int m_nAxisBandGaps = 0;
     std::array<int, MAX_AXES> m_nBandGapTop{};
     std::array<int, MAX_AXES> m_nBandGapBottom{};
-
-    /// What the legend of contour colors lists, lowest first
-    std::vector<ContourBand> contourBands;
 
     int m_bYLabelOverlap = 0;
     /// Labelled points when not all are, else 0; offset of the first
