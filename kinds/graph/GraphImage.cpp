@@ -1,4 +1,5 @@
 #include "kinds/graph/Graph.h"
+#include "xy/decor/Decor.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
 
@@ -25,7 +26,7 @@ void Graph::drawXScales(AxisPass pass, Canvas& onto) const
         if (nXDisplayMode < LABELS_HIDDEN)
             DrawDateAxis(pass, onto);
     } else {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0, onto);
+        drawXAxis(*this, pass, {AxisSide::First}, onto);
     }
 }
 
@@ -34,7 +35,7 @@ void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canv
     if (bHorizontalBars)
         DrawGridNumbers(pass, side, onto);
     else
-        DrawYAxis(position, pass, side, onto);
+        drawYAxis(*this, position, pass, side, onto);
 }
 
 void Graph::drawBelowAxis(int level, Canvas& onto) const
@@ -66,7 +67,7 @@ void Graph::drawTableArea(int level, Canvas& onto) const
     const bool tableOnly = m_nCurGraphAndTable == DisplayMode::TableOnly;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
     if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
-        DrawXAxisTitles(onto);
+        drawXAxisTitles(*this, onto);
     if (level == 0 && !m_bLongXTitle && (hasTexts || !tableOnly))
         DrawXAxisTitle(onto);
     if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)

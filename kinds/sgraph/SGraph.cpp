@@ -1,5 +1,6 @@
 #include "kinds/sgraph/SGraph.h"
 
+#include "xy/decor/Decor.h"
 #include "xy/layout/Surroundings.h"
 
 const CRuntimeClass SGraph::classSGraph = {
@@ -20,8 +21,8 @@ void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 {
     constexpr int HIDDEN = 4;
     if (!nXDateMode) {
-        DrawXAxis(pass, AxisSide::First, 0, 0, 0, onto);
-        DrawXAxis(pass, AxisSide::Second, 0, 0, 0, onto);
+        drawXAxis(*this, pass, {AxisSide::First}, onto);
+        drawXAxis(*this, pass, {AxisSide::Second}, onto);
     } else if (nXDisplayMode < HIDDEN) {
         DrawDateAxis(pass, onto);
     }
@@ -30,7 +31,7 @@ void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 void SGraph::drawDetachedScales(Canvas& onto) const
 {
     for (const ExtraXAxis& axis : ExtraXAxes(*this, false))
-        DrawXAxis(AxisPass::All, AxisSide::First, 0, axis.line, axis.index, onto);
+        drawXAxis(*this, AxisPass::All, {AxisSide::First, axis.line, axis.index}, onto);
     for (const ExtraXAxis& axis : ExtraXAxes(*this, true))
-        DrawXAxis(AxisPass::All, AxisSide::Second, 0, axis.line, axis.index, onto);
+        drawXAxis(*this, AxisPass::All, {AxisSide::Second, axis.line, axis.index}, onto);
 }

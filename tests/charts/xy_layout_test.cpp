@@ -1,6 +1,7 @@
 #include "entity/FrameLayout.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
+#include "xy/decor/Decor.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -109,7 +110,7 @@ std::vector<Place> placesOf(BaseGrph& chart)
 
     chart.canvas.hsTitles.RemoveAll();
     chart.BuildLegendItems();
-    chart.DrawAxisTitles(chart.canvas);
+    drawAxisTitles(chart, chart.canvas);
     if (chart.nLegendStyle > 1 || (chart.nLegendStyle == 1 && chart.nLegendLocation < 2))
         chart.DrawLegendStyled(0, chart.canvas);
     else

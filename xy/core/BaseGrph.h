@@ -86,25 +86,6 @@ public:
     void CalcLegend(int width);
     void CalcAxisBands();
 
-    // Axes, legend and annotations
-    void DrawXAxis(
-        AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex, Canvas& onto) const;
-    void DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const;
-    /// Labels of different y axes meet.
-    bool YAxisLabelsMeet() const;
-    /// Leaves out the gaps between the bands.
-    void DrawBrokenVLine(HDC dc, int x, int y1, int y2) const;
-    void DrawAxisTitles(Canvas& onto) const;
-    /// Only those of the x axes.
-    void DrawXAxisTitles(Canvas& onto) const;
-    void FillAxisBandGaps(bool frontLayer, Canvas& onto) const;
-    void DrawLimitZones(Canvas& onto) const;
-    void DrawContourLegend(Canvas& onto) const;
-    void DrawAxisAnnotations(bool xAxis, Canvas& onto) const;
-    void DrawGraphAnnotations(Canvas& onto) const;
-    void DrawHorzLineAnnotations(int pass, Canvas& onto) const;
-    void DrawVertLineAnnotations(int pass, Canvas& onto) const;
-
     // Mouse and scroll bars
     void OnVScroll(WPARAM command, LPARAM);
     void OnHScroll(WPARAM command, LPARAM);

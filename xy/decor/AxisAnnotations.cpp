@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "xy/decor/Annotations.h"
+#include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/scaling/PlotMapping.h"
 
@@ -66,37 +67,38 @@ void keepInside(std::vector<Row>& rows, int pitch, int first, int last)
 
 } // namespace
 
-void BaseGrph::DrawAxisAnnotations(bool xAxisWanted, Canvas& onto) const
+void drawAxisAnnotations(const BaseGrph& chart, bool xAxisWanted, Canvas& canvas)
 {
-    const HDC dc = onto.target(Layer::Data);
-    const SIZE cell = annotationCell(*this, nAxisAnnotationTextSize);
-    if (dc == 0 || cell.cy < 1 || (!xAxisWanted && !m_bLeftYAxisUsed))
+    const HDC dc = canvas.target(Layer::Data);
+    const SIZE cell = annotationCell(chart, chart.nAxisAnnotationTextSize);
+    if (dc == 0 || cell.cy < 1 || (!xAxisWanted && !chart.m_bLeftYAxisUsed))
         return;
 
-    const NCDoubleArray& values = xAxisWanted ? daXAxisAnnotationValues : daYAxisAnnotationValues;
-    const CLabelArray& texts = xAxisWanted ? szaXAxisAnnotationTexts : szaYAxisAnnotationTexts;
-    const DWordArrayMember& colors = xAxisWanted ? dwaXAxisAnnotationColors : dwaYAxisAnnotationColors;
-    const PlotMapping mapping(*this, FIRST_POSITION, AxisSide::First);
+    const NCDoubleArray& values = xAxisWanted ? chart.daXAxisAnnotationValues : chart.daYAxisAnnotationValues;
+    const CLabelArray& texts = xAxisWanted ? chart.szaXAxisAnnotationTexts : chart.szaYAxisAnnotationTexts;
+    const DWordArrayMember& colors =
+        xAxisWanted ? chart.dwaXAxisAnnotationColors : chart.dwaYAxisAnnotationColors;
+    const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
     const ScaleMapping& scale = xAxisWanted ? mapping.x : mapping.y;
     std::vector<Annotation> shown;
     for (int i = 0; i < values.GetSize(); ++i) {
-        const double value = xAxisWanted ? annotationX(*this, values[i]) : values[i];
+        const double value = xAxisWanted ? annotationX(chart, values[i]) : values[i];
         std::string text = texts.GetLabel(i);
         if (scale.shows(value) && !text.empty())
             shown.push_back({i, scale.place(value), std::move(text)});
     }
 
-    const RECT& band = m_rcAxisBand[FIRST_POSITION];
+    const RECT& band = chart.m_rcAxisBand[FIRST_POSITION];
     std::vector<Row> rows =
-        arrange(std::move(shown), cell.cy, static_cast<std::size_t>(nMaxAxisAnnotationRows));
-    const int end = xAxisWanted ? rcGraphArea.right : band.bottom;
-    keepInside(rows, cell.cy, xAxisWanted ? rcGraphArea.left : band.top, end);
+        arrange(std::move(shown), cell.cy, static_cast<std::size_t>(chart.nMaxAxisAnnotationRows));
+    const int end = xAxisWanted ? chart.rcGraphArea.right : band.bottom;
+    keepInside(rows, cell.cy, xAxisWanted ? chart.rcGraphArea.left : band.top, end);
 
-    const GdiStep step(onto.gdi);
-    const TextWriter writer(*this, onto, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
+    const GdiStep step(canvas.gdi);
+    const TextWriter writer(chart, canvas, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
     SetBkMode(dc, TRANSPARENT);
-    onto.gdi.SelectCachedPen(dc, PS_SOLID, 1, dwCurGraphForeColor);
-    const bool hasSpots = xAxisWanted ? nXAxisAnnotationHotSpots : nYAxisAnnotationHotSpots;
+    canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, chart.dwCurGraphForeColor);
+    const bool hasSpots = xAxisWanted ? chart.nXAxisAnnotationHotSpots : chart.nYAxisAnnotationHotSpots;
     for (const Row& row : rows) {
         int next = ToInt(row.start(cell.cy));
         for (const Annotation& annotation : row.members) {
@@ -104,22 +106,23 @@ void BaseGrph::DrawAxisAnnotations(bool xAxisWanted, Canvas& onto) const
             const int along = std::min(next, end - cell.cy);
             next += cell.cy;
             const SIZE size = writer.sizeOf(annotation.text);
-            const POINT corner = xAxisWanted
-                                     ? POINT{along, rcGraphArea.bottom - cell.cy - size.cy}
-                                     : POINT{rcGraphArea.left + m_nLeftTitleWidth + 2 * cell.cx, along};
-            const COLORREF own = colors.IsEmpty() ? dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
-            writer.write(annotation.text, corner, annotationColor(*this, own));
+            const POINT corner =
+                xAxisWanted ? POINT{along, chart.rcGraphArea.bottom - cell.cy - size.cy}
+                            : POINT{chart.rcGraphArea.left + chart.m_nLeftTitleWidth + 2 * cell.cx, along};
+            const COLORREF own =
+                colors.IsEmpty() ? chart.dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
+            writer.write(annotation.text, corner, annotationColor(chart, own));
             if (hasSpots)
-                onto.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
+                canvas.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                     xAxisWanted ? SpotKind::XAxisAnnotation : SpotKind::YAxisAnnotation, annotation.index,
                     0});
             const int middle = along + cell.cy / 2;
             if (xAxisWanted) {
                 MoveTo(dc, middle, corner.y + size.cy);
-                LineTo(dc, annotation.place, rcGraphArea.bottom);
+                LineTo(dc, annotation.place, chart.rcGraphArea.bottom);
             } else {
                 MoveTo(dc, corner.x - cell.cx / 2, middle);
-                LineTo(dc, rcGraphArea.left, annotation.place);
+                LineTo(dc, chart.rcGraphArea.left, annotation.place);
             }
         }
     }

@@ -1,5 +1,6 @@
 #include "xy/decor/AxisPainter.h"
 
+#include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/scales/AxisTicks.h"
@@ -153,7 +154,7 @@ void AxisPainter::stroke(int along, int from, int to)
         MoveTo(m_dc, from, along);
         LineTo(m_dc, to, along);
     } else {
-        m_chart.DrawBrokenVLine(m_dc, along, from, to);
+        drawBrokenLine(m_chart, m_dc, along, from, to);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "resources/StringTable.h"
+#include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
 
@@ -286,36 +287,36 @@ private:
 
 } // namespace
 
-void BaseGrph::DrawAxisTitles(Canvas& onto) const
+void drawAxisTitles(const BaseGrph& chart, Canvas& canvas)
 {
-    const HDC dc = onto.target(Layer::Front);
+    const HDC dc = canvas.target(Layer::Front);
     if (dc == 0)
         return;
-    TitlePainter painter(*this, onto, dc);
+    TitlePainter painter(chart, canvas, dc);
     painter.fitYTitles();
     painter.drawYTitles();
     painter.drawXTitles();
 }
 
-void BaseGrph::DrawXAxisTitles(Canvas& onto) const
+void drawXAxisTitles(const BaseGrph& chart, Canvas& canvas)
 {
-    if (const HDC dc = onto.target(Layer::Front))
-        TitlePainter(*this, onto, dc).drawXTitles();
+    if (const HDC dc = canvas.target(Layer::Front))
+        TitlePainter(chart, canvas, dc).drawXTitles();
 }
 
-void BaseGrph::FillAxisBandGaps(bool frontLayer, Canvas& onto) const
+void fillBandGaps(const BaseGrph& chart, bool frontLayer, Canvas& canvas)
 {
-    const HDC dc = onto.target(frontLayer ? Layer::Front : Layer::Data);
-    if (dc == 0 || nAxesSeparated != 1 || dwCurDeskBackColor == 1)
+    const HDC dc = canvas.target(frontLayer ? Layer::Front : Layer::Data);
+    if (dc == 0 || chart.nAxesSeparated != 1 || chart.dwCurDeskBackColor == 1)
         return;
-    const HBRUSH brush = CreateSolidBrush(dwCurDeskBackColor);
+    const HBRUSH brush = CreateSolidBrush(chart.dwCurDeskBackColor);
     const auto fill = [&](int top, int bottom) {
         if (top < bottom)
-            FillRect(dc, {rcGraphArea.left, top, rcGraphArea.right + 1, bottom}, brush);
+            FillRect(dc, {chart.rcGraphArea.left, top, chart.rcGraphArea.right + 1, bottom}, brush);
     };
-    int above = rcGraphArea.top;
-    for (int k = 0; k < graphedAxisCount(); ++k) {
-        const RECT& band = m_rcAxisBandFull[AxisPosition{k}];
+    int above = chart.rcGraphArea.top;
+    for (int k = 0; k < chart.graphedAxisCount(); ++k) {
+        const RECT& band = chart.m_rcAxisBandFull[AxisPosition{k}];
         fill(above, band.top);
         above = std::max(above, band.bottom + 1);
     }

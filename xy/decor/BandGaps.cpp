@@ -1,4 +1,5 @@
 #include "xy/core/BaseGrph.h"
+#include "xy/decor/Decor.h"
 
 #include <algorithm>
 
@@ -22,7 +23,7 @@ void BaseGrph::CalcAxisBands()
     }
 }
 
-void BaseGrph::DrawBrokenVLine(HDC dc, int x, int y1, int y2) const
+void drawBrokenLine(const BaseGrph& chart, HDC dc, int x, int y1, int y2)
 {
     int top = std::min(y1, y2);
     const int bottom = std::max(y1, y2);
@@ -32,13 +33,13 @@ void BaseGrph::DrawBrokenVLine(HDC dc, int x, int y1, int y2) const
         MoveTo(dc, x, from);
         LineTo(dc, x, to);
     };
-    for (std::size_t gap = 0; gap < static_cast<std::size_t>(m_nAxisBandGaps); ++gap) {
-        if (m_nBandGapBottom[gap] <= top)
+    for (std::size_t gap = 0; gap < static_cast<std::size_t>(chart.m_nAxisBandGaps); ++gap) {
+        if (chart.m_nBandGapBottom[gap] <= top)
             continue;
-        if (m_nBandGapTop[gap] >= bottom)
+        if (chart.m_nBandGapTop[gap] >= bottom)
             break;
-        draw(top, m_nBandGapTop[gap]);
-        top = m_nBandGapBottom[gap];
+        draw(top, chart.m_nBandGapTop[gap]);
+        top = chart.m_nBandGapBottom[gap];
     }
     draw(top, bottom);
 }

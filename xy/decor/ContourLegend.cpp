@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/ColorBar.h"
+#include "xy/decor/Decor.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 
@@ -11,12 +12,12 @@ std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart)
     return bands;
 }
 
-void BaseGrph::DrawContourLegend(Canvas& onto) const
+void drawContourLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    onto.hsLegend.RemoveAll();
-    const HDC dc = onto.target(Layer::Legend);
-    if (dc == 0 || (m_nLegendRowItems[0][0] < 1 && m_nLegendColumnItems[0] < 1))
+    canvas.hsLegend.RemoveAll();
+    const HDC dc = canvas.target(Layer::Legend);
+    if (dc == 0 || (chart.m_nLegendRowItems[0][0] < 1 && chart.m_nLegendColumnItems[0] < 1))
         return;
-    const GdiStep step(onto.gdi);
-    ColorBar(*this, ContourColorBands(*this)).draw(dc, {m_nLegendLeft, LegendEdge(*this)}, onto);
+    const GdiStep step(canvas.gdi);
+    ColorBar(chart, ContourColorBands(chart)).draw(dc, {chart.m_nLegendLeft, LegendEdge(chart)}, canvas);
 }

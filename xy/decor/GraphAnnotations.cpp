@@ -2,6 +2,7 @@
 #include "xy/core/SymbolTip.h"
 #include "xy/decor/AnnotationPainter.h"
 #include "xy/decor/Annotations.h"
+#include "xy/decor/Decor.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <cmath>
@@ -55,29 +56,29 @@ void putTipOnPoint(Annotation& annotation)
 
 } // namespace
 
-void BaseGrph::DrawGraphAnnotations(Canvas& onto) const
+void drawGraphAnnotations(const BaseGrph& chart, Canvas& canvas)
 {
-    const HDC dc = onto.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
     SetBkMode(dc, TRANSPARENT);
-    AnnotationPainter painter(*this, onto, dc);
-    for (int k = 0; k < graphedAxisCount(); ++k)
-        for (int i = 0; i < daGraphAnnotationX.GetSize(); ++i)
-            if (const auto found = locate(*this, i, AxisPosition{k})) {
+    AnnotationPainter painter(chart, canvas, dc);
+    for (int k = 0; k < chart.graphedAxisCount(); ++k)
+        for (int i = 0; i < chart.daGraphAnnotationX.GetSize(); ++i)
+            if (const auto found = locate(chart, i, AxisPosition{k})) {
                 Annotation& annotation = painter.add(*found);
                 // Beyond the end of the list stands their number, as on the axes.
-                if (!szaGraphAnnotationTexts.IsEmpty() && annotation.shape.shape != Shape::BlockOn)
-                    annotation.text = szaGraphAnnotationTexts.GetLabel(i);
-                if (nSymbolTipsOnPoint)
+                if (!chart.szaGraphAnnotationTexts.IsEmpty() && annotation.shape.shape != Shape::BlockOn)
+                    annotation.text = chart.szaGraphAnnotationTexts.GetLabel(i);
+                if (chart.nSymbolTipsOnPoint)
                     putTipOnPoint(annotation);
             }
-    painter.placeTexts([this](const Annotation& annotation, double x, double y) {
-        return PlotMapping(*this, annotation.position, annotation.side).at(annotationX(*this, x), y);
+    painter.placeTexts([&](const Annotation& annotation, double x, double y) {
+        return PlotMapping(chart, annotation.position, annotation.side).at(annotationX(chart, x), y);
     });
-    const GdiStep step(onto.gdi);
-    for (int k = 0; k < graphedAxisCount(); ++k) {
-        const BandClip clip(*this, dc, AxisPosition{k});
+    const GdiStep step(canvas.gdi);
+    for (int k = 0; k < chart.graphedAxisCount(); ++k) {
+        const BandClip clip(chart, dc, AxisPosition{k});
         painter.draw(AxisPosition{k});
     }
 }

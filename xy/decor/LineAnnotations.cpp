@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "xy/decor/Annotations.h"
+#include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/scaling/PlotMapping.h"
 
@@ -211,7 +212,7 @@ void LineAnnotations::stroke(const Line& line, int from, int to)
         MoveTo(m_dc, from, line.place);
         LineTo(m_dc, to, line.place);
     } else {
-        m_chart.DrawBrokenVLine(m_dc, line.place, from, to);
+        drawBrokenLine(m_chart, m_dc, line.place, from, to);
     }
 }
 
@@ -315,68 +316,69 @@ void LineAnnotations::addSpot(const LineLists& lists, const Line& line)
 
 } // namespace
 
-void BaseGrph::DrawHorzLineAnnotations(int pass, Canvas& onto) const
+void drawLevelLines(const BaseGrph& chart, int pass, Canvas& canvas)
 {
-    const HDC dc = onto.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
-    const LineLists lists{true, daHorizontalLineValues, szaHorizontalLineTexts, naHorizontalLineTypes,
-        dwaHorizontalLineColors, naHorizontalLineHotSpotFlags, nHorizontalLineHotSpots != 0,
-        SpotKind::HorizontalLine};
-    LineAnnotations annotations(*this, onto, dc, pass);
+    const LineLists lists{true, chart.daHorizontalLineValues, chart.szaHorizontalLineTexts,
+        chart.naHorizontalLineTypes, chart.dwaHorizontalLineColors, chart.naHorizontalLineHotSpotFlags,
+        chart.nHorizontalLineHotSpots != 0, SpotKind::HorizontalLine};
+    LineAnnotations annotations(chart, canvas, dc, pass);
     for (int i = 0; i < lists.values.GetSize(); ++i) {
         const int type = lists.types.GetAtSafe(i);
         const AxisSide side = type >= RIGHT_AXIS ? AxisSide::Second : AxisSide::First;
-        const AxisNumber number{naHorizontalLineAxes.GetAtSafe(i)};
-        const AxisPosition position = positionOf(number);
-        if (position == NO_POSITION || !(side == AxisSide::First ? yAxis : rightYAxis)[position].bUsed)
+        const AxisNumber number{chart.naHorizontalLineAxes.GetAtSafe(i)};
+        const AxisPosition position = chart.positionOf(number);
+        if (position == NO_POSITION ||
+            !(side == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position].bUsed)
             continue;
-        const PlotMapping mapping(*this, position, side);
+        const PlotMapping mapping(chart, position, side);
         const double value = lists.values[i];
         if (!mapping.y.shows(value))
             continue;
         if (mapping.polar) {
             const Line ring{
-                .index = i, .type = type % RIGHT_AXIS, .gridShown = m_nCurGridLineControl % 2 == 0};
+                .index = i, .type = type % RIGHT_AXIS, .gridShown = chart.m_nCurGridLineControl % 2 == 0};
             if (pass == 0)
                 annotations.drawRing(lists, ring, *mapping.polar, side);
             continue;
         }
         annotations.draw(lists, {.index = i,
-                                    .level = !bHorizontalBars,
+                                    .level = !chart.bHorizontalBars,
                                     .place = mapping.y.place(value),
-                                    .band = m_rcAxisBand[position],
+                                    .band = chart.m_rcAxisBand[position],
                                     .type = type >= RIGHT_AXIS ? type - RIGHT_AXIS : type,
-                                    .startOutward = axes[number].nLeftEdgeTicks != 0,
-                                    .endOutward = axes[number].nRightEdgeTicks != 0,
-                                    .gridShown = m_nCurGridLineControl < 2});
+                                    .startOutward = chart.axes[number].nLeftEdgeTicks != 0,
+                                    .endOutward = chart.axes[number].nRightEdgeTicks != 0,
+                                    .gridShown = chart.m_nCurGridLineControl < 2});
     }
 }
 
-void BaseGrph::DrawVertLineAnnotations(int pass, Canvas& onto) const
+void drawUprightLines(const BaseGrph& chart, int pass, Canvas& canvas)
 {
-    const HDC dc = onto.target(Layer::Data);
+    const HDC dc = canvas.target(Layer::Data);
     if (dc == 0)
         return;
-    const LineLists lists{false, daVerticalLineValues, szaVerticalLineTexts, naVerticalLineTypes,
-        dwaVerticalLineColors, naVerticalLineHotSpotFlags, nVerticalLineHotSpots != 0,
-        SpotKind::VerticalLine};
-    LineAnnotations annotations(*this, onto, dc, pass);
-    const ScaleMapping mapping = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
-    const RECT area = {
-        rcGraphArea.left, m_rcAxisBand[FIRST_POSITION].top, rcGraphArea.right, rcGraphArea.bottom};
+    const LineLists lists{false, chart.daVerticalLineValues, chart.szaVerticalLineTexts,
+        chart.naVerticalLineTypes, chart.dwaVerticalLineColors, chart.naVerticalLineHotSpotFlags,
+        chart.nVerticalLineHotSpots != 0, SpotKind::VerticalLine};
+    LineAnnotations annotations(chart, canvas, dc, pass);
+    const ScaleMapping mapping = PlotMapping(chart, FIRST_POSITION, AxisSide::First).x;
+    const RECT area = {chart.rcGraphArea.left, chart.m_rcAxisBand[FIRST_POSITION].top,
+        chart.rcGraphArea.right, chart.rcGraphArea.bottom};
     for (int i = 0; i < lists.values.GetSize(); ++i) {
-        const double value = annotationX(*this, lists.values[i]);
+        const double value = annotationX(chart, lists.values[i]);
         if (!mapping.shows(value))
             continue;
         annotations.draw(lists, {.index = i,
-                                    .level = bHorizontalBars != 0,
+                                    .level = chart.bHorizontalBars != 0,
                                     .place = mapping.place(value),
                                     .band = area,
                                     .type = lists.types.GetAtSafe(i),
-                                    .startOutward = nBottomEdgeTicks != 0,
-                                    .endOutward = nTopEdgeTicks != 0,
-                                    .gridShown = m_nCurGridLineControl % 2 == 0,
-                                    .wholeOnly = bHorizontalBars != 0});
+                                    .startOutward = chart.nBottomEdgeTicks != 0,
+                                    .endOutward = chart.nTopEdgeTicks != 0,
+                                    .gridShown = chart.m_nCurGridLineControl % 2 == 0,
+                                    .wholeOnly = chart.bHorizontalBars != 0});
     }
 }

@@ -1,4 +1,5 @@
 #include "xy/decor/AxisPainter.h"
+#include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 
 #include <algorithm>
@@ -14,11 +15,11 @@ struct XAxisSettings {
     int tickRoom;
 };
 
-XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
+XAxisSettings settingsOf(const BaseGrph& chart, const XAxisPlace& place)
 {
-    const bool isBottom = side == AxisSide::First;
-    if (extraIndex >= 0) {
-        const AxisSettings& axis = chart.axes[AxisNumber{extraIndex}];
+    const bool isBottom = place.side == AxisSide::First;
+    if (place.isExtra()) {
+        const AxisSettings& axis = chart.axes[AxisNumber{place.extra}];
         const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
         return {record.location, record.color, false, chart.nTextHeight};
     }
@@ -29,67 +30,70 @@ XAxisSettings settingsOf(const BaseGrph& chart, AxisSide side, int extraIndex)
         tickRoom};
 }
 
+const AxisScale& scaleOf(const BaseGrph& chart, const XAxisPlace& place)
+{
+    const bool isBottom = place.side == AxisSide::First;
+    if (place.isExtra())
+        return (isBottom ? chart.extraXAxis : chart.extraTopXAxis)[static_cast<std::size_t>(place.extra)];
+    return isBottom ? chart.xAxis : chart.topXAxis;
+}
+
 } // namespace
 
-void BaseGrph::DrawXAxis(
-    AxisPass pass, AxisSide side, int separatorY, int extraY, int extraIndex, Canvas& onto) const
+void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Canvas& canvas)
 {
     constexpr int nothing = 4;
-    const bool isBottom = side == AxisSide::First;
-    const bool isExtra = extraY != 0;
-    const auto extra = static_cast<std::size_t>(std::clamp(extraIndex, 0, EXTRA_X_AXES - 1));
-    const AxisScale& scale =
-        isExtra ? (isBottom ? extraXAxis : extraTopXAxis)[extra] : (isBottom ? xAxis : topXAxis);
-    const XAxisSettings settings = settingsOf(*this, side, isExtra ? static_cast<int>(extra) : -1);
-    const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || (!isExtra && !scale.bUsed) || settings.displayMode >= nothing)
+    const bool isBottom = place.side == AxisSide::First;
+    const AxisScale& scale = scaleOf(chart, place);
+    const XAxisSettings settings = settingsOf(chart, place);
+    const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
+    if (dc == 0 || (!place.isExtra() && !scale.bUsed) || settings.displayMode >= nothing)
         return;
 
     AxisLook look;
     // Extra axes keep their side when the main ones change theirs.
-    const bool below = isBottom != (nXAxesSwapped && !isExtra);
-    const int lower = rcGraphArea.bottom;
-    const int upper = rcGraphArea.top;
+    const bool below = isBottom != (chart.nXAxesSwapped && !place.isExtra());
+    const int lower = chart.rcGraphArea.bottom;
+    const int upper = chart.rcGraphArea.top;
     look.edge = below ? Edge::Bottom : Edge::Top;
-    look.nLine = isExtra ? extraY : separatorY ? separatorY : below ? lower : upper;
+    look.nLine = !place.isAtArea() ? place.line : below ? lower : upper;
     look.nFarEdge = below ? upper : lower;
-    look.nStart = rcGraphArea.left;
-    look.nEnd = rcGraphArea.right;
+    look.nStart = chart.rcGraphArea.left;
+    look.nEnd = chart.rcGraphArea.right;
 
-    const bool isMain = !isExtra && separatorY == 0;
-    const bool gridShown = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
-    look.bGridLines = gridShown && isMain && (isBottom || !xAxis.bUsed);
+    const bool gridShown = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
+    look.bGridLines = gridShown && place.isAtArea() && (isBottom || !chart.xAxis.bUsed);
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
-    look.nMinorTicks = below ? nBottomEdgeTicks : nTopEdgeTicks;
-    if (separatorY) {
-        look.nCovered = onto.gdi.penOf(LINE_DOUBLE).width / 2;
+    look.nMinorTicks = below ? chart.nBottomEdgeTicks : chart.nTopEdgeTicks;
+    if (place.isBetweenBands()) {
+        look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
         // On both sides
         if (look.nMinorTicks == 1)
             look.nMinorTicks = 0;
     }
-    look.nTickLength = isMain ? nTextWidth : ToInt(0.35 * nTextHeight);
-    look.bInnerTicks = !isExtra;
-    look.bOwnLine = isExtra;
+    look.nTickLength = place.isAtArea() ? chart.nTextWidth : ToInt(0.35 * chart.nTextHeight);
+    look.bInnerTicks = !place.isExtra();
+    look.bOwnLine = place.isExtra();
     const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
-    look.bOuterTicks = labeled || separatorY;
-    look.bLabels = labeled && !separatorY && !m_bPointXAxis;
-    look.labelColor = settings.labelColor == 1 ? dwCurDeskForeColor : settings.labelColor;
-    look.nLabelDistance = settings.tickRoom / 2 + LengthInPicture(*this, nTextHeight * dXLabelDistance);
-    if (m_nPointLabelOrientation)
-        look.reading = nXLabelsUpward ? Reading::Upward : Reading::Downward;
-    if (nAxisHotSpots && separatorY == 0)
-        look.axisSpot = {SpotKind::XAxis, below ? 0 : 1, isExtra ? static_cast<int>(extra) + 1 : 0};
+    look.bOuterTicks = labeled || place.isBetweenBands();
+    look.bLabels = labeled && !place.isBetweenBands() && !chart.m_bPointXAxis;
+    look.labelColor = settings.labelColor == 1 ? chart.dwCurDeskForeColor : settings.labelColor;
+    look.nLabelDistance =
+        settings.tickRoom / 2 + LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
+    if (chart.m_nPointLabelOrientation)
+        look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
+    if (chart.nAxisHotSpots && !place.isBetweenBands())
+        look.axisSpot = {SpotKind::XAxis, below ? 0 : 1, place.extra + 1};
 
-    const std::vector<AxisMark> marks = m_bPointXAxis ? pointMarks(*this) : marksOf(*this, scale);
-    if (m_bPointXAxis)
-        return AxisPainter(*this, onto, dc, look).draw(pass, marks, {});
-    const LabelText texts =
-        LabelText::ForXAxis(*this, side, isExtra ? static_cast<int>(extra) : -1).offerTo(onto);
-    look.labelCell = ScaledCell(*this, fLabelTextScale);
+    const std::vector<AxisMark> marks = chart.m_bPointXAxis ? pointMarks(chart) : marksOf(chart, scale);
+    if (chart.m_bPointXAxis)
+        return AxisPainter(chart, canvas, dc, look).draw(pass, marks, {});
+    const LabelText texts = LabelText::ForXAxis(chart, place.side, place.extra).offerTo(canvas);
+    look.labelCell = ScaledCell(chart, chart.fLabelTextScale);
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
-    if (nXLabelHotSpots)
+    if (chart.nXLabelHotSpots)
         look.labelSpot = {below ? SpotKind::BottomLabel : SpotKind::TopLabel};
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);
-    AxisPainter(*this, onto, dc, look).draw(pass, marks, labelsFrom(texts, scale));
+    AxisPainter(chart, canvas, dc, look).draw(pass, marks, labelsFrom(texts, scale));
 }

@@ -1,4 +1,5 @@
 #include "xy/decor/AxisPainter.h"
+#include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 
 #include <algorithm>
@@ -157,29 +158,29 @@ void drawBandSeparator(const BaseGrph& chart, Canvas& canvas, AxisPosition posit
     LineTo(dc, area.right, y);
     if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)
         return;
-    chart.DrawXAxis(AxisPass::All, chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y, 0, 0, canvas);
+    drawXAxis(chart, AxisPass::All, {chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y}, canvas);
 }
 
 } // namespace
 
-void BaseGrph::DrawYAxis(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const
+void drawYAxis(const BaseGrph& chart, AxisPosition position, AxisPass pass, AxisSide side, Canvas& canvas)
 {
-    YAxis(*this, position, side).draw(pass, onto);
-    const bool isFirst = side == AxisSide::First || !yAxis[position].bUsed;
+    YAxis(chart, position, side).draw(pass, canvas);
+    const bool isFirst = side == AxisSide::First || !chart.yAxis[position].bUsed;
     if (pass != AxisPass::Labels && isFirst)
-        drawBandSeparator(*this, onto, position);
+        drawBandSeparator(chart, canvas, position);
 }
 
-bool BaseGrph::YAxisLabelsMeet() const
+bool yAxisLabelsMeet(const BaseGrph& chart)
 {
     std::vector<RECT> taken;
     const auto meetsOther = [&taken](const RECT& box) {
         return std::any_of(taken.begin(), taken.end(),
             [&](const RECT& other) { return IntersectRect(nullptr, box, other); });
     };
-    for (int i = 0; i < graphedAxisCount(); ++i)
+    for (int i = 0; i < chart.graphedAxisCount(); ++i)
         for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
-            const std::vector<RECT> boxes = YAxis(*this, AxisPosition{i}, side).labelBoxes();
+            const std::vector<RECT> boxes = YAxis(chart, AxisPosition{i}, side).labelBoxes();
             if (std::any_of(boxes.begin(), boxes.end(), meetsOther))
                 return true;
             taken.insert(taken.end(), boxes.begin(), boxes.end());

@@ -1,4 +1,5 @@
 #include "xy/image/BandAreas.h"
+#include "xy/decor/Decor.h"
 
 namespace {
 
@@ -63,12 +64,12 @@ void drawLineAnnotations(const BaseGrph& chart, int pass, Canvas& canvas)
 {
     const bool shown = chart.nActiveShowAnnotations != 0;
     if (chart.nHorizontalLinesAlwaysShown || (shown && !chart.daHorizontalLineValues.IsEmpty()))
-        chart.DrawHorzLineAnnotations(pass, canvas);
+        drawLevelLines(chart, pass, canvas);
     // Around a circle there are only rings and notes.
     if (chart.nObjectType == DVOT_PGRAPH)
         return;
     if (chart.nVerticalLinesAlwaysShown || (shown && !chart.daVerticalLineValues.IsEmpty()))
-        chart.DrawVertLineAnnotations(pass, canvas);
+        drawUprightLines(chart, pass, canvas);
 }
 
 bool showsAxisAnnotations(const BaseGrph& chart, bool xAxis)
@@ -87,8 +88,8 @@ void drawAnnotations(const BaseGrph& chart, Canvas& canvas)
     drawLineAnnotations(chart, 0, canvas);
     for (const bool xAxis : {true, false})
         if (showsAxisAnnotations(chart, xAxis))
-            chart.DrawAxisAnnotations(xAxis, canvas);
+            drawAxisAnnotations(chart, xAxis, canvas);
     if (chart.nGraphAnnotationsAlwaysShown ||
         (chart.nActiveShowAnnotations && !chart.daGraphAnnotationX.IsEmpty()))
-        chart.DrawGraphAnnotations(canvas);
+        drawGraphAnnotations(chart, canvas);
 }

@@ -3,6 +3,7 @@
 #include "base/Scope.h"
 #include "entity/FrameLayout.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
@@ -45,7 +46,7 @@ bool XYGraph::Compose(int level)
             std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
     if (m_nCurGraphAndTable != DisplayMode::TableOnly) {
         CalcAxisBands();
-        m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && YAxisLabelsMeet();
+        m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && yAxisLabelsMeet(*this);
     }
     return true;
 }
@@ -128,7 +129,7 @@ void XYGraph::drawGraphArea(Canvas& onto) const
 {
     BandAreas(*this).DrawBackgrounds(onto);
     if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
-        DrawLimitZones(onto);
+        drawLimitZones(*this, onto);
     if (!m_bCurGridInFront)
         drawScales(AxisPass::Grid, onto);
     DrawTableAnnotations(TableGroup::Inside, onto);
@@ -155,13 +156,13 @@ void XYGraph::drawYScales(AxisPass pass, Canvas& onto) const
 
 void XYGraph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const
 {
-    DrawYAxis(position, pass, side, onto);
+    drawYAxis(*this, position, pass, side, onto);
 }
 
 void XYGraph::drawGridFrame(Canvas& onto) const
 {
     if (!m_bCurGridInFront) {
-        FillAxisBandGaps(false, onto);
+        fillBandGaps(*this, false, onto);
         drawBandTables(OVER_BAND, onto);
         BandAreas(*this).DrawFrames(onto, onto.target(Layer::Data));
         drawScales(AxisPass::Labels, onto);
@@ -174,7 +175,7 @@ void XYGraph::drawGridFrame(Canvas& onto) const
 void XYGraph::drawAroundGraph(int level, Canvas& onto) const
 {
     if (level == 0) {
-        DrawAxisTitles(onto);
+        drawAxisTitles(*this, onto);
         if (m_bCurGridInFront)
             drawFrontScales(onto);
     }
@@ -191,7 +192,7 @@ void XYGraph::drawAroundGraph(int level, Canvas& onto) const
 void XYGraph::drawFrontScales(Canvas& onto) const
 {
     drawXScales(nAxesSeparated ? AxisPass::Grid : AxisPass::All, onto);
-    FillAxisBandGaps(true, onto);
+    fillBandGaps(*this, true, onto);
     drawBandTables(OVER_BAND, onto);
     BandAreas(*this).DrawFrames(onto, onto.target(Layer::Front));
     if (nAxesSeparated)
@@ -204,7 +205,7 @@ void XYGraph::drawLegendInStyle(Canvas& onto) const
 {
     const GdiStep step(onto.gdi);
     if (ShowsContourColorBar(*this))
-        DrawContourLegend(onto);
+        drawContourLegend(*this, onto);
     else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
         DrawLegendStyled(0, onto);
     else
