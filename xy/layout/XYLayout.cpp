@@ -383,7 +383,8 @@ void XYLayout::placeEdges()
                            : 0;
     const int beyond = std::max(0, lineHeight() / 2 - inside);
     area.top = std::max(area.top, m_free.top + beyond);
-    area.bottom = std::min(area.bottom, m_free.bottom - beyond);
+    // A frame in the last row would look cut off.
+    area.bottom = std::min(area.bottom, m_free.bottom - std::max(beyond, m_chart.nTextHeight / 4));
 }
 
 void XYLayout::placeSides()
