@@ -15,6 +15,14 @@
 /// Largest array a chart keeps; more raises CMemoryException.
 constexpr std::size_t MAX_ARRAY_BYTES = std::size_t{1} << 30;
 
+/// A value that stands for missing data, as the cells that hold it keep it: those in single precision only
+/// nearly. One too small for them stands in none, and not in those that are 0.
+constexpr double asStored(double value, bool inDoubles)
+{
+    const double nearly = inDoubles ? value : static_cast<double>(static_cast<float>(value));
+    return nearly == 0 ? value : nearly;
+}
+
 /// Growable cells of a chart's data. New cells are 0, single cells are read and written safely, and no call
 /// touches memory outside the array.
 template <class Value>

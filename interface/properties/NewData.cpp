@@ -26,9 +26,10 @@ public:
     }
     double nullValue() const
     {
-        if (isSolid())
-            return solid().*fieldsOf(direction()).nullValue;
-        return isX() ? graph().dXNullValue : graph().dYNullValue;
+        const double value = isSolid() ? solid().*fieldsOf(direction()).nullValue
+                             : isX()   ? graph().dXNullValue
+                                       : graph().dYNullValue;
+        return asStored(value, usesDoubles());
     }
     bool isDivided() const
     {

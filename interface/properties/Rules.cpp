@@ -64,7 +64,7 @@ bool isMissing(const RBaseEnt& chart, int subset, int point, const NCFloatArray&
         return true;
     const int index = static_cast<int>(std::min<std::int64_t>(cell, INT_MAX));
     return (useDoubles ? doubles.GetAtSafe(index) : static_cast<double>(floats.GetAtSafe(index))) ==
-           nullValue;
+           asStored(nullValue, useDoubles != 0);
 }
 
 } // namespace

@@ -115,7 +115,8 @@ double SGraph3D::valueAt(SpaceDirection direction, int cell) const
 bool SGraph3D::isMissing(int cell) const
 {
     const auto missing = [&](SpaceDirection direction) {
-        return valueAt(direction, cell) == this->*fieldsOf(direction).nullValue;
+        const SpaceAxisFields& fields = fieldsOf(direction);
+        return valueAt(direction, cell) == asStored(this->*fields.nullValue, this->*fields.useDoubles != 0);
     };
     if (polyMode() == PolyMode::Bars)
         return missing(SpaceDirection::Y);

@@ -109,7 +109,7 @@ void divide(DataArray<Value>& values, int power, double nullValue)
 void divideData(SGraph3D& chart, SpaceDirection direction, int power)
 {
     const SpaceAxisFields& fields = fieldsOf(direction);
-    const double nullValue = chart.*fields.nullValue;
+    const double nullValue = asStored(chart.*fields.nullValue, chart.*fields.useDoubles != 0);
     if (chart.*fields.useDoubles)
         divide(chart.*fields.doubles, power, nullValue);
     else

@@ -128,6 +128,22 @@ TEST(Scales, StackedAxesShowTheirEndsAndEvenSteps)
     }
 }
 
+TEST(Scales, LeaveMissingValuesOutThatSinglePrecisionHoldsOnlyNearly)
+{
+    constexpr float missing = -1e30f;
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH, DVOT_SGRAPH3D}) {
+        std::string texts[2];
+        for (const bool exact : {false, true}) {
+            Scales chart(kind, {10, 0, missing, 40});
+            DVnset(chart, DVP_nPOLYMODE, 4);
+            chart.set(DVP_dYNULLVALUE, exact ? double{missing} : -1e30);
+            texts[exact] = joined(writtenTexts(chart, kScreen));
+        }
+        EXPECT_EQ(texts[0], texts[1]);
+        EXPECT_THAT(texts[0], HasSubstr("0"));
+    }
+}
+
 TEST(Scales, LabelsKeepOffATitleOfFixedSize)
 {
     Scales chart(DVOT_GRAPH, {1, 5, 10});

@@ -79,8 +79,9 @@ public:
     explicit DataMatrix(const BaseGrph& chart)
         : subsets(chart.nSubsets),
           points(chart.nPoints),
-          xNull(chart.dXNullValue),
-          yNull(chart.dYNullValue),
+          xNull(asStored(chart.dXNullValue, chart.nXDataDouble != 0)),
+          yNull(asStored(chart.dYNullValue, chart.nYDataDouble != 0)),
+          zNull(asStored(chart.dYNullValue, false)),
           pointNumbers(chart.m_bPointXAxis != 0),
           m_subsetStride(chart.nSubsetMajor ? stride(points) : 1),
           m_pointStride(chart.nSubsetMajor ? 1 : stride(subsets))
@@ -106,6 +107,7 @@ public:
     // Missing: the null value, and what is no finite number. Z goes by the null value of y.
     bool isMissingX(double value) const { return value == xNull || !std::isfinite(value); }
     bool isMissingY(double value) const { return value == yNull || !std::isfinite(value); }
+    bool isMissingZ(double value) const { return value == zNull || !std::isfinite(value); }
     /// The point cannot be drawn: its x or its y is missing.
     bool isMissing(int subset, int point) const
     {
@@ -123,6 +125,7 @@ public:
     const int points;
     const double xNull;
     const double yNull;
+    const double zNull;
     /// X positions are point numbers; storedX may still hold the dates of a category graph.
     const bool pointNumbers;
     /// The arrays themselves, for loops over whole subsets.

@@ -220,7 +220,7 @@ void BarPlaces::addPlain(int place)
         const double start = m_floating ? m_data.z(subset, point) : 0;
         if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
             !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y) ||
-            (m_floating && (m_data.isMissingY(start) || !mapping.y.hasPlaceFor(start))))
+            (m_floating && (m_data.isMissingZ(start) || !mapping.y.hasPlaceFor(start))))
             continue;
         const double from = m_floating ? mapping.y(start) : scale.baseline();
         Bar bar{.series = i, .point = point};

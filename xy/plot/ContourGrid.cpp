@@ -38,7 +38,7 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
     m_nodes.reserve(indexOf(m_rows, 0));
 
     // Zeros are heights like others, as long as nobody chose them to mean that there is none.
-    const double null = data.yNull == 0 ? NAN : data.yNull;
+    const double null = data.zNull == 0 ? NAN : data.zNull;
     double low = INFINITY;
     double high = -INFINITY;
     int band = -1;

@@ -187,7 +187,7 @@ void PointPainter::drawBubbles(const Series& series, int shift)
     m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
     points.each([&](const PlottedPoint& point) {
         const double z = points.data.z(series.subset, point.point);
-        if (points.data.isMissingY(z))
+        if (points.data.isMissingZ(z))
             return;
         const int cell = points.data.cell(series.subset, point.point);
         m_canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));

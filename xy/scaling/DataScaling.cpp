@@ -46,13 +46,13 @@ void divideData(BaseGrph& c, const ControlledAxis& axis, int power)
         if (shownValues(place, x) != axis.values || (!x && place.axis != axis.number))
             continue;
         if (x && c.nXDataDouble)
-            divideRow(c.daXData, data, s, c.dXNullValue, power);
+            divideRow(c.daXData, data, s, data.xNull, power);
         else if (x)
-            divideRow(c.faXData, data, s, c.dXNullValue, power);
+            divideRow(c.faXData, data, s, data.xNull, power);
         else if (c.nYDataDouble)
-            divideRow(c.daYData, data, s, c.dYNullValue, power);
+            divideRow(c.daYData, data, s, data.yNull, power);
         else
-            divideRow(c.faYData, data, s, c.dYNullValue, power);
+            divideRow(c.faYData, data, s, data.yNull, power);
     }
     axis.controls.exponent.moveIntoData(power);
 }

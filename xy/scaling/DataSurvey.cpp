@@ -35,7 +35,8 @@ public:
                    (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem ||
                        chart.nContourLinesItem || chart.nContourColorsItem)),
           m_xNull(nullValue(m_data.xNull)),
-          m_yNull(nullValue(m_data.yNull))
+          m_yNull(nullValue(m_data.yNull)),
+          m_zNull(nullValue(m_data.zNull))
     {}
 
     void readAll(int subset, const SubsetPlace& place, int first, int end)
@@ -47,7 +48,7 @@ public:
         if (!m_data.pointNumbers)
             xOf(place).take(read(m_data.storedX, m_xNull));
         if (m_needsZ)
-            m_survey.z[place.axis].take(read(m_data.storedZ, m_yNull));
+            m_survey.z[place.axis].take(read(m_data.storedZ, m_zNull));
     }
 
     void readListed(int subset, const SubsetPlace& place, const IndexList& points)
@@ -61,7 +62,7 @@ public:
             const double y = m_data.y(subset, p);
             if (isValue(y, m_yNull) && (!window.active || !hasX || (x > window.min && x < window.max)))
                 yOf(place).take(y);
-            if (m_needsZ && isValue(m_data.z(subset, p), m_yNull))
+            if (m_needsZ && isValue(m_data.z(subset, p), m_zNull))
                 m_survey.z[place.axis].take(m_data.z(subset, p));
         }
     }
@@ -83,6 +84,7 @@ private:
     const bool m_needsZ;
     const double m_xNull;
     const double m_yNull;
+    const double m_zNull;
 };
 
 } // namespace
