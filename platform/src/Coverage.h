@@ -51,7 +51,9 @@ public:
                           right = std::min((first + count) << m_partShift, m_width);
                 const std::span values(line(y) + left, std::size_t(right - left));
                 row(y + m_limits.top, left + m_limits.left, std::span<const std::uint8_t>(values));
-                std::ranges::fill(values, std::uint8_t(0));
+                // What was reckoned beyond the last pixel would show with other limits.
+                std::fill(line(y) + left, line(y) + (right < m_width ? std::size_t(right) : m_stride),
+                    std::uint8_t(0));
                 parts &= ~partsOf(first, first + count - 1);
             }
         }

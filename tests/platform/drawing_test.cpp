@@ -1,6 +1,8 @@
 #include "Canvas.h"
 
 #include <algorithm>
+#include <array>
+#include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
 
@@ -223,6 +225,29 @@ TEST(Drawing, KeepsToItsClip)
         EXPECT_NEAR(double(std::ranges::count(canvas.pixels(), 0u)), c.pixels, 15);
     }
     DeleteObject(ellipse);
+}
+
+TEST(Drawing, LeavesNothingOfLinesThatItsClipCutOff)
+{
+    const Canvas canvas(200, 100);
+    const auto line = [&](int width, POINT from, POINT to) {
+        use(canvas.dc(), CreatePen(PS_SOLID, width, kBlack));
+        Polyline(canvas.dc(), std::array{from, to});
+    };
+    for (int right = 40; right < 56; ++right) {
+        const HRGN left = CreateRectRgn({0, 0, right, 100});
+        SelectClipRgn(canvas.dc(), left);
+        DeleteObject(left);
+        for (const int width : {1, 9})
+            line(width, {right - 3, 0}, {right, 100});
+        SelectClipRgn(canvas.dc(), 0);
+        FillRect(canvas.dc(), {0, 0, 200, 100}, GetStockObject(StockObject::WhiteBrush));
+        line(1, {0, 0}, {200, 100});
+        const std::vector<std::uint32_t> pixels = canvas.pixels();
+        for (int i = 0; i < 200 * 100; ++i)
+            ASSERT_TRUE(pixels[std::size_t(i)] == 0xFFFFFF || std::abs(i % 200 - i / 200 * 2) < 4)
+                << "at " << i % 200 << ", " << i / 200 << " after a clip up to " << right;
+    }
 }
 
 TEST(Drawing, FindsPointsInRegions)
