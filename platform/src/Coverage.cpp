@@ -12,6 +12,7 @@ namespace {
 constexpr int kBlock = 8;
 using Lanes __attribute__((vector_size(2 * kBlock))) = std::int16_t;
 using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
+constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
 
 int ceilToInt(double value, int least, int most)
 {
@@ -56,7 +57,6 @@ public:
     }
 
 private:
-    static constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
     /// Distances are whole numbers: so many bits finer than coverage.
     static constexpr int kFinePart = 2;
     static int inParts(double distance)
@@ -75,6 +75,60 @@ private:
     int m_reach;
 };
 
+/// How much of each pixel in a block, and in those below it, a thin line covers, its round ends included.
+class AroundLine {
+public:
+    AroundLine(PointF direction, double length, double reach)
+        : m_length(length),
+          m_acrossStep(inParts(direction.y)),
+          m_alongStep(inParts(direction.x)),
+          m_reach(Lanes{} + inParts(reach))
+    {}
+
+    /// Calls row(covered) from the top. The first pixel lies so far along the line and beside it.
+    template <class Row>
+    void cover(double along, double across, int rows, Row&& row) const
+    {
+        // The numbers hold 32 pixels: half for where a block lies, and half for the way within it.
+        constexpr double kFar = 16;
+        Lanes beside = kNumbers * m_acrossStep + inParts(across);
+        if (along > kFar && along < m_length - kFar) {
+            for (; rows > 0; --rows, beside -= m_alongStep)
+                row(within(larger(beside, -beside)));
+            return;
+        }
+        Lanes before = inParts(std::max(-along, -kFar)) - kNumbers * m_alongStep;
+        Lanes behind = kNumbers * m_alongStep + inParts(std::max(along - m_length, -kFar));
+        for (; rows > 0; --rows) {
+            const Lanes beyond = larger(larger(before, behind), Lanes{});
+            row(within(hypotenuse(larger(beside, -beside), beyond)));
+            beside -= m_alongStep;
+            before -= m_acrossStep;
+            behind += m_acrossStep;
+        }
+    }
+
+private:
+    static constexpr int kPixel = 1024; ///< parts
+    static std::int16_t inParts(double distance) { return std::int16_t(int(distance * kPixel)); }
+    static Lanes larger(Lanes a, Lanes b) { return a > b ? a : b; }
+    static Lanes smaller(Lanes a, Lanes b) { return a < b ? a : b; }
+    /// Up to a twentyfifth too long, but never too short: that would leave traces around the ends.
+    static Lanes hypotenuse(Lanes a, Lanes b)
+    {
+        const Lanes high = larger(a, b), low = smaller(a, b);
+        return high + larger(low >> 3, (low >> 1) + (low >> 4) - (high >> 3));
+    }
+    Lanes within(Lanes distance) const
+    {
+        return smaller(larger(m_reach - distance, Lanes{}) >> 2, Lanes{} + std::int16_t(255));
+    }
+
+    double m_length;
+    std::int16_t m_acrossStep, m_alongStep;
+    Lanes m_reach;
+};
+
 /// What is covered twice counts once.
 void raise(std::uint8_t* values, Lanes covered)
 {
@@ -87,14 +141,8 @@ void raise(std::uint8_t* values, Lanes covered)
 
 } // namespace
 
-bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
+bool CutLine(const RECT& box, double margin, PointF& from, PointF& to)
 {
-    const auto isInside = [&](PointF p) {
-        return p.x >= box.left - margin && p.x <= box.right + margin && p.y >= box.top - margin &&
-               p.y <= box.bottom + margin;
-    };
-    if (isInside(from) && isInside(to))
-        return true;
     double enter = 0, leave = 1;
     const double dx = to.x - from.x, dy = to.y - from.y;
     const auto against = [&](double towards, double room) {
@@ -154,19 +202,78 @@ void Coverage::capsule(PointF from, PointF to, double radius)
 {
     // A pixel is covered by as much as its centre lies within the outline, over the width of one pixel.
     const double reach = radius + 0.5;
+    const auto inMask = [&](const PointF& point) {
+        return PointF{point.x - m_limits.left - 0.5, point.y - m_limits.top - 0.5};
+    };
+    constexpr double kThin = 2.5;
+    if (reach <= kThin) {
+        if (ClipLine(m_limits, reach + 1, from, to))
+            thin(inMask(from), inMask(to), reach);
+        return;
+    }
     const bool goesOn = from == m_lastEnd && radius == m_lastRadius;
     m_lastEnd = to;
     m_lastRadius = radius;
     if (!ClipLine(m_limits, reach + 1, from, to))
         return;
-    from = {from.x - m_limits.left - 0.5, from.y - m_limits.top - 0.5};
-    to = {to.x - m_limits.left - 0.5, to.y - m_limits.top - 0.5};
+    from = inMask(from);
+    to = inMask(to);
     if (!goesOn)
         disc(from, reach);
     if (from == to)
         return;
     disc(to, reach);
     strip(from, to, reach);
+}
+
+/// Up to four pixels wide, with its round ends
+void Coverage::thin(PointF from, PointF to, double reach)
+{
+    const int top = std::max(ceilNearby(std::min(from.y, to.y) - reach), 0);
+    const int bottom = std::min(ceilNearby(std::max(from.y, to.y) + reach), m_height);
+    const int left = std::max(ceilNearby(std::min(from.x, to.x) - reach), 0);
+    const int right = std::min(ceilNearby(std::max(from.x, to.x) + reach), m_width);
+    if (top >= bottom || left >= right)
+        return;
+    extendRows(top, bottom);
+    const double dx = to.x - from.x, dy = to.y - from.y;
+    const double length = std::sqrt(dx * dx + dy * dy);
+    // A dot has any direction.
+    const double ux = length > 0 ? dx / length : 1, uy = length > 0 ? dy / length : 0;
+    const AroundLine around({ux, uy}, length, reach);
+    const auto cover = [&](int x, int y, int end) {
+        if (x >= right)
+            return;
+        const double aside = x - from.x, down = y - from.y;
+        const std::uint64_t parts =
+            partsOf(x >> m_partShift, (std::min(x + kBlock, m_width) - 1) >> m_partShift);
+        std::uint64_t* rowParts = m_parts.data() + y;
+        std::uint8_t* values = line(y) + x;
+        around.cover(aside * ux + down * uy, aside * uy - down * ux, end - y, [&](Lanes covered) {
+            *rowParts++ |= parts;
+            raise(values, covered);
+            values += m_stride;
+        });
+    };
+    constexpr int kFewRows = 12;
+    if (right - left <= kBlock && bottom - top <= kFewRows) {
+        cover(left, top, bottom);
+    } else if (std::abs(uy) > std::abs(ux)) {
+        // So many rows at once that the line stays within the block
+        const double perRow = ux / uy, halfWidth = reach / std::abs(uy);
+        const int rows = 1 + int(kBlock - 2 * halfWidth);
+        const double leftmost = from.x - halfWidth + (perRow < 0 ? (rows - 1) * perRow : 0);
+        for (int y = top; y < bottom; y += rows)
+            cover(
+                std::max(ceilNearby(leftmost + (y - from.y) * perRow), left), y, std::min(y + rows, bottom));
+    } else {
+        const double perColumn = uy / ux, halfHeight = reach / std::abs(ux), rise = perColumn * (kBlock - 1);
+        const double above = std::min(rise, 0.0) - halfHeight, below = std::max(rise, 0.0) + halfHeight;
+        for (int x = left; x < right; x += kBlock) {
+            const double middle = from.y + (x - from.x) * perColumn;
+            cover(x, std::max(ceilNearby(middle + above), top), std::min(ceilNearby(middle + below), bottom));
+        }
+    }
 }
 
 void Coverage::disc(PointF middle, double reach)
@@ -224,22 +331,7 @@ void Coverage::strip(PointF from, PointF to, double reach)
     const double endPerRow = hasEnds ? -uy / ux : 0, between = hasEnds ? length / std::abs(ux) : 0;
     const double leftmost = std::min(from.x, to.x) - reach, rightmost = std::max(from.x, to.x) + reach;
     const AcrossLine across(uy, reach);
-    // Between its ends a steep line takes one block of each row.
-    const bool isSteep = hasSides && 2 * halfWidth < kBlock - 1;
-    const double nearEnd = reach * std::abs(ux);
-    const int firstInner = isSteep ? std::max(ceilNearby(std::min(from.y, to.y) + nearEnd), top) : bottom;
-    const int lastInner = std::min(ceilNearby(std::max(from.y, to.y) - nearEnd), bottom);
     for (int y = top; y < bottom; ++y) {
-        for (; y >= firstInner && y < lastInner; ++y) {
-            const double middle = from.x + (y - from.y) * sidePerRow;
-            const int x = std::max(ceilNearby(middle - halfWidth), 0);
-            if (x >= m_width)
-                continue;
-            extend(y, x, std::min(x + kBlock, m_width));
-            raise(line(y) + x, across.covered((x - middle) * uy));
-        }
-        if (y >= bottom)
-            break;
         const double down = y - from.y;
         double first = leftmost, last = rightmost;
         if (hasSides) {

@@ -10,8 +10,23 @@
 
 namespace dvp {
 
+bool CutLine(const RECT& box, double margin, PointF& from, PointF& to);
 /// Cuts the line to what may touch the box grown by `margin`; false when nothing does.
-bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to);
+inline bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
+{
+    const auto isInside = [&](const PointF& p) {
+        return p.x >= box.left - margin && p.x <= box.right + margin && p.y >= box.top - margin &&
+               p.y <= box.bottom + margin;
+    };
+    if (isInside(from) && isInside(to))
+        return true;
+    // Copies, so that the places of all other lines stay in registers
+    PointF start = from, end = to;
+    const bool touches = CutLine(box, margin, start, end);
+    from = start;
+    to = end;
+    return touches;
+}
 
 /// How much of each pixel one shape covers, from 0 to 255. Parts that overlap count once: a line's joints are
 /// no darker than the line, and what inverts inverts once. Empty between two shapes.
@@ -63,6 +78,7 @@ public:
     }
 
 private:
+    void thin(PointF from, PointF to, double reach);
     void disc(PointF middle, double reach);
     void strip(PointF from, PointF to, double reach);
     static std::uint64_t partsOf(int first, int last)

@@ -37,13 +37,6 @@ int ToPixel(double value)
     return whole - (whole > half);
 }
 
-int ToFineParts(double place)
-{
-    constexpr int kFar = 32768;
-    return int(std::clamp<double>(place, -kFar, kFar - 1) * kFineParts + (kFineParts * kFar + 0.5)) -
-           kFineParts * kFar;
-}
-
 RECT ToPixels(const Scale& scale, const RECT& box)
 {
     return Ordered(ToPixel(scale.toX(box.left)), ToPixel(scale.toY(box.top)), ToPixel(scale.toX(box.right)),

@@ -2,6 +2,7 @@
 
 #include "platform/src/Device.h"
 
+#include <algorithm>
 #include <array>
 #include <span>
 #include <utility>
@@ -15,7 +16,12 @@ int ToPixel(double value);
 /// Places between units are held in sixteenths, in recordings and wherever else something is drawn: so it
 /// looks the same.
 constexpr int kFineParts = 16;
-int ToFineParts(double place);
+inline int ToFineParts(double place)
+{
+    constexpr int kFar = 32768;
+    return int(std::clamp<double>(place, -kFar, kFar - 1) * kFineParts + (kFineParts * kFar + 0.5)) -
+           kFineParts * kFar;
+}
 /// A rectangle of whole pixels with its corners in order.
 RECT ToPixels(const Scale& scale, const RECT& box);
 

@@ -250,6 +250,33 @@ TEST(Drawing, LeavesNothingOfLinesThatItsClipCutOff)
     }
 }
 
+TEST(Drawing, JoinsShortLinesWithoutATrace)
+{
+    const auto drawn = [](int width, PointF step, int pieces) {
+        const Canvas canvas(200, 200);
+        use(canvas.dc(), CreatePen(PS_SOLID, width, kBlack));
+        constexpr int kSteps = 24;
+        std::vector<PointF> line;
+        for (int i = 0; i <= kSteps; i += kSteps / pieces)
+            line.push_back({100 + step.x * i, 100 + step.y * i});
+        Polyline(canvas.dc(), line);
+        return canvas.pixels();
+    };
+    for (const int width : {1, 2, 3, 4, 7})
+        for (const PointF step :
+            {PointF{3.5, 0.25}, {2, -1.125}, {1, 1}, {-1.125, 2}, {-0.25, -3.5}, {1, 0.5}}) {
+            const std::vector<std::uint32_t> whole = drawn(width, step, 1);
+            for (const int pieces : {4, 24}) {
+                const std::vector<std::uint32_t> joined = drawn(width, step, pieces);
+                int difference = 0;
+                for (std::size_t i = 0; i < whole.size(); ++i)
+                    difference = std::max(difference, std::abs(int(whole[i] & 255) - int(joined[i] & 255)));
+                EXPECT_LE(difference, 8)
+                    << pieces << " pieces, pen of " << width << ", step of " << step.x << ", " << step.y;
+            }
+        }
+}
+
 TEST(Drawing, FindsPointsInRegions)
 {
     const POINT arrow[] = {{0, 0}, {40, 20}, {0, 40}, {20, 20}};
