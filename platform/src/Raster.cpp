@@ -23,6 +23,16 @@ std::uint32_t toPixel(COLORREF color)
            std::uint32_t(GetBValue(color));
 }
 
+/// Some of Qt's fills leave the upper halves of wide registers in use. Until those are released, all that we
+/// do takes up to twice as long.
+void releaseWideRegisters()
+{
+#ifdef __x86_64__
+    if (__builtin_cpu_supports("avx"))
+        asm volatile("vzeroupper");
+#endif
+}
+
 /// Mixes all four channels at once, two by two.
 std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverage)
 {
@@ -138,6 +148,7 @@ void Raster::setDeviceClip(const RECT* rect)
 
 bool Raster::prepare()
 {
+    releaseWideRegisters();
     const SIZE size{m_surface->width(), m_surface->height()};
     if (!m_clipIsCurrent || m_clip != state.clip || m_clippedSize != size) {
         m_clip = state.clip;
