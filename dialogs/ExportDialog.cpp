@@ -117,12 +117,19 @@ constexpr DialogRow<Choices> kRows[] = {
 // clang-format on
 
 /// The chart's width and height as the screen has them.
-ExportMeasures sizeInInches(RBaseEnt& chart)
+ExportMeasures sizeInInches(const RBaseEnt& chart)
 {
-    const HDC dc = GetDC(chart.GetSafeHwnd());
-    chart.ComputeDeviceScale(dc);
-    ReleaseDC(chart.GetSafeHwnd(), dc);
-    return {chart.fBaseInchesX, chart.fBaseInchesY};
+    const HWND window = chart.GetSafeHwnd();
+    const RECT client = GetClientRect(window);
+    const bool shown = client.width() > 0 && client.height() > 0;
+    const HDC dc = GetDC(window);
+    const auto inches = [dc](int pixels, DeviceCap density) {
+        return static_cast<float>(pixels) / static_cast<float>(std::max(GetDeviceCaps(dc, density), 1));
+    };
+    const ExportMeasures size = {inches(shown ? client.width() : chart.nTargetWidth, DeviceCap::LogPixelsX),
+        inches(shown ? client.height() : chart.nTargetHeight, DeviceCap::LogPixelsY)};
+    ReleaseDC(window, dc);
+    return size;
 }
 
 ExportMeasures plainSize(const RBaseEnt& chart)

@@ -30,6 +30,9 @@ struct MethodSample {
     int table = -1;
 };
 
+/// Width of a sample beside a text with characters of that width.
+int sampleWidth(const RBaseEnt& chart, int code, int charWidth, bool withSymbol);
+
 /// A frame around an area and what fills it.
 struct Panel {
     /// 0 graph, 1 table; 4 and 5 the same without filling; 6 as 4 without shadow

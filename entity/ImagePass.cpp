@@ -63,7 +63,8 @@ int RBaseEnt::ResetImage(int level, int width, int height)
     imageResetPending = 0;
     if (!readyToDraw) {
         nCachedBitmapOutdated = 1;
-        return GiveUpImage();
+        ReleaseImages();
+        return 0;
     }
     std::optional<WaitCursor> wait;
     if (IsSlowToDraw())
@@ -75,7 +76,8 @@ int RBaseEnt::ResetImage(int level, int width, int height)
         EndImage();
         return 1;
     } catch (const CException&) {
-        return GiveUpImage();
+        ReleaseImages();
+        return 0;
     }
 }
 
@@ -85,12 +87,6 @@ void RBaseEnt::SettleSettings()
         return;
     debugMessage(DebugMessage::ForcingReinitializePieChart);
     Reinitialize();
-}
-
-int RBaseEnt::GiveUpImage()
-{
-    ReleaseImages();
-    return 0;
 }
 
 int RBaseEnt::BeginImage(int level, SIZE asked)

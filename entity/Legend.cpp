@@ -144,7 +144,7 @@ std::span<const int> usedLines(std::span<const int> items, int count)
 
 int RBaseEnt::GetLegendSymbol(LegendItem& item, const char* text)
 {
-    item.nSymbolWidth = GetSampleWidth(item.nSymbol, nLegendTextWidth, item.bMonoSymbols != 0);
+    item.nSymbolWidth = sampleWidth(*this, item.nSymbol, nLegendTextWidth, item.bMonoSymbols != 0);
     item.nTextWidth = widthOf(*this, text ? text : textOf(*this, item), 0);
     const int width = item.nSymbolWidth + 2 * nLegendTextWidth + item.nTextWidth;
     nLegendItemMaxWidth = std::max(nLegendItemMaxWidth, width);

@@ -51,11 +51,6 @@ SIZE fixedCell(const RBaseEnt& chart, const FontClass& font)
     return cellOnPaper(chart, font.charsPerInch);
 }
 
-float ratio(int a, int b)
-{
-    return b != 0 ? static_cast<float>(static_cast<double>(a) / b) : 1.0f;
-}
-
 } // namespace
 
 SIZE baseTextCell(const RBaseEnt& chart)
@@ -100,14 +95,4 @@ int usableMargin(int setting)
 {
     constexpr int MOST = 10000;
     return setting >= -MOST && setting <= MOST ? setting : 0;
-}
-
-void RBaseEnt::ComputeDeviceScale(HDC dc)
-{
-    const RECT client = GetClientRect(GetSafeHwnd());
-    const bool shown = client.width() > 0 && client.height() > 0;
-    if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsX))
-        fBaseInchesX = ratio(shown ? client.width() : nTargetWidth, density);
-    if (const int density = GetDeviceCaps(dc, DeviceCap::LogPixelsY))
-        fBaseInchesY = ratio(shown ? client.height() : nTargetHeight, density);
 }

@@ -21,6 +21,18 @@ constexpr struct {
     double left, top, right, bottom;
 } kPlaceholder[] = {{1, 1, 2, 2}, {3, 1, 4, 2}, {2.25, 2.25, 2.75, 2.75}, {1, 3, 4, 4}};
 
+/// What stands for a picture that there is not.
+void drawPlaceholder(HDC dc, SIZE canvas)
+{
+    FillRect(dc, {0, 0, canvas.cx, canvas.cy}, GetStockObject(StockObject::WhiteBrush));
+    const Borrowed pen(dc, GetStockObject(StockObject::BlackPen));
+    const Borrowed brush(dc, GetStockObject(StockObject::WhiteBrush));
+    const auto unit = [](int side, double fifths) { return ToInt(side * fifths / 5); };
+    for (const auto& oval : kPlaceholder)
+        Ellipse(dc, unit(canvas.cx, oval.left), unit(canvas.cy, oval.top), unit(canvas.cx, oval.right),
+            unit(canvas.cy, oval.bottom));
+}
+
 } // namespace
 
 void RBaseEnt::UpdateImage()
@@ -83,17 +95,6 @@ void RBaseEnt::DrawPicture(HDC dc, SIZE shown) const
     if (const HMETAFILE picture = canvas.layers.picture())
         PlayMetaFile(dc, picture);
     else
-        DrawPlaceholder(dc);
+        drawPlaceholder(dc, {nCanvasWidth, nCanvasHeight});
     SetMapMode(dc, MM_TEXT);
-}
-
-void RBaseEnt::DrawPlaceholder(HDC dc) const
-{
-    FillRect(dc, {0, 0, nCanvasWidth, nCanvasHeight}, GetStockObject(StockObject::WhiteBrush));
-    const Borrowed pen(dc, GetStockObject(StockObject::BlackPen));
-    const Borrowed brush(dc, GetStockObject(StockObject::WhiteBrush));
-    const auto unit = [](int side, double fifths) { return ToInt(side * fifths / 5); };
-    for (const auto& oval : kPlaceholder)
-        Ellipse(dc, unit(nCanvasWidth, oval.left), unit(nCanvasHeight, oval.top),
-            unit(nCanvasWidth, oval.right), unit(nCanvasHeight, oval.bottom));
 }

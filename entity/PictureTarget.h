@@ -18,7 +18,4 @@ struct PictureTarget {
     /// Of the printer, while it prints; 0 otherwise
     int nDeviceLogPixelsX = 0;
     int nDeviceLogPixelsY = 0;
-    // The window's size in inches.
-    float fBaseInchesX = 0;
-    float fBaseInchesY = 0;
 };

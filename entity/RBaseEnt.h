@@ -129,14 +129,12 @@ public:
     virtual int GetMousePrompt(POINT, std::string&) { return 0; }
     virtual void MoveCursor(int) {}
 
-    // Image pass. Nothing may draw into the layers or measure outside the two calls.
+    // Image pass. Nothing may draw into the layers outside the two calls.
     /// Answers the level that is really drawn: an export becomes level 0, and so does a level whose kept
     /// layers are missing.
     int BeginImage(int level, SIZE asked);
     void EndImage();
     void ReleaseImages();
-    /// Without a picture there is no old one either. Answers 0.
-    int GiveUpImage();
     // Sizes and texts
     int MeasureText(const MeasureRequest& request) const;
     /// The same in any font and size.
@@ -152,15 +150,9 @@ public:
     HFONT CreateImageFont(FontRequest request) const;
     /// The label font in force with that cell, turned by tenths of a degree.
     HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
-    void ComputeDeviceScale(HDC dc);
 
     // Drawing that all kinds share
     void DrawTitles(Canvas& onto) const;
-    /// The color is that of code 73, a single pixel; the others take pen and brush of the context.
-    void DrawPointSymbol(
-        int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color = 0) const;
-    /// Width of a sample beside a text with characters of that width.
-    int GetSampleWidth(int code, int charWidth, bool withSymbol) const;
     void DrawTableAnnotations(TableGroup group, Canvas& onto, int table = 0) const;
 
     // Painting
@@ -168,7 +160,6 @@ public:
     void UpdateImage();
     /// The last picture in a place of that size, or what stands for it while there is none.
     void DrawPicture(HDC dc, SIZE shown) const;
-    void DrawPlaceholder(HDC dc) const;
     /// Canvas units for what is drawn straight onto a window or bitmap of that size.
     void MapCanvas(HDC dc, SIZE shown) const;
 
@@ -176,16 +167,6 @@ public:
     /// Does what the export dialog was asked for.
     void Export(const ExportRequest& request);
     int ExportText(const TextExportRequest& request);
-    int CopyMetaToClipboard(int width, int height);
-    int CopyMetaToFile(int width, int height, const char* file);
-    int CopyBitmapToClipboard(int width, int height);
-    int CopyBitmapToFile(int width, int height, const char* file);
-    int CopyJpegToFile(int width, int height, const char* file);
-    int RenderToJpegFile(int width, int height, CFile& file);
-    int CopyPngToClipboard(int width, int height);
-    int CopyPngToFile(int width, int height, const char* file);
-    int RenderToPngFile(int width, int height, CFile& file);
-    int CopyOleObjectToClipboard(int width, int height);
     int LaunchPrintDialog(int width, int height, bool fullPage);
     int SerializeToFile(const char* file);
     int SerializeToMemory(CMemFile& memory);

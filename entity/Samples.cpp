@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/Symbols.h"
 
 #include <algorithm>
 #include <utility>
@@ -136,7 +137,7 @@ void SamplePainter::drawMarker(const MarkerSample& marker)
         Rectangle(m_dc, box.left, box.top, box.right, box.bottom);
     }
     const int half = ToInt(0.7 * m_width * marker.size + 0.5);
-    m_chart.DrawPointSymbol(
+    drawPointSymbol(
         marker.pointType, m_dc, (box.left + box.right) / 2, (box.top + box.bottom) / 2, half, half);
 }
 
@@ -151,7 +152,7 @@ void SamplePainter::drawLine(const LineSample& line)
     SetBkMode(m_dc, TRANSPARENT);
     if (m_sample.showSymbol) {
         const Selected pen(m_dc, CreatePen(PS_SOLID, 1, m_sample.color));
-        m_chart.DrawPointSymbol(m_sample.pointType, m_dc, left + room / 2, y, m_height / 4, m_height / 4);
+        drawPointSymbol(m_sample.pointType, m_dc, left + room / 2, y, m_height / 4, m_height / 4);
     }
     if (!asLine) {
         drawBars(line, left + room, y);
@@ -209,8 +210,8 @@ void SamplePainter::drawBox()
         const COLORREF color = m_sample.color == WHITE || m_sample.hatched ? BLACK : WHITE;
         const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, color));
         const Selected brush(m_dc, CreateSolidBrush(color));
-        m_chart.DrawPointSymbol(m_sample.pointType, m_dc, (box.left + box.right) / 2 - 1,
-            (box.top + box.bottom) / 2, m_height / 4, m_height / 4);
+        drawPointSymbol(m_sample.pointType, m_dc, (box.left + box.right) / 2 - 1, (box.top + box.bottom) / 2,
+            m_height / 4, m_height / 4);
     }
     SetBkMode(m_dc, TRANSPARENT);
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
@@ -224,10 +225,11 @@ void Canvas::DrawPlottingMethodSample(HDC dc, int x, int y, const MethodSample& 
         SamplePainter(m_chart, *this, dc, {x, y}, sample).draw();
 }
 
-int RBaseEnt::GetSampleWidth(int code, int charWidth, bool withSymbol) const
+int sampleWidth(const RBaseEnt& chart, int code, int charWidth, bool withSymbol)
 {
     if (const LineSample* const line = lineOf(code))
-        return (withSymbol ? charWidth : 0) + LinePieces(charWidth).lengthOf(*line, nLineSamplesAsLines != 0);
-    return markerOf(code).pointType >= 0 && code <= 36 && nSymbolSamplesUnboxed ? 2 * charWidth
-                                                                                : 4 * charWidth;
+        return (withSymbol ? charWidth : 0) +
+               LinePieces(charWidth).lengthOf(*line, chart.nLineSamplesAsLines != 0);
+    return markerOf(code).pointType >= 0 && code <= 36 && chart.nSymbolSamplesUnboxed ? 2 * charWidth
+                                                                                      : 4 * charWidth;
 }

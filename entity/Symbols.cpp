@@ -1,4 +1,4 @@
-#include "entity/RBaseEnt.h"
+#include "entity/Symbols.h"
 
 #include <algorithm>
 #include <array>
@@ -79,8 +79,7 @@ void drawStroke(HDC dc, POINT from, POINT to)
 
 } // namespace
 
-void RBaseEnt::DrawPointSymbol(
-    int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color) const
+void drawPointSymbol(int code, HDC dc, int x, int y, int halfWidth, int halfHeight, COLORREF color)
 {
     const Symbol* const symbol = symbolOf(code);
     if (!symbol)

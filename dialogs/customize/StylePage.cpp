@@ -1,6 +1,7 @@
 #include "dialogs/customize/Pages.h"
 #include "dialogs/customize/Pictures.h"
 #include "dialogs/customize/Swatches.h"
+#include "entity/Symbols.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 
@@ -150,7 +151,7 @@ private:
             pictures.emplace_back(SYMBOL, [&](HDC dc) {
                 const Selected pen(dc, CreatePen(PS_SOLID, 1, color));
                 const Selected brush(dc, CreateSolidBrush(color));
-                m_chart.DrawPointSymbol(type, dc, SYMBOL.cx / 2, SYMBOL.cy / 2, 6, 6, color);
+                drawPointSymbol(type, dc, SYMBOL.cx / 2, SYMBOL.cy / 2, 6, 6, color);
             });
         show(POINT_TYPE, pictures);
         pictures.clear();

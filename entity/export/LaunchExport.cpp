@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/export/Copies.h"
 #include "entity/export/ExportRequest.h"
 #include "entity/export/UserFile.h"
 
@@ -89,9 +90,9 @@ void RBaseEnt::Export(const ExportRequest& request)
     const bool toClipboard = request.destination == ExportDestination::Clipboard;
     const char* file = request.file.c_str();
     // Programs learn from the result that a file was not written; users have to be told.
-    const auto writeForUser = [&](int (RBaseEnt::*render)(int, int, CFile&)) {
+    const auto writeForUser = [&](int (*render)(RBaseEnt&, int, int, CFile&)) {
         return WriteUserFile(
-            m_hWnd, file, [&](CFile& target) { return (this->*render)(size.cx, size.cy, target) != 0; });
+            m_hWnd, file, [&](CFile& target) { return render(*this, size.cx, size.cy, target) != 0; });
     };
     switch (request.format) {
     case ExportFormat::Metafile:
@@ -104,23 +105,25 @@ void RBaseEnt::Export(const ExportRequest& request)
             Reinitialize();
         {
             const PaperColors colors(*this);
-            toClipboard ? CopyMetaToClipboard(size.cx, size.cy) : CopyMetaToFile(size.cx, size.cy, file);
+            toClipboard ? copyMetaToClipboard(*this, size.cx, size.cy)
+                        : copyMetaToFile(*this, size.cx, size.cy, file);
         }
         if (nBitmapsAndGradients)
             ResetImage(0, 0, 0);
         InvalidateRect(m_hWnd, nullptr);
         return;
     case ExportFormat::Bmp:
-        toClipboard ? CopyBitmapToClipboard(size.cx, size.cy) : CopyBitmapToFile(size.cx, size.cy, file);
+        toClipboard ? copyBitmapToClipboard(*this, size.cx, size.cy)
+                    : copyBitmapToFile(*this, size.cx, size.cy, file);
         return;
     case ExportFormat::Jpeg:
-        toClipboard ? CopyBitmapToClipboard(size.cx, size.cy) : writeForUser(&RBaseEnt::RenderToJpegFile);
+        toClipboard ? copyBitmapToClipboard(*this, size.cx, size.cy) : writeForUser(renderToJpegFile);
         break;
     case ExportFormat::Png:
-        toClipboard ? CopyPngToClipboard(size.cx, size.cy) : writeForUser(&RBaseEnt::RenderToPngFile);
+        toClipboard ? copyPngToClipboard(*this, size.cx, size.cy) : writeForUser(renderToPngFile);
         break;
     case ExportFormat::EmbeddedObject:
-        CopyOleObjectToClipboard(size.cx, size.cy);
+        copyObjectToClipboard(*this, size.cx, size.cy);
         return;
     case ExportFormat::Text:
         LaunchTextExport(request.destination == ExportDestination::File, file);

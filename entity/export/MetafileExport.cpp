@@ -1,5 +1,6 @@
 #include "base/Debug.h"
 #include "entity/export/ClipboardSession.h"
+#include "entity/export/Copies.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PictureBlock.h"
 #include "entity/export/UserFile.h"
@@ -35,14 +36,14 @@ void writePlaceableHeader(CArchive& ar, int width, int height)
 
 } // namespace
 
-int RBaseEnt::CopyMetaToClipboard(int width, int height)
+int copyMetaToClipboard(RBaseEnt& chart, int width, int height)
 {
     if (!hasMetafileSize(width, height))
         return 0;
-    ClipboardSession clipboard(m_hWnd);
+    ClipboardSession clipboard(chart.GetSafeHwnd());
     if (!clipboard)
         return 0;
-    const ExportPass pass(*this, width, height, ExportPass::Purpose::Metafile);
+    const ExportPass pass(chart, width, height, ExportPass::Purpose::Metafile);
     const HGLOBAL block = pass.picture() ? pictureBlock(pass.picture(), width, height) : 0;
     if (!block)
         return 0;
@@ -50,7 +51,7 @@ int RBaseEnt::CopyMetaToClipboard(int width, int height)
     return clipboard.Give(CF_METAFILEPICT, block);
 }
 
-int RBaseEnt::CopyMetaToFile(int width, int height, const char* file)
+int copyMetaToFile(RBaseEnt& chart, int width, int height, const char* file)
 {
     if (!hasMetafileSize(width, height))
         return 0;
@@ -58,14 +59,14 @@ int RBaseEnt::CopyMetaToFile(int width, int height, const char* file)
         debugMessage(DebugMessage::NullFileName);
         return 0;
     }
-    const ExportPass pass(*this, width, height, ExportPass::Purpose::Metafile);
+    const ExportPass pass(chart, width, height, ExportPass::Purpose::Metafile);
     const HMETAFILE picture = CopyWithVisibleLines(pass.picture());
     std::vector<std::byte> bits(GetMetaFileBitsEx(picture, 0, nullptr));
     GetMetaFileBitsEx(picture, bits.size(), bits.data());
     DeleteMetaFile(picture);
     if (bits.empty())
         return 0;
-    return WriteUserFile(m_hWnd, file, [&](CFile& target) {
+    return WriteUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
         try {
             CArchive ar(target, CArchive::Mode::Storing);
             writePlaceableHeader(ar, width, height);

@@ -1,5 +1,6 @@
 #include "base/Debug.h"
 #include "entity/export/ClipboardSession.h"
+#include "entity/export/Copies.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PictureBlock.h"
 
@@ -29,7 +30,7 @@ HGLOBAL ownerBlock()
 
 } // namespace
 
-int RBaseEnt::CopyOleObjectToClipboard(int width, int height)
+int copyObjectToClipboard(RBaseEnt& chart, int width, int height)
 {
     if (width == 0 || height == 0) {
         debugMessage(DebugMessage::IllegalExportDimension);
@@ -37,14 +38,14 @@ int RBaseEnt::CopyOleObjectToClipboard(int width, int height)
     }
     if (!hasExportProportions(width, height))
         return 0;
-    ClipboardSession clipboard(m_hWnd);
+    ClipboardSession clipboard(chart.GetSafeHwnd());
     const int nativeFormat = RegisterClipboardFormat("Native");
     const int ownerFormat = RegisterClipboardFormat("OwnerLink");
     if (!clipboard || !nativeFormat || !ownerFormat)
         return 0;
     HGLOBAL picture = 0;
     {
-        const ExportPass pass(*this, width, height, ExportPass::Purpose::Pixels);
+        const ExportPass pass(chart, width, height, ExportPass::Purpose::Pixels);
         picture = pass.picture() ? pictureBlock(pass.picture(), width, height) : 0;
     }
     if (!picture)
@@ -52,7 +53,7 @@ int RBaseEnt::CopyOleObjectToClipboard(int width, int height)
     const struct {
         int format;
         HGLOBAL block;
-    } contents[] = {{CF_METAFILEPICT, picture}, {nativeFormat, nativeBlock(*this, width, height)},
+    } contents[] = {{CF_METAFILEPICT, picture}, {nativeFormat, nativeBlock(chart, width, height)},
         {ownerFormat, ownerBlock()}};
     // The clipboard keeps what it has until the whole object is ready.
     clipboard.Empty();

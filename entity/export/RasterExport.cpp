@@ -1,5 +1,6 @@
 #include "base/Debug.h"
 #include "entity/export/ClipboardSession.h"
+#include "entity/export/Copies.h"
 #include "entity/export/ExportPass.h"
 #include "entity/export/PictureBlock.h"
 #include "entity/export/UserFile.h"
@@ -77,12 +78,12 @@ bool replaceFile(const char* path, const std::function<bool(CFile&)>& write)
 
 } // namespace
 
-int RBaseEnt::CopyBitmapToClipboard(int width, int height)
+int copyBitmapToClipboard(RBaseEnt& chart, int width, int height)
 {
     if (!hasPixelSize(width, height))
         return 0;
-    DrawnBitmap bitmap(*this, width, height);
-    ClipboardSession clipboard(m_hWnd);
+    DrawnBitmap bitmap(chart, width, height);
+    ClipboardSession clipboard(chart.GetSafeHwnd());
     if (!bitmap.handle() || !clipboard)
         return 0;
     clipboard.Empty();
@@ -92,14 +93,14 @@ int RBaseEnt::CopyBitmapToClipboard(int width, int height)
     return 1;
 }
 
-int RBaseEnt::CopyBitmapToFile(int width, int height, const char* file)
+int copyBitmapToFile(RBaseEnt& chart, int width, int height, const char* file)
 {
     if (!hasPixelSize(width, height) || !hasFileName(file))
         return 0;
     Dib dib;
-    if (!GetDIBits(DrawnBitmap(*this, width, height).handle(), dib))
+    if (!GetDIBits(DrawnBitmap(chart, width, height).handle(), dib))
         return 0;
-    return WriteUserFile(m_hWnd, file, [&](CFile& target) {
+    return WriteUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
         try {
             writeBmp(target, dib);
             return true;
@@ -109,53 +110,56 @@ int RBaseEnt::CopyBitmapToFile(int width, int height, const char* file)
     });
 }
 
-int RBaseEnt::RenderToJpegFile(int width, int height, CFile& file)
+int renderToJpegFile(RBaseEnt& chart, int width, int height, CFile& file)
 {
     if (!hasPixelSize(width, height))
         return 0;
     Dib dib;
-    return GetDIBits(DrawnBitmap(*this, width, height).handle(), dib) && WriteJpeg(dib, nJpegQuality, file);
+    return GetDIBits(DrawnBitmap(chart, width, height).handle(), dib) &&
+           WriteJpeg(dib, chart.nJpegQuality, file);
 }
 
-int RBaseEnt::CopyJpegToFile(int width, int height, const char* file)
+int copyJpegToFile(RBaseEnt& chart, int width, int height, const char* file)
 {
-    return hasFileName(file) &&
-           replaceFile(file, [&](CFile& target) { return RenderToJpegFile(width, height, target) != 0; });
+    return hasFileName(file) && replaceFile(file, [&](CFile& target) {
+        return renderToJpegFile(chart, width, height, target) != 0;
+    });
 }
 
-int RBaseEnt::RenderToPngFile(int width, int height, CFile& file)
+int renderToPngFile(RBaseEnt& chart, int width, int height, CFile& file)
 {
     const PngImageDC image(width, height);
     if (!image.dc())
         return 0;
     {
-        const ExportPass pass(*this, width, height, ExportPass::Purpose::Pixels);
+        const ExportPass pass(chart, width, height, ExportPass::Purpose::Pixels);
         if (!pass.picture())
             return 0;
         pass.DrawOn(image.dc());
     }
-    return image.Write(file, {.interlaced = nPngInterlaced != 0,
-                                 .transparent = nPngTransparent != 0,
-                                 .transparentColor = nPngTransparentColor,
+    return image.Write(file, {.interlaced = chart.nPngInterlaced != 0,
+                                 .transparent = chart.nPngTransparent != 0,
+                                 .transparentColor = chart.nPngTransparentColor,
                                  .textKey = "Software",
                                  .textValue = "talvordl"});
 }
 
-int RBaseEnt::CopyPngToFile(int width, int height, const char* file)
+int copyPngToFile(RBaseEnt& chart, int width, int height, const char* file)
 {
-    return hasFileName(file) &&
-           replaceFile(file, [&](CFile& target) { return RenderToPngFile(width, height, target) != 0; });
+    return hasFileName(file) && replaceFile(file, [&](CFile& target) {
+        return renderToPngFile(chart, width, height, target) != 0;
+    });
 }
 
-int RBaseEnt::CopyPngToClipboard(int width, int height)
+int copyPngToClipboard(RBaseEnt& chart, int width, int height)
 {
     if (!hasPixelSize(width, height))
         return 0;
     CMemFile memory;
-    if (!RenderToPngFile(width, height, memory))
+    if (!renderToPngFile(chart, width, height, memory))
         return 0;
     const HGLOBAL block = blockOf(memory.bytes());
-    ClipboardSession clipboard(m_hWnd);
+    ClipboardSession clipboard(chart.GetSafeHwnd());
     const int format = RegisterClipboardFormat("PNG");
     if (!clipboard || !block || !format) {
         GlobalFree(block);

@@ -1,4 +1,5 @@
 #include "kinds/graph3d/PointsPainter.h"
+#include "entity/Symbols.h"
 
 #include "base/Scope.h"
 #include "kinds/graph3d/SpaceLines.h"
@@ -202,7 +203,7 @@ void PointsPainter::drawLineSymbols(const Marks& marks)
         const bool isApart = std::abs(middle.x - last.x) > distance || std::abs(middle.y - last.y) > distance;
         if (marks[i].startsLine || !isApart)
             continue;
-        m_chart.DrawPointSymbol(
+        drawPointSymbol(
             symbolOf(marks[i]), m_dc, middle.x, middle.y, m_symbolSize, m_symbolSize, colorOf(marks[i]));
         last = middle;
     }
@@ -220,7 +221,7 @@ void PointsPainter::drawSymbols(int symbolSize)
         const COLORREF color = colorOf(mark);
         m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
         m_canvas.gdi.SelectCachedBrush(m_dc, color);
-        m_chart.DrawPointSymbol(
+        drawPointSymbol(
             isMark ? DISC : symbolOf(mark), m_dc, mark.at.x, mark.at.y, symbolSize, symbolSize, color);
         m_canvas.labels.Add(around(mark.at, symbolSize));
     }

@@ -74,8 +74,8 @@ TEST(Titles, StandInTheOrderOfTheirLines)
 TEST(Samples, StayInsideTheWidthThatIsReserved)
 {
     DrawnChart numbers;
-    EXPECT_EQ(numbers.GetSampleWidth(6, 10, false), 40);
-    EXPECT_EQ(numbers.GetSampleWidth(40, 10, false), 81);
+    EXPECT_EQ(sampleWidth(numbers, 6, 10, false), 40);
+    EXPECT_EQ(sampleWidth(numbers, 40, 10, false), 81);
 
     for (const int unboxed : {0, 1})
         for (int code = 0; code <= 100; ++code) {
@@ -90,7 +90,7 @@ TEST(Samples, StayInsideTheWidthThatIsReserved)
             };
             chart.ResetImage(0, 400, 300);
             const RECT ink = chart.pixels().ink({0, 0, 400, 300}, WHITE);
-            const int half = chart.GetSampleWidth(code, 17, false) / 2;
+            const int half = sampleWidth(chart, code, 17, false) / 2;
             EXPECT_LT(ink.left, ink.right) << "code " << code;
             EXPECT_TRUE(contains(grown({200 - half, 70, 200 + half, 110}, 3), ink)) << "code " << code;
         }

@@ -3,7 +3,7 @@
 #include "platform/numbers.h"
 
 /// Where a point symbol moves so that its tip lies on the point, in half symbols: triangles and arrows have
-/// one. Symbols are counted as RBaseEnt::DrawPointSymbol does.
+/// one. Symbols are counted as drawPointSymbol does.
 constexpr POINT symbolTipShift(int symbol)
 {
     constexpr POINT arrows[] = {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}};

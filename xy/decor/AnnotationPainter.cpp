@@ -1,4 +1,5 @@
 #include "xy/decor/AnnotationPainter.h"
+#include "entity/Symbols.h"
 
 #include "base/Scope.h"
 #include "xy/decor/Annotations.h"
@@ -252,7 +253,7 @@ void AnnotationPainter::drawShape(const Annotation& annotation)
 void AnnotationPainter::drawSymbol(const Annotation& annotation)
 {
     selectOutline(FILLED, annotation.color);
-    m_chart.DrawPointSymbol(annotation.shape.detail, m_dc, annotation.at.x, annotation.at.y, annotation.half,
+    drawPointSymbol(annotation.shape.detail, m_dc, annotation.at.x, annotation.at.y, annotation.half,
         annotation.half, annotation.color);
 }
 

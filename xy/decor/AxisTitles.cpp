@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "entity/Symbols.h"
 #include "resources/StringTable.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
@@ -266,7 +267,7 @@ private:
         const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, title.color));
         const Selected brush(m_dc, CreateSolidBrush(title.color));
         const int half = ToInt(width * 0.75);
-        m_chart.DrawPointSymbol(title.symbol, m_dc, x, y, half, half, title.color);
+        drawPointSymbol(title.symbol, m_dc, x, y, half, half, title.color);
     }
 
     void addHotSpot(const Title& title, const RECT& rect, int spot)

@@ -1,4 +1,5 @@
 #include "xy/plot/PointPainter.h"
+#include "entity/Symbols.h"
 
 #include "xy/core/SymbolTip.h"
 #include "xy/plot/DataLabels.h"
@@ -175,7 +176,7 @@ void PointPainter::drawSymbol(int symbol, POINT at, COLORREF color) const
         at.x += tip.x * m_size;
         at.y += tip.y * m_size;
     }
-    m_chart.DrawPointSymbol(symbol, m_dc, at.x, at.y, m_size, m_size, color);
+    drawPointSymbol(symbol, m_dc, at.x, at.y, m_size, m_size, color);
 }
 
 void PointPainter::drawBubbles(const Series& series, int shift)
@@ -192,7 +193,7 @@ void PointPainter::drawBubbles(const Series& series, int shift)
         const int cell = points.data.cell(series.subset, point.point);
         m_canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
         const int size = sizes.of(z);
-        m_chart.DrawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
+        drawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
     });
 }
 

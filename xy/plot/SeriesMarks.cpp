@@ -1,4 +1,5 @@
 #include "xy/plot/SeriesMarks.h"
+#include "entity/Symbols.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -70,7 +71,7 @@ void PointMarker::add(const PlottedPoint& point)
     const int cell = m_subset->data.cell(m_subset->number, point.point);
     m_canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, m_subset->colors.of(cell));
     m_canvas.gdi.SelectCachedBrush(dc, 0);
-    m_chart.DrawPointSymbol(DISC, dc, point.at.x, point.at.y, m_size, m_size);
+    drawPointSymbol(DISC, dc, point.at.x, point.at.y, m_size, m_size);
 }
 
 void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
@@ -94,7 +95,7 @@ void LineSymbols::draw(POINT at, const Series& series) const
 {
     m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
     m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
-    m_chart.DrawPointSymbol(
+    drawPointSymbol(
         m_chart.naSubsetPointTypes.GetAtSafe(series.subset), m_dc, at.x, at.y, m_size, m_size, series.color);
 }
 
