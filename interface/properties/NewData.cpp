@@ -43,7 +43,7 @@ public:
     void forgetPowers() const
     {
         if (!isSolid())
-            return forgetDataPowers(graph(), isX());
+            return forgetDataPowers(graph(), isX(), graph());
         const LabelExponent exponent = labelExponentOf(solid(), direction());
         exponent.moveIntoData(-exponent.parts.nData);
     }
@@ -52,7 +52,7 @@ public:
         if (isSolid())
             restoreSpaceData(solid(), direction());
         else
-            restoreData(graph(), isX());
+            restoreData(graph(), isX(), graph());
     }
 
 private:
@@ -154,8 +154,8 @@ bool writeExponent(RBaseEnt& chart, int& field, int value)
             write(labelExponentOf(static_cast<SGraph3D&>(chart), direction));
     } else if (isXYKind(chart.nObjectType)) {
         for (const bool x : {true, false})
-            forEachAxis(static_cast<BaseGrph&>(chart), x,
-                [&](const ControlledAxis& axis) { write(axis.controls.exponent); });
+            forEachAxis(
+                x, [&](DataAxis axis) { write(labelExponentOf(static_cast<BaseGrph&>(chart), axis)); });
     }
     field = value;
     return true;

@@ -3,6 +3,7 @@
 #include "entity/RBaseEnt.h"
 #include "kinds/graph3d/SurfaceSettings.h"
 #include "xy/scales/AxisScale.h"
+#include "xy/scales/LabelExponent.h"
 
 #include <array>
 #include <cmath>

@@ -195,5 +195,5 @@ void PGraph::scaleRadii()
     topXAxis.dPixelsPerUnit = right.dPixelsPerUnit;
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
         chooseYSteps(*this, *this, FIRST_POSITION, side);
-    publishSteps(*this, *this);
+    publishSteps(*this, *this, axes);
 }

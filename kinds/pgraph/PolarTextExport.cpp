@@ -2,6 +2,7 @@
 #include "platform/app.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
+#include "xy/scaling/DataScaling.h"
 #include "xy/scaling/PolarMapping.h"
 
 std::vector<std::string> PGraph::TextExportTypes() const
@@ -16,7 +17,7 @@ std::vector<std::string> PGraph::TextExportValues(
     double radius = data.y(subset, point);
     // Exponents may have scaled the data.
     if (!data.isMissingY(radius))
-        radius = dividedByPower(radius, -yExtents[FIRST_AXIS].exponent.nData);
+        radius = dividedByPower(radius, -dataPowerOf(*this, false, subset));
     return {exportedValue(*this, request, data.x(subset, point), nXDataDouble != 0),
         exportedValue(*this, request, radius, nYDataDouble != 0)};
 }

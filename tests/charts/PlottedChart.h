@@ -4,7 +4,6 @@
 #include "kinds/graph/Graph.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
-#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
@@ -37,7 +36,7 @@ public:
         for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
             layOutFrame(*this, *this, tables);
             chooseStacking(*this, *this);
-            if (!setUpRanges(*this))
+            if (!SetUpRanges())
                 return 0;
             result = CalcLayout();
         }

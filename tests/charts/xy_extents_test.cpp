@@ -1,6 +1,5 @@
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
-#include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
 
@@ -184,7 +183,7 @@ TEST(XExtents, TellTheRoomThatBarsTake)
             ASSERT_EQ(chart.Reinitialize(), 1);
             EXPECT_DOUBLE_EQ(chart.dXManualMin, 10 - room);
             EXPECT_DOUBLE_EQ(chart.dXManualMax, 30 + room);
-            ASSERT_TRUE(setUpRanges(chart));
+            ASSERT_TRUE(chart.SetUpRanges());
             EXPECT_DOUBLE_EQ(chart.xAxis.dMin, 10 - room);
             EXPECT_DOUBLE_EQ(chart.dXManualMax, 30 + room);
         }

@@ -6,7 +6,6 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
-#include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
 
@@ -50,7 +49,7 @@ public:
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
             layOutFrame(*this, *this, this->tables);
-            if (!setUpRanges(*this))
+            if (!this->SetUpRanges())
                 return LayoutResult::NoScale;
             result = this->CalcLayout();
             for (const int band : this->m_nYAxisPixels)

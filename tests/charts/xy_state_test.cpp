@@ -1,6 +1,5 @@
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
-#include "xy/scaling/AxisRanges.h"
 
 #include <gtest/gtest.h>
 
@@ -286,7 +285,7 @@ TEST(GraphState, HistogramCountsStayOut)
     ASSERT_EQ(chart.Reinitialize(), 1);
     const std::string state = store(chart);
     chart.m_bHistogram = 1;
-    ASSERT_TRUE(setUpRanges(chart));
+    ASSERT_TRUE(chart.SetUpRanges());
     EXPECT_EQ(store(chart), state);
 }
 

@@ -2,7 +2,6 @@
 #include "kinds/sgraph/SGraph.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scales/AxisTicks.h"
-#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Histogram.h"
 #include "xy/scaling/LabelText.h"
@@ -34,10 +33,10 @@ void prepare(Chart& chart, const std::vector<double>& y, const std::vector<doubl
 /// What the layout does: gives the axis its length, then asks for the steps.
 void scale(BaseGrph& chart, AxisScale& axis, double length)
 {
-    ASSERT_TRUE(setUpRanges(chart));
+    ASSERT_TRUE(chart.SetUpRanges());
     axis.dPixelsPerUnit = length / axis.dSpan;
     chooseSteps(chart, chart);
-    publishSteps(chart, chart);
+    publishSteps(chart, chart, chart.axes);
 }
 
 std::string labels(const AxisScale& axis, const LabelText& text, bool fromMinimum = false)
@@ -183,7 +182,7 @@ TEST(AxisRanges, ZoomAndScrollByPercent)
         prepare(chart, {0, 10});
         chart.axes[FIRST_AXIS].nYZoomPercent = c.zoom;
         chart.axes[FIRST_AXIS].nYScrollPercent = c.scroll;
-        ASSERT_TRUE(setUpRanges(chart));
+        ASSERT_TRUE(chart.SetUpRanges());
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dMin, c.min);
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dMax, c.max);
         EXPECT_DOUBLE_EQ(chart.yAxis[FIRST_POSITION].dUnzoomedMax, c.zoom ? 10 : 0);
@@ -202,7 +201,7 @@ TEST(AxisRanges, ShowTheZoomBoxWhicheverWayItWasDrawn)
         chart.nZoomed = 1;
         chart.dXZoomMin = c.min;
         chart.dXZoomMax = c.max;
-        EXPECT_EQ(setUpRanges(chart), c.drawable);
+        EXPECT_EQ(chart.SetUpRanges(), c.drawable);
         EXPECT_EQ(chart.xAxis.dSpan == 2, c.drawable);
     }
 }
@@ -222,11 +221,11 @@ TEST(AxisRanges, MakeRoomForStacks)
     AxisScale& axis = chart.yAxis[FIRST_POSITION];
     axis.bUsed = 1;
     chart.m_nStacked = 1;
-    ASSERT_TRUE(setUpRanges(chart));
+    ASSERT_TRUE(chart.SetUpRanges());
     EXPECT_EQ(axis.dMin, 0);
     EXPECT_EQ(axis.dMax, 60);
     chart.m_nStackedPercent = 1;
-    ASSERT_TRUE(setUpRanges(chart));
+    ASSERT_TRUE(chart.SetUpRanges());
     EXPECT_EQ(axis.dMax, 102);
 }
 
@@ -239,7 +238,7 @@ TEST(Histogram, CountsIntoBins)
     values[2] = NONE;
     prepare(chart, values);
     chart.m_bHistogram = 1;
-    ASSERT_TRUE(setUpRanges(chart));
+    ASSERT_TRUE(chart.SetUpRanges());
     EXPECT_EQ(chart.m_nHistogramBins, 9);
     EXPECT_EQ(histogramCount(chart, 0, 0), 28);
     EXPECT_EQ(histogramCount(chart, 0, 8), 1);

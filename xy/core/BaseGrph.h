@@ -28,6 +28,7 @@ class BaseGrph : public RBaseEnt,
                  public XYSettingsInForce,
                  public XValues,
                  public ZoomState,
+                 public DataPowers,
                  public XYScales,
                  public XYLayoutState,
                  public XYInteraction {
@@ -80,6 +81,13 @@ public:
     void PublishCursorCell();
     /// Tells the host where the data cursor is now and lets it change that. False when the window is gone.
     bool ReportCursorMove();
+
+    /// Finds what the data cover, in the powers of ten that suit them, and tells hosts. False (with the debug
+    /// message) when nothing can be drawn.
+    bool FindExtents();
+    /// Chooses what the axes show in this picture, from new extents where these go by the view, and tells
+    /// hosts. False as above.
+    bool SetUpRanges();
 
     // Layout
     LayoutResult CalcLayout();

@@ -2,7 +2,7 @@
 
 #include "entity/KindState.h"
 #include "xy/core/BaseGrph.h"
-#include "xy/scaling/AxisControls.h"
+#include "xy/scaling/DataScaling.h"
 
 namespace {
 
@@ -259,9 +259,10 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
 void loadExponents(G& chart, bool partial)
 {
     for (const bool x : {true, false})
-        forEachAxis(chart, x, [&](ControlledAxis axis) {
-            const int asked = exponentFor({axis.controls.min, axis.controls.max});
-            axis.controls.exponent.load(asked, chart.nExponentsRescaleData != 0, !partial);
+        forEachAxis(x, [&](DataAxis axis) {
+            const AxisControls controls = controlsOf(chart, axis);
+            const int asked = exponentFor({controls.min, controls.max});
+            labelExponentOf(chart, axis).load(asked, chart.nExponentsRescaleData != 0, !partial);
         });
 }
 

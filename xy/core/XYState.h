@@ -4,7 +4,9 @@
 #include "entity/Settings.h"
 #include "interface/containers/IndexList.h"
 #include "interface/containers/IndexSet.h"
+#include "xy/core/DataAxis.h"
 #include "xy/scales/AxisScale.h"
+#include "xy/scales/LabelExponent.h"
 
 #include <array>
 #include <cstdint>
@@ -129,6 +131,11 @@ struct ZoomState {
     int m_nSavedPointScrollPos = 0;
     int m_nSavedPointsToGraph = 0;
     int m_nSavedUserPointsToGraph = 0;
+};
+
+/// The powers of ten that hosts have written, and those that the stored data were divided by.
+struct DataPowers {
+    PerDataAxis<ExponentParts> exponentParts;
 };
 
 /// Ranges, steps and mapping of all axes.

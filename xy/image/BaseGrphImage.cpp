@@ -1,5 +1,8 @@
 #include "base/Debug.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisRanges.h"
+#include "xy/scaling/DataExtents.h"
+#include "xy/scaling/DataScaling.h"
 
 void BaseGrph::SettleSettings()
 {
@@ -13,4 +16,34 @@ void BaseGrph::SettleSettings()
 bool BaseGrph::IsSlowToDraw() const
 {
     return cellsInView() > nWaitCursorCellLimit;
+}
+
+bool BaseGrph::FindExtents()
+{
+    if (!nExponentsRescaleData)
+        for (const bool x : {true, false})
+            restoreData(*this, x, *this);
+    DataSurvey survey(*this);
+    if (divideData(*this, survey, *this))
+        survey = DataSurvey(*this);
+    if (!chooseExtents(*this, survey, *this)) {
+        debugMessage(DebugMessage::InvalidData);
+        return false;
+    }
+    publishExtents(*this, *this, axes);
+    return true;
+}
+
+bool BaseGrph::SetUpRanges()
+{
+    if (nRangesFromView && !FindExtents()) {
+        readyToDraw = 0;
+        return false;
+    }
+    keepZoomWide(*this, *this, axes);
+    const bool drawable = chooseRanges(*this, *this);
+    publishXRanges(*this, *this, axes);
+    if (!drawable)
+        debugMessage(DebugMessage::InvalidData);
+    return drawable;
 }

@@ -7,7 +7,6 @@
 #include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
-#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
@@ -90,7 +89,7 @@ bool XYGraph::layOut()
         layOutFrame(*this, *this, tables);
         chooseStacking(*this, *this);
         chooseTableSubsets(*this, *this, *this);
-        if (!setUpRanges(*this))
+        if (!SetUpRanges())
             return false;
         LayoutResult result = CalcLayout();
         if (result == LayoutResult::NoScale)
@@ -104,7 +103,7 @@ bool XYGraph::layOut()
             ++nActiveFontSize;
         }
         if (result == LayoutResult::Done || (result == LayoutResult::NoFit && nActiveFixedFonts)) {
-            publishSteps(*this, *this);
+            publishSteps(*this, *this, axes);
             return true;
         }
         if (nActiveFontSize >= SMALLEST_FIXED_FONT)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/classes.h"
-#include "xy/scales/LabelExponent.h"
 
 struct AxisRange {
     double dMin = 1;
@@ -20,9 +19,12 @@ struct AxisExtents {
     double dFoundMax = 100;
     /// Some value was found; else the last limits hold
     bool bFound = false;
+    /// The axis on the other side has nothing of its own to show
+    bool bRepeated = false;
     /// The data and the host's settings ask for a logarithmic axis
     int bLog = 0;
-    ExponentParts exponent;
+    /// The power of ten that labels leave out
+    int nExponent = 0;
 };
 
 /// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.

@@ -5,6 +5,13 @@
 #include <algorithm>
 #include <cmath>
 
+int exponentAsSet(int inForce, int preset, const ExponentParts& parts, bool automatic)
+{
+    if (!automatic && preset == 0)
+        return inForce;
+    return (preset != 0 ? preset : parts.nWritten) + parts.nData;
+}
+
 void LabelExponent::write(int exponent) const
 {
     inForce = exponent;

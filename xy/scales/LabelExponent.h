@@ -8,6 +8,10 @@ struct ExponentParts {
     int nData = 0;
 };
 
+/// The exponent in force as it is without looking at the data. Hosts that choose exponents themselves keep
+/// theirs.
+int exponentAsSet(int inForce, int preset, const ExponentParts& parts, bool automatic);
+
 /// The power of ten that the labels of one axis leave out. Each picture finds it anew: what the data ask for,
 /// else what the host wants; a power that was taken out of the data themselves comes on top.
 struct LabelExponent {
@@ -15,12 +19,8 @@ struct LabelExponent {
     int preset;
     ExponentParts& parts;
 
-    /// The exponent as it is without looking at the data. Hosts that choose exponents themselves keep theirs.
-    void renew(bool automatic) const
-    {
-        if (automatic || preset != 0)
-            inForce = (preset != 0 ? preset : parts.nWritten) + parts.nData;
-    }
+    /// Takes back what the last data asked for.
+    void renew(bool automatic) const { inForce = exponentAsSet(inForce, preset, parts, automatic); }
     /// The stored data were divided by ten to the power once more.
     void moveIntoData(int power) const
     {

@@ -1,56 +1,63 @@
 #pragma once
 
 #include "xy/core/BaseGrph.h"
-#include "xy/scales/LabelExponent.h"
+#include "xy/scaling/Extremes.h"
 
-/// The values that one axis shows.
-enum class ScaledData { X, TopX, Y, RightY };
-constexpr bool isX(ScaledData values)
-{
-    return values == ScaledData::X || values == ScaledData::TopX;
-}
-
-/// The settings of one axis that its range depends on, whichever axis it is.
+/// What a host asks of the range of one axis.
 struct AxisControls {
-    int fixed; ///< 0 none, 1 minimum, 2 maximum, 3 both
-    double& min;
-    double& max;
-    int scaleType; ///< 0 automatic, 1 linear, 2 logarithmic
-    LabelExponent exponent;
+    int fixed = 0; ///< 0 none, 1 minimum, 2 maximum, 3 both
+    double min = 0;
+    double max = 100;
+    int scaleType = 1; ///< 0 automatic, 1 linear, 2 logarithmic
+    int exponentPreset = 0;
+    int exponent = 0;
 
     bool fixesMin() const { return fixed == 1 || fixed == 3; }
     bool fixesMax() const { return fixed == 2 || fixed == 3; }
-    /// Hosts read the ends that were found in the settings of the limits.
-    void publish(const AxisRange& range, bool log) const;
+    /// Where the data lie, with the ends that the host fixed. Without data the last limits hold.
+    AxisRange rangeOf(const Extremes& data) const;
 };
 
-/// An axis with what is known of it. X axes need no number.
-struct ControlledAxis {
-    ScaledData values;
-    AxisNumber number;
-    AxisControls controls;
-    AxisExtents& extents;
+/// Limits that are fixed in the wrong order, or at one value, are brought apart.
+AxisControls repaired(AxisControls controls);
+/// As they hold, repaired.
+AxisControls controlsOf(const BaseGrph& chart, DataAxis axis);
+
+/// The settings of one axis in which hosts read what was found.
+struct AxisReadings {
+    double& min;
+    double& max;
+    int& exponent;
+    int exponentPreset;
 };
+AxisReadings readingsOf(DataAxis axis, GraphSettings& graph, PerAxis<AxisSettings>& axes);
+
+/// The ends that the host left open become those of the range, as values also on a logarithmic axis.
+void publishRange(
+    const BaseGrph& chart, DataAxis axis, AxisRange range, GraphSettings& graph, PerAxis<AxisSettings>& axes);
+
+/// The axis that a subset's x or y values are drawn against.
+DataAxis axisOf(const BaseGrph& chart, bool x, int subset);
+
+template <class Scales>
+auto& extentsOf(Scales& scales, DataAxis axis)
+{
+    switch (axis.values) {
+    case ScaledData::X:
+        return scales.xExtents;
+    case ScaledData::TopX:
+        return scales.topXExtents;
+    case ScaledData::Y:
+        return scales.yExtents[axis.number];
+    case ScaledData::RightY:
+        break;
+    }
+    return scales.rightYExtents[axis.number];
+}
 
 /// The power of ten that labels of such a range leave out; 0 for values that read well as they are.
 int exponentFor(const AxisRange& range);
-
-ControlledAxis controlledAxis(BaseGrph& chart, ScaledData values, AxisNumber number = FIRST_AXIS);
-
-/// Tells hosts what the x axes show unless they are zoomed: bars need more room than their points.
-void publishXRanges(BaseGrph& chart);
-
-/// Both x axes, or both sides of all y axes.
-template <class Each>
-void forEachAxis(BaseGrph& chart, bool x, Each each)
-{
-    if (x) {
-        each(controlledAxis(chart, ScaledData::X));
-        each(controlledAxis(chart, ScaledData::TopX));
-        return;
-    }
-    for (int a = 0; a < MAX_AXES; ++a) {
-        each(controlledAxis(chart, ScaledData::Y, AxisNumber{a}));
-        each(controlledAxis(chart, ScaledData::RightY, AxisNumber{a}));
-    }
-}
+/// The chart chooses such powers.
+bool choosesExponents(const BaseGrph& chart);
+/// Labels of the bottom x axis can leave one out: they are neither dates nor points.
+bool hasXExponent(const BaseGrph& chart);

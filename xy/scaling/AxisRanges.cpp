@@ -1,9 +1,6 @@
 #include "xy/scaling/AxisRanges.h"
 
-#include "base/Debug.h"
 #include "xy/core/PlottingMethods.h"
-#include "xy/scaling/AxisControls.h"
-#include "xy/scaling/DataExtents.h"
 #include "xy/scaling/Histogram.h"
 
 #include <algorithm>
@@ -124,20 +121,6 @@ bool showsZoomBox(const BaseGrph& c)
     return c.nZoomed && c.nZoomReportMode == 0 && !c.m_bHistogram;
 }
 
-/// Rescaled data are single-precision numbers: a closer zoom would show their rounding.
-void repairZoomBox(BaseGrph& c)
-{
-    const auto keepApart = [](double& min, double max) { min = std::min(min, max - 3e-5f); };
-    if (!showsZoomBox(c) || !c.nExponentsRescaleData)
-        return;
-    if (c.nObjectType == DVOT_SGRAPH)
-        keepApart(c.dXZoomMin, c.dXZoomMax);
-    for (int i = 0; i < c.graphedAxisCount() && !c.nRangesFromView; ++i) {
-        AxisSettings& zoom = c.yZoomAt(AxisPosition{i});
-        keepApart(zoom.dYZoomMin, zoom.dYZoomMax);
-    }
-}
-
 void showZoomBox(const BaseGrph& c, XYScales& scales)
 {
     if (c.nObjectType == DVOT_SGRAPH) {
@@ -197,16 +180,6 @@ bool measureAll(const BaseGrph& c, XYScales& scales)
 
 } // namespace
 
-void publishXRanges(BaseGrph& chart)
-{
-    if (!chart.m_bPointXAxis)
-        forEachAxis(chart, true, [&](const ControlledAxis& axis) {
-            if (axis.extents.bFound)
-                axis.controls.publish(
-                    withRoomForBars(chart, axis.extents, axis.controls.fixed), axis.extents.bLog != 0);
-        });
-}
-
 bool chooseRanges(const BaseGrph& chart, XYScales& scales)
 {
     showXExtents(chart, scales);
@@ -220,16 +193,24 @@ bool chooseRanges(const BaseGrph& chart, XYScales& scales)
     return measureAll(chart, scales);
 }
 
-bool setUpRanges(BaseGrph& chart)
+void publishXRanges(const BaseGrph& chart, GraphSettings& graph, PerAxis<AxisSettings>& axes)
 {
-    if (chart.nRangesFromView && !findDataExtents(chart)) {
-        chart.readyToDraw = 0;
-        return false;
+    if (!chart.m_bPointXAxis)
+        forEachAxis(true, [&](DataAxis axis) {
+            publishRange(chart, axis,
+                withRoomForBars(chart, extentsOf(chart, axis), controlsOf(chart, axis).fixed), graph, axes);
+        });
+}
+
+void keepZoomWide(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSettings>& axes)
+{
+    const auto keepApart = [](double& min, double& max) { min = std::min(min, max - 3e-5f); };
+    if (!showsZoomBox(c) || !c.nExponentsRescaleData)
+        return;
+    if (c.nObjectType == DVOT_SGRAPH)
+        keepApart(graph.dXZoomMin, graph.dXZoomMax);
+    for (int i = 0; i < c.graphedAxisCount() && !c.nRangesFromView; ++i) {
+        AxisSettings& zoom = axes[AxisNumber{i}];
+        keepApart(zoom.dYZoomMin, zoom.dYZoomMax);
     }
-    repairZoomBox(chart);
-    const bool drawable = chooseRanges(chart, chart);
-    publishXRanges(chart);
-    if (!drawable)
-        debugMessage(DebugMessage::InvalidData);
-    return drawable;
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisControls.h"
 
 /// What each axis shows in this picture. False when an axis shows nothing. The scales are the chart's own.
 bool chooseRanges(const BaseGrph& chart, XYScales& scales);
-
-/// The same with what comes before and after: the extents where they go by the view, and what hosts read in
-/// their settings. False (with the debug message) when nothing can be drawn.
-bool setUpRanges(BaseGrph& chart);
+/// Tells hosts what the x axes show unless they are zoomed: bars need more room than their points.
+void publishXRanges(const BaseGrph& chart, GraphSettings& graph, PerAxis<AxisSettings>& axes);
+/// Rescaled data are single-precision numbers: a closer zoom would show their rounding.
+void keepZoomWide(const BaseGrph& chart, GraphSettings& graph, PerAxis<AxisSettings>& axes);

@@ -191,7 +191,7 @@ void chooseSteps(const BaseGrph& c, XYScales& scales)
     }
 }
 
-void publishSteps(const XYScales& scales, BaseGrph& c)
+void publishSteps(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSettings>& axes)
 {
     const auto publish = [](const AxisScale& scale, double& label, double& tick) {
         if (scale.dChosenLabelStep == 0)
@@ -199,11 +199,11 @@ void publishSteps(const XYScales& scales, BaseGrph& c)
         label = scale.dChosenLabelStep;
         tick = scale.dChosenTickStep;
     };
-    publish(scales.xAxis, c.dXManualLabelStep, c.dXManualTickStep);
-    publish(scales.topXAxis, c.dTopXManualLabelStep, c.dTopXManualTickStep);
+    publish(c.xAxis, graph.dXManualLabelStep, graph.dXManualTickStep);
+    publish(c.topXAxis, graph.dTopXManualLabelStep, graph.dTopXManualTickStep);
     for (int i = 0; i < c.graphedAxisCount(); ++i) {
-        AxisSettings& a = c.axes[c.numberAt(AxisPosition{i})];
-        publish(scales.yAxis[AxisPosition{i}], a.dYManualLabelStep, a.dYManualTickStep);
-        publish(scales.rightYAxis[AxisPosition{i}], a.dRightYManualLabelStep, a.dRightYManualTickStep);
+        AxisSettings& a = axes[c.numberAt(AxisPosition{i})];
+        publish(c.yAxis[AxisPosition{i}], a.dYManualLabelStep, a.dYManualTickStep);
+        publish(c.rightYAxis[AxisPosition{i}], a.dRightYManualLabelStep, a.dRightYManualTickStep);
     }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisControls.h"
 
 // Steps and label formats of the axes. They need the ranges and lengths, which `scales`, the chart's own,
 // hold.
@@ -10,4 +10,4 @@ void chooseSteps(const BaseGrph& chart, XYScales& scales);
 void chooseYSteps(const BaseGrph& chart, XYScales& scales, AxisPosition position, AxisSide side);
 void chooseZSteps(const BaseGrph& chart, AxisScale& zAxis);
 /// Hosts read the steps that were chosen in the settings that they could fix them with.
-void publishSteps(const XYScales& scales, BaseGrph& chart);
+void publishSteps(const BaseGrph& chart, GraphSettings& graph, PerAxis<AxisSettings>& axes);

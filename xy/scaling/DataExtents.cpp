@@ -1,9 +1,7 @@
 #include "xy/scaling/DataExtents.h"
 
-#include "base/Debug.h"
 #include "base/SerialDates.h"
 #include "xy/scaling/DataScaling.h"
-#include "xy/scaling/DataSurvey.h"
 #include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
@@ -19,38 +17,6 @@ double spanOf(const AxisRange& range)
 bool isDrawable(const AxisRange& range)
 {
     return std::isfinite(spanOf(range)) && spanOf(range) > 0;
-}
-
-/// Opens a range that holds one value only.
-void open(AxisRange& range)
-{
-    if (range.dMin != range.dMax)
-        return;
-    const double margin = range.dMax != 0 ? std::abs(0.1 * range.dMax) : 1.0;
-    range.dMin -= margin;
-    range.dMax += margin;
-}
-
-/// Limits that the host fixed in the wrong order, or at one value.
-void repairFixedLimits(const AxisControls& controls)
-{
-    if (controls.fixed != 3 || controls.max > controls.min)
-        return;
-    if (controls.min > controls.max)
-        return std::swap(controls.min, controls.max);
-    controls.min -= 0.1f;
-    controls.max += 0.1f;
-}
-
-/// Where the data lie, with the ends that the host fixed. Without data the last limits hold.
-AxisRange rangeOf(const Extremes& data, const AxisControls& controls)
-{
-    AxisRange range{data.any() && !controls.fixesMin() ? data.min : controls.min,
-        data.any() && !controls.fixesMax() ? data.max : controls.max};
-    if (range.dMin > range.dMax)
-        std::swap(range.dMin, range.dMax);
-    open(range);
-    return range;
 }
 
 bool isLogarithmic(const AxisRange& range, int scaleType)
@@ -79,7 +45,10 @@ void widen(AxisRange& range, const AxisControls& controls, int percent)
 }
 
 /// One axis on its way from data to extents.
-struct AxisInWork : ControlledAxis {
+struct AxisInWork {
+    DataAxis axis;
+    AxisControls controls;
+    AxisExtents& extents;
     Extremes data;
     bool mayHaveExponent = true;
     bool mayBeLogarithmic = true;
@@ -90,18 +59,16 @@ struct AxisInWork : ControlledAxis {
 /// Turns what the data span into the extents of every axis.
 class ExtentsFinder {
 public:
-    explicit ExtentsFinder(BaseGrph& chart)
-        : c(chart), m_survey(chart), m_stacks(chart, chart.m_pStackedTotals)
+    ExtentsFinder(const BaseGrph& chart, const DataSurvey& survey, XYScales& scales)
+        : c(chart), m_scales(scales), m_survey(survey), m_stacks(chart, scales.m_pStackedTotals)
     {}
 
     bool run()
     {
-        c.m_nLongestValueChars = 0;
-        c.m_dLongestValue = 100;
-        c.m_bUpperLimitShown = c.m_bLowerLimitShown = 1;
-        c.m_nCurrentAxis = m_stacks.axis;
-        if (!c.m_bPointXAxis)
-            c.nStackedMethodsLocked = 1;
+        m_scales.m_nLongestValueChars = 0;
+        m_scales.m_dLongestValue = 100;
+        m_scales.m_bUpperLimitShown = m_scales.m_bLowerLimitShown = 1;
+        m_scales.m_nCurrentAxis = m_stacks.axis;
         for (int a = 0; a < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++a)
             if (!findY(AxisNumber{a}))
                 return false;
@@ -110,18 +77,19 @@ public:
     }
 
 private:
+    AxisInWork startOn(DataAxis axis, const Extremes& data)
+    {
+        return {axis, controlsOf(c, axis), extentsOf(m_scales, axis), data};
+    }
+
     /// Everything but the margins.
     bool settle(AxisInWork& axis)
     {
         AxisExtents& extents = axis.extents;
-        const bool automatic = c.nAutoExponents && !c.nPolarMode;
-        axis.controls.exponent.renew(automatic);
-        repairFixedLimits(axis.controls);
-        axis.range = rangeOf(axis.data, axis.controls);
+        axis.range = axis.controls.rangeOf(axis.data);
         if (!isDrawable(axis.range))
             return false;
-        if (axis.mayHaveExponent && automatic)
-            chooseExponent(axis);
+        extents.nExponent = exponentOf(axis);
         noteLongestValue(axis);
         extents.bLog = axis.mayBeLogarithmic && isLogarithmic(axis.range, axis.controls.scaleType);
         if (extents.bLog)
@@ -131,86 +99,66 @@ private:
         return isDrawable(axis.range);
     }
 
-    void chooseExponent(AxisInWork& axis)
+    int exponentOf(const AxisInWork& axis) const
     {
-        const int exponent = exponentFor(axis.range);
-        if (exponent == 0)
-            return;
-        if (!c.nExponentsRescaleData) {
-            axis.controls.exponent.inForce = exponent;
-            return;
-        }
-        if (axis.controls.fixed)
-            return;
-        divideData(c, axis, exponent);
-        const auto divide = [exponent](double& value) { value = dividedByPower(value, exponent); };
-        divide(axis.range.dMin);
-        divide(axis.range.dMax);
-        if (axis.values != ScaledData::Y || axis.number != m_stacks.axis)
-            return;
-        divide(m_stacks.min);
-        divide(m_stacks.max);
-        std::ranges::for_each(c.m_pStackedTotals, divide);
+        const bool automatic = choosesExponents(c);
+        // Data that were divided for their axis ask for no more.
+        if (automatic && axis.mayHaveExponent && !c.nExponentsRescaleData)
+            if (const int exponent = exponentFor(axis.range); exponent != 0)
+                return exponent;
+        return exponentAsSet(
+            axis.controls.exponent, axis.controls.exponentPreset, c.exponentParts[axis.axis], automatic);
     }
 
     /// The data table of a category graph makes room for it.
     void noteLongestValue(const AxisInWork& axis)
     {
-        if (c.nObjectType != DVOT_GRAPH || !axis.data.any() || axis.values == ScaledData::X)
+        if (c.nObjectType != DVOT_GRAPH || !axis.data.any() || axis.axis.values == ScaledData::X)
             return;
-        const double factor = c.nExponentsRescaleData ? 1 : std::pow(10, -axis.controls.exponent.inForce);
+        const double factor = c.nExponentsRescaleData ? 1 : std::pow(10, -axis.extents.nExponent);
         for (const double end : {axis.range.dMax, axis.range.dMin}) {
             const int length = static_cast<int>(FormatFixed(end * factor, 3).size());
-            if (length <= c.m_nLongestValueChars)
+            if (length <= m_scales.m_nLongestValueChars)
                 continue;
-            c.m_nLongestValueChars = length;
-            c.m_dLongestValue = end * factor;
+            m_scales.m_nLongestValueChars = length;
+            m_scales.m_dLongestValue = end * factor;
         }
     }
 
-    void finish(const AxisInWork& axis)
+    static void finish(const AxisInWork& axis)
     {
         axis.extents.dMin = axis.range.dMin;
         axis.extents.dMax = axis.range.dMax;
         axis.extents.bFound = axis.data.any();
-        // Without data the limits are all that is known: they must not grow at every call.
-        if (axis.data.any())
-            axis.controls.publish(axis.range, axis.extents.bLog != 0);
+        axis.extents.bRepeated = false;
     }
 
     bool findY(AxisNumber a)
     {
-        AxisInWork left{controlledAxis(c, ScaledData::Y, a), m_survey.y[a]};
+        AxisInWork left = startOn({ScaledData::Y, a}, m_survey.y[a]);
         left.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
-        if (c.nBarsFloating)
-            left.data.take(m_survey.z[a]);
         if (!settle(left))
             return false;
-        const Extremes leftData = left.data;
-        if (a == m_stacks.axis && !c.m_pStackedTotals.empty())
+        if (a == m_stacks.axis && !m_scales.m_pStackedTotals.empty())
             findStacked(left);
         if (c.nLimitZones > 0)
             makeRoomForLimitZones(left);
         widen(left.range, left.controls, c.nRangeMarginPercent);
         finish(left);
-        AxisInWork right{controlledAxis(c, ScaledData::RightY, a), m_survey.rightY[a]};
-        return findSecond(right, left, leftData, m_survey.usesRightY[a]);
+        return findSecond(startOn({ScaledData::RightY, a}, m_survey.rightY[a]), left, m_survey.usesRightY[a]);
     }
 
     /// The axis on the other side repeats the first one unless it has data or limits of its own.
-    bool findSecond(AxisInWork& second, const AxisInWork& first, const Extremes& firstData, bool hasData)
+    bool findSecond(AxisInWork second, const AxisInWork& first, bool hasData)
     {
         if (!hasData && second.controls.fixed == 0) {
-            const ExponentParts own = second.extents.exponent;
             second.extents = first.extents;
-            second.extents.exponent = own;
-            second.controls.exponent.inForce = first.controls.exponent.inForce;
-            second.controls.publish({second.extents.dMin, second.extents.dMax}, second.extents.bLog != 0);
+            second.extents.bRepeated = true;
             return true;
         }
         if (!hasData) {
-            second.data = firstData;
-            second.mayHaveExponent = !isX(second.values);
+            second.data = first.data;
+            second.mayHaveExponent = !isX(second.axis.values);
         }
         if (!settle(second))
             return false;
@@ -222,9 +170,9 @@ private:
     void findStacked(const AxisInWork& left)
     {
         AxisRange range{m_stacks.min, m_stacks.max};
-        const Extremes& z = m_survey.z[m_stacks.axis];
-        if (c.nStacksFloating && z.any())
-            range = {z.min, range.dMax + z.max};
+        const Extremes& starts = m_survey.z[m_stacks.axis];
+        if (c.nStacksFloating && starts.any())
+            range = {starts.min, range.dMax + starts.max};
         if (left.controls.fixesMin() && c.dStackedManualMin != 0)
             range.dMin = c.dStackedManualMin;
         if (left.controls.fixesMax() && c.dStackedManualMax != 0)
@@ -232,8 +180,8 @@ private:
         if (range.dMin == range.dMax)
             range = {c.dStackedManualMin, c.dStackedManualMax > 0 ? c.dStackedManualMax : 100};
         widen(range, left.controls, c.nRangeMarginPercent);
-        c.m_dStackedMin = range.dMin;
-        c.m_dStackedMax = range.dMax;
+        m_scales.m_dStackedMin = range.dMin;
+        m_scales.m_dStackedMax = range.dMax;
     }
 
     /// Zones a little beyond the data are brought into view, far ones are not shown.
@@ -246,34 +194,33 @@ private:
         if (left.extents.bLog) {
             upper = std::log10(upper);
             lower = std::log10(lower);
-            c.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper && range.dMax > upper;
-            c.m_bLowerLimitShown = range.dMin - 0.333f * span <= lower && range.dMin < lower;
+            m_scales.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper && range.dMax > upper;
+            m_scales.m_bLowerLimitShown = range.dMin - 0.333f * span <= lower && range.dMin < lower;
             return;
         }
-        c.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper;
-        c.m_bLowerLimitShown = range.dMin - 0.333f * span <= lower;
-        if (c.m_bLowerLimitShown && c.nLimitZones >= 2)
+        m_scales.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper;
+        m_scales.m_bLowerLimitShown = range.dMin - 0.333f * span <= lower;
+        if (m_scales.m_bLowerLimitShown && c.nLimitZones >= 2)
             range.dMin = std::min(range.dMin, lower - 0.2f * span);
-        if (c.m_bUpperLimitShown && c.nLimitZones != 2)
+        if (m_scales.m_bUpperLimitShown && c.nLimitZones != 2)
             range.dMax = std::max(range.dMax, upper + 0.2f * span);
     }
 
     bool findX()
     {
         const bool scientific = c.nObjectType == DVOT_SGRAPH;
-        AxisInWork x{controlledAxis(c, ScaledData::X), m_survey.x};
-        x.mayHaveExponent = scientific && !c.nXDateMode && !c.m_bPointXAxis;
+        AxisInWork x = startOn({ScaledData::X}, m_survey.x);
+        x.mayHaveExponent = hasXExponent(c);
         x.mayBeLogarithmic = scientific && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
         if (!settle(x))
             return false;
         if (scientific)
-            c.m_dXHalfStep = distanceOfPoints(x.extents.bLog != 0) / 2;
+            m_scales.m_dXHalfStep = distanceOfPoints(x.extents.bLog != 0) / 2;
         if (c.nXTradingHoursOnly)
             leaveOutNights(x.range);
         widenX(x);
         finish(x);
-        AxisInWork top{controlledAxis(c, ScaledData::TopX), m_survey.topX};
-        return findSecond(top, x, m_survey.x, m_survey.usesTopX);
+        return findSecond(startOn({ScaledData::TopX}, m_survey.topX), x, m_survey.usesTopX);
     }
 
     /// That of the first two, or of all on the average where they do not follow each other. On a logarithmic
@@ -301,7 +248,7 @@ private:
         return distance > 0 && std::isfinite(distance) ? distance : 2;
     }
 
-    void widenX(AxisInWork& x)
+    void widenX(AxisInWork& x) const
     {
         if (c.m_bPointXAxis) {
             if (x.controls.fixed != 3)
@@ -330,23 +277,24 @@ private:
             hour = date.hour;
             minute = date.minute;
         };
-        timeOf(c.dXStartTime, c.m_nDayStartHour, c.m_nDayStartMinute);
-        timeOf(c.dXEndTime, c.m_nDayEndHour, c.m_nDayEndMinute);
-        c.m_dOffHoursFraction = 1 - (c.dXEndTime - c.dXStartTime);
+        timeOf(c.dXStartTime, m_scales.m_nDayStartHour, m_scales.m_nDayStartMinute);
+        timeOf(c.dXEndTime, m_scales.m_nDayEndHour, m_scales.m_nDayEndMinute);
+        m_scales.m_dOffHoursFraction = 1 - (c.dXEndTime - c.dXStartTime);
 
         const double first = std::floor(range.dMin);
         const double last = std::floor(range.dMax);
-        c.m_nFirstWeekBreakDay = 0;
+        m_scales.m_nFirstWeekBreakDay = 0;
         for (double day = std::max(first, 1.0); day <= std::min(last, std::max(first, 1.0) + 6); ++day) {
             DVDATE date{};
             readSerialDate(day, 1, date);
             if (date.weekday != 0)
                 continue;
-            c.m_nFirstWeekBreakDay = ToInt(day);
+            m_scales.m_nFirstWeekBreakDay = ToInt(day);
             break;
         }
-        const double weekend = c.m_nFirstWeekBreakDay ? 2 : 0;
-        c.m_dCompressedXMax = range.dMax - (last - first - weekend) * c.m_dOffHoursFraction - weekend;
+        const double weekend = m_scales.m_nFirstWeekBreakDay ? 2 : 0;
+        m_scales.m_dCompressedXMax =
+            range.dMax - (last - first - weekend) * m_scales.m_dOffHoursFraction - weekend;
     }
 
     void findZ()
@@ -357,22 +305,17 @@ private:
         Extremes data;
         for (const Extremes& z : m_survey.z)
             data.take(z);
-        int noExponent = 0;
-        AxisRange limits{0, 100};
-        const bool fixed = contours && c.naSubsetsPerAxis.GetSize() == 1;
-        if (fixed)
-            limits = {c.dZManualMin, c.dZManualMax};
-        ExponentParts noParts;
-        const AxisControls controls{
-            fixed ? c.nZManualLimits : 0, limits.dMin, limits.dMax, 1, {noExponent, 0, noParts}};
-        repairFixedLimits(controls);
-        const AxisRange range = data.any() ? rangeOf(data, controls) : AxisRange{0, 100};
-        c.zExtents.dMin = range.dMin;
-        c.zExtents.dMax = range.dMax;
+        AxisControls controls;
+        if (contours && c.naSubsetsPerAxis.GetSize() == 1)
+            controls = repaired({c.nZManualLimits, c.dZManualMin, c.dZManualMax});
+        const AxisRange range = data.any() ? controls.rangeOf(data) : AxisRange{0, 100};
+        m_scales.zExtents.dMin = range.dMin;
+        m_scales.zExtents.dMax = range.dMax;
     }
 
-    BaseGrph& c;
-    const DataSurvey m_survey;
+    const BaseGrph& c;
+    XYScales& m_scales;
+    const DataSurvey& m_survey;
     StackedSums m_stacks;
 };
 
@@ -381,16 +324,24 @@ private:
 double limitOnAxis(const BaseGrph& c, double limit)
 {
     const int last = std::clamp(c.naSubsetsPerAxis.GetSize(), 1, MAX_AXES) - 1;
-    return dividedByPower(limit, c.yExtents[AxisNumber{last}].exponent.nData);
+    return dividedByPower(limit, c.exponentParts[{ScaledData::Y, AxisNumber{last}}].nData);
 }
 
-bool findDataExtents(BaseGrph& c)
+bool chooseExtents(const BaseGrph& chart, const DataSurvey& survey, XYScales& scales)
 {
-    if (!c.nExponentsRescaleData)
-        for (const bool x : {true, false})
-            restoreData(c, x);
-    if (ExtentsFinder(c).run())
-        return true;
-    debugMessage(DebugMessage::InvalidData);
-    return false;
+    return ExtentsFinder(chart, survey, scales).run();
+}
+
+void publishExtents(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSettings>& axes)
+{
+    const auto publish = [&](DataAxis axis) {
+        const AxisExtents& extents = extentsOf(c, axis);
+        readingsOf(axis, graph, axes).exponent = extents.nExponent;
+        publishRange(c, axis, {extents.dMin, extents.dMax}, graph, axes);
+    };
+    forEachAxis(true, publish);
+    forEachAxis(false, [&](DataAxis axis) {
+        if (axis.number < AxisNumber{c.naSubsetsPerAxis.GetSize()})
+            publish(axis);
+    });
 }

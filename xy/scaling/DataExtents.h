@@ -1,9 +1,11 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/scaling/AxisControls.h"
+#include "xy/scaling/DataSurvey.h"
 
-/// Finds what the data cover. Data may be divided by a power of ten on the way, and hosts read the limits in
-/// their settings. False (with the debug message) when nothing can be drawn.
-bool findDataExtents(BaseGrph& chart);
+/// What each axis covers to show such data. False when nothing can be drawn. The scales are the chart's own.
+bool chooseExtents(const BaseGrph& chart, const DataSurvey& survey, XYScales& scales);
+/// Hosts read what was found in the settings of limits and exponents.
+void publishExtents(const BaseGrph& chart, GraphSettings& graph, PerAxis<AxisSettings>& axes);
 /// A limit of the limit zones in the units that the data are drawn in.
 double limitOnAxis(const BaseGrph& chart, double limit);

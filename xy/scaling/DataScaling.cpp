@@ -3,92 +3,123 @@
 #include "xy/core/DataMatrix.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
 template <class Value>
 void divideRow(DataArray<Value>& values, const DataMatrix& data, int subset, double null, int power)
 {
+    const double size = std::pow(10, std::abs(power));
     for (int p = 0; p < data.points; ++p) {
         const int cell = data.cell(subset, p);
-        if (cell < values.GetSize() && static_cast<double>(values[cell]) != null)
-            values[cell] = static_cast<Value>(dividedByPower(static_cast<double>(values[cell]), power));
+        if (cell >= values.GetSize())
+            continue;
+        if (const auto value = static_cast<double>(values[cell]); value != null)
+            values[cell] = static_cast<Value>(power < 0 ? value * size : value / size);
     }
 }
 
-ScaledData shownValues(const SubsetPlace& place, bool x)
+void divideSubset(const BaseGrph& c, bool x, int subset, int power, HostData host)
 {
-    if (x)
-        return place.topX ? ScaledData::TopX : ScaledData::X;
-    return place.rightY ? ScaledData::RightY : ScaledData::Y;
+    const DataMatrix data(c);
+    if (x && c.nXDataDouble)
+        divideRow(host.graph.daXData, data, subset, data.xNull, power);
+    else if (x)
+        divideRow(host.common.faXData, data, subset, data.xNull, power);
+    else if (c.nYDataDouble)
+        divideRow(host.graph.daYData, data, subset, data.yNull, power);
+    else
+        divideRow(host.common.faYData, data, subset, data.yNull, power);
+}
+
+void divideAxis(const BaseGrph& c, DataAxis axis, int power, HostData host)
+{
+    const bool x = isX(axis.values);
+    for (int s = 0; s < c.nSubsets; ++s)
+        if (axisOf(c, x, s) == axis)
+            divideSubset(c, x, s, power, host);
+    // Without data the limits are what the axis shows.
+    const AxisReadings settings = readingsOf(axis, host.graph, host.axes);
+    settings.min = dividedByPower(settings.min, power);
+    settings.max = dividedByPower(settings.max, power);
+    labelExponentOf(host, axis).moveIntoData(power);
 }
 
 /// Limits that the last picture showed keep their place among the data; a host may have written others since.
-void moveLimits(const ControlledAxis& axis, int power)
+void moveLimits(const AxisExtents& extents, int power, AxisReadings settings)
 {
     const auto move = [&](double& limit, double shown) {
-        const double value = axis.extents.bLog ? std::pow(10, shown) : shown;
+        const double value = extents.bLog ? std::pow(10, shown) : shown;
         if (std::abs(limit - value) <= 1e-9 * std::abs(value))
             limit = dividedByPower(limit, power);
     };
-    move(axis.controls.min, axis.extents.dMin);
-    move(axis.controls.max, axis.extents.dMax);
+    // Without data the axis goes beyond the limits.
+    move(settings.min, extents.bFound ? extents.dMin : extents.dFoundMin);
+    move(settings.max, extents.bFound ? extents.dMax : extents.dFoundMax);
 }
 
 } // namespace
 
-void divideData(BaseGrph& c, const ControlledAxis& axis, int power)
+bool divideData(const BaseGrph& c, const DataSurvey& survey, HostData host)
 {
-    const DataMatrix data(c);
-    const bool x = isX(axis.values);
-    for (int s = 0; s < c.nSubsets; ++s) {
-        const SubsetPlace place = c.placeOf(s);
-        if (shownValues(place, x) != axis.values || (!x && place.axis != axis.number))
-            continue;
-        if (x && c.nXDataDouble)
-            divideRow(c.daXData, data, s, data.xNull, power);
-        else if (x)
-            divideRow(c.faXData, data, s, data.xNull, power);
-        else if (c.nYDataDouble)
-            divideRow(c.daYData, data, s, data.yNull, power);
-        else
-            divideRow(c.faYData, data, s, data.yNull, power);
+    if (!c.nExponentsRescaleData || !choosesExponents(c))
+        return false;
+    bool any = false;
+    const auto divide = [&](DataAxis axis, const Extremes& data) {
+        const AxisControls controls = controlsOf(c, axis);
+        const int power = controls.fixed ? 0 : exponentFor(controls.rangeOf(data));
+        if (power == 0)
+            return;
+        divideAxis(c, axis, power, host);
+        any = true;
+    };
+    if (hasXExponent(c))
+        divide({ScaledData::X}, survey.x);
+    if (survey.usesTopX)
+        divide({ScaledData::TopX}, survey.topX);
+    for (int i = 0; i < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++i) {
+        const AxisNumber a{i};
+        divide({ScaledData::Y, a}, survey.y[a]);
+        if (survey.usesRightY[a])
+            divide({ScaledData::RightY, a}, survey.rightY[a]);
     }
-    axis.controls.exponent.moveIntoData(power);
+    return any;
 }
 
-void restoreData(BaseGrph& c, bool x)
+void restoreData(const BaseGrph& c, bool x, HostData host)
 {
-    forEachAxis(c, x, [&](const ControlledAxis& axis) {
-        if (const int power = axis.extents.exponent.nData; power != 0) {
-            moveLimits(axis, -power);
-            divideData(c, axis, -power);
-        }
-    });
+    for (int s = 0; s < c.nSubsets; ++s)
+        if (const int power = dataPowerOf(c, x, s); power != 0)
+            divideSubset(c, x, s, -power, host);
+    forgetDataPowers(c, x, host);
 }
 
-void forgetDataPowers(BaseGrph& c, bool x)
+void forgetDataPowers(const BaseGrph& c, bool x, HostData host)
 {
-    forEachAxis(c, x, [](const ControlledAxis& axis) {
-        if (const int power = axis.extents.exponent.nData; power != 0) {
-            moveLimits(axis, -power);
-            axis.controls.exponent.moveIntoData(-power);
-        }
+    forEachAxis(x, [&](DataAxis axis) {
+        const int power = c.exponentParts[axis].nData;
+        if (power == 0)
+            return;
+        moveLimits(extentsOf(c, axis), -power, readingsOf(axis, host.graph, host.axes));
+        labelExponentOf(host, axis).moveIntoData(-power);
     });
 }
 
 bool hasDataPowers(const BaseGrph& c, bool x)
 {
-    if (x)
-        return c.xExtents.exponent.nData != 0 || c.topXExtents.exponent.nData != 0;
-    const auto isDivided = [](const AxisExtents& extents) { return extents.exponent.nData != 0; };
-    return std::ranges::any_of(c.yExtents, isDivided) || std::ranges::any_of(c.rightYExtents, isDivided);
+    bool any = false;
+    forEachAxis(x, [&](DataAxis axis) { any = any || c.exponentParts[axis].nData != 0; });
+    return any;
 }
 
 int dataPowerOf(const BaseGrph& c, bool x, int subset)
 {
-    const SubsetPlace place = c.placeOf(subset);
-    if (x)
-        return (place.topX ? c.topXExtents : c.xExtents).exponent.nData;
-    return (place.rightY ? c.rightYExtents : c.yExtents)[place.axis].exponent.nData;
+    return c.exponentParts[axisOf(c, x, subset)].nData;
+}
+
+LabelExponent labelExponentOf(HostData host, DataAxis axis)
+{
+    const AxisReadings settings = readingsOf(axis, host.graph, host.axes);
+    return {settings.exponent, settings.exponentPreset, host.powers.exponentParts[axis]};
 }

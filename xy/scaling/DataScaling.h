@@ -1,17 +1,31 @@
 #pragma once
 
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/DataSurvey.h"
 
 // Charts may keep their data in thousands or millions, a power of ten for each axis. Missing values stay as
 // they are.
 
-/// Divides the stored values of an axis by a further power of ten.
-void divideData(BaseGrph& chart, const ControlledAxis& axis, int power);
+/// The values that a host has handed in, and what changes with them.
+struct HostData {
+    HostData(BaseGrph& chart) : graph(chart), common(chart), axes(chart.axes), powers(chart) {}
+    GraphSettings& graph;
+    EntitySettings& common;
+    PerAxis<AxisSettings>& axes;
+    DataPowers& powers;
+};
+
+/// Divides the stored values of each axis that would leave out a power of ten, where the host wants that.
+/// True when some were.
+bool divideData(const BaseGrph& chart, const DataSurvey& survey, HostData host);
 /// The stored x or y values take their own size again.
-void restoreData(BaseGrph& chart, bool x);
-/// A host has handed in all x or y values, which have their own size.
-void forgetDataPowers(BaseGrph& chart, bool x);
+void restoreData(const BaseGrph& chart, bool x, HostData host);
+/// The host has handed in all x or y values, which have their own size.
+void forgetDataPowers(const BaseGrph& chart, bool x, HostData host);
+
 /// Some stored x or y values were divided.
 bool hasDataPowers(const BaseGrph& chart, bool x);
 /// The power that the stored x or y values of a subset were divided by.
 int dataPowerOf(const BaseGrph& chart, bool x, int subset);
+
+LabelExponent labelExponentOf(HostData host, DataAxis axis);

@@ -113,6 +113,8 @@ DataSurvey::DataSurvey(const BaseGrph& c)
             else
                 surveyor.readAll(subset, *place++, first, std::min(c.nPoints - first, piece) + first);
     }
+    for (int a = 0; a < MAX_AXES && c.nBarsFloating; ++a)
+        y[AxisNumber{a}].take(z[AxisNumber{a}]);
     if (c.m_bPointXAxis)
         x = {1, static_cast<double>(c.nPoints)};
 }

@@ -1,7 +1,6 @@
 #include "base/Debug.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/core/PlottingMethods.h"
-#include "xy/scaling/DataExtents.h"
 #include "xy/view/GeneratedData.h"
 #include "xy/view/Repairs.h"
 
@@ -132,7 +131,7 @@ int BaseGrph::Reinitialize()
         groupAxes(*this, *this);
         RBaseEnt::Reinitialize();
         findConstantSubsets(*this, *this);
-        return nRangesFromView || findDataExtents(*this);
+        return nRangesFromView || FindExtents();
     };
     try {
         if (TakeMemory(prepare))

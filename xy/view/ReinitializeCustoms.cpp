@@ -1,6 +1,5 @@
 #include "base/Scope.h"
-#include "xy/scaling/AxisControls.h"
-#include "xy/scaling/DataExtents.h"
+#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/AxesInView.h"
 #include "xy/view/Customs.h"
@@ -17,7 +16,7 @@ void findMissingStacks(BaseGrph& chart)
 {
     AxisNumber axis = FIRST_AXIS;
     if (findStackedAxis(chart, axis) && (chart.m_pStackedTotals.empty() || axis != chart.m_nCurrentAxis))
-        findDataExtents(chart);
+        chart.FindExtents();
 }
 
 /// From the settings to the axes in view. False when a zoom shows none.
@@ -49,7 +48,7 @@ int BaseGrph::ReinitializeCustoms()
             chooseView(*this);
         }
         shareHeights(*this, *this);
-        publishXRanges(*this);
+        publishXRanges(*this, *this, axes);
     };
     try {
         TakeMemory(apply);

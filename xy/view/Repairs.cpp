@@ -143,6 +143,9 @@ void repairSettings(GraphSettings& graph, EntitySettings& common, PerAxis<AxisSe
 void repairGroups(
     const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes)
 {
+    // Points at places of their own cannot stand on top of each other.
+    if (!chart.m_bPointXAxis)
+        graph.nStackedMethodsLocked = 1;
     // Groups of bars take a share of the room that a category has.
     if (chart.m_bPointXAxis && graph.dBarWidth != 0)
         graph.dBarWidth = std::clamp(graph.dBarWidth, 0.25, 1.5);
