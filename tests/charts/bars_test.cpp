@@ -100,6 +100,19 @@ TEST(Bars, ShowEachValueWhereItBelongs)
                 chart.faZData.SetAtGrow(1, 5);
             },
             {{1, 29, RED}, {1, 31, GREEN}, {1, 39, GREEN}, {2, 6, RED}, {2, 34, GREEN}}},
+        {"bars between two values in thousands", DVGPM_BAR, {{300000, 200000}},
+            [](BarChart& chart) {
+                chart.nExponentsRescaleData = chart.nBarsFloating = 1;
+                chart.faZData = {100000, 250000};
+            },
+            {{1, 110, RED}, {1, 290, RED}, {2, 190, PAPER}, {2, 210, RED}, {2, 240, RED}}},
+        {"stacks in thousands", DVGPM_BARSTACKED, {{300000, 200000}, {100000, 100000}},
+            [](BarChart& chart) {
+                chart.nExponentsRescaleData = chart.nStacksFloating = 1;
+                chart.faZData = {100000, 50000};
+            },
+            {{1, 90, PAPER}, {1, 390, RED}, {1, 410, GREEN}, {1, 490, GREEN}, {2, 240, RED},
+                {2, 260, GREEN}}},
         {"logarithmic axes", DVGPM_BAR, {{0.01f, 1000}},
             [](BarChart& chart) { chart.axes[FIRST_AXIS].nYScaleType = 2; },
             {{1, 0.02, RED}, {1, 2, PAPER}, {2, 0.5, PAPER}, {2, 2, RED}, {2, 900, RED}}},

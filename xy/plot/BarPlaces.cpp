@@ -1,5 +1,7 @@
 #include "xy/plot/BarPlaces.h"
 
+#include "xy/scaling/DataScaling.h"
+
 #include <cmath>
 
 namespace {
@@ -194,7 +196,8 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
     int slot = BandSlots(chart, call).first;
     for (const Series& series : m_series) {
         const PlotMapping mapping = series.mapping(chart, call);
-        m_sources.push_back({mapping, BarScale(chart, call.position, mapping), slot});
+        m_sources.push_back({mapping, BarScale(chart, call.position, mapping), slot,
+            m_floating ? dataPowerOf(chart, false, series.subset) : 0});
         slot += m_stacking == Stacking::None;
     }
 }
@@ -213,14 +216,15 @@ void BarPlaces::addPlain(int place)
 {
     const int point = m_points[place];
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale, slot] = m_sources[i];
+        const auto& [mapping, scale, slot, power] = m_sources[i];
         const int subset = m_series[i].subset;
         const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(subset, point);
         const double y = m_data.y(subset, point);
-        const double start = m_floating ? m_data.z(subset, point) : 0;
+        const double z = m_floating ? m_data.z(subset, point) : 0;
+        const double start = m_floating ? dividedByPower(z, power) : 0;
         if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
             !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y) ||
-            (m_floating && (m_data.isMissingZ(start) || !mapping.y.hasPlaceFor(start))))
+            (m_floating && (m_data.isMissingZ(z) || !mapping.y.hasPlaceFor(start))))
             continue;
         const double from = m_floating ? mapping.y(start) : scale.baseline();
         Bar bar{.series = i, .point = point};
@@ -233,13 +237,16 @@ void BarPlaces::addPlain(int place)
 void BarPlaces::addStacked(int place)
 {
     const int point = m_points[place];
-    double above = m_floating ? static_cast<double>(m_chart.faZData.GetAtSafe(point)) : 0;
+    double above = 0;
+    if (m_floating && !m_sources.empty())
+        above =
+            dividedByPower(static_cast<double>(m_chart.faZData.GetAtSafe(point)), m_sources.front().power);
     double below = 0;
     const std::vector<double>& totals = m_chart.m_pStackedTotals;
     const auto index = static_cast<std::size_t>(point);
     const double total = index < totals.size() ? totals[index] : 0;
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale, slot] = m_sources[i];
+        const auto& [mapping, scale, slot, power] = m_sources[i];
         double y = m_data.y(m_series[i].subset, point);
         if (m_data.isMissingY(y))
             continue;

@@ -83,6 +83,7 @@ private:
         PlotMapping mapping;
         BarScale scale;
         int slot;
+        int power; ///< that the y values were divided by; z values have their own size
     };
 
     void addPlain(int place);

@@ -170,7 +170,7 @@ private:
     void findStacked(const AxisInWork& left)
     {
         AxisRange range{m_stacks.min, m_stacks.max};
-        const Extremes& starts = m_survey.z[m_stacks.axis];
+        const Extremes& starts = m_survey.starts[m_stacks.axis];
         if (c.nStacksFloating && starts.any())
             range = {starts.min, range.dMax + starts.max};
         if (left.controls.fixesMin() && c.dStackedManualMin != 0)

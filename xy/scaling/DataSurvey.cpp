@@ -113,8 +113,13 @@ DataSurvey::DataSurvey(const BaseGrph& c)
             else
                 surveyor.readAll(subset, *place++, first, std::min(c.nPoints - first, piece) + first);
     }
-    for (int a = 0; a < MAX_AXES && c.nBarsFloating; ++a)
-        y[AxisNumber{a}].take(z[AxisNumber{a}]);
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        const int power = c.exponentParts[{ScaledData::Y, a}].nData;
+        starts[a] = {dividedByPower(z[a].min, power), dividedByPower(z[a].max, power)};
+        if (c.nBarsFloating)
+            y[a].take(starts[a]);
+    }
     if (c.m_bPointXAxis)
         x = {1, static_cast<double>(c.nPoints)};
 }

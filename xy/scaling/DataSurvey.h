@@ -9,6 +9,8 @@ struct DataSurvey {
 
     Extremes x, topX;
     PerAxis<Extremes> y, rightY, z;
+    /// Where floating bars and stacks begin: z values in the size of the y values. Bars span both.
+    PerAxis<Extremes> starts;
     /// Some subset is drawn against the top x axis, the right y axis.
     bool usesTopX = false;
     PerAxis<bool> usesRightY;
