@@ -179,4 +179,54 @@ TEST(Exponents, OfRescaledDataReachAppendedPointsAndFixedLimits)
     EXPECT_DOUBLE_EQ(limit, 250000);
 }
 
+TEST(Exponents, OfRescaledDataFollowSubsetsToOtherAxes)
+{
+    const HostChart chart;
+    const float data[] = {100000, 200000, 10, 20};
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 2);
+    DVnset(chart, DVP_nSUBSETMAJOR, 1);
+    DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+    DVvset(chart, DVP_faYDATA, data, 4);
+    const auto expect = [&](const char* what, const std::vector<int>& perAxis, int rightYSubsets,
+                            float small) {
+        DVvset(chart, DVP_naSUBSETSPERAXIS, perAxis.data(), static_cast<int>(perAxis.size()));
+        DVnset(chart, DVP_nRIGHTYSUBSETS, rightYSubsets);
+        DVreinitialize(chart);
+        float kept[4] = {};
+        DVvget(chart, DVP_faYDATA, kept);
+        EXPECT_FLOAT_EQ(kept[1], 200) << what;
+        EXPECT_FLOAT_EQ(kept[3], small) << what;
+    };
+    expect("an axis each", {1, 1}, 0, 20);
+    expect("one for both", {2}, 0, 0.02f);
+    expect("one on each side", {2}, 1, 20);
+    expect("an axis each again", {1, 1}, 0, 20);
+
+    // A third subset comes cell by cell.
+    DVnset(chart, DVP_nSUBSETS, 3);
+    for (const int point : {0, 1}) {
+        const float value = 30;
+        DVvsetcellEx(chart, DVP_faYDATA, 2, point, &value);
+    }
+    const int perAxis[] = {1, 2};
+    DVvset(chart, DVP_naSUBSETSPERAXIS, perAxis, 2);
+    DVreinitialize(chart);
+    float value = 0;
+    DVvgetcellEx(chart, DVP_faYDATA, 2, 1, &value);
+    EXPECT_FLOAT_EQ(value, 30);
+}
+
+TEST(Exponents, OfRescaledDataStayWhereTheyAreWithoutData)
+{
+    ExponentChart chart(kAxes[0]);
+    DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+    chart.send(3e6f);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(chart.exponent(), 6);
+        chart.send(0); // which is missing
+        EXPECT_EQ(chart.exponent(), 6);
+    }
+}
+
 } // namespace

@@ -258,6 +258,10 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
 
 void loadExponents(G& chart, bool partial)
 {
+    if (!partial) {
+        chart.xSubsetPowers.clear();
+        chart.ySubsetPowers.clear();
+    }
     for (const bool x : {true, false})
         forEachAxis(x, [&](DataAxis axis) {
             const AxisControls controls = controlsOf(chart, axis);

@@ -136,6 +136,10 @@ struct ZoomState {
 /// The powers of ten that hosts have written, and those that the stored data were divided by.
 struct DataPowers {
     PerDataAxis<ExponentParts> exponentParts;
+    // Those of the data once more for each subset, which may have gone to another axis since. Empty: all
+    // subsets go by their axis.
+    std::vector<int> xSubsetPowers;
+    std::vector<int> ySubsetPowers;
 };
 
 /// Ranges, steps and mapping of all axes.

@@ -20,9 +20,6 @@ bool BaseGrph::IsSlowToDraw() const
 
 bool BaseGrph::FindExtents()
 {
-    if (!nExponentsRescaleData)
-        for (const bool x : {true, false})
-            restoreData(*this, x, *this);
     DataSurvey survey(*this);
     if (divideData(*this, survey, *this))
         survey = DataSurvey(*this);

@@ -46,6 +46,18 @@ void divideAxis(const BaseGrph& c, DataAxis axis, int power, HostData host)
     labelExponentOf(host, axis).moveIntoData(power);
 }
 
+/// Subsets may go to another axis before their data are next looked at.
+void noteSubsetPowers(const BaseGrph& c, DataPowers& powers)
+{
+    const auto note = [&](bool x, std::vector<int>& ofSubsets) {
+        ofSubsets.resize(static_cast<std::size_t>(c.nSubsets));
+        for (int s = 0; s < c.nSubsets; ++s)
+            ofSubsets[static_cast<std::size_t>(s)] = powers.exponentParts[axisOf(c, x, s)].nData;
+    };
+    note(true, powers.xSubsetPowers);
+    note(false, powers.ySubsetPowers);
+}
+
 /// Limits that the last picture showed keep their place among the data; a host may have written others since.
 void moveLimits(const AxisExtents& extents, int power, AxisReadings settings)
 {
@@ -57,6 +69,17 @@ void moveLimits(const AxisExtents& extents, int power, AxisReadings settings)
     // Without data the axis goes beyond the limits.
     move(settings.min, extents.bFound ? extents.dMin : extents.dFoundMin);
     move(settings.max, extents.bFound ? extents.dMax : extents.dFoundMax);
+}
+
+bool isOutdated(const BaseGrph& c, bool x)
+{
+    // Statistics are computed from values in their own size, whatever axis they go to.
+    if (!c.nExponentsRescaleData || !c.naAutoStatSubsets.IsEmpty())
+        return hasDataPowers(c, x);
+    for (int s = 0; s < c.nSubsets; ++s)
+        if (dataPowerOf(c, x, s) != c.exponentParts[axisOf(c, x, s)].nData)
+            return true;
+    return false;
 }
 
 } // namespace
@@ -84,6 +107,7 @@ bool divideData(const BaseGrph& c, const DataSurvey& survey, HostData host)
         if (survey.usesRightY[a])
             divide({ScaledData::RightY, a}, survey.rightY[a]);
     }
+    noteSubsetPowers(c, host.powers);
     return any;
 }
 
@@ -95,8 +119,16 @@ void restoreData(const BaseGrph& c, bool x, HostData host)
     forgetDataPowers(c, x, host);
 }
 
+void restoreOutdatedData(const BaseGrph& c, HostData host)
+{
+    for (const bool x : {true, false})
+        if (isOutdated(c, x))
+            restoreData(c, x, host);
+}
+
 void forgetDataPowers(const BaseGrph& c, bool x, HostData host)
 {
+    (x ? host.powers.xSubsetPowers : host.powers.ySubsetPowers).clear();
     forEachAxis(x, [&](DataAxis axis) {
         const int power = c.exponentParts[axis].nData;
         if (power == 0)
@@ -115,7 +147,11 @@ bool hasDataPowers(const BaseGrph& c, bool x)
 
 int dataPowerOf(const BaseGrph& c, bool x, int subset)
 {
-    return c.exponentParts[axisOf(c, x, subset)].nData;
+    const std::vector<int>& powers = x ? c.xSubsetPowers : c.ySubsetPowers;
+    if (powers.empty())
+        return c.exponentParts[axisOf(c, x, subset)].nData;
+    const auto s = static_cast<std::size_t>(subset);
+    return s < powers.size() ? powers[s] : 0;
 }
 
 LabelExponent labelExponentOf(HostData host, DataAxis axis)

@@ -20,6 +20,8 @@ struct HostData {
 bool divideData(const BaseGrph& chart, const DataSurvey& survey, HostData host);
 /// The stored x or y values take their own size again.
 void restoreData(const BaseGrph& chart, bool x, HostData host);
+/// So do those that were divided for another axis than their own, or that are to stay as they are.
+void restoreOutdatedData(const BaseGrph& chart, HostData host);
 /// The host has handed in all x or y values, which have their own size.
 void forgetDataPowers(const BaseGrph& chart, bool x, HostData host);
 

@@ -1,6 +1,7 @@
 #include "base/Debug.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/scaling/DataScaling.h"
 #include "xy/view/GeneratedData.h"
 #include "xy/view/Repairs.h"
 
@@ -124,6 +125,7 @@ int BaseGrph::Reinitialize()
             m_bPointXAxis = 1;
         repairGroups(*this, *this, *this, axes);
         groupSubsets(*this, *this);
+        restoreOutdatedData(*this, *this);
         if (!naAutoStatSubsets.IsEmpty()) {
             appendStatistics(*this, *this, *this, axes[FIRST_AXIS]);
             groupSubsets(*this, *this);
