@@ -1,61 +1,61 @@
 #include "entity/ColorBar.h"
 
 #include "base/Scope.h"
+#include "entity/RBaseEnt.h"
 
 #include <algorithm>
 
-ColorBar::ColorBar(const RBaseEnt& chart, std::vector<ColorBarBand> bands)
-    : m_chart(chart), m_bands(std::move(bands)), m_count(static_cast<int>(m_bands.size()))
-{}
+namespace {
 
-int ColorBar::widestText() const
+int widestText(const RBaseEnt& chart, const LegendLayout& legend)
 {
     const Selected font(
-        m_chart.ruler.dc(), m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
-    const auto widthOf = [&](const std::string& text) { return m_chart.ruler.widthOf(text); };
+        chart.ruler.dc(), chart.CreateLabelFont(legend.nLegendTextHeight, legend.nLegendTextWidth));
+    const auto widthOf = [&](const std::string& text) { return chart.ruler.widthOf(text); };
     int widest = 0;
-    for (int i = 0; i < m_chart.szaContourColorBarLabels.GetSize(); ++i)
-        widest = std::max(widest, widthOf(m_chart.szaContourColorBarLabels.GetLabelCopy(i)));
-    if (m_chart.szaContourColorBarLabels.IsEmpty())
-        for (const ColorBarBand& band : m_bands)
-            widest = std::max({widest, widthOf(band.low), widthOf(band.high)});
+    for (int i = 0; i < chart.szaContourColorBarLabels.GetSize(); ++i)
+        widest = std::max(widest, widthOf(chart.szaContourColorBarLabels.GetLabelCopy(i)));
+    if (chart.szaContourColorBarLabels.IsEmpty())
+        for (const ContourBand& band : legend.contourBands)
+            widest = std::max({widest, widthOf(band.szLow), widthOf(band.szHigh)});
     return widest;
 }
 
-void ColorBar::makeRoom(LegendLayout& layout) const
-{
-    if (m_count == 0)
-        return;
-    layout.m_nLegendEntryWidth = widestText() + m_chart.nLegendTextWidth;
-    if (m_chart.nLegendLocation == 2 || m_chart.nLegendLocation == 3) {
-        layout.m_nLegendColumnItems[0] = m_count;
-        layout.m_nLegendColumns = 1;
-        layout.m_nLegendWidth = layout.m_nLegendEntryWidth + 7 * m_chart.nLegendTextWidth / 2;
-    } else {
-        layout.m_nLegendRowItems[0][0] = m_count;
-        layout.m_nLegendRows[0] = 1;
-        layout.m_nLegendHeight[0] = 2 * m_chart.nLegendTextHeight;
+/// Boxes that fill the length of the plotting area, with the bounds of the bands at their edges.
+class ColorBar {
+public:
+    ColorBar(const RBaseEnt& chart, HDC dc, POINT start, Canvas& canvas)
+        : m_chart(chart),
+          m_dc(dc),
+          m_start(start),
+          m_canvas(canvas),
+          m_count(static_cast<int>(chart.contourBands.size())),
+          m_font(dc, chart.CreateLabelFont(chart.nLegendTextHeight, chart.nLegendTextWidth))
+    {
+        SetBkColor(dc, chart.dwCurDeskBackColor);
+        SetBkMode(dc, TRANSPARENT);
+        canvas.SetTextColorTracked(dc, chart.dwCurDeskForeColor);
     }
-}
 
-void ColorBar::draw(HDC dc, POINT start, Canvas& canvas)
-{
-    if (m_count == 0)
-        return;
-    m_canvas = &canvas;
-    m_dc = dc;
-    m_start = start;
-    SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
-    SetBkMode(m_dc, TRANSPARENT);
-    m_canvas->SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
-    const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
-    if (m_chart.m_nLegendColumns > 0)
-        drawUpward();
-    else
-        drawAcross();
-}
+    void drawAcross() const;
+    void drawUpward() const;
 
-void ColorBar::drawAcross()
+private:
+    int spread(int length, int band) const;
+    int labelStep(int textSize, int length) const;
+    bool isLabeled(int band, int step) const;
+    void drawBox(int band, const RECT& rect) const;
+    void drawText(int x, int y, int band) const;
+
+    const RBaseEnt& m_chart;
+    HDC m_dc;
+    POINT m_start;
+    Canvas& m_canvas;
+    int m_count;
+    Selected m_font;
+};
+
+void ColorBar::drawAcross() const
 {
     const bool above = m_chart.nLegendLocation == 0;
     const int height = m_chart.nLegendTextHeight;
@@ -75,7 +75,7 @@ void ColorBar::drawAcross()
                 std::clamp(edge(band), half, std::max(m_chart.nCanvasWidth - half, half)), textTop, band);
 }
 
-void ColorBar::drawUpward()
+void ColorBar::drawUpward() const
 {
     const bool atLeft = m_chart.nLegendLocation == 2;
     const int height = m_chart.nLegendTextHeight;
@@ -116,21 +116,54 @@ bool ColorBar::isLabeled(int band, int step) const
     return band % step == 0 && (band == 0 || m_count - band >= step);
 }
 
-void ColorBar::drawBox(int band, const RECT& rect)
+void ColorBar::drawBox(int band, const RECT& rect) const
 {
-    m_canvas->gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_bands[static_cast<std::size_t>(band)].color);
-    m_canvas->gdi.SelectCachedBrush(m_dc, m_bands[static_cast<std::size_t>(band)].color);
+    const COLORREF color = m_chart.contourBands[static_cast<std::size_t>(band)].crBand;
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+    m_canvas.gdi.SelectCachedBrush(m_dc, color);
     Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
 }
 
-void ColorBar::drawText(int x, int y, int band)
+void ColorBar::drawText(int x, int y, int band) const
 {
     const auto at = static_cast<std::size_t>(band);
     const std::string text = !m_chart.szaContourColorBarLabels.IsEmpty()
                                  ? m_chart.szaContourColorBarLabels.GetLabelCopy(band)
-                             : band < m_count ? m_bands[at].low
-                                              : m_bands[at - 1].high;
+                             : band < m_count ? m_chart.contourBands[at].szLow
+                                              : m_chart.contourBands[at - 1].szHigh;
     if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
-        m_canvas->TextOutShadowed(m_dc, x, y, text);
+        m_canvas.TextOutShadowed(m_dc, x, y, text);
     TextOut(m_dc, x, y, text);
+}
+
+} // namespace
+
+void makeRoomForColorBar(const RBaseEnt& chart, LegendLayout& legend)
+{
+    const int count = static_cast<int>(legend.contourBands.size());
+    if (count == 0)
+        return;
+    legend.m_nLegendEntryWidth = widestText(chart, legend) + legend.nLegendTextWidth;
+    if (chart.nLegendLocation == 2 || chart.nLegendLocation == 3) {
+        legend.m_nLegendColumnItems[0] = count;
+        legend.m_nLegendColumns = 1;
+        legend.m_nLegendWidth = legend.m_nLegendEntryWidth + 7 * legend.nLegendTextWidth / 2;
+    } else {
+        legend.m_nLegendRowItems[0][0] = count;
+        legend.m_nLegendRows[0] = 1;
+        legend.m_nLegendHeight[0] = 2 * legend.nLegendTextHeight;
+    }
+}
+
+void drawColorBar(const RBaseEnt& chart, POINT start, Canvas& canvas)
+{
+    const HDC dc = canvas.target(Layer::Legend);
+    if (dc == 0 || chart.contourBands.empty() || (chart.m_nLegendRows[0] < 1 && chart.m_nLegendColumns < 1))
+        return;
+    const GdiStep step(canvas.gdi);
+    const ColorBar bar(chart, dc, start, canvas);
+    if (chart.m_nLegendColumns > 0)
+        bar.drawUpward();
+    else
+        bar.drawAcross();
 }

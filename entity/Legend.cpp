@@ -10,19 +10,10 @@ constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
 constexpr int AT_LEFT = 2;
 constexpr int AT_RIGHT = 3;
 
-std::string textOf(const RBaseEnt& chart, const LegendItem& item)
+int widthOf(const RBaseEnt& chart, const LegendLayout& legend, std::string_view text, int extra)
 {
-    if (!item.szText.empty())
-        return item.szText;
-    return item.nSubset >= FIRST_LEGEND_LINE
-               ? chart.szaLegendLineTexts.GetLabelCopy(item.nSubset - FIRST_LEGEND_LINE)
-               : chart.szaSubsetLabels.GetLabel(item.nSubset);
-}
-
-int widthOf(const RBaseEnt& chart, std::string_view text, int extra)
-{
-    return chart.MeasureText({.height = chart.nLegendTextHeight,
-        .width = chart.nLegendTextWidth,
+    return chart.MeasureText({.height = legend.nLegendTextHeight,
+        .width = legend.nLegendTextWidth,
         .bold = chart.nActiveLabelBold,
         .italic = chart.nActiveLabelItalic,
         .underline = chart.nActiveLabelUnderline,
@@ -66,10 +57,10 @@ private:
     /// Calls `each` with every entry, its line and its place there, both from 0.
     template <class Each>
     void forEach(std::span<const int> lines, Each each) const;
-    void draw(int item, int x, int y, bool atLeftEdge) const
+    void draw(const LegendItem& item, int x, int y, bool atLeftEdge) const
     {
-        if (m_chart.pLegendItems[static_cast<std::size_t>(item)].nSymbol != HIDDEN_LEGEND_ITEM)
-            m_chart.DrawLegendSymbols(m_dc, x, y, item, atLeftEdge, m_canvas);
+        if (item.nSymbol != HIDDEN_LEGEND_ITEM)
+            drawLegendItem(m_chart, item, m_dc, {x, y}, atLeftEdge, m_canvas);
     }
 
     const RBaseEnt& m_chart;
@@ -83,12 +74,12 @@ void LegendPainter::forEach(std::span<const int> lines, Each each) const
 {
     std::size_t line = 0;
     int place = 0;
-    for (int item = 0; item < static_cast<int>(m_chart.pLegendItems.size()); ++item, ++place) {
+    for (const LegendItem& item : m_chart.pLegendItems) {
         while (line + 1 < lines.size() && place >= lines[line]) {
             ++line;
             place = 0;
         }
-        each(item, static_cast<int>(line), place);
+        each(item, static_cast<int>(line), place++);
     }
 }
 
@@ -96,7 +87,7 @@ void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
 {
     const RECT& graph = m_chart.rcGraphArea;
     const int spacing = graph.width() / (rows[0] == 1 ? 3 : rows[0]);
-    forEach(rows, [&](int item, int row, int place) {
+    forEach(rows, [&](const LegendItem& item, int row, int place) {
         const bool alone = rows[0] == 1 && rows[static_cast<std::size_t>(row)] == 1;
         const int below = static_cast<int>(rows.size()) - row - 1;
         draw(item, alone ? graph.left : graph.left + spacing * place + spacing / 2,
@@ -112,7 +103,7 @@ void LegendPainter::drawColumns(std::span<const int> columns) const
                          ? m_chart.rcDrawArea.left + roomOfSideTables(m_chart, TABLES_LEFT)
                          : m_chart.rcDrawArea.right - roomOfSideTables(m_chart, TABLES_RIGHT) -
                                static_cast<int>(columns.size()) * width;
-    forEach(columns, [&](int item, int column, int place) {
+    forEach(columns, [&](const LegendItem& item, int column, int place) {
         const int inside = beside ? m_chart.nLegendTextWidth / 2 : width / 2;
         const int linesDown = beside ? place + 2 : 2 * place + 2;
         draw(item, left + column * width + inside,
@@ -124,12 +115,11 @@ void LegendPainter::drawPacked(std::span<const int> rows, int baseline) const
 {
     const int height = m_chart.nLegendTextHeight;
     int x = 0;
-    forEach(rows, [&](int index, int row, int place) {
+    forEach(rows, [&](const LegendItem& item, int row, int place) {
         if (place == 0)
             x = m_chart.rcGraphArea.left;
         const int above = row - static_cast<int>(rows.size()) + 2;
-        draw(index, x, baseline + height * above - ToInt(height * 0.1), true);
-        const LegendItem& item = m_chart.pLegendItems[static_cast<std::size_t>(index)];
+        draw(item, x, baseline + height * above - ToInt(height * 0.1), true);
         x += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;
     });
 }
@@ -142,73 +132,69 @@ std::span<const int> usedLines(std::span<const int> items, int count)
 
 } // namespace
 
-int RBaseEnt::GetLegendSymbol(LegendItem& item, const char* text)
+void measureLegendItems(const RBaseEnt& chart, LegendLayout& legend)
 {
-    item.nSymbolWidth = sampleWidth(*this, item.nSymbol, nLegendTextWidth, item.bMonoSymbols != 0);
-    item.nTextWidth = widthOf(*this, text ? text : textOf(*this, item), 0);
-    const int width = item.nSymbolWidth + 2 * nLegendTextWidth + item.nTextWidth;
-    nLegendItemMaxWidth = std::max(nLegendItemMaxWidth, width);
-    return width;
+    legend.nLegendItemMaxWidth = 0;
+    for (LegendItem& item : legend.pLegendItems) {
+        item.nSymbolWidth = sampleWidth(chart, item.nSymbol, legend.nLegendTextWidth, item.bMonoSymbols != 0);
+        item.nTextWidth = widthOf(chart, legend, item.szText, 0);
+        const int width = item.nSymbolWidth + 2 * legend.nLegendTextWidth + item.nTextWidth;
+        legend.nLegendItemMaxWidth = std::max(legend.nLegendItemMaxWidth, width);
+    }
 }
 
-void RBaseEnt::DrawLegendSymbols(HDC dc, int x, int y, int index, bool atLeftEdge, Canvas& onto) const
+void drawLegendItem(
+    const RBaseEnt& chart, const LegendItem& item, HDC dc, POINT at, bool atLeftEdge, Canvas& canvas)
 {
-    if (!dc || index < 0 || static_cast<std::size_t>(index) >= pLegendItems.size())
+    if (!dc)
         return;
-    const LegendItem& item = pLegendItems[static_cast<std::size_t>(index)];
-    const int middle = atLeftEdge ? x + item.nSymbolWidth / 2 : x;
-    const int height = nLegendTextHeight;
+    const int middle = atLeftEdge ? at.x + item.nSymbolWidth / 2 : at.x;
+    const int height = chart.nLegendTextHeight;
 
     MethodSample sample = sampleOf(item);
-    if (nActiveDataShadows) {
+    if (chart.nActiveDataShadows) {
         MethodSample shadow = sample;
         shadow.color = shadow.lineColor = 0;
         shadow.shadow = 1;
-        const int depth = std::max(ToInt(nCanvasWidth * 0.002), 1);
-        onto.DrawPlottingMethodSample(dc, middle + depth, y + depth, shadow);
+        const int depth = std::max(ToInt(chart.nCanvasWidth * 0.002), 1);
+        canvas.DrawPlottingMethodSample(dc, middle + depth, at.y + depth, shadow);
     }
-    sample.threeD = onto.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
-    onto.DrawPlottingMethodSample(dc, middle, y, sample);
+    sample.threeD = canvas.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
+    canvas.DrawPlottingMethodSample(dc, middle, at.y, sample);
 
-    const std::string label = textOf(*this, item);
-    const bool beside = nLegendStyle >= STYLE_BESIDE;
+    const bool beside = chart.nLegendStyle >= STYLE_BESIDE;
     const bool centered = !beside && !atLeftEdge;
-    const int textX = beside       ? middle + item.nSymbolWidth / 2 + nLegendTextWidth
+    const int textX = beside       ? middle + item.nSymbolWidth / 2 + chart.nLegendTextWidth
                       : atLeftEdge ? middle - item.nSymbolWidth / 2
                                    : middle;
-    const int textY = beside ? y - 2 * height : y - height;
+    const int textY = beside ? at.y - 2 * height : at.y - height;
     SetTextAlign(dc, (centered ? TA_CENTER : TA_LEFT) | TA_TOP);
-    if (nTextEffect == 2 || (nTextEffect == 1 && nActiveLabelBold))
-        onto.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, label);
-    TextOut(dc, textX, textY, label);
+    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
+        canvas.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, item.szText);
+    TextOut(dc, textX, textY, item.szText);
 
-    if (nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
-        const int width = widthOf(*this, label, centered ? 1 : 0);
+    if (chart.nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
+        const int width = widthOf(chart, chart, item.szText, centered ? 1 : 0);
         const int left = centered ? textX - width / 2 : textX;
-        onto.hsLegend.Add(
+        canvas.hsLegend.Add(
             {left, textY, left + width, textY + height, SpotKind::SubsetLabel, item.nSubset, 0});
     }
 }
 
-void RBaseEnt::DrawLegend(int baseline, Canvas& onto) const
+void drawSideLegend(const RBaseEnt& chart, int baseline, Canvas& canvas)
 {
-    onto.hsLegend.RemoveAll();
-    const bool inColumns = nLegendLocation == AT_LEFT || nLegendLocation == AT_RIGHT;
-    const std::span<const int> lines = inColumns ? usedLines(m_nLegendColumnItems, m_nLegendColumns)
-                                                 : usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
+    canvas.hsLegend.RemoveAll();
+    const bool inColumns = chart.nLegendLocation == AT_LEFT || chart.nLegendLocation == AT_RIGHT;
+    const std::span<const int> lines = inColumns
+                                           ? usedLines(chart.m_nLegendColumnItems, chart.m_nLegendColumns)
+                                           : usedLines(chart.m_nLegendRowItems[0], chart.m_nLegendRows[0]);
     if (lines.empty() || lines[0] < 1)
         return;
-    const LegendPainter painter(*this, onto.target(Layer::Legend), onto);
+    const LegendPainter painter(chart, canvas.target(Layer::Legend), canvas);
     if (inColumns)
         painter.drawColumns(lines);
+    else if (chart.nLegendStyle == STYLE_BESIDE)
+        painter.drawPacked(lines, baseline);
     else
         painter.drawRows(lines, baseline);
-}
-
-void RBaseEnt::DrawLegendStyled(int baseline, Canvas& onto) const
-{
-    onto.hsLegend.RemoveAll();
-    const std::span<const int> rows = usedLines(m_nLegendRowItems[0], m_nLegendRows[0]);
-    if (!rows.empty())
-        LegendPainter(*this, onto.target(Layer::Legend), onto).drawPacked(rows, baseline);
 }

@@ -1,10 +1,13 @@
 #pragma once
 
-#include "platform/numbers.h"
+#include "platform/gdi.h"
 
 #include <array>
 #include <string>
 #include <vector>
+
+class Canvas;
+class RBaseEnt;
 
 constexpr int MAX_LEGEND_ITEMS = 299;
 /// Ids from here on are the line annotations of the legend.
@@ -19,25 +22,24 @@ struct LegendItem {
     COLORREF crSymbol = 0;
     int bMonoSymbols = 0;
     int nPointType = 0;
-    int nMethod = 0;
     int bHatched = 0;
     int nHatch = 0;
     COLORREF crOutline = 0;
     int nSymbolWidth = 0;
     int nTextWidth = 0;
     int nAxis = 0;
-    /// Band of a contour chart; empty: the label of the subset or line
     std::string szText;
 };
 
-/// The texts of both ends of a contour band.
+/// A band of heights: the texts of both ends, and its color.
 struct ContourBand {
     std::string szLow;
     std::string szHigh;
+    COLORREF crBand = 0;
     std::string text() const { return szLow + " to " + szHigh; }
 };
 
-/// Items of the legend and how the kind's layout arranged them.
+/// What the legend lists and how the kind's layout arranged it.
 struct LegendLayout {
     std::vector<LegendItem> pLegendItems;
     /// What the legend of contour colors lists, lowest first
@@ -55,3 +57,11 @@ struct LegendLayout {
     int m_nLegendWidth = 0;
     int nLegendItemMaxWidth = 0;
 };
+
+/// Measures the entries in the legend's text cell.
+void measureLegendItems(const RBaseEnt& chart, LegendLayout& legend);
+/// Draws the rows or columns of a legend at a side of the chart. Its last row stands on the baseline.
+void drawSideLegend(const RBaseEnt& chart, int baseline, Canvas& canvas);
+/// One entry: its sample and its text.
+void drawLegendItem(
+    const RBaseEnt& chart, const LegendItem& item, HDC dc, POINT at, bool atLeftEdge, Canvas& canvas);

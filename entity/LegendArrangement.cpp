@@ -1,5 +1,6 @@
 #include "entity/LegendArrangement.h"
 
+#include "entity/RBaseEnt.h"
 #include "entity/TextCell.h"
 
 #include <algorithm>
@@ -15,7 +16,6 @@ constexpr int LEAST_COLUMN_WIDTH = 12;
 template <std::size_t Size>
 int distribute(int items, int lines, std::array<int, Size>& counts)
 {
-    counts.fill(0);
     int used = 0;
     for (; items > 0 && used < static_cast<int>(Size); ++used) {
         const int left = std::max(lines - used, 1);
@@ -26,67 +26,42 @@ int distribute(int items, int lines, std::array<int, Size>& counts)
     return used;
 }
 
-int widestEntry(RBaseEnt& chart)
+void shrinkTexts(LegendLayout& legend)
 {
-    int widest = 0;
-    for (LegendItem& item : chart.pLegendItems)
-        widest = std::max(widest, chart.GetLegendSymbol(item, item.szText.c_str()));
-    return widest;
+    legend.nLegendTextHeight = ToInt(legend.nLegendTextHeight * 0.9);
+    legend.nLegendTextWidth = ToInt(legend.nLegendTextWidth * 0.9);
 }
 
-void shrinkTexts(RBaseEnt& chart)
+void layoutRows(const RBaseEnt& chart, LegendLayout& legend)
 {
-    chart.nLegendTextHeight = ToInt(chart.nLegendTextHeight * 0.9);
-    chart.nLegendTextWidth = ToInt(chart.nLegendTextWidth * 0.9);
-}
-
-void layoutRows(RBaseEnt& chart)
-{
-    const int count = static_cast<int>(chart.pLegendItems.size());
+    const int count = static_cast<int>(legend.pLegendItems.size());
     const int room = std::max(chart.rcGraphArea.width(), 1);
-    int width = std::max(widestEntry(chart), 1);
+    const auto width = [&] { return std::max(legend.nLegendItemMaxWidth, 1); };
     // Names of more than half the width get a row each.
-    const int rows = width > room / 2 ? count : (count * width + room - 1) / room;
-    chart.m_nLegendRows[0] = distribute(count, std::clamp(rows, 1, MOST_ROWS), chart.m_nLegendRowItems[0]);
-    while (width > room / chart.m_nLegendRowItems[0][0] && chart.nLegendTextHeight > 1) {
-        shrinkTexts(chart);
-        width = std::max(widestEntry(chart), 1);
+    const int rows = width() > room / 2 ? count : linesFor(count, width(), room);
+    legend.m_nLegendRows[0] = distribute(count, std::min(rows, MOST_ROWS), legend.m_nLegendRowItems[0]);
+    while (width() > room / legend.m_nLegendRowItems[0][0] && legend.nLegendTextHeight > 1) {
+        shrinkTexts(legend);
+        measureLegendItems(chart, legend);
     }
-    chart.m_nLegendEntryWidth = width;
-    chart.m_nLegendHeight[0] = chart.m_nLegendRows[0] * chart.nLegendTextHeight * 2;
+    legend.m_nLegendEntryWidth = width();
+    legend.m_nLegendHeight[0] = legend.m_nLegendRows[0] * legend.nLegendTextHeight * 2;
 }
 
-void layoutColumns(RBaseEnt& chart)
+void layoutColumns(const RBaseEnt& chart, LegendLayout& legend)
 {
-    const int count = static_cast<int>(chart.pLegendItems.size());
-    const int room = std::max(chart.rcGraphArea.height(), 1);
+    const int count = static_cast<int>(legend.pLegendItems.size());
     const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
-    const auto columnsFor = [&] { return (lines * chart.nLegendTextHeight * count + room - 1) / room; };
-    while (columnsFor() > MOST_COLUMNS && chart.nLegendTextHeight > 1)
-        shrinkTexts(chart);
-    chart.m_nLegendColumns = distribute(count, std::max(columnsFor(), 1), chart.m_nLegendColumnItems);
-    chart.m_nLegendEntryWidth =
-        std::max(widestEntry(chart) + chart.nLegendTextWidth, LEAST_COLUMN_WIDTH * chart.nLegendTextWidth);
-    chart.m_nLegendWidth = chart.m_nLegendColumns * chart.m_nLegendEntryWidth;
-}
-
-void packRows(RBaseEnt& chart)
-{
-    const int room = chart.rcGraphArea.width() - chart.nLegendTextWidth;
-    std::size_t row = 0;
-    int used = 0;
-    auto& counts = chart.m_nLegendRowItems[0];
-    for (const LegendItem& item : chart.pLegendItems) {
-        const int width = item.nSymbolWidth + item.nTextWidth + chart.nLegendTextWidth;
-        if (used + width > room && counts[row] > 0 && row + 1 < counts.size()) {
-            ++row;
-            used = 0;
-        }
-        ++counts[row];
-        used += width + 2 * chart.nLegendTextWidth;
-    }
-    chart.m_nLegendRows[0] = static_cast<int>(row) + 1;
-    chart.m_nLegendHeight[0] = chart.m_nLegendRows[0] * chart.nLegendTextHeight;
+    const auto columns = [&] {
+        return linesFor(count, lines * legend.nLegendTextHeight, chart.rcGraphArea.height());
+    };
+    while (columns() > MOST_COLUMNS && legend.nLegendTextHeight > 1)
+        shrinkTexts(legend);
+    measureLegendItems(chart, legend);
+    legend.m_nLegendColumns = distribute(count, columns(), legend.m_nLegendColumnItems);
+    legend.m_nLegendEntryWidth = std::max(
+        legend.nLegendItemMaxWidth + legend.nLegendTextWidth, LEAST_COLUMN_WIDTH * legend.nLegendTextWidth);
+    legend.m_nLegendWidth = legend.m_nLegendColumns * legend.m_nLegendEntryWidth;
 }
 
 /// Between the frame of the plotting area and a legend below it
@@ -97,61 +72,76 @@ int gapBelow(const RBaseEnt& chart)
 
 } // namespace
 
-void clearLegendLayout(RBaseEnt& chart)
+void clearLegend(const RBaseEnt& chart, LegendLayout& legend)
 {
+    legend = {};
     const SIZE cell = scaledTextCell(chart, static_cast<double>(chart.fLegendTextScale));
-    chart.nLegendTextHeight = cell.cy;
-    chart.nLegendTextWidth = cell.cx;
-    for (auto& rows : chart.m_nLegendRowItems)
-        rows.fill(0);
-    chart.m_nLegendRows.fill(0);
-    chart.m_nLegendColumnItems.fill(0);
-    chart.m_nLegendColumns = 0;
-    chart.m_nLegendHeight.fill(0);
-    chart.m_nLegendWidth = 0;
-    chart.m_nLegendEntryWidth = 0;
-    chart.nLegendItemMaxWidth = 0;
+    legend.nLegendTextHeight = cell.cy;
+    legend.nLegendTextWidth = cell.cx;
 }
 
-void arrangeLegend(RBaseEnt& chart)
+int linesFor(int entries, int entrySize, int length)
 {
-    if (!chart.nLegendShown || chart.pLegendItems.empty())
-        return;
-    widestEntry(chart); // leaves the width of each entry with it
-    if (chart.nLegendLocation >= 2)
-        layoutColumns(chart);
-    else if (chart.nLegendStyle == 1)
-        packRows(chart);
-    else
-        layoutRows(chart);
+    length = std::max(length, 1);
+    return std::max(ToInt(std::ceil(static_cast<double>(entries) * entrySize / length)), 1);
 }
 
-void makeRoomForLegend(RBaseEnt& chart)
+void packLegendRows(std::span<const LegendItem> items, int room, std::size_t band, LegendLayout& legend)
+{
+    if (items.empty())
+        return;
+    auto& counts = legend.m_nLegendRowItems[band];
+    std::size_t row = 0;
+    int used = 0;
+    for (const LegendItem& item : items) {
+        const int width = item.nSymbolWidth + item.nTextWidth + legend.nLegendTextWidth;
+        if (used + width > room && counts[row] > 0 && row + 1 < counts.size()) {
+            ++row;
+            used = 0;
+        }
+        ++counts[row];
+        used += width + 2 * legend.nLegendTextWidth;
+    }
+    legend.m_nLegendRows[band] = static_cast<int>(row) + 1;
+    legend.m_nLegendHeight[band] = legend.m_nLegendRows[band] * legend.nLegendTextHeight;
+}
+
+void arrangeLegend(const RBaseEnt& chart, LegendLayout& legend)
+{
+    if (!chart.nLegendShown || legend.pLegendItems.empty())
+        return;
+    measureLegendItems(chart, legend);
+    if (chart.nLegendLocation >= 2)
+        layoutColumns(chart, legend);
+    else if (chart.nLegendStyle == 1)
+        packLegendRows(legend.pLegendItems, chart.rcGraphArea.width() - legend.nLegendTextWidth, 0, legend);
+    else
+        layoutRows(chart, legend);
+}
+
+void makeRoomForLegend(const RBaseEnt& chart, PictureLayout& picture)
 {
     switch (chart.nLegendLocation) {
     case 0:
-        chart.rcGraphArea.top += chart.m_nLegendHeight[0];
+        picture.rcGraphArea.top += chart.m_nLegendHeight[0];
         break;
     case 1:
-        chart.rcGraphArea.bottom -= chart.m_nLegendHeight[0] + gapBelow(chart);
+        picture.rcGraphArea.bottom -= chart.m_nLegendHeight[0] + gapBelow(chart);
         break;
     case 2:
-        chart.rcGraphArea.left += chart.m_nLegendWidth;
+        picture.rcGraphArea.left += chart.m_nLegendWidth;
         break;
     case 3:
-        chart.rcGraphArea.right -= chart.m_nLegendWidth;
+        picture.rcGraphArea.right -= chart.m_nLegendWidth;
         break;
     default:
         break;
     }
 }
 
-int legendBaseline(const RBaseEnt& chart, int baseline, int lineHeight)
+int legendBaseline(const RBaseEnt& chart)
 {
-    if (chart.nLegendLocation == 0)
-        return chart.rcGraphArea.top;
-    if (chart.nLegendLocation == 1)
-        return chart.rcGraphArea.bottom + gapBelow(chart) + chart.nShadowOffsetY +
-               lineHeight * chart.m_nLegendRows[0];
-    return baseline;
+    return chart.nLegendLocation == 0
+               ? chart.rcGraphArea.top
+               : chart.rcGraphArea.bottom + gapBelow(chart) + chart.nShadowOffsetY + chart.m_nLegendHeight[0];
 }

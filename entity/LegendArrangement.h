@@ -1,14 +1,24 @@
 #pragma once
 
-#include "entity/RBaseEnt.h"
+#include "entity/Legend.h"
+#include "entity/PictureLayout.h"
 
-// How a legend stands above, below or beside a plotting area that is alone in the picture.
+#include <span>
 
-/// No legend, and texts of their full size.
-void clearLegendLayout(RBaseEnt& chart);
-/// Measures the items and breaks them into rows or columns that fit around the plotting area.
-void arrangeLegend(RBaseEnt& chart);
+// How the entries of a legend are broken into lines. The layout that the steps write may be the chart's own.
+
+/// No entries, and texts of their full size.
+void clearLegend(const RBaseEnt& chart, LegendLayout& legend);
+/// Lines of that length which so many entries of one size fill
+int linesFor(int entries, int entrySize, int length);
+/// Rows in which each entry takes what it needs: the rows of that band, as wide as the room at most
+void packLegendRows(std::span<const LegendItem> items, int room, std::size_t band, LegendLayout& legend);
+
+// For a plotting area that is alone in the picture, with the legend above, below or beside it.
+
+/// Measures the entries and breaks them into rows or columns that fit around the plotting area.
+void arrangeLegend(const RBaseEnt& chart, LegendLayout& legend);
 /// Takes the legend's room off the plotting area.
-void makeRoomForLegend(RBaseEnt& chart);
-/// Where the last row of a legend above or below ends; otherwise the baseline as it is.
-int legendBaseline(const RBaseEnt& chart, int baseline, int lineHeight);
+void makeRoomForLegend(const RBaseEnt& chart, PictureLayout& picture);
+/// Where the last row of a legend above or below ends
+int legendBaseline(const RBaseEnt& chart);

@@ -116,13 +116,6 @@ public:
     virtual std::vector<std::string> TextExportValues(const TextExportRequest&, int, int) const { return {}; }
     virtual std::string TextExportPointLabel(int point) const { return szaPointLabels.GetLabel(point); }
     virtual void ApplyQuickStyle(int style);
-    virtual void DrawLegend(int baseline, Canvas& onto) const;
-    /// One entry: its sample and its text.
-    void DrawLegendSymbols(HDC dc, int x, int y, int item, bool atLeftEdge, Canvas& onto) const;
-    virtual void DrawLegendStyled(int baseline, Canvas& onto) const;
-    virtual void BuildLegendItems() {}
-    /// Measures an entry into item.nSymbolWidth and item.nTextWidth and answers its width.
-    virtual int GetLegendSymbol(LegendItem& item, const char* text);
     /// One table again, onto that context, or else the cached picture or the window.
     virtual void DrawTable(int table, HDC dc, Canvas& onto) const;
     /// The values under a client pixel as text; 0 when there are none.

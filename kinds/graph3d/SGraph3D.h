@@ -35,9 +35,6 @@ public:
     int OnPopupMenuCommand(int command) override;
     /// A modal dialog would stand before a turning view.
     bool CanCustomize() const override { return !(nModalDialogs && AnimationRunning); }
-    void DrawLegend(int baseline, Canvas& onto) const override;
-    void DrawLegendStyled(int baseline, Canvas& onto) const override;
-    void BuildLegendItems() override;
     void ApplyQuickStyle(int style) override;
     void MeasureValueText() override;
     int PartialResetImage(int first, int count) override;
@@ -121,11 +118,8 @@ private:
 
     void layoutAround();
     void fitView();
-    void layoutLegend();
 
     void drawScene(Canvas& onto, HDC dc) const;
     /// Those points of points and lines
     void drawSubsets(Canvas& onto, HDC dc, int first, int count) const;
-    void drawLegend(Canvas& onto) const;
-    void drawColorBar(Canvas& onto) const;
 };

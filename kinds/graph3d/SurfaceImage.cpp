@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/FrameLayout.h"
+#include "entity/LegendArrangement.h"
 #include "entity/PendingWork.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/CubePainter.h"
@@ -7,6 +8,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/SpaceAnnotations.h"
 #include "kinds/graph3d/SpaceText.h"
+#include "kinds/graph3d/SurfaceLegend.h"
 #include "kinds/graph3d/SurfacePainter.h"
 #include "platform/bitmap.h"
 
@@ -87,7 +89,7 @@ void SGraph3D::Draw(int, Canvas& onto) const
     onto.DrawPanel({.type = 0, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
     drawScene(onto, dc);
     onto.FillDeskAroundGraph(rcGraphArea, nullptr);
-    drawLegend(onto);
+    drawLegend(*this, onto);
     DrawTitles(onto);
     DrawTableAnnotations(TableGroup::Outside, onto);
     onto.DrawPanel({.type = 4, .rect = rcGraphArea, .outline = !painted, .frame = true}, dc);
@@ -98,7 +100,9 @@ void SGraph3D::layoutAround()
     layOutFrame(*this, *this, tables);
     rcGraphArea.right -= nShadowOffsetX;
     rcGraphArea.bottom -= nShadowOffsetY;
-    layoutLegend();
+    layOutLegend(*this, *this);
+    if (m_nLegendRows[0] > 0 || m_nLegendColumns > 0)
+        makeRoomForLegend(*this, *this);
     view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
     fitView();
 }

@@ -1,4 +1,5 @@
-#include "base/Scope.h"
+#include "kinds/graph3d/SurfaceLegend.h"
+
 #include "entity/ColorBar.h"
 #include "entity/LegendArrangement.h"
 #include "kinds/graph3d/AxisTexts.h"
@@ -16,10 +17,10 @@ constexpr int BOX = 0;
 /// Line annotations of the legend may name their axis in the thousands, which says nothing here.
 constexpr int OTHER_AXES = 1000;
 
-std::vector<ColorBarBand> surfaceBands(const SGraph3D& chart)
+std::vector<ContourBand> contourBands(const SGraph3D& chart)
 {
     const ContourLevels levels(chart);
-    std::vector<ColorBarBand> bands;
+    std::vector<ContourBand> bands;
     for (int band = 0; band < levels.count(); ++band)
         bands.push_back({levels.text(band), levels.text(band + 1), levels.color(band)});
     return bands;
@@ -50,9 +51,57 @@ LegendItem subsetItem(const SGraph3D& chart, int subset)
     item.crOutline = chart.dwCurGraphForeColor;
     item.bMonoSymbols = method == 1 && chart.nActiveViewingStyle == 2;
     item.nPointType = chart.naSubsetPointTypes.GetAtSafe(subset);
-    item.nMethod = method;
     item.szText = chart.szaSubsetLabels.GetLabel(subset);
     return item;
+}
+
+LegendItem bandItem(const SGraph3D& chart, const ContourBand& band, int index)
+{
+    LegendItem item;
+    item.nSubset = index;
+    item.crSymbol = band.crBand;
+    item.crOutline = chart.dwCurGraphForeColor;
+    item.szText = band.text();
+    return item;
+}
+
+LegendItem lineItem(const SGraph3D& chart, int line)
+{
+    LegendItem item;
+    item.nSubset = FIRST_LEGEND_LINE + line;
+    item.nSymbol = chart.naLegendLineTypes[line] % OTHER_AXES;
+    item.crSymbol = chart.nActiveViewingStyle <= 0 ? chart.dwaLegendLineColors.GetAtSafe(line) : 0;
+    item.crOutline = chart.dwCurGraphForeColor;
+    item.szText = chart.szaLegendLineTexts.GetLabelCopy(line);
+    return item;
+}
+
+std::vector<LegendItem> legendItems(const SGraph3D& chart, const std::vector<ContourBand>& bands)
+{
+    std::vector<LegendItem> items;
+    const auto add = [&](LegendItem item) {
+        if (items.size() < MAX_LEGEND_ITEMS)
+            items.push_back(std::move(item));
+    };
+    for (const ContourBand& band : bands)
+        add(bandItem(chart, band, static_cast<int>(items.size())));
+    if (!chart.showsContourLegend() && chart.polyMode() == PolyMode::Points) {
+        if (chart.naLegendSubsets.IsEmpty())
+            for (int subset = 0; subset < std::min(chart.nSubsets, MAX_LEGEND_ITEMS); ++subset)
+                add(subsetItem(chart, subset));
+        else
+            for (const int subset : chart.naLegendSubsets)
+                if (subset >= 0 && subset < chart.nSubsets)
+                    add(subsetItem(chart, subset));
+    }
+    for (int line = 0; chart.nActiveShowAnnotations && line < chart.naLegendLineTypes.GetSize(); ++line)
+        add(lineItem(chart, line));
+    return items;
+}
+
+bool showsColorBar(const SGraph3D& chart)
+{
+    return chart.showsContourLegend() && chart.nContourColorBarShown;
 }
 
 } // namespace
@@ -63,87 +112,28 @@ bool SGraph3D::showsContourLegend() const
     return polyMode() != PolyMode::Points && nContourLegendShown && colored;
 }
 
-void SGraph3D::BuildLegendItems()
+void layOutLegend(const SGraph3D& chart, LegendLayout& legend)
 {
-    pLegendItems.clear();
-    const auto add = [this](LegendItem item) {
-        if (pLegendItems.size() < MAX_LEGEND_ITEMS)
-            pLegendItems.push_back(std::move(item));
-    };
-    if (showsContourLegend()) {
-        for (const ColorBarBand& band : surfaceBands(*this)) {
-            LegendItem item;
-            item.nSubset = static_cast<int>(pLegendItems.size());
-            item.crSymbol = band.color;
-            item.crOutline = dwCurGraphForeColor;
-            item.szText = band.low + " to " + band.high;
-            add(std::move(item));
-        }
-    } else if (polyMode() == PolyMode::Points) {
-        if (naLegendSubsets.IsEmpty())
-            for (int subset = 0; subset < std::min(nSubsets, MAX_LEGEND_ITEMS); ++subset)
-                add(subsetItem(*this, subset));
-        else
-            for (const int subset : naLegendSubsets)
-                if (subset >= 0 && subset < nSubsets)
-                    add(subsetItem(*this, subset));
-    }
-    if (!nActiveShowAnnotations)
+    clearLegend(chart, legend);
+    if (!chart.nLegendShown)
         return;
-    for (int line = 0; line < naLegendLineTypes.GetSize(); ++line) {
-        LegendItem item;
-        item.nSubset = FIRST_LEGEND_LINE + line;
-        item.nSymbol = naLegendLineTypes[line] % OTHER_AXES;
-        item.crSymbol = nActiveViewingStyle <= 0 ? dwaLegendLineColors.GetAtSafe(line) : 0;
-        item.crOutline = dwCurGraphForeColor;
-        item.szText = szaLegendLineTexts.GetLabelCopy(line);
-        add(std::move(item));
-    }
+    if (chart.showsContourLegend())
+        legend.contourBands = contourBands(chart);
+    legend.pLegendItems = legendItems(chart, legend.contourBands);
+    if (showsColorBar(chart))
+        makeRoomForColorBar(chart, legend);
+    else if (legend.pLegendItems.size() <= MOST_ENTRIES)
+        arrangeLegend(chart, legend);
 }
 
-void SGraph3D::layoutLegend()
+void drawLegend(const SGraph3D& chart, Canvas& canvas)
 {
-    clearLegendLayout(*this);
-    BuildLegendItems();
-    if (!nLegendShown || pLegendItems.empty())
-        return;
-    if (showsContourLegend() && nContourColorBarShown)
-        ColorBar(*this, surfaceBands(*this)).makeRoom(*this);
-    else if (pLegendItems.size() <= MOST_ENTRIES)
-        arrangeLegend(*this);
-    else
-        return;
-    makeRoomForLegend(*this);
-}
-
-void SGraph3D::drawLegend(Canvas& onto) const
-{
-    if (m_nLegendRows[0] < 1 && m_nLegendColumns < 1)
-        return;
-    if (showsContourLegend() && nContourColorBarShown)
-        return drawColorBar(onto);
-    if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0, onto);
-    else
-        DrawLegend(0, onto);
-}
-
-void SGraph3D::drawColorBar(Canvas& onto) const
-{
-    const GdiStep step(onto.gdi);
-    const int gap = nTextHeight / 6;
-    const POINT start = {
-        nLegendLocation == 2 ? rcGraphArea.left - m_nLegendWidth : rcGraphArea.right + nShadowOffsetX,
-        nLegendLocation == 0 ? rcGraphArea.top - gap : rcGraphArea.bottom + gap + nShadowOffsetY};
-    ColorBar(*this, surfaceBands(*this)).draw(onto.target(Layer::Legend), start, onto);
-}
-
-void SGraph3D::DrawLegend(int baseline, Canvas& onto) const
-{
-    RBaseEnt::DrawLegend(legendBaseline(*this, baseline, 2 * nLegendTextHeight), onto);
-}
-
-void SGraph3D::DrawLegendStyled(int baseline, Canvas& onto) const
-{
-    RBaseEnt::DrawLegendStyled(legendBaseline(*this, baseline, nLegendTextHeight), onto);
+    if (!showsColorBar(chart))
+        return drawSideLegend(chart, legendBaseline(chart), canvas);
+    const RECT& area = chart.rcGraphArea;
+    const int gap = chart.nTextHeight / 6;
+    drawColorBar(chart,
+        {chart.nLegendLocation == 2 ? area.left - chart.m_nLegendWidth : area.right + chart.nShadowOffsetX,
+            chart.nLegendLocation == 0 ? area.top - gap : area.bottom + gap + chart.nShadowOffsetY},
+        canvas);
 }

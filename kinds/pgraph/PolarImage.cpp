@@ -5,7 +5,9 @@
 #include "kinds/pgraph/PolarGrid.h"
 #include "kinds/pgraph/StackedPolar.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
+#include "xy/layout/LegendRoom.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
@@ -29,7 +31,7 @@ bool PGraph::Compose(int level)
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     if (level != 0)
-        BuildLegendItems();
+        ListLegend(*this, *this);
     else if (!layOut())
         return false;
     return true;
@@ -70,10 +72,7 @@ void PGraph::drawAroundGraph(int level, Canvas& onto) const
     if (level >= 2)
         return;
     const GdiStep step(onto.gdi);
-    if (nLegendStyle == 1 && nLegendLocation < 2)
-        DrawLegendStyled(0, onto);
-    else
-        DrawLegend(0, onto);
+    drawSideLegend(*this, onto);
 }
 
 bool PGraph::layOut()
@@ -87,6 +86,7 @@ bool PGraph::layOut()
     if (isSmithChart(*this))
         m_resistanceLabels = resistanceLabels(*this, canvas);
     m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
+    chooseZSteps(*this, zAxis);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         layOutFrame(*this, *this, tables);
         rcGraphArea.right -= nShadowOffsetX;
@@ -113,7 +113,7 @@ void PGraph::reserveLegend()
     constexpr int MOST_CHANGES = 5;
     int height = 0;
     for (int i = 0; i < MOST_CHANGES; ++i) {
-        CalcLegend(rcGraphArea.width());
+        LayOutLegend(*this, rcGraphArea.width(), *this);
         if (nLegendLocation == 2)
             rcGraphArea.left += m_nLegendWidth;
         if (nLegendLocation == 3)

@@ -34,10 +34,6 @@ public:
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
     int OnPopupMenuCommand(int command) override;
-    void DrawLegend(int baseline, Canvas& onto) const override;
-    void DrawLegendStyled(int baseline, Canvas& onto) const override;
-    void BuildLegendItems() override;
-    int GetLegendSymbol(LegendItem& item, const char* text) override;
     const MessageMap* GetMessageMap() const override;
 
     void OnVScroll(WPARAM wParam, LPARAM lParam);
@@ -77,7 +73,6 @@ public:
 private:
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround(int level);
-    void layoutLegend();
     void showSubset(int subset);
     void repaintPie();
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.

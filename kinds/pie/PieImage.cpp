@@ -2,6 +2,7 @@
 #include "entity/LegendArrangement.h"
 #include "entity/TextCell.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieLegend.h"
 #include "kinds/pie/PiePicture.h"
 #include "kinds/pie/PieTexts.h"
 
@@ -61,10 +62,7 @@ void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canv
     canvas.DrawPanel({.type = 4, .rect = area, .outline = !painted, .frame = true}, dc);
     if (!picture || !chart.nPieLegendShown || level >= 2)
         return;
-    if (chart.nLegendStyle == 1 && chart.nLegendLocation < 2)
-        chart.DrawLegendStyled(0, canvas);
-    else
-        chart.DrawLegend(0, canvas);
+    drawSideLegend(chart, legendBaseline(chart), canvas);
 }
 
 } // namespace
@@ -95,7 +93,7 @@ void PieChart::layoutAround(int level)
     // Scrolling from pie to pie keeps titles and tables, and so the room for the pie.
     if (level != 0) {
         slices.Compute(*this, canvas);
-        return layoutLegend();
+        return layOutLegend(*this, *this);
     }
     do {
         layOutFrame(*this, *this, tables);
@@ -107,8 +105,8 @@ void PieChart::layoutAround(int level)
         rcGraphArea.right -= margin + nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         slices.Compute(*this, canvas);
-        layoutLegend();
+        layOutLegend(*this, *this);
         if (nPieLegendShown)
-            makeRoomForLegend(*this);
+            makeRoomForLegend(*this, *this);
     } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(*this));
 }

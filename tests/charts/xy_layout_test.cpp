@@ -3,6 +3,7 @@
 #include "kinds/sgraph/SGraph.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/ContourBands.h"
+#include "xy/layout/LegendRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
@@ -108,12 +109,8 @@ std::vector<Place> placesOf(BaseGrph& chart)
                 {area.left, std::min(axis.line, axis.title), area.right, std::max(axis.line, axis.title)}});
 
     chart.canvas.hsTitles.RemoveAll();
-    chart.BuildLegendItems();
     drawAxisTitles(chart, chart.canvas);
-    if (chart.nLegendStyle > 1 || (chart.nLegendStyle == 1 && chart.nLegendLocation < 2))
-        chart.DrawLegendStyled(0, chart.canvas);
-    else
-        chart.DrawLegend(0, chart.canvas);
+    drawLegend(chart, chart.canvas);
     for (const auto* spots : {&chart.canvas.hsTitles, &chart.canvas.hsLegend})
         for (int i = 0; i < spots->GetSize(); ++i) {
             const HotSpot spot = spots->GetAt(i);
@@ -379,8 +376,8 @@ TEST(Legend, BreaksIntoEqualRows)
     for (const auto& test : cases) {
         Laid<Graph> chart(DVOT_GRAPH, test.entries, 2);
         ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
-        chart.CalcLegend(100000);
-        chart.CalcLegend(chart.m_nLegendEntryWidth * test.entriesInARow + 1);
+        LayOutLegend(chart, 100000, chart);
+        LayOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart);
         std::vector<int> rows;
         for (int row = 0; row < chart.m_nLegendRows[0]; ++row)
             rows.push_back(chart.m_nLegendRowItems[0][static_cast<std::size_t>(row)]);

@@ -52,10 +52,6 @@ public:
     bool HasCredibleCounts() const override;
     /// What states hold behind the settings that the oldest ones have.
     virtual void SerializeLater(CArchive& ar, bool partial);
-    void DrawLegend(int baseline, Canvas& onto) const override;
-    void DrawLegendStyled(int baseline, Canvas& onto) const override;
-    void BuildLegendItems() override;
-    int GetLegendSymbol(LegendItem& item, const char* text) override;
     void DrawTable(int table, HDC dc, Canvas& onto) const override;
     int GetMousePrompt(POINT pixel, std::string& text) override;
     void MoveCursor(int direction) override;
@@ -91,7 +87,6 @@ public:
 
     // Layout
     LayoutResult CalcLayout();
-    void CalcLegend(int width);
     void CalcAxisBands();
 
     // Mouse and scroll bars

@@ -26,7 +26,11 @@ void fillBandGaps(const BaseGrph& chart, bool frontLayer, Canvas& canvas);
 void drawBrokenLine(const BaseGrph& chart, HDC dc, int x, int y1, int y2);
 
 void drawLimitZones(const BaseGrph& chart, Canvas& canvas);
-void drawContourLegend(const BaseGrph& chart, Canvas& canvas);
+
+/// The legend, wherever its style puts it.
+void drawLegend(const BaseGrph& chart, Canvas& canvas);
+/// The same at a side of the chart, whatever the style.
+void drawSideLegend(const BaseGrph& chart, Canvas& canvas);
 
 void drawAxisAnnotations(const BaseGrph& chart, bool xAxis, Canvas& canvas);
 void drawGraphAnnotations(const BaseGrph& chart, Canvas& canvas);

@@ -1,4 +1,7 @@
 #include "base/Scope.h"
+#include "entity/ColorBar.h"
+#include "xy/decor/Decor.h"
+#include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 
 namespace {
@@ -55,8 +58,7 @@ private:
         std::size_t row = 0;
         int count = 0;
         int offset = 0;
-        for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
-            const LegendItem& item = m_chart.pLegendItems[i];
+        for (const LegendItem& item : m_chart.pLegendItems) {
             if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
                 continue;
             if (count == m_chart.m_nLegendRowItems[b][row]) {
@@ -65,8 +67,7 @@ private:
                 count = offset = 0;
             }
             const int rowsBelow = m_chart.m_nLegendRows[b] - static_cast<int>(row) - 1;
-            m_chart.DrawLegendSymbols(m_dc, m_left + offset, bottomOf(band) - (rowsBelow - 1) * height,
-                static_cast<int>(i), true, m_canvas);
+            draw(item, m_left + offset, bottomOf(band) - (rowsBelow - 1) * height);
             offset += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;
             ++count;
         }
@@ -83,14 +84,18 @@ private:
                                        (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nLeftTickSpace);
         const int x = m_chart.rcGraphArea.left - room + m_chart.nTextWidth / 2;
         int y = topOf(band) + ToInt(2.12 * height);
-        for (std::size_t i = 0; i < m_chart.pLegendItems.size(); ++i) {
-            const LegendItem& item = m_chart.pLegendItems[i];
+        for (const LegendItem& item : m_chart.pLegendItems) {
             if (m_chart.bandOf(AxisNumber{item.nAxis}) != band)
                 continue;
             if (item.nSymbol != HIDDEN_LEGEND_ITEM)
-                m_chart.DrawLegendSymbols(m_dc, x, y, static_cast<int>(i), true, m_canvas);
+                draw(item, x, y);
             y += height;
         }
+    }
+
+    void draw(const LegendItem& item, int x, int y)
+    {
+        drawLegendItem(m_chart, item, m_dc, {x, y}, true, m_canvas);
     }
 
     const BaseGrph& m_chart;
@@ -101,26 +106,26 @@ private:
 
 } // namespace
 
-void BaseGrph::DrawLegend(int baseline, Canvas& onto) const
+void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    if (nLegendLocation == 0)
-        baseline = LegendEdge(*this);
-    else if (nLegendLocation == 1)
-        baseline = LegendEdge(*this) + m_nLegendHeight[0];
-    RBaseEnt::DrawLegend(baseline, onto);
+    int baseline = LegendEdge(chart);
+    if (chart.nLegendLocation == 1)
+        baseline += chart.m_nLegendHeight[0];
+    // Packed rows stand a tenth of their height above the baseline, and apart from what is above them.
+    if (chart.nLegendLocation == 1 && chart.nLegendStyle == 1)
+        baseline += ToInt(0.1 * chart.nLegendTextHeight) + LegendDistance(chart);
+    drawSideLegend(chart, baseline, canvas);
 }
 
-void BaseGrph::DrawLegendStyled(int, Canvas& onto) const
+void drawLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    if (nLegendStyle < 2) {
-        // The rows stand a tenth of their height above the baseline, and apart from what is above them.
-        const int below = m_nLegendHeight[0] + ToInt(0.1 * nLegendTextHeight) + LegendDistance(*this);
-        if (nLegendLocation < 2)
-            RBaseEnt::DrawLegendStyled(LegendEdge(*this) + (nLegendLocation == 1 ? below : 0), onto);
-        return;
-    }
-    onto.hsLegend.RemoveAll();
-    const HDC dc = onto.target(Layer::Legend);
-    if (dc != 0)
-        BandLegends(*this, dc, onto).draw();
+    canvas.hsLegend.RemoveAll();
+    if (ShowsContourColorBar(chart))
+        return drawColorBar(chart, {chart.m_nLegendLeft, LegendEdge(chart)}, canvas);
+    const GdiStep step(canvas.gdi);
+    const HDC dc = canvas.target(Layer::Legend);
+    if (chart.nLegendStyle < 2)
+        drawSideLegend(chart, canvas);
+    else if (dc != 0)
+        BandLegends(chart, dc, canvas).draw();
 }

@@ -5,8 +5,8 @@
 #include "xy/core/PlottingMethods.h"
 #include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
-#include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/LegendRoom.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
@@ -37,7 +37,7 @@ bool XYGraph::Compose(int level)
     nActiveFixedFonts = nFixedFonts;
     nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     if (level != 0)
-        BuildLegendItems();
+        ListLegend(*this, *this);
     else if (!layOut())
         return false;
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
@@ -183,7 +183,7 @@ void XYGraph::drawAroundGraph(int level, Canvas& onto) const
         for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
             drawBandTables(location, onto, true);
     if (level < 2)
-        drawLegendInStyle(onto);
+        drawLegend(*this, onto);
     if (level < 3)
         BandAreas(*this).DrawOutlines(onto, onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
@@ -198,17 +198,6 @@ void XYGraph::drawFrontScales(Canvas& onto) const
         drawXScales(AxisPass::Labels, onto);
     drawDetachedScales(onto);
     drawYScales(AxisPass::All, onto);
-}
-
-void XYGraph::drawLegendInStyle(Canvas& onto) const
-{
-    const GdiStep step(onto.gdi);
-    if (ShowsContourColorBar(*this))
-        drawContourLegend(*this, onto);
-    else if (nLegendStyle >= 2 || (nLegendStyle == 1 && nLegendLocation < 2))
-        DrawLegendStyled(0, onto);
-    else
-        DrawLegend(0, onto);
 }
 
 void XYGraph::drawBandTables(int firstLocation, Canvas& onto, bool headersOnly) const

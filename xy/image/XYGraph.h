@@ -38,5 +38,4 @@ private:
     void drawGridFrame(Canvas& onto) const;
     void drawAroundGraph(int level, Canvas& onto) const;
     void drawFrontScales(Canvas& onto) const;
-    void drawLegendInStyle(Canvas& onto) const;
 };

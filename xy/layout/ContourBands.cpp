@@ -55,7 +55,8 @@ std::vector<ContourBand> FindContourBands(const BaseGrph& chart)
     const double interval = chart.zAxis.dLabelStep / 100;
     for (const double level : ContourLevels(chart))
         bands.push_back({FormatNumber(chart.zAxis.szLabelFormat, level),
-            FormatNumber(chart.zAxis.szLabelFormat, level + interval)});
+            FormatNumber(chart.zAxis.szLabelFormat, level + interval),
+            ContourBandColor(chart, static_cast<int>(bands.size()))});
     return bands;
 }
 

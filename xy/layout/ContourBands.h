@@ -1,6 +1,5 @@
 #pragma once
 
-#include "entity/ColorBar.h"
 #include "xy/core/BaseGrph.h"
 
 /// The legend lists bands of z values, not subsets.
@@ -12,4 +11,3 @@ std::vector<double> ContourLevels(const BaseGrph& chart);
 /// The z range, divided at the steps of the z scale: what the legend lists, lowest first.
 std::vector<ContourBand> FindContourBands(const BaseGrph& chart);
 COLORREF ContourBandColor(const BaseGrph& chart, int band);
-std::vector<ColorBarBand> ContourColorBands(const BaseGrph& chart);

@@ -1,5 +1,6 @@
 #include "xy/core/PlottingMethods.h"
 #include "xy/layout/ContourBands.h"
+#include "xy/layout/LegendRoom.h"
 #include "xy/scaling/PolarMapping.h"
 
 #include <algorithm>
@@ -44,133 +45,17 @@ int pointSample(int pointType, int size)
     return pointType + (hasOneSize ? 1 : size == 0 ? 13 : size == 2 ? 25 : 1);
 }
 
-/// Collects the items of one picture.
-class LegendBuilder {
-public:
-    explicit LegendBuilder(BaseGrph& chart) : m_chart(chart) {}
-
-    void run()
-    {
-        if (ShowsContourBands(m_chart))
-            return addBands();
-        for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
-            m_position = AxisPosition{k};
-            m_axis = m_chart.numberAt(m_position);
-            // The series take their colors in the same turn, hidden ones too.
-            m_chart.canvas.nColorCycle = 0;
-            addSubsets();
-            addLines();
-        }
-        sortAsListed();
-    }
-
-private:
-    void addSubsets()
-    {
-        const NCUIntArray& visible = m_chart.m_naVisibleSubsetsOfAxis[m_position];
-        int first = 0;
-        if (m_chart.naSubsetPlottingMethods.IsEmpty() && m_chart.m_nNormalSubsetsInView[m_position] != 0 &&
-            m_chart.m_nAxisMethod[m_axis] == DVGPM_HIGHLOW)
-            first = subsetsOfHighLow(m_chart.axes[m_axis].nHighLowVariant);
-        if (first > 0)
-            m_chart.canvas.NextSubsetColor();
-        for (int i = first; i < visible.GetSize(); ++i) {
-            if (isListed(visible[i]))
-                addSubset(visible[i]);
-            else
-                m_chart.canvas.NextSubsetColor();
-        }
-    }
-
-    bool isListed(int subset) const
-    {
-        if (methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == DVGPM_HIDDEN)
-            return false;
-        if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
-            return false;
-        const bool isRight = m_chart.subsetRuns[m_axis].isRightY(subset);
-        if (m_chart.m_bHistogram && isRight)
-            return false;
-        const bool comparisonsAreStacked =
-            m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
-        return !(comparisonsAreStacked && !isRight && m_axis == m_chart.m_nCurrentAxis &&
-                 m_chart.subsetRuns[m_axis].isSpecial(subset));
-    }
-
-    void addBands()
-    {
-        const int count = static_cast<int>(m_chart.contourBands.size());
-        const bool highestFirst = m_chart.nLegendStyle > 1 && m_chart.nLegendLocation > 1;
-        for (int i = 0; i < count; ++i) {
-            LegendItem item;
-            item.nSubset = highestFirst ? count - 1 - i : i;
-            item.nMethod = DVGPM_CONTOURCOLORS;
-            item.szText = m_chart.contourBands[static_cast<std::size_t>(item.nSubset)].text();
-            add(std::move(item));
-        }
-    }
-
-    void addLines()
-    {
-        if (!m_chart.nActiveShowAnnotations)
-            return;
-        for (int line = 0; line < m_chart.naLegendLineTypes.GetSize(); ++line) {
-            const bool isRight = m_chart.naLegendLineTypes[line] >= 1000;
-            if (AxisNumber{m_chart.naLegendLineAxes.GetAtSafe(line)} == m_axis &&
-                (isRight ? m_chart.rightYAxis : m_chart.yAxis)[m_position].bUsed) {
-                LegendItem item;
-                item.nSubset = FIRST_LEGEND_LINE + line;
-                add(std::move(item));
-            }
-        }
-    }
-
-    void addSubset(int subset)
-    {
-        LegendItem item;
-        item.nSubset = subset;
-        item.bMonoSymbols = m_chart.nActiveViewingStyle == 2;
-        item.nPointType = m_chart.naSubsetPointTypes.GetAtSafe(subset);
-        item.nMethod = m_chart.m_nAxisMethod[m_axis];
-        item.nHatch = m_chart.naSubsetHatches.GetAtSafe(subset);
-        add(std::move(item));
-    }
-
-    void add(LegendItem item)
-    {
-        item.nAxis = static_cast<int>(m_axis);
-        m_chart.GetLegendSymbol(item, item.szText.empty() ? nullptr : item.szText.c_str());
-        if (m_chart.pLegendItems.size() < MAX_LEGEND_ITEMS)
-            m_chart.pLegendItems.push_back(std::move(item));
-    }
-
-    void sortAsListed()
-    {
-        auto place = m_chart.pLegendItems.begin();
-        for (const int subset : m_chart.naLegendSubsets) {
-            const auto found = std::find_if(place, m_chart.pLegendItems.end(),
-                [subset](const LegendItem& item) { return item.nSubset == subset; });
-            if (found != m_chart.pLegendItems.end())
-                std::rotate(place++, found, found + 1);
-        }
-    }
-
-    BaseGrph& m_chart;
-    AxisPosition m_position = FIRST_POSITION;
-    AxisNumber m_axis = FIRST_AXIS;
-};
-
 /// The sample beside one item.
 class LegendSample {
 public:
-    LegendSample(BaseGrph& chart, LegendItem& item) : m_chart(chart), m_item(item) {}
+    LegendSample(const BaseGrph& chart, LegendItem& item, int& colorCycle)
+        : m_chart(chart), m_item(item), m_colorCycle(colorCycle)
+    {}
 
     void choose()
     {
         m_item.crOutline = m_chart.dwCurGraphForeColor;
-        if (!m_item.szText.empty())
-            m_item.crSymbol = ContourBandColor(m_chart, m_item.nSubset);
-        else if (m_item.nSubset >= FIRST_LEGEND_LINE)
+        if (m_item.nSubset >= FIRST_LEGEND_LINE)
             chooseLine();
         else
             chooseSubset();
@@ -198,7 +83,7 @@ private:
             m_item.crSymbol = m_chart.dwaSubsetColors.GetAtSafe(subset);
             return;
         }
-        m_item.crSymbol = m_chart.canvas.NextSubsetColor();
+        m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
         if (!hasLine && !hasPoint)
             return;
         m_item.crSymbol = contrast();
@@ -247,25 +132,152 @@ private:
         return holds(kHatchedMethods, drawn) && !isStick(drawn);
     }
 
-    BaseGrph& m_chart;
+    const BaseGrph& m_chart;
     LegendItem& m_item;
+    int& m_colorCycle;
 };
+
+/// Collects the items of one picture.
+class LegendBuilder {
+public:
+    explicit LegendBuilder(const BaseGrph& chart) : m_chart(chart) {}
+
+    std::vector<LegendItem> items()
+    {
+        for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
+            m_position = AxisPosition{k};
+            m_axis = m_chart.numberAt(m_position);
+            // The series take their colors in the same turn, hidden ones too.
+            m_colorCycle = 0;
+            addSubsets();
+            addLines();
+        }
+        sortAsListed();
+        return std::move(m_items);
+    }
+
+private:
+    void addSubsets()
+    {
+        const NCUIntArray& visible = m_chart.m_naVisibleSubsetsOfAxis[m_position];
+        int first = 0;
+        if (m_chart.naSubsetPlottingMethods.IsEmpty() && m_chart.m_nNormalSubsetsInView[m_position] != 0 &&
+            m_chart.m_nAxisMethod[m_axis] == DVGPM_HIGHLOW)
+            first = subsetsOfHighLow(m_chart.axes[m_axis].nHighLowVariant);
+        if (first > 0)
+            nextSubsetColor(m_chart, m_colorCycle);
+        for (int i = first; i < visible.GetSize(); ++i) {
+            if (isListed(visible[i]))
+                addSubset(visible[i]);
+            else
+                nextSubsetColor(m_chart, m_colorCycle);
+        }
+    }
+
+    bool isListed(int subset) const
+    {
+        if (methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset)) == DVGPM_HIDDEN)
+            return false;
+        if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
+            return false;
+        const bool isRight = m_chart.subsetRuns[m_axis].isRightY(subset);
+        if (m_chart.m_bHistogram && isRight)
+            return false;
+        const bool comparisonsAreStacked =
+            m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
+        return !(comparisonsAreStacked && !isRight && m_axis == m_chart.m_nCurrentAxis &&
+                 m_chart.subsetRuns[m_axis].isSpecial(subset));
+    }
+
+    void addLines()
+    {
+        if (!m_chart.nActiveShowAnnotations)
+            return;
+        for (int line = 0; line < m_chart.naLegendLineTypes.GetSize(); ++line) {
+            const bool isRight = m_chart.naLegendLineTypes[line] >= 1000;
+            if (AxisNumber{m_chart.naLegendLineAxes.GetAtSafe(line)} == m_axis &&
+                (isRight ? m_chart.rightYAxis : m_chart.yAxis)[m_position].bUsed) {
+                LegendItem item;
+                item.nSubset = FIRST_LEGEND_LINE + line;
+                item.szText = m_chart.szaLegendLineTexts.GetLabelCopy(line);
+                add(std::move(item));
+            }
+        }
+    }
+
+    void addSubset(int subset)
+    {
+        LegendItem item;
+        item.nSubset = subset;
+        item.bMonoSymbols = m_chart.nActiveViewingStyle == 2;
+        item.nPointType = m_chart.naSubsetPointTypes.GetAtSafe(subset);
+        item.nHatch = m_chart.naSubsetHatches.GetAtSafe(subset);
+        item.szText = m_chart.szaSubsetLabels.GetLabel(subset);
+        add(std::move(item));
+    }
+
+    void add(LegendItem item)
+    {
+        if (m_items.size() == MAX_LEGEND_ITEMS)
+            return;
+        item.nAxis = static_cast<int>(m_axis);
+        LegendSample(m_chart, item, m_colorCycle).choose();
+        m_items.push_back(std::move(item));
+    }
+
+    void sortAsListed()
+    {
+        auto place = m_items.begin();
+        for (const int subset : m_chart.naLegendSubsets) {
+            const auto found = std::find_if(
+                place, m_items.end(), [subset](const LegendItem& item) { return item.nSubset == subset; });
+            if (found != m_items.end())
+                std::rotate(place++, found, found + 1);
+        }
+    }
+
+    const BaseGrph& m_chart;
+    std::vector<LegendItem> m_items;
+    /// Shades go by turn
+    int m_colorCycle = 0;
+    AxisPosition m_position = FIRST_POSITION;
+    AxisNumber m_axis = FIRST_AXIS;
+};
+
+std::vector<LegendItem> bandItems(const BaseGrph& chart, const std::vector<ContourBand>& bands)
+{
+    std::vector<LegendItem> items;
+    for (const ContourBand& band : bands) {
+        LegendItem item;
+        item.nSubset = static_cast<int>(items.size());
+        item.crSymbol = band.crBand;
+        item.crOutline = chart.dwCurGraphForeColor;
+        item.nAxis = static_cast<int>(FIRST_AXIS);
+        item.szText = band.text();
+        items.push_back(std::move(item));
+    }
+    if (chart.nLegendStyle > 1 && chart.nLegendLocation > 1)
+        std::ranges::reverse(items);
+    items.resize(std::min<std::size_t>(items.size(), MAX_LEGEND_ITEMS));
+    return items;
+}
 
 } // namespace
 
-void BaseGrph::BuildLegendItems()
+void ListLegend(const BaseGrph& chart, LegendLayout& legend)
 {
-    pLegendItems.clear();
-    canvas.nColorCycle = 0;
+    legend.pLegendItems.clear();
+    legend.contourBands.clear();
     // The rows of a grid have nothing to tell apart.
     const bool hasLinesOnly =
-        naSubsetPlottingMethods.IsEmpty() && m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;
-    if (nLegendShown && !hasLinesOnly)
-        LegendBuilder(*this).run();
-}
-
-int BaseGrph::GetLegendSymbol(LegendItem& item, const char* text)
-{
-    LegendSample(*this, item).choose();
-    return RBaseEnt::GetLegendSymbol(item, text);
+        chart.naSubsetPlottingMethods.IsEmpty() && chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;
+    if (!chart.nLegendShown || hasLinesOnly)
+        return;
+    if (ShowsContourBands(chart)) {
+        legend.contourBands = FindContourBands(chart);
+        legend.pLegendItems = bandItems(chart, legend.contourBands);
+    } else {
+        legend.pLegendItems = LegendBuilder(chart).items();
+    }
+    measureLegendItems(chart, legend);
 }

@@ -1,9 +1,11 @@
+#include "xy/layout/LegendRoom.h"
+
+#include "entity/ColorBar.h"
+#include "entity/LegendArrangement.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
-#include "xy/scaling/AxisScaling.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 namespace {
 
@@ -11,50 +13,35 @@ namespace {
 constexpr int MOST_ENTRIES = 60;
 constexpr int MOST_ROWS = 40;
 constexpr int MOST_COLUMNS = 10;
-constexpr double SHRINK = 0.9f;
 
-/// Divides the entries over as few lines as hold them: all lines but the last are equally long.
+/// Deals the entries out to lines that are equally long, but for the last one; answers the lines used.
 template <std::size_t Size>
-int splitIntoLines(int entries, int entrySize, int room, int most, std::array<int, Size>& lines)
+int fillLines(int entries, int lines, std::array<int, Size>& counts)
 {
-    int count = 1;
-    while (count < most && std::int64_t{count} * room < std::int64_t{entries} * entrySize)
-        ++count;
-    const int longest = (entries + count - 1) / count;
+    const int longest = (entries + lines - 1) / lines;
     int used = 0;
     for (int left = entries; left > 0; left -= longest)
-        lines[static_cast<std::size_t>(used++)] = std::min(longest, left);
+        counts[static_cast<std::size_t>(used++)] = std::min(longest, left);
     return used;
 }
 
-/// Measures the legend and breaks it into rows or columns.
+/// Breaks the legend into rows or columns.
 class LegendRoom {
 public:
-    LegendRoom(BaseGrph& chart, int width) : m_chart(chart), m_width(width) {}
+    LegendRoom(const BaseGrph& chart, int width, LegendLayout& legend)
+        : m_chart(chart), m_width(width), m_legend(legend)
+    {}
 
-    void run()
+    void arrange()
     {
-        clear();
-        if (!m_chart.nLegendShown)
-            return;
-        if (ShowsContourBands(m_chart))
-            chooseZSteps(m_chart, m_chart.zAxis);
-        m_chart.contourBands = FindContourBands(m_chart);
-        m_chart.nLegendItemMaxWidth = 0;
-        m_chart.BuildLegendItems();
-        if (m_width == 0)
-            m_width = freeWidth();
-        if (m_width < m_chart.nCanvasWidth / 100)
-            return;
-
-        const int entries = countEntries();
         if (ShowsContourColorBar(m_chart))
-            return ColorBar(m_chart, ContourColorBands(m_chart)).makeRoom(m_chart);
+            return makeRoomForColorBar(m_chart, m_legend);
+        const int entries = countEntries();
         if (entries == 0 || entries > MOST_ENTRIES)
             return;
         if (m_chart.nLegendStyle > 1 || (m_chart.nLegendStyle == 1 && !standsBeside()))
-            return fillRows();
-        m_chart.m_nLegendEntryWidth = entryWidth();
+            return packRows();
+        m_legend.m_nLegendEntryWidth = entryWidth();
         if (standsBeside())
             arrangeColumns(entries);
         else
@@ -64,96 +51,69 @@ public:
 private:
     bool standsBeside() const { return m_chart.nLegendLocation == 2 || m_chart.nLegendLocation == 3; }
 
-    void clear()
-    {
-        for (auto& rows : m_chart.m_nLegendRowItems)
-            rows.fill(0);
-        m_chart.m_nLegendColumnItems.fill(0);
-        m_chart.m_nLegendRows.fill(0);
-        m_chart.m_nLegendHeight.fill(0);
-        m_chart.m_nLegendColumns = 0;
-        m_chart.m_nLegendWidth = 0;
-        m_chart.m_nLegendEntryWidth = 0;
-        setCell(ScaledCell(m_chart, m_chart.fLegendTextScale));
-    }
-
-    void setCell(SIZE cell)
-    {
-        m_chart.nLegendTextHeight = cell.cy;
-        m_chart.nLegendTextWidth = cell.cx;
-    }
-
-    int freeWidth() const
-    {
-        const BaseGrph& c = m_chart;
-        return c.nCanvasWidth - c.m_nLeftTickSpace - c.m_nLeftLabelWidth - c.m_nLeftTitleWidth -
-               c.m_nRightTickSpace - c.m_nRightLabelWidth - c.m_nRightTitleWidth - c.nShadowOffsetX -
-               ToInt(c.nCanvasWidth * 0.01);
-    }
-
     int countEntries() const
     {
         // One subset needs no name beside it unless the host lists it.
-        const auto& items = m_chart.pLegendItems;
+        const auto& items = m_legend.pLegendItems;
         const bool isAlone = m_chart.nSubsets == 1 && m_chart.naLegendSubsets.IsEmpty() &&
-                             items.size() == 1 && items[0].szText.empty();
+                             items.size() == 1 && m_legend.contourBands.empty();
         if (!items.empty() && !isAlone)
             return static_cast<int>(items.size());
         // While subsets scroll the legend keeps its room.
         return m_chart.nScrollSubsetsActive && m_chart.naLegendSubsets.GetAtSafe(0) >= 0 ? 1 : 0;
     }
 
-    int measure(std::string_view text, int extra) const
-    {
-        return MeasureLabel(m_chart, {m_chart.nLegendTextWidth, m_chart.nLegendTextHeight}, text, extra);
-    }
-
     int entryWidth() const
     {
         if (m_chart.nLegendStyle == 1)
-            return m_chart.nLegendItemMaxWidth;
+            return m_legend.nLegendItemMaxWidth;
         int text = 0;
         int sample = 0;
-        for (const LegendItem& item : m_chart.pLegendItems) {
+        for (const LegendItem& item : m_legend.pLegendItems) {
             text = std::max(text, item.nTextWidth);
             sample = std::max(sample, item.nSymbolWidth);
         }
-        return std::max(text + measure("", 1), sample + m_chart.nLegendTextWidth);
+        const int distance =
+            MeasureLabel(m_chart, {m_legend.nLegendTextWidth, m_legend.nLegendTextHeight}, "", 1);
+        return std::max(text + distance, sample + m_legend.nLegendTextWidth);
     }
 
     void shrink(double factor)
     {
-        setCell(CellOfHeight(m_chart.nLegendTextHeight * factor));
-        m_chart.nLegendItemMaxWidth = ToInt(m_chart.nLegendItemMaxWidth * factor);
-        m_chart.m_nLegendEntryWidth = ToInt(m_chart.m_nLegendEntryWidth * factor);
+        const SIZE cell = CellOfHeight(m_legend.nLegendTextHeight * factor);
+        m_legend.nLegendTextHeight = cell.cy;
+        m_legend.nLegendTextWidth = cell.cx;
+        m_legend.nLegendItemMaxWidth = ToInt(m_legend.nLegendItemMaxWidth * factor);
+        m_legend.m_nLegendEntryWidth = ToInt(m_legend.m_nLegendEntryWidth * factor);
     }
 
     void arrangeRows(int entries)
     {
-        auto& rows = m_chart.m_nLegendRowItems[0];
-        m_chart.m_nLegendRows[0] =
-            splitIntoLines(entries, m_chart.m_nLegendEntryWidth, m_width, MOST_ROWS, rows);
+        auto& rows = m_legend.m_nLegendRowItems[0];
+        const int needed = linesFor(entries, m_legend.m_nLegendEntryWidth, m_width);
+        m_legend.m_nLegendRows[0] = fillLines(entries, std::min(needed, MOST_ROWS), rows);
         const int share = m_width / rows[0];
-        if (m_chart.m_nLegendEntryWidth > share)
-            shrink(static_cast<double>(share) / m_chart.m_nLegendEntryWidth);
-        m_chart.m_nLegendHeight[0] = 2 * m_chart.m_nLegendRows[0] * m_chart.nLegendTextHeight;
+        if (m_legend.m_nLegendEntryWidth > share)
+            shrink(static_cast<double>(share) / m_legend.m_nLegendEntryWidth);
+        m_legend.m_nLegendHeight[0] = 2 * m_legend.m_nLegendRows[0] * m_legend.nLegendTextHeight;
     }
 
     void arrangeColumns(int entries)
     {
         const int room = columnHeight();
         if (room < std::max(m_chart.nCanvasHeight / 100, 1)) {
-            m_chart.m_nLegendEntryWidth = 0;
+            m_legend.m_nLegendEntryWidth = 0;
             return;
         }
         const auto entryHeight = [&] {
-            return m_chart.nLegendTextHeight * (m_chart.nLegendStyle == 0 ? 2 : 1);
+            return m_legend.nLegendTextHeight * (m_chart.nLegendStyle == 0 ? 2 : 1);
         };
-        auto& columns = m_chart.m_nLegendColumnItems;
-        m_chart.m_nLegendColumns = splitIntoLines(entries, entryHeight(), room, MOST_COLUMNS, columns);
+        auto& columns = m_legend.m_nLegendColumnItems;
+        const int needed = linesFor(entries, entryHeight(), room);
+        m_legend.m_nLegendColumns = fillLines(entries, std::min(needed, MOST_COLUMNS), columns);
         while (columns[0] * entryHeight() > room)
             shrink(SHRINK);
-        m_chart.m_nLegendWidth = m_chart.m_nLegendColumns * m_chart.m_nLegendEntryWidth;
+        m_legend.m_nLegendWidth = m_legend.m_nLegendColumns * m_legend.m_nLegendEntryWidth;
     }
 
     int columnHeight() const
@@ -166,45 +126,32 @@ private:
                    : bottom - m_chart.rcGraphArea.top - m_chart.m_nTopTickSpace - m_chart.m_nBottomTickSpace;
     }
 
-    /// Entries follow one another, each as wide as it is; every band of the plotting area has its own rows.
-    void fillRows()
+    /// Inside the plotting area every band has its own rows.
+    void packRows()
     {
-        const int bands = m_chart.nLegendStyle == 1 ? 1 : m_chart.bandCount();
-        for (int band = 0; band < bands; ++band)
-            fillRowsOf(band);
-    }
-
-    void fillRowsOf(int band)
-    {
-        const auto b = static_cast<std::size_t>(band);
-        auto& rows = m_chart.m_nLegendRowItems[b];
-        std::size_t row = 0;
-        int used = 0;
-        for (const LegendItem& item : m_chart.pLegendItems) {
-            if (m_chart.nLegendStyle != 1 && m_chart.bandOf(AxisNumber{item.nAxis}) != band)
-                continue;
-            const int width = item.nSymbolWidth + item.nTextWidth + m_chart.nLegendTextWidth;
-            if (rows[row] > 0 && used + width >= m_width - m_chart.nLegendTextWidth) {
-                if (++row == rows.size())
-                    return;
-                used = 0;
-            }
-            ++rows[row];
-            used += width + 2 * m_chart.nLegendTextWidth;
+        // They end before the distance from the edge begins.
+        const int room = m_width - m_legend.nLegendTextWidth - 1;
+        if (m_chart.nLegendStyle == 1)
+            return packLegendRows(m_legend.pLegendItems, room, 0, m_legend);
+        for (int band = 0; band < m_chart.bandCount(); ++band) {
+            std::vector<LegendItem> items;
+            std::ranges::copy_if(m_legend.pLegendItems, std::back_inserter(items),
+                [&](const LegendItem& item) { return m_chart.bandOf(AxisNumber{item.nAxis}) == band; });
+            packLegendRows(items, room, static_cast<std::size_t>(band), m_legend);
         }
-        if (rows[0] == 0)
-            return;
-        m_chart.m_nLegendRows[b] = static_cast<int>(row) + 1;
-        m_chart.m_nLegendHeight[b] = m_chart.m_nLegendRows[b] * m_chart.nLegendTextHeight;
     }
 
-    BaseGrph& m_chart;
-    int m_width;
+    const BaseGrph& m_chart;
+    const int m_width;
+    LegendLayout& m_legend;
 };
 
 } // namespace
 
-void BaseGrph::CalcLegend(int width)
+void LayOutLegend(const BaseGrph& chart, int width, LegendLayout& legend)
 {
-    LegendRoom(*this, width).run();
+    clearLegend(chart, legend);
+    ListLegend(chart, legend);
+    if (chart.nLegendShown && width >= std::max(chart.nCanvasWidth / 100, 1))
+        LegendRoom(chart, width, legend).arrange();
 }

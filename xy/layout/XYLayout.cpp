@@ -5,6 +5,7 @@
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelRoom.h"
+#include "xy/layout/LegendRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
@@ -597,7 +598,7 @@ bool XYLayout::measureOverhang()
 
 bool XYLayout::measureLegend()
 {
-    m_chart.CalcLegend(m_chart.m_nXAxisPixels);
+    LayOutLegend(m_chart, m_chart.m_nXAxisPixels, m_chart);
     bool changed = update(m_legend.width, m_chart.m_nLegendWidth);
     for (std::size_t band = 0; band < m_legend.heights.size(); ++band)
         changed |= update(m_legend.heights[band], m_chart.m_nLegendHeight[band]);

@@ -1,6 +1,7 @@
 #include "xy/scaling/AxisRanges.h"
 
 #include "xy/core/PlottingMethods.h"
+#include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Histogram.h"
 
 #include <algorithm>
@@ -190,6 +191,8 @@ bool chooseRanges(const BaseGrph& chart, XYScales& scales)
     scales.m_bCountsAsZData = chart.m_bHistogram;
     if (showsZoomBox(chart))
         showZoomBox(chart, scales);
+    // Contours have the same levels whatever room there is.
+    chooseZSteps(chart, scales.zAxis);
     return measureAll(chart, scales);
 }
 

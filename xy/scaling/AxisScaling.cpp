@@ -160,6 +160,8 @@ void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, Ax
 
 void chooseZSteps(const BaseGrph& c, AxisScale& scale)
 {
+    if (!c.nContourLinesItem && !c.nContourColorsItem)
+        return;
     scale.dMin = c.zExtents.dMin;
     scale.dMax = c.zExtents.dMax;
     scale.dSpan = scale.dMax - scale.dMin;
@@ -178,8 +180,6 @@ void chooseSteps(const BaseGrph& c, XYScales& scales)
         chooseXSteps(c, scales, AxisSide::First);
         if (c.topXAxis.bUsed)
             chooseXSteps(c, scales, AxisSide::Second);
-        if (c.nContourLinesItem || c.nContourColorsItem)
-            chooseZSteps(c, scales.zAxis);
         for (int i = 0; c.nObjectType == DVOT_SGRAPH && i < EXTRA_X_AXES; ++i)
             for (const AxisSide side : {AxisSide::First, AxisSide::Second})
                 chooseExtraXSteps(c, scales, i, side);
