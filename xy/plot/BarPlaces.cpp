@@ -191,15 +191,19 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
           chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits, BandSlots(chart, call).count),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
-                                               : false)
+                                               : false),
+      m_firstSlot(BandSlots(chart, call).first)
 {
-    int slot = BandSlots(chart, call).first;
-    for (const Series& series : m_series) {
-        const PlotMapping mapping = series.mapping(chart, call);
-        m_sources.push_back({mapping, BarScale(chart, call.position, mapping), slot,
-            m_floating ? dataPowerOf(chart, false, series.subset) : 0});
-        slot += m_stacking == Stacking::None;
-    }
+    for (const AxisSide ySide : {AxisSide::First, AxisSide::Second})
+        for (const AxisSide xSide : {AxisSide::First, AxisSide::Second}) {
+            const PlotMapping mapping(chart, call.position, ySide, xSide);
+            m_axes.push_back({mapping, BarScale(chart, call.position, mapping)});
+        }
+}
+
+int BarPlaces::powerOf(const Series& series) const
+{
+    return dataPowerOf(m_chart, false, series.subset);
 }
 
 std::span<const Bar> BarPlaces::at(int place)
@@ -216,20 +220,22 @@ void BarPlaces::addPlain(int place)
 {
     const int point = m_points[place];
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale, slot, power] = m_sources[i];
+        const auto& [mapping, scale] = axesOf(m_series[i]);
         const int subset = m_series[i].subset;
         const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(subset, point);
         const double y = m_data.y(subset, point);
         const double z = m_floating ? m_data.z(subset, point) : 0;
-        const double start = m_floating ? dividedByPower(z, power) : 0;
+        const double start = m_floating ? dividedByPower(z, powerOf(m_series[i])) : 0;
         if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
             !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y) ||
             (m_floating && (m_data.isMissingZ(z) || !mapping.y.hasPlaceFor(start))))
             continue;
         const double from = m_floating ? mapping.y(start) : scale.baseline();
+        if (y == 0 && from == mapping.y(y))
+            continue;
         Bar bar{.series = i, .point = point};
-        if ((y != 0 || from != mapping.y(y)) &&
-            scale.place(bar, m_slots.slot(mapping.x(x), slot), from, mapping.y(y)))
+        const BarSpan across = m_slots.slot(mapping.x(x), m_firstSlot + static_cast<int>(i));
+        if (scale.place(bar, across, from, mapping.y(y)))
             m_bars.push_back(bar);
     }
 }
@@ -238,26 +244,29 @@ void BarPlaces::addStacked(int place)
 {
     const int point = m_points[place];
     double above = 0;
-    if (m_floating && !m_sources.empty())
+    if (m_floating && !m_series.empty())
         above =
-            dividedByPower(static_cast<double>(m_chart.faZData.GetAtSafe(point)), m_sources.front().power);
+            dividedByPower(static_cast<double>(m_chart.faZData.GetAtSafe(point)), powerOf(m_series.front()));
     double below = 0;
     const std::vector<double>& totals = m_chart.m_pStackedTotals;
     const auto index = static_cast<std::size_t>(point);
     const double total = index < totals.size() ? totals[index] : 0;
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale, slot, power] = m_sources[i];
+        const auto& [mapping, scale] = axesOf(m_series[i]);
         double y = m_data.y(m_series[i].subset, point);
         if (m_data.isMissingY(y))
             continue;
         if (m_stacking == Stacking::Percent)
             y = total > 0 ? std::abs(y) / total * 100 : 0;
+        if (y == 0)
+            continue;
         // What starts at a value of its own goes up and down from there.
         double& sum = y < 0 && !m_floating ? below : above;
         const double from = scale.reached(sum);
         sum += y;
         Bar bar{.series = i, .point = point};
-        if (y == 0 || !scale.place(bar, m_slots.slot(mapping.x(place + 1.0), slot), from, scale.reached(sum)))
+        const BarSpan across = m_slots.slot(mapping.x(place + 1.0), m_firstSlot);
+        if (!scale.place(bar, across, from, scale.reached(sum)))
             continue;
         // From the bottom up: each covers the top of the one below it. What goes back from a value on the way
         // covers a part of what led there.

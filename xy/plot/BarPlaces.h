@@ -79,12 +79,17 @@ public:
     std::span<const Bar> at(int place);
 
 private:
-    struct Source {
+    /// What the subsets against the same axes have in common.
+    struct Axes {
         PlotMapping mapping;
         BarScale scale;
-        int slot;
-        int power; ///< that the y values were divided by; z values have their own size
     };
+    const Axes& axesOf(const Series& series) const
+    {
+        return m_axes[(series.place.rightY ? 2U : 0U) + (series.place.topX ? 1U : 0U)];
+    }
+    /// That the y values of a subset were divided by; z values have their own size.
+    int powerOf(const Series& series) const;
 
     void addPlain(int place);
     void addStacked(int place);
@@ -98,6 +103,7 @@ private:
     const BarSlots m_slots;
     /// Bars or stacks start at the z values.
     const bool m_floating;
-    std::vector<Source> m_sources;
+    std::vector<Axes> m_axes;
+    const int m_firstSlot;
     std::vector<Bar> m_bars;
 };
