@@ -68,6 +68,18 @@ void mixEight(std::uint32_t* under, std::uint32_t over, const std::uint8_t* cove
     mixFour(under + 4, __builtin_shufflevector(parts, parts, 4, 4, 5, 5, 6, 6, 7, 7));
 }
 
+/// The same for as many as come in whole eights. Answers their number.
+std::size_t mixEights(std::uint32_t* under, std::uint32_t over, std::span<const std::uint8_t> coverage)
+{
+    std::size_t i = 0;
+    for (std::uint64_t some; i + sizeof some <= coverage.size(); i += sizeof some) {
+        std::memcpy(&some, &coverage[i], sizeof some);
+        if (some != 0)
+            mixEight(under + i, over, &coverage[i]);
+    }
+    return i;
+}
+
 bool isWhole(double place)
 {
     return std::abs(place) < 1e9 && place == int(place);
@@ -268,13 +280,7 @@ void Raster::blendRow(int y, int left, std::span<const std::uint8_t> coverage, s
                                    ? nullptr
                                    : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() +
                                          (left - m_limits.left);
-    std::size_t i = 0;
-    if (!free && !inversion)
-        for (std::uint64_t some; i + sizeof some <= coverage.size(); i += sizeof some) {
-            std::memcpy(&some, &coverage[i], sizeof some);
-            if (some != 0)
-                mixEight(row + i, color, &coverage[i]);
-        }
+    std::size_t i = free || inversion ? 0 : mixEights(row, color, coverage);
     for (; i < coverage.size(); ++i) {
         const std::uint32_t part = coverage[i];
         if (part == 0 || (free && !free[i]))
@@ -288,8 +294,11 @@ void Raster::blendRow(int y, int left, std::span<const std::uint8_t> coverage, s
 void Raster::putMask(std::uint32_t color)
 {
     RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
+    const bool isPlain = m_clipMask.empty() && !m_surface->inversionRow(0);
     m_coverage.take([&](int y, int left, std::span<const std::uint8_t> coverage) {
-        blendRow(y, left, coverage, color);
+        const std::size_t done = isPlain ? mixEights(m_surface->row(y) + left, color, coverage) : 0;
+        if (done < coverage.size())
+            blendRow(y, left + int(done), coverage.subspan(done), color);
         touched = {std::min(touched.left, left), std::min(touched.top, y),
             std::max(touched.right, left + int(coverage.size())), y + 1};
     });
