@@ -89,11 +89,12 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     const SIZE cell = ScaledCell(m_chart, m_chart.fLabelTextScale);
     AxisLook look = DateAxisLook(m_chart, cell, upright);
     look.bLabelsShrink = !upright;
-    look.nMinorTicks = m_chart.nBottomEdgeTicks;
+    const bool atTop = look.edge == Edge::Top;
+    look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
-        look.axisSpot = {SpotKind::XAxis};
+        look.axisSpot = {SpotKind::XAxis, atTop ? 1 : 0};
     if (m_chart.nXLabelHotSpots)
-        look.labelSpot = {SpotKind::BottomLabel};
+        look.labelSpot = {atTop ? SpotKind::TopLabel : SpotKind::BottomLabel};
     AxisPainter(m_chart, m_canvas, dc, look).draw(pass, all, labels);
     if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
         DrawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());

@@ -67,6 +67,16 @@ TEST(DateScale, NamesTheFinestUnitThatHasRoom)
     }
 }
 
+TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
+{
+    Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5});
+    chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXAXESSWAPPED, 1}, {DVP_nYDISPLAYMODE, 3}});
+    const WrittenPicture picture(chart, kScreen);
+    EXPECT_GE(picture.texts.size(), 4U);
+    for (const WrittenText& text : picture.texts)
+        EXPECT_TRUE(text.box.top >= 0 && text.box.bottom < picture.size.height / 4) << text.text;
+}
+
 TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
 {
     const struct {

@@ -8,8 +8,10 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
 {
     const RECT& area = chart.rcGraphArea;
     AxisLook look;
-    look.nLine = area.bottom;
-    look.nFarEdge = area.top;
+    const bool atTop = chart.nXAxesSwapped != 0;
+    look.edge = atTop ? Edge::Top : Edge::Bottom;
+    look.nLine = atTop ? area.top : area.bottom;
+    look.nFarEdge = atTop ? area.bottom : area.top;
     look.nStart = area.left;
     look.nEnd = area.right;
     look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
@@ -47,7 +49,9 @@ void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, D
     const std::string year = texts.year(date);
     const std::string whole = leftOpen(JoinTexts({month, year}));
     const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
-    const int top = chart.rcGraphArea.bottom + chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
+    const int distance = chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
+    const int top = chart.nXAxesSwapped ? chart.rcGraphArea.top - distance - cell.cy
+                                        : chart.rcGraphArea.bottom + distance;
     TextWriter(chart, canvas, dc, cell)
         .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},
             chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor);
