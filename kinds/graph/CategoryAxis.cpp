@@ -186,6 +186,29 @@ void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
         painter.draw(std::move(label));
 }
 
+namespace {
+
+struct RowLabels {
+    SIZE cell;
+    std::size_t each; ///< row that has one
+};
+
+/// Labels of rows that lie close together are smaller. They stay readable: then not every row has one.
+RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
+{
+    constexpr double LETTERS = 0.85;
+    constexpr double SMALLEST = 0.7;
+    const int height = chart.nPointLabelHeight;
+    const double distance = marks.size() > 1 ? marks[1].dDistance - marks[0].dDistance : height;
+    if (distance <= 0 || distance >= height * LETTERS)
+        return {{chart.nPointLabelWidth, height}, 1};
+    const double size = distance / (height * LETTERS);
+    return {CellOfHeight(height * std::max(size, SMALLEST)),
+        static_cast<std::size_t>(std::ceil(std::max(SMALLEST / size, 1.0)))};
+}
+
+} // namespace
+
 void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 {
     constexpr int nothing = 4;
@@ -211,11 +234,12 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
         return;
 
-    const SIZE cell = {nPointLabelWidth, nPointLabelHeight};
+    const auto [cell, each] = rowLabels(*this, marks);
     const TextWriter writer(*this, onto, dc, cell);
     const int right = rcGraphArea.left - m_nLeftTitleWidth;
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
-    for (const AxisMark& mark : marks) {
+    for (std::size_t i = 0; i < marks.size(); i += each) {
+        const AxisMark& mark = marks[i];
         const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
         const std::string text = inOneLine(*this, szaPointLabels.GetLabel(point));
         const int width = writer.sizeOf(text).cx;

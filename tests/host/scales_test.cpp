@@ -194,6 +194,18 @@ TEST(PointLabels, StandInOneLineBesideHorizontalBars)
     EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("Jan 2020|Feb 2020"));
 }
 
+TEST(PointLabels, KeepApartBesideManyHorizontalBars)
+{
+    Scales chart(DVOT_GRAPH, std::vector<float>(22, 5));
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nYDISPLAYMODE, 3}});
+    for (const int height : {6400, 3600, 2000, 1200}) {
+        const std::vector<WrittenText> texts = writtenTexts(chart, {10000, height});
+        EXPECT_GE(texts.size(), 7U);
+        for (std::size_t i = 1; i < texts.size(); ++i)
+            EXPECT_GE(texts[i].y - texts[i - 1].y, texts[i].height * 4 / 5) << height << " " << texts[i].text;
+    }
+}
+
 TEST(DataTable, HasItsTitleOnce)
 {
     Scales chart(DVOT_GRAPH, {1, 2});
