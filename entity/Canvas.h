@@ -44,7 +44,7 @@ struct Panel {
     bool frame = true;
 };
 
-/// The next of the colors that subsets take in turn, for steps that count for themselves.
+/// The next of the colors that subsets take in turn, the first one at 0.
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle);
 
 /// What a picture is drawn on, with all that drawing changes: pens and brushes, the places that labels have
@@ -71,8 +71,6 @@ public:
     void ForgetAxisSpots();
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);
-    /// The next of the colors that subsets take in turn.
-    COLORREF NextSubsetColor() { return nextSubsetColor(m_chart, nColorCycle); }
 
     void SetTextColorTracked(HDC dc, COLORREF color);
     /// Only the effect below the text; true when there is one. The caller draws the text itself.
@@ -106,8 +104,6 @@ public:
     std::array<double, 140> fitCoefficients{};
     NCUIntArray naSubset3DBar; ///< subsets whose bars were drawn shaded in this pass
     COLORREF crTextColor = 0;
-    /// Next automatic subset color
-    int nColorCycle = 0;
 
 private:
     const RBaseEnt& m_chart;

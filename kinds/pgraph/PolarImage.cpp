@@ -44,7 +44,6 @@ void PGraph::Draw(int level, Canvas& onto) const
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
-    onto.nColorCycle = 0;
     BandAreas(*this).DrawBackgrounds(onto);
     if (isSmithChart(*this))
         drawSmithGrid(*this, onto, m_resistanceLabels, m_rimLabels);

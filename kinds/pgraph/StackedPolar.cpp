@@ -46,7 +46,7 @@ public:
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION]),
           m_breadth(mostBreadth(chart, m_circle.radius)),
-          m_series(seriesOf(chart, {}, Distinction::Shade, canvas))
+          m_series(seriesOf(chart, {}, Distinction::Shade))
     {
         SetBkMode(m_dc, TRANSPARENT);
     }

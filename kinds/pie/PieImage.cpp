@@ -92,7 +92,7 @@ void PieChart::layoutAround(int level)
 {
     // Scrolling from pie to pie keeps titles and tables, and so the room for the pie.
     if (level != 0) {
-        slices.Compute(*this, canvas);
+        slices.Compute(*this);
         return layOutLegend(*this, *this);
     }
     do {
@@ -104,7 +104,7 @@ void PieChart::layoutAround(int level)
         rcGraphArea.left += margin;
         rcGraphArea.right -= margin + nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
-        slices.Compute(*this, canvas);
+        slices.Compute(*this);
         layOutLegend(*this, *this);
         if (nPieLegendShown)
             makeRoomForLegend(*this, *this);

@@ -16,7 +16,7 @@ constexpr double PERCENT_WITH_TOLERANCE = 3.60001 / 360;
 
 } // namespace
 
-void PieSlices::Compute(const PieChart& chart, Canvas& canvas)
+void PieSlices::Compute(const PieChart& chart)
 {
     drawn.clear();
     folded.clear();
@@ -39,7 +39,7 @@ void PieSlices::Compute(const PieChart& chart, Canvas& canvas)
     for (std::size_t i = 0; i < points.size(); ++i)
         if (m_isFolded[i])
             folded.push_back(points[i]);
-    assignColors(chart, points, values, canvas);
+    assignColors(chart, points, values);
     assignAngles(chart.nFirstSliceAngle);
 }
 
@@ -57,21 +57,21 @@ void PieSlices::chooseGroup(const std::vector<double>& values, int percent)
 }
 
 void PieSlices::assignColors(
-    const PieChart& chart, const std::vector<int>& points, const std::vector<double>& values, Canvas& canvas)
+    const PieChart& chart, const std::vector<int>& points, const std::vector<double>& values)
 {
-    canvas.nColorCycle = 0;
+    int color = 0;
     for (std::size_t i = 0; i < points.size(); ++i) {
         const bool closesWithGroup = hasGroup && i + 1 == points.size();
         if (m_isFolded[i]) {
             // In color each point keeps its own color, whoever is folded away before it.
             if (chart.nActiveViewingStyle == 0 && !closesWithGroup)
-                canvas.NextSubsetColor();
+                nextSubsetColor(chart, color);
         } else {
             drawn.push_back({.point = points[i],
                 .isExploded = chart.isExploded(points[i]),
                 .value = values[i],
                 .share = values[i] / total,
-                .color = canvas.NextSubsetColor(),
+                .color = nextSubsetColor(chart, color),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
         if (closesWithGroup) {
@@ -81,13 +81,13 @@ void PieSlices::assignColors(
                 .isGroup = true,
                 .value = total - shown,
                 .share = 1 - shown / total,
-                .color = canvas.NextSubsetColor(),
+                .color = nextSubsetColor(chart, color),
                 .hatch = chart.naSubsetHatches.GetAtSafe(points[i])});
         }
     }
     // The last slice touches the first one.
     if (drawn.size() > 1 && drawn.back().color == drawn.front().color)
-        drawn.back().color = canvas.NextSubsetColor();
+        drawn.back().color = nextSubsetColor(chart, color);
 }
 
 void PieSlices::assignAngles(int firstAngle)

@@ -4,7 +4,6 @@
 
 #include <vector>
 
-class Canvas;
 class PieChart;
 
 /// One slice as it is drawn. Angles are radians on the screen, where y points down: they fall from slice to
@@ -27,7 +26,7 @@ struct PieSlice {
 /// chart asks for that, empty ones are left out. Colors stay with their points.
 class PieSlices {
 public:
-    void Compute(const PieChart& chart, Canvas& canvas);
+    void Compute(const PieChart& chart);
 
     /// Nothing to draw unless it is above 0.
     double total = 0;
@@ -38,8 +37,8 @@ public:
 
 private:
     void chooseGroup(const std::vector<double>& values, int percent);
-    void assignColors(const PieChart& chart, const std::vector<int>& points,
-        const std::vector<double>& values, Canvas& canvas);
+    void assignColors(
+        const PieChart& chart, const std::vector<int>& points, const std::vector<double>& values);
     void assignAngles(int firstAngle);
     std::vector<bool> m_isFolded;
 };

@@ -49,7 +49,7 @@ TEST(Pie, GroupsSmallSlicesAndLeavesOutEmptyOnes)
         const auto chart = pieOf(c.values);
         chart->nGroupPercentage = c.percent;
         ASSERT_EQ(chart->Reinitialize(), 1);
-        chart->slices.Compute(*chart, chart->canvas);
+        chart->slices.Compute(*chart);
         EXPECT_EQ(drawnPoints(chart->slices), c.drawn) << c.what;
         EXPECT_EQ(chart->slices.folded, c.folded) << c.what;
     }

@@ -87,7 +87,7 @@ TEST(SeriesLine, LeavesOutOnlyWhatCannotBeSeen)
         chart.draw(WIDTH, HEIGHT);
 
         const PlotCall call{};
-        const Series series = seriesOf(chart, call, Distinction::LineType, chart.canvas).front();
+        const Series series = seriesOf(chart, call, Distinction::LineType).front();
         std::vector<POINT> all;
         SeriesPoints(chart, call, series).each([&](const PlottedPoint& point) {
             if (all.empty() || point.at != all.back())

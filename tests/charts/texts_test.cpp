@@ -124,11 +124,11 @@ TEST(SubsetColors, LeaveOutTheBackgroundInMonochrome)
     chart.nActiveViewingStyle = 1;
     chart.dwCurGraphBackColor = 5;
     chart.dwaMonoSubsetColors = {5, 7, 5, 9};
-    EXPECT_EQ(chart.canvas.NextSubsetColor(), 7);
-    EXPECT_EQ(chart.canvas.NextSubsetColor(), 9);
-    EXPECT_EQ(chart.canvas.NextSubsetColor(), 7);
+    int turn = 0;
+    for (const COLORREF color : {7, 9, 7})
+        EXPECT_EQ(nextSubsetColor(chart, turn), color);
     chart.dwaMonoSubsetColors = {5, 5};
-    EXPECT_EQ(chart.canvas.NextSubsetColor(), 5);
+    EXPECT_EQ(nextSubsetColor(chart, turn), 5);
 }
 
 TEST(GdiCache, UsesEqualObjectsAgainAndTheNearestColorWhenFull)

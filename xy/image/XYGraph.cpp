@@ -61,7 +61,6 @@ void XYGraph::Draw(int level, Canvas& onto) const
             SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     keepLabelsOffBands(onto);
-    onto.nColorCycle = 0;
 
     if (hasGraph && level < 3)
         drawGraphArea(onto);

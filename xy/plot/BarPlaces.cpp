@@ -40,10 +40,9 @@ PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
     return call;
 }
 
-std::vector<Series> barSeriesOf(
-    const BaseGrph& chart, const PlotCall& call, Stacking stacking, Canvas& canvas)
+std::vector<Series> barSeriesOf(const BaseGrph& chart, const PlotCall& call, Stacking stacking)
 {
-    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade, canvas);
+    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
     // Comparison subsets never belong to the sum, even where they are drawn like the others.
     if (stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES) {
         const SubsetRun& run = chart.subsetRuns[chart.numberAt(call.position)];
@@ -180,13 +179,13 @@ bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
     return true;
 }
 
-BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
+BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
     : m_chart(chart),
       m_call(withNeighbors(chart, call)),
       m_stacking(plottingMethod(chart, call.method).stacking),
       m_data(chart),
       m_points(chart, call),
-      m_series(barSeriesOf(chart, m_call, m_stacking, canvas)),
+      m_series(barSeriesOf(chart, m_call, m_stacking)),
       m_slots(
           chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits, BandSlots(chart, call).count),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0

@@ -67,7 +67,7 @@ private:
 /// Where the bars of one call stand: in groups side by side, or on top of each other.
 class BarPlaces {
 public:
-    BarPlaces(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
+    BarPlaces(const BaseGrph& chart, const PlotCall& call);
 
     const std::vector<Series>& series() const { return m_series; }
     const PointsInView& points() const { return m_points; }

@@ -84,7 +84,7 @@ void PointPainter::draw()
     SetBkMode(m_dc, TRANSPARENT);
     const Distinction distinction =
         m_method.figure == PointFigure::Bubble ? Distinction::Shade : Distinction::PointType;
-    for (const Series& series : seriesOf(m_chart, m_call, distinction, m_canvas)) {
+    for (const Series& series : seriesOf(m_chart, m_call, distinction)) {
         if (m_chart.nPlottingStopped)
             return;
         m_series.push_back({series, m_method.line ? m_method.line(series) : SeriesLine({})});

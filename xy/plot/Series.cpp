@@ -29,20 +29,20 @@ bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& pla
 }
 
 /// Shades go by turn, also over subsets that other calls draw.
-void startShades(const BaseGrph& chart, int firstEntry, Canvas& canvas)
+int shadeInTurn(const BaseGrph& chart, int firstEntry)
 {
-    canvas.nColorCycle = 0;
+    int shade = 0;
     const auto& shades = chart.dwaMonoSubsetColors;
     const auto inTurn =
         std::ranges::count_if(shades, [&](COLORREF shade) { return shade != chart.dwCurGraphBackColor; });
     for (int passed = 0; inTurn > 0 && passed < firstEntry % inTurn; ++passed)
-        canvas.NextSubsetColor();
+        nextSubsetColor(chart, shade);
+    return shade;
 }
 
 } // namespace
 
-std::vector<Series> seriesOf(
-    const BaseGrph& chart, const PlotCall& call, Distinction distinction, Canvas& canvas)
+std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction)
 {
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
@@ -51,13 +51,13 @@ std::vector<Series> seriesOf(
     const bool all = call.entry == PlotCall::ALL_ENTRIES;
     const int first = all ? 0 : call.entry;
     const int end = all ? subsets.GetSize() : std::min(first + call.entryCount, subsets.GetSize());
-    startShades(chart, first, canvas);
+    int shade = shadeInTurn(chart, first);
     std::vector<Series> drawn;
     for (int entry = first; entry < end; ++entry) {
         const int subset = subsets[entry];
         const COLORREF color = inColor   ? chart.dwaSubsetColors.GetAtSafe(subset)
                                : bySigns ? contrast
-                                         : canvas.NextSubsetColor();
+                                         : nextSubsetColor(chart, shade);
         const SubsetPlace place = chart.placeOf(subset);
         if (isDrawn(chart, call, place, subset))
             drawn.push_back({subset, place, color});

@@ -25,8 +25,7 @@ struct Series {
 enum class Distinction { Shade, LineType, PointType };
 
 /// The subsets that a call draws, in the order of their axis. A subset has the same color in every call.
-std::vector<Series> seriesOf(
-    const BaseGrph& chart, const PlotCall& call, Distinction distinction, Canvas& canvas);
+std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction);
 
 /// The points that a call draws: places among the points in view, from 0. A category graph draws each at its
 /// place + 1.

@@ -12,7 +12,7 @@ public:
     BarSeriesPainter(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
         : m_chart(chart),
           m_canvas(canvas),
-          m_places(chart, call, canvas),
+          m_places(chart, call),
           m_painter(chart, m_places.barWidth(), m_places.points().count(), canvas),
           m_spots(chart, canvas),
           m_symbols(chart, canvas)

@@ -284,7 +284,7 @@ int plotHighLow(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     PlotCall group = call;
     if (call.entry != PlotCall::ALL_ENTRIES)
         group.entryCount = variant.values;
-    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade, canvas);
+    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade);
     if (!series.empty())
         HighLowPainter(chart, group, series, variant, canvas).draw();
     return variant.values;

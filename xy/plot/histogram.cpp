@@ -27,7 +27,7 @@ public:
     {
         const bool asBars = m_chart.visibleSubsets.GetSize() == 1;
         for (const Series& series :
-            seriesOf(m_chart, call, asBars ? Distinction::Shade : Distinction::LineType, m_canvas)) {
+            seriesOf(m_chart, call, asBars ? Distinction::Shade : Distinction::LineType)) {
             if (m_chart.nPlottingStopped)
                 return;
             if (asBars)

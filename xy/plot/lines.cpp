@@ -23,7 +23,7 @@ public:
     void draw()
     {
         SetBkMode(m_canvas.target(Layer::Data), TRANSPARENT);
-        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType, m_canvas);
+        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType);
         trace(drawn);
         drawShadows();
         for (const TracedSeries& traced : m_lines | std::views::reverse) {

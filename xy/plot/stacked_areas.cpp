@@ -126,10 +126,10 @@ bool isStackedArea(int code)
 }
 
 /// Subsets with methods of their own are drawn together, when it is the turn of the last one.
-std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
+std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call)
 {
     if (call.entry == PlotCall::ALL_ENTRIES)
-        return seriesOf(chart, call, Distinction::Shade, canvas);
+        return seriesOf(chart, call, Distinction::Shade);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     std::vector<Series> stacked;
     int last = 0;
@@ -138,7 +138,7 @@ std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call, C
             continue;
         PlotCall single = call;
         single.entry = last = entry;
-        const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade, canvas);
+        const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade);
         stacked.insert(stacked.end(), found.begin(), found.end());
     }
     return call.entry == last ? stacked : std::vector<Series>();
@@ -172,7 +172,7 @@ int plotStackedAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
     // Only one axis of a chart has room for sums.
     if (chart.numberAt(call.position) != chart.m_nCurrentAxis)
         return plotAreas(chart, call, canvas);
-    const std::vector<Series> drawn = stackedSeries(chart, call, canvas);
+    const std::vector<Series> drawn = stackedSeries(chart, call);
     std::vector<StackedArea> areas;
     areas.reserve(drawn.size());
     Stack stack(chart, call);
