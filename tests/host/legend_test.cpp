@@ -222,6 +222,37 @@ TEST(Legend, BeginsARowOnlyWhenTheLastOneIsFull)
     }
 }
 
+TEST(Legend, TakesNoRoomOnceItIsHidden)
+{
+    for (int style = 0; style < 6; ++style) {
+        const RedChart chart(DVOT_SGRAPH, DVGPM_LINE, {1, 9});
+        DVnset(chart, DVP_nLEGENDSTYLE, style);
+        DVszset(chart, DVP_szaSUBSETLABELS, "A long name for red\tBlue");
+        const auto picture = [&](int legendShown) {
+            DVnset(chart, DVP_nLEGENDSHOWN, legendShown);
+            return SeenPicture(chart, kSize);
+        };
+        const SeenPicture before = picture(0);
+        EXPECT_FALSE(picture(1) == before) << style;
+        EXPECT_TRUE(picture(0) == before) << style;
+    }
+}
+
+TEST(Legend, NamesSlicesOnlyAsTheHostDoes)
+{
+    const HostChart chart(DVOT_PIECHART);
+    const float values[] = {3, 4, 5};
+    DVnset(chart, DVP_nSUBSETS, 1);
+    DVnset(chart, DVP_nPOINTS, 3);
+    DVvset(chart, DVP_faXDATA, values, 3);
+    DVnset(chart, DVP_nPIELEGENDSHOWN, 1);
+    const char* const names[] = {"Ash", "", "Elm"};
+    for (int point = 0; point < 3; ++point)
+        DVvsetcell(chart, DVP_szaPOINTLABELS, point, names[point]);
+    for (const WrittenText& text : WrittenPicture(chart, {16000, 12000}).texts)
+        EXPECT_EQ(text.text.find("Subset"), std::string::npos);
+}
+
 TEST(Legend, NamesContourBandsByTheirColors)
 {
     const HostChart chart(DVOT_SGRAPH);
