@@ -26,12 +26,12 @@ std::vector<unsigned char> take(std::int32_t block)
     return copy;
 }
 
-std::vector<unsigned char> pictureOf(DVH chart)
+std::vector<unsigned char> pictureOf(DVH chart, const DVSIZE& size = kSize)
 {
     DVreinitialize(chart);
-    DVresetimage(chart, kSize.width, kSize.height);
+    DVresetimage(chart, size.width, size.height);
     DVHGLOBAL png = 0;
-    EXPECT_GT(DVcopypngtohglobal(chart, &kSize, &png), 0);
+    EXPECT_GT(DVcopypngtohglobal(chart, &size, &png), 0);
     return take(png);
 }
 
@@ -130,6 +130,12 @@ TEST(Pictures, AreTheSameWhenDrawnAgain)
             const std::vector<unsigned char> first = pictureOf(chart);
             EXPECT_FALSE(first.empty());
             EXPECT_TRUE(pictureOf(chart) == first) << entry.name << " in style " << style;
+            // In a small one labels make room for one another. Each takes two pictures: with one more
+            // between, what comes and goes is seen, too.
+            constexpr DVSIZE SMALL{150, 100};
+            const std::vector<unsigned char> small = pictureOf(chart, SMALL);
+            DVresetimage(chart, SMALL.width, SMALL.height);
+            EXPECT_TRUE(pictureOf(chart, SMALL) == small) << entry.name << ", small, in style " << style;
         }
 }
 

@@ -126,7 +126,9 @@ std::vector<RECT> YAxis::labelBoxes() const
     std::vector<RECT> boxes;
     if (!isDrawn() || !hasLabels())
         return boxes;
-    const AxisLook axis = look();
+    AxisLook axis = look();
+    // Where they stand as long as nothing keeps them apart.
+    axis.labelBounds.reset();
     // Widths differ little, and only labels above one another can meet.
     const SIZE size = {axis.labelCell.cx, axis.labelCell.cy};
     for (const AxisMark& mark : marksOf(m_chart, m_scale))
