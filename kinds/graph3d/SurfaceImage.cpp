@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
 #include "entity/LegendArrangement.h"
 #include "entity/PendingWork.h"
@@ -74,8 +75,7 @@ int SGraph3D::LevelToDraw(int level) const
 bool SGraph3D::Compose(int)
 {
     matchAnimation();
-    nActiveFixedFonts = nFixedFonts;
-    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    takeWantedFonts(*this, *this);
     layoutAround();
     return true;
 }

@@ -1,5 +1,6 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
+#include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
 #include "kinds/pgraph/PGraph.h"
 #include "kinds/pgraph/PolarGrid.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int SMALLEST_FIXED_FONT = 3;
+constexpr int SMALLEST_FIXED_FONT = 2;
 
 } // namespace
 
@@ -28,8 +29,7 @@ bool PGraph::Compose(int level)
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
     surveyScales(*this, *this);
-    nActiveFixedFonts = nFixedFonts;
-    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    takeWantedFonts(*this, *this);
     if (level != 0)
         ListLegend(*this, *this);
     else if (!layOut())
@@ -95,13 +95,9 @@ bool PGraph::layOut()
             scaleRadii();
             return true;
         }
-        // Classes that don't exist have the smallest texts already.
-        if (nActiveFontSize < 0)
+        const bool isFixedAndSmall = nActiveFixedFonts && nActiveFontSize >= SMALLEST_FIXED_FONT;
+        if (isFixedAndSmall ? !letFontsFollowCanvas(*this) : !shrinkFonts(*this))
             return false;
-        if (!nActiveFixedFonts || nActiveFontSize < SMALLEST_FIXED_FONT - 1)
-            ++nActiveFontSize;
-        else
-            nActiveFixedFonts = 0;
     }
     return false;
 }

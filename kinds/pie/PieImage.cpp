@@ -1,3 +1,4 @@
+#include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
 #include "entity/LegendArrangement.h"
 #include "entity/TextCell.h"
@@ -16,18 +17,14 @@ namespace {
 constexpr int SMALLEST_FONT_CLASS = 3;
 constexpr const char* NO_DATA = "No Data!";
 
-/// Fonts of a fixed size first give way to those that follow the canvas, then these get smaller.
-bool stepFontsDown(RBaseEnt& chart)
+/// Fonts that follow the canvas begin with the largest.
+bool stepFontsDown(SettingsInForce& inForce)
 {
-    // Classes that don't exist have the smallest texts already.
-    if (chart.nActiveFontSize < 0 || chart.nActiveFontSize >= SMALLEST_FONT_CLASS)
+    if (inForce.nActiveFontSize < 0 || inForce.nActiveFontSize >= SMALLEST_FONT_CLASS)
         return false;
-    if (chart.nActiveFixedFonts) {
-        chart.nActiveFixedFonts = 0;
-        chart.nActiveFontSize = 0;
-    } else {
-        ++chart.nActiveFontSize;
-    }
+    if (!letFontsFollowCanvas(inForce))
+        return shrinkFonts(inForce);
+    inForce.nActiveFontSize = 0;
     return true;
 }
 
@@ -69,10 +66,8 @@ void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canv
 
 bool PieChart::Compose(int level)
 {
-    if (level == 0) {
-        nActiveFixedFonts = nFixedFonts;
-        nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
-    }
+    if (level == 0)
+        takeWantedFonts(*this, *this);
     nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
     do {
         layoutAround(level);
