@@ -4,6 +4,7 @@
 #include "kinds/graph/Graph.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
+#include "xy/layout/XYLayout.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
@@ -32,14 +33,11 @@ public:
         surveyScales(*this, *this);
         chooseEndMargin(*this, *this);
         listPoints(*this, *this, *this);
-        LayoutResult result = LayoutResult::SmallerFonts;
-        for (int attempt = 0; attempt < 4 && result == LayoutResult::SmallerFonts; ++attempt) {
-            layOutFrame(*this, *this, tables);
-            chooseStacking(*this, *this);
-            if (!SetUpRanges())
-                return 0;
-            result = CalcLayout();
-        }
+        layOutFrame(*this, *this, tables);
+        chooseStacking(*this, *this);
+        if (!SetUpRanges())
+            return 0;
+        XYLayout(*this, XYLayoutParts(*this)).run();
         canvas.labels.SetOutsideClipRects();
         m_rcAxisBand[FIRST_POSITION] = rcGraphArea;
         BandAreas(*this).DrawBackgrounds(canvas);

@@ -1,3 +1,4 @@
+#include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
@@ -7,6 +8,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
+#include "xy/layout/XYLayout.h"
 
 #include <gtest/gtest.h>
 
@@ -50,13 +52,12 @@ public:
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
             layOutFrame(*this, *this, this->tables);
+            this->m_nTableRows = CountTableRows(*this);
             if (!this->SetUpRanges())
                 return LayoutResult::NoScale;
-            result = this->CalcLayout();
-            for (const int band : this->m_nYAxisPixels)
-                if (band < 10)
-                    result = LayoutResult::SmallerFonts;
-            this->nActiveFontSize += result == LayoutResult::SmallerFonts;
+            result = XYLayout(*this, XYLayoutParts(*this)).run();
+            if (result == LayoutResult::SmallerFonts && !letFontsFollowCanvas(*this))
+                shrinkFonts(*this);
         }
         return result;
     }

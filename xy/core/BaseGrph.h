@@ -6,14 +6,6 @@
 
 #include <string>
 
-/// What an attempt of the layout came to.
-enum class LayoutResult {
-    NoScale = -1, ///< an axis cannot be scaled
-    NoFit = 0,    ///< the passes are used up
-    Done = 1,
-    SmallerFonts = 2, ///< try again with the next smaller font class
-};
-
 /// Which part of an axis a drawer draws: everything, or the grid behind the data and the labels after it.
 enum class AxisPass { All = 0, Grid = 1, Labels = 2 };
 
@@ -84,10 +76,6 @@ public:
     /// Chooses what the axes show in this picture, from new extents where these go by the view, and tells
     /// hosts. False as above.
     bool SetUpRanges();
-
-    // Layout
-    LayoutResult CalcLayout();
-    void CalcAxisBands();
 
     // Mouse and scroll bars
     void OnVScroll(WPARAM command, LPARAM);

@@ -3,26 +3,6 @@
 
 #include <algorithm>
 
-void BaseGrph::CalcAxisBands()
-{
-    m_nAxisBandGaps = 0;
-    const auto add = [this](int top, int bottom) {
-        const auto gap = static_cast<std::size_t>(m_nAxisBandGaps++);
-        m_nBandGapTop[gap] = top;
-        m_nBandGapBottom[gap] = bottom;
-    };
-    // A legend or a table may stand above the data of the first band.
-    if (graphedAxisCount() > 0 && m_rcAxisBand[FIRST_POSITION].top > rcGraphArea.top)
-        add(rcGraphArea.top, m_rcAxisBand[FIRST_POSITION].top);
-    for (int i = 0; i + 1 < graphedAxisCount(); ++i) {
-        const AxisPosition above{i};
-        const AxisPosition below{i + 1};
-        // Axes that share a band have no gap between them.
-        if (m_rcAxisBandFull[above].top != m_rcAxisBandFull[below].top)
-            add(m_rcAxisBand[above].bottom, m_rcAxisBand[below].top);
-    }
-}
-
 void drawBrokenLine(const BaseGrph& chart, HDC dc, int x, int y1, int y2)
 {
     int top = std::min(y1, y2);

@@ -1,12 +1,15 @@
 #include "xy/image/XYGraph.h"
 
 #include "base/Scope.h"
+#include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LegendRoom.h"
+#include "xy/layout/PointLabels.h"
+#include "xy/layout/XYLayout.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
@@ -16,8 +19,6 @@
 
 namespace {
 
-constexpr int SMALLEST_FIXED_FONT = 3;
-constexpr int LOWEST_BAND = 10;
 constexpr int LEAST_ANNOTATION_ROWS = 5;
 constexpr int MOST_ANNOTATION_ROWS = 200;
 
@@ -34,8 +35,7 @@ bool XYGraph::Compose(int level)
         listSubsets(*this, *this, *this);
     surveyScales(*this, *this);
     chooseView(level);
-    nActiveFixedFonts = nFixedFonts;
-    nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
+    takeWantedFonts(*this, *this);
     if (level != 0)
         ListLegend(*this, *this);
     else if (!layOut())
@@ -43,10 +43,8 @@ bool XYGraph::Compose(int level)
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
         nMaxAxisAnnotationRows =
             std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
-    if (m_nCurGraphAndTable != DisplayMode::TableOnly) {
-        CalcAxisBands();
+    if (m_nCurGraphAndTable != DisplayMode::TableOnly)
         m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && yAxisLabelsMeet(*this);
-    }
     return true;
 }
 
@@ -88,25 +86,18 @@ bool XYGraph::layOut()
         layOutFrame(*this, *this, tables);
         chooseStacking(*this, *this);
         chooseTableSubsets(*this, *this, *this);
+        m_nTableRows = CountTableRows(*this);
+        if (m_nTableRows == 0)
+            m_nCurGraphAndTable = DisplayMode::GraphOnly;
         if (!SetUpRanges())
             return false;
-        LayoutResult result = CalcLayout();
-        if (result == LayoutResult::NoScale)
-            return false;
-        if (std::any_of(m_nYAxisPixels.begin(), m_nYAxisPixels.end(),
-                [](int height) { return height < LOWEST_BAND; })) {
-            // Classes that don't exist have the smallest texts already.
-            if (nActiveFontSize < 0)
-                return false;
-            result = LayoutResult::SmallerFonts;
-            ++nActiveFontSize;
-        }
-        if (result == LayoutResult::Done || (result == LayoutResult::NoFit && nActiveFixedFonts)) {
+        const LayoutResult result = XYLayout(*this, XYLayoutParts(*this)).run();
+        if (result == LayoutResult::Done)
             publishSteps(*this, *this, axes);
-            return true;
-        }
-        if (nActiveFontSize >= SMALLEST_FIXED_FONT)
-            nActiveFixedFonts = 0;
+        if (result != LayoutResult::SmallerFonts)
+            return result == LayoutResult::Done;
+        if (!letFontsFollowCanvas(*this) && !shrinkFonts(*this))
+            return false;
     }
     return false;
 }

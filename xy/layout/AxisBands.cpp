@@ -24,6 +24,7 @@ void AxisBands::place()
         placeBand(band, {area.left, top, area.right, ToInt(top + share - givenUp)});
         used += share;
     }
+    findGaps();
 }
 
 void AxisBands::placeBand(int band, RECT rect)
@@ -56,4 +57,25 @@ void AxisBands::makeRoomForLegend(int band, RECT& rect)
     const auto b = static_cast<std::size_t>(band);
     rect.top += m_legendHeights[b];
     m_layout.m_nBandLegendBottom[b] = rect.top;
+}
+
+void AxisBands::findGaps()
+{
+    m_layout.m_nAxisBandGaps = 0;
+    const auto add = [this](int top, int bottom) {
+        const auto gap = static_cast<std::size_t>(m_layout.m_nAxisBandGaps++);
+        m_layout.m_nBandGapTop[gap] = top;
+        m_layout.m_nBandGapBottom[gap] = bottom;
+    };
+    // A legend or a table may stand above the data of the first band.
+    const int top = m_chart.rcGraphArea.top;
+    if (m_chart.graphedAxisCount() > 0 && m_chart.m_rcAxisBand[FIRST_POSITION].top > top)
+        add(top, m_chart.m_rcAxisBand[FIRST_POSITION].top);
+    for (int i = 0; i + 1 < m_chart.graphedAxisCount(); ++i) {
+        const AxisPosition above{i};
+        const AxisPosition below{i + 1};
+        // Axes that share a band have no gap between them.
+        if (m_chart.m_rcAxisBandFull[above].top != m_chart.m_rcAxisBandFull[below].top)
+            add(m_chart.m_rcAxisBand[above].bottom, m_chart.m_rcAxisBand[below].top);
+    }
 }

@@ -17,6 +17,7 @@ public:
 private:
     void placeBand(int band, RECT rect);
     void makeRoomForLegend(int band, RECT& rect);
+    void findGaps();
 
     const BaseGrph& m_chart;
     const std::array<int, MAX_AXES>& m_legendHeights;

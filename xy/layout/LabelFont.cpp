@@ -29,6 +29,11 @@ SIZE ScaledCell(const BaseGrph& chart, double scale)
         std::max(0, LengthInPicture(chart, chart.nTextHeight * scale))};
 }
 
+SIZE LabelCell(const BaseGrph& chart)
+{
+    return ScaledCell(chart, chart.fLabelTextScale);
+}
+
 int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
 {
     const int width = chart.MeasureText({.height = cell.cy,

@@ -11,5 +11,7 @@ int LengthInPicture(const BaseGrph& chart, double units);
 SIZE CellOfHeight(double height);
 /// Cell of the labels, as a factor of the base text.
 SIZE ScaledCell(const BaseGrph& chart, double scale);
+/// That of axis labels
+SIZE LabelCell(const BaseGrph& chart);
 /// Width of a text in the label font in force, with that many more characters.
 int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra = 0);

@@ -14,15 +14,10 @@ namespace {
 /// Raised powers are that much smaller.
 constexpr double POWER_SIZE = 0.8;
 
-bool showsLabels(int displayMode)
-{
-    return displayMode == 0 || displayMode == 2;
-}
-
 } // namespace
 
 LabelRoom::LabelRoom(const BaseGrph& chart, Canvas& canvas)
-    : m_chart(chart), m_canvas(canvas), m_cell(ScaledCell(chart, chart.fLabelTextScale))
+    : m_chart(chart), m_canvas(canvas), m_cell(LabelCell(chart))
 {}
 
 int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
@@ -31,7 +26,7 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
     const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
     const AxisSettings& axis = m_chart.axes[m_chart.numberAt(position)];
     const int mode = isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode;
-    if (!scale.bUsed || !showsLabels(mode))
+    if (!scale.bUsed || !ShowsLabels(mode))
         return 0;
     const int distance =
         LengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
@@ -46,7 +41,7 @@ int LabelRoom::ofXAxis(AxisSide side) const
     const bool isBottom = side == AxisSide::First;
     const AxisScale& scale = isBottom ? m_chart.xAxis : m_chart.topXAxis;
     const int mode = isBottom ? m_chart.nXDisplayMode : m_chart.nTopXDisplayMode;
-    if (!scale.bUsed || !showsLabels(mode))
+    if (!scale.bUsed || !ShowsLabels(mode))
         return 0;
     if (isBottom && m_chart.nXDateMode)
         return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_canvas)
@@ -78,40 +73,28 @@ const AxisScale& LabelRoom::extraScale(AxisSide side, int index) const
                                     : m_chart.extraTopXAxis)[static_cast<std::size_t>(index)];
 }
 
-int LabelRoom::ofHistogram() const
-{
-    const AxisExtents& extents = m_chart.yExtents[FIRST_AXIS];
-    const int exponent = m_chart.nExponentsRescaleData ? 0 : m_chart.axes[FIRST_AXIS].nYExponent;
-    int widest = 0;
-    for (const double bound : {extents.dFoundMin, extents.dFoundMax})
-        widest = std::max(widest, MeasureLabel(m_chart, {m_chart.nPointLabelWidth, m_chart.nPointLabelHeight},
-                                      FormatNumber(m_chart.szValueFormat, bound * std::pow(10.0, -exponent)),
-                                      extents.bLog ? 3 : 2));
-    return widest;
-}
-
 LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
 {
     Overhang overhang;
     if (m_chart.bHorizontalBars) {
         const AxisSettings& axis = m_chart.axes[m_chart.numberAt(FIRST_POSITION)];
-        if (m_chart.yAxis[FIRST_POSITION].bUsed && showsLabels(axis.nYDisplayMode))
+        if (m_chart.yAxis[FIRST_POSITION].bUsed && ShowsLabels(axis.nYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::First),
                 m_chart.yAxis[FIRST_POSITION], length);
-        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && showsLabels(axis.nRightYDisplayMode))
+        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && ShowsLabels(axis.nRightYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::Second),
                 m_chart.rightYAxis[FIRST_POSITION], length);
     } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.m_nPointLabelOrientation == 0) {
-        if (m_chart.xAxis.bUsed && showsLabels(m_chart.nXDisplayMode))
+        if (m_chart.xAxis.bUsed && ShowsLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
-        if (m_chart.topXAxis.bUsed && showsLabels(m_chart.nTopXDisplayMode))
+        if (m_chart.topXAxis.bUsed && ShowsLabels(m_chart.nTopXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::Second), m_chart.topXAxis, length);
         for (const AxisSide side : {AxisSide::First, AxisSide::Second})
             for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second))
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
     } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted &&
-               showsLabels(m_chart.nXDisplayMode)) {
+               ShowsLabels(m_chart.nXDisplayMode)) {
         // Half of the last upright label stands beyond its point.
         const std::vector<int> points = LabeledPoints(m_chart);
         const double last = points.empty() ? 0 : points.back() - m_chart.xAxis.dMin;
@@ -173,4 +156,16 @@ int LabelRoom::width(std::string_view text, double size) const
     if (text.empty())
         return 0;
     return MeasureLabel(m_chart, {ToInt(m_cell.cx * size), ToInt(m_cell.cy * size)}, text);
+}
+
+int HistogramLabelLength(const BaseGrph& chart)
+{
+    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
+    const int exponent = chart.nExponentsRescaleData ? 0 : chart.axes[FIRST_AXIS].nYExponent;
+    int widest = 0;
+    for (const double bound : {extents.dFoundMin, extents.dFoundMax})
+        widest = std::max(widest,
+            MeasureLabel(chart, {chart.nPointLabelWidth, chart.nPointLabelHeight},
+                FormatNumber(chart.szValueFormat, bound * std::pow(10.0, -exponent)), extents.bLog ? 3 : 2));
+    return widest;
 }

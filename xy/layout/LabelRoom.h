@@ -14,8 +14,6 @@ public:
     int ofXAxis(AxisSide side) const;
     /// Height of the highest labels of all extra x axes.
     int ofExtraXAxes() const;
-    /// Length of the longer bound of a histogram, in the cell of the point labels.
-    int ofHistogram() const;
 
     /// How far the first and the last label of the axes along the top and bottom edge reach beyond an axis of
     /// this length.
@@ -38,3 +36,6 @@ private:
     Canvas& m_canvas;
     SIZE m_cell;
 };
+
+/// Length of the longer bound of a histogram, in the cell of the point labels.
+int HistogramLabelLength(const BaseGrph& chart);

@@ -1,5 +1,7 @@
 #include "xy/layout/PointLabels.h"
 
+#include "xy/layout/Surroundings.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -90,13 +92,24 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
     return numbers;
 }
 
+bool HasPointLabels(const BaseGrph& chart)
+{
+    return chart.nObjectType != DVOT_SGRAPH;
+}
+
+int CountLabelSlots(const BaseGrph& chart)
+{
+    if (chart.m_bHistogram)
+        return chart.m_nHistogramBins;
+    return chart.m_nZoomPointCount != 0 ? chart.m_nZoomPointCount : chart.visiblePoints.GetSize();
+}
+
 bool HasDateContext(const BaseGrph& chart)
 {
-    const bool hasLabels = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
     // Only category graphs have captions that tell it, too.
     const bool isWanted =
         chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
-    return chart.nXDateMode && isWanted && hasLabels && !chart.bHorizontalBars &&
+    return chart.nXDateMode && isWanted && ShowsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 
@@ -104,4 +117,12 @@ bool IsTableRow(const BaseGrph& chart, int subset)
 {
     return !chart.constantSubsets.holds(subset) &&
            !(chart.m_bHistogram && chart.subsetRuns[FIRST_AXIS].isRightY(subset));
+}
+
+int CountTableRows(const BaseGrph& chart)
+{
+    if (chart.bHorizontalBars)
+        return 0;
+    return static_cast<int>(std::count_if(chart.graphedSubsets.begin(), chart.graphedSubsets.end(),
+        [&](int subset) { return IsTableRow(chart, subset); }));
 }

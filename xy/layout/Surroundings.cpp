@@ -55,6 +55,11 @@ int mainAxis(const BaseGrph& chart, bool above)
 
 } // namespace
 
+bool ShowsLabels(int displayMode)
+{
+    return displayMode == 0 || displayMode == 2;
+}
+
 int XLabelSpacing(const BaseGrph& chart)
 {
     return LengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));

@@ -4,6 +4,9 @@
 
 // What stands around the plotting area, as the last layout made room for it.
 
+/// An axis with this display mode has labels.
+bool ShowsLabels(int displayMode);
+
 /// Tick marks, labels, titles and extra axes between the plotting area and the legend.
 int RoomAbove(const BaseGrph& chart);
 int RoomBelow(const BaseGrph& chart);

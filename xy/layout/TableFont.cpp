@@ -1,87 +1,15 @@
+#include "xy/layout/TableFont.h"
+
 #include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/WidestLabels.h"
 
 #include <algorithm>
-#include <array>
 #include <iterator>
 #include <optional>
-#include <utility>
 
 namespace {
-
-int pointsInView(const BaseGrph& chart)
-{
-    if (chart.m_bHistogram)
-        return chart.m_nHistogramBins;
-    if (chart.m_nZoomPointCount != 0)
-        return chart.m_nZoomPointCount;
-    return chart.visiblePoints.GetSize();
-}
-
-/// How point labels stand along the axis.
-struct PointLabelFit {
-    SIZE cell;
-    bool twoRows = false;
-    bool upright = false;
-};
-
-/// Steps a cell down until its texts fit. A cell that would vanish becomes 0.
-class PointLabelFitter {
-public:
-    PointLabelFitter(const BaseGrph& chart, std::string sample) : m_chart(chart), m_sample(std::move(sample))
-    {}
-
-    PointLabelFit fit(SIZE full) const
-    {
-        const int room = m_chart.rcGraphArea.width();
-        std::int64_t needed = neededWidth(full);
-        bool twoRows = false;
-        if (room < needed && !m_chart.bPointLabelsSlanted) {
-            twoRows = staysHorizontal();
-            if (room > needed / 2)
-                return {full, true};
-        }
-        SIZE cell = full;
-        for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
-            // Labels that must not turn stay readable, and those without room are left out.
-            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell))
-                return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
-            cell = CellOfHeight(cell.cy * double{0.98f});
-            if (cell.cy <= 1)
-                return {{}, twoRows};
-        }
-        return {cell, twoRows};
-    }
-
-private:
-    bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == 2; }
-
-    std::int64_t neededWidth(SIZE cell) const
-    {
-        const int extra = m_chart.m_bHistogram && m_chart.yExtents[FIRST_AXIS].bLog ? 2 : 1;
-        return std::int64_t{pointsInView(m_chart)} * MeasureLabel(m_chart, cell, m_sample, extra);
-    }
-
-    bool isTooSmall(SIZE cell) const
-    {
-        const double least = m_chart.nFixedFonts || staysHorizontal() ? 0.8 : 0.65;
-        return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
-    }
-
-    const BaseGrph& m_chart;
-    std::string m_sample;
-};
-
-std::string longerBound(const BaseGrph& chart)
-{
-    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
-    const int exponent = extents.bLog ? chart.axes[FIRST_AXIS].nYExponent : 0;
-    std::string low = FormatNumber(chart.szValueFormat, extents.dFoundMin + exponent);
-    std::string high = FormatNumber(chart.szValueFormat, extents.dFoundMax + exponent);
-    return low.size() > high.size() ? low : high;
-}
 
 /// The least text of the data table with fixed fonts, for nDataTableMinTextSize from 1 on.
 struct LeastText {
@@ -145,7 +73,7 @@ private:
         const int room = m_chart.nCanvasWidth - MeasureLabel(m_chart, m_cell, m_header, 1) -
                          m_chart.nShadowOffsetX - ToInt(m_chart.nCanvasWidth * 0.01);
         const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
-        return (std::int64_t{pointsInView(m_chart)} + 1) * value <= room;
+        return (std::int64_t{CountLabelSlots(m_chart)} + 1) * value <= room;
     }
 
     int valueWidth(std::string_view text, int extra) const
@@ -211,21 +139,6 @@ private:
 };
 
 } // namespace
-
-void FitPointLabels(const BaseGrph& chart, PictureLayout& picture)
-{
-    const SIZE full = ScaledCell(chart, chart.fLabelTextScale);
-    picture.bPointLabelsVertical = picture.bPointLabelsTwoRows = 0;
-    picture.nPointLabelWidth = full.cx;
-    picture.nPointLabelHeight = full.cy;
-    const std::string sample =
-        chart.m_bHistogram ? longerBound(chart) : FindWidestPointLabel(chart, picture).text;
-    const PointLabelFit found = PointLabelFitter(chart, sample).fit(full);
-    picture.bPointLabelsVertical = found.upright;
-    picture.bPointLabelsTwoRows = found.twoRows;
-    picture.nPointLabelWidth = found.cell.cx;
-    picture.nPointLabelHeight = found.cell.cy;
-}
 
 SIZE FitTableFont(const BaseGrph& chart, int top, int rows)
 {

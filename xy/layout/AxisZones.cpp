@@ -1,0 +1,214 @@
+#include "xy/layout/AxisZones.h"
+
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabelFont.h"
+#include "xy/layout/PointLabels.h"
+#include "xy/layout/Surroundings.h"
+#include "xy/layout/WidestLabels.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LABELS_INSIDE = 6;
+/// Lower texts cannot be read.
+constexpr int LEAST_TEXT = 5;
+/// More lines fit into no picture.
+constexpr int MOST_LABEL_LINES = 100;
+
+bool showsTitle(int mode)
+{
+    return mode == 0 || mode == 1 || mode == 4;
+}
+bool showsYTitle(int mode)
+{
+    return showsTitle(mode) || mode == LABELS_INSIDE;
+}
+
+const AxisScale& yScale(const BaseGrph& chart, AxisPosition position, AxisSide side)
+{
+    return (side == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
+}
+
+int yMode(const BaseGrph& chart, AxisPosition position, AxisSide side)
+{
+    const AxisSettings& axis = chart.axes[chart.numberAt(position)];
+    return side == AxisSide::First ? axis.nYDisplayMode : axis.nRightYDisplayMode;
+}
+
+bool hasYAxes(const BaseGrph& chart, AxisSide side)
+{
+    for (int k = 0; k < chart.graphedAxisCount(); ++k)
+        if (yScale(chart, AxisPosition{k}, side).bUsed)
+            return true;
+    return false;
+}
+
+} // namespace
+
+AxisZones::AxisZones(
+    const BaseGrph& chart, const NeededRoom& needed, PictureLayout& picture, XYLayoutState& layout)
+    : m_chart(chart),
+      m_needed(needed),
+      m_picture(picture),
+      m_layout(layout),
+      m_left{layout.m_nLeftTitleWidth, layout.m_nLeftLabelWidth, layout.m_nLeftTickSpace},
+      m_right{layout.m_nRightTitleWidth, layout.m_nRightLabelWidth, layout.m_nRightTickSpace},
+      m_top{layout.m_nTopTitleHeight, layout.m_nTopLabelHeight, layout.m_nTopTickSpace},
+      m_bottom{layout.m_nBottomTitleHeight, layout.m_nBottomLabelHeight, layout.m_nBottomTickSpace}
+{
+    for (const Zones& zones : {m_left, m_right, m_top, m_bottom})
+        zones.ticks = zones.labels = zones.title = 0;
+    m_layout.m_nYAxisOffset.fill(0);
+    m_layout.m_nRightYAxisOffset.fill(0);
+}
+
+void AxisZones::makeRoom()
+{
+    m_layout.m_nExtraXLabelHeight = m_needed.extraXLabels();
+    makeRoomForXAxes();
+    makeRoomForValueAxes();
+    makeRoomForLineTexts();
+}
+
+int AxisZones::titleHeight() const
+{
+    return ScaledCell(m_chart, m_chart.fAxisTitleTextScale).cy;
+}
+
+void AxisZones::makeRoomForXAxes()
+{
+    if (m_chart.bHorizontalBars) {
+        // The points run along the left edge.
+        m_left.ticks = m_chart.nTextWidth;
+        m_left.labels = ShowsLabels(m_chart.nXDisplayMode)
+                            ? FindWidestPointLabel(m_chart, m_picture).width + m_chart.nPointLabelWidth
+                            : 0;
+        m_left.labels += legendColumnWidth();
+        m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
+        return;
+    }
+    if (m_chart.xAxis.bUsed) {
+        m_bottom.ticks = m_chart.nTextHeight;
+        m_bottom.labels = HasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
+        m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
+                         : HasDateContext(m_chart)         ? LabelCell(m_chart).cy
+                                                           : 0;
+    }
+    if (m_chart.topXAxis.bUsed) {
+        m_top.ticks = m_chart.nTextHeight;
+        m_top.labels = m_needed.xLabels(AxisSide::Second);
+        m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
+    }
+}
+
+int AxisZones::pointLabelHeight()
+{
+    if (!ShowsLabels(m_chart.nXDisplayMode))
+        return 0;
+    if (m_chart.bPointLabelsVertical)
+        return uprightLabelLength() + XLabelSpacing(m_chart);
+    const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
+    return LabelCell(m_chart).cy * lines * (m_chart.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
+}
+
+int AxisZones::uprightLabelLength()
+{
+    if (m_chart.nXDateMode)
+        return m_needed.xLabels(AxisSide::First);
+    const int widest =
+        m_chart.m_bHistogram ? HistogramLabelLength(m_chart) : FindWidestPointLabel(m_chart, m_picture).width;
+    return m_chart.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_chart.nPointLabelWidth)
+                                       : widest;
+}
+
+void AxisZones::makeRoomForValueAxes()
+{
+    // A table alone has no scales beside it.
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly)
+        return;
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
+        if (!m_chart.bHorizontalBars) {
+            makeRoomForYAxes(side);
+        } else if (hasYAxes(m_chart, side)) {
+            // The value axes run along the top and the bottom edge.
+            const Zones& zones = side == AxisSide::First ? m_top : m_bottom;
+            const int mode = yMode(m_chart, FIRST_POSITION, side);
+            zones.ticks = ToInt(0.6 * m_chart.nTextHeight);
+            zones.labels = ShowsLabels(mode) ? m_chart.nTextHeight : 0;
+            zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
+        }
+    }
+}
+
+/// Of a legend that stands beside the bands, outside their labels.
+int AxisZones::legendColumnWidth() const
+{
+    return m_chart.nLegendStyle == 5 ? m_chart.nLegendItemMaxWidth + m_chart.nTextWidth : 0;
+}
+
+/// Axes of one band stand side by side, each with its ticks, labels and title.
+void AxisZones::makeRoomForYAxes(AxisSide side)
+{
+    const bool isLeft = side == AxisSide::First;
+    const Zones& zones = isLeft ? m_left : m_right;
+    auto& offsets = isLeft ? m_layout.m_nYAxisOffset : m_layout.m_nRightYAxisOffset;
+    const int distance = 2 * LabelCell(m_chart).cx + m_chart.nTextWidth;
+
+    std::array<int, MAX_AXES> next{};
+    int needed = 0;
+    zones.ticks = hasYAxes(m_chart, side) ? m_chart.nTextWidth : 0;
+    zones.title = 0;
+    for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
+        const AxisPosition position{k};
+        const int mode = yMode(m_chart, position, side);
+        if (!yScale(m_chart, position, side).bUsed || mode == 5)
+            continue;
+        int& offset = next[static_cast<std::size_t>(std::max(m_chart.bandOf(m_chart.numberAt(position)), 0))];
+        offsets[position] = offset;
+        const int labels = m_needed.yLabels(position, side);
+        const int title = showsYTitle(mode) ? titleHeight() : 0;
+        zones.title = std::max(zones.title, title);
+        needed = std::max(needed, offset + labels + title);
+        offset += labels + title + distance;
+    }
+    if (isLeft != isSwapped())
+        needed += legendColumnWidth();
+    zones.labels = std::max(0, needed - zones.title);
+}
+
+void AxisZones::makeRoomForLineTexts()
+{
+    // Texts of line annotations may lie over the labels, so the larger of both counts.
+    const auto widen = [](const Zones& zones, int needed) { zones.labels = std::max(zones.labels, needed); };
+    const int across = m_chart.nHorizontalLinesAlwaysShown;
+    const int upright = m_chart.nVerticalLinesAlwaysShown;
+    widen(leftEdge(), std::max(marginText(m_chart.szLeftMarginSample, across), m_needed.headerColumn()));
+    widen(rightEdge(), marginText(m_chart.szRightMarginSample, across));
+    widen(m_chart.nXAxesSwapped ? m_bottom : m_top, marginText(m_chart.szTopMarginSample, upright));
+    widen(m_chart.nXAxesSwapped ? m_top : m_bottom, marginText(m_chart.szBottomMarginSample, upright));
+}
+
+int AxisZones::marginText(const CString& text, int alwaysShown) const
+{
+    if (text.empty() || (!m_chart.nActiveShowAnnotations && !alwaysShown))
+        return 0;
+    return MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.nLineAnnotationTextSize / 100.0), text) +
+           m_chart.nTextWidth;
+}
+
+void AxisZones::fitUprightLabels(int height)
+{
+    if (!m_chart.bPointLabelsVertical || m_chart.nXDateMode || !ShowsLabels(m_chart.nXDisplayMode))
+        return;
+    const int others = RoomAbove(m_chart) + RoomBelow(m_chart) - m_bottom.labels;
+    const int room = height - others - m_chart.nCanvasHeight / 5;
+    while (m_bottom.labels > room && m_chart.nPointLabelHeight > LEAST_TEXT) {
+        SetPointLabelCell(m_picture, CellOfHeight(m_chart.nPointLabelHeight * double{0.95f}));
+        m_bottom.labels = pointLabelHeight();
+    }
+    if (m_bottom.labels > room) {
+        SetPointLabelCell(m_picture, {});
+        m_bottom.labels = 0;
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "xy/layout/NeededRoom.h"
+
+/// Between the plotting area and the edges of its place: what ticks, labels and titles of the axes keep free.
+class AxisZones {
+public:
+    /// What one side keeps free, from the plotting area outward.
+    struct Zones {
+        int& ticks;
+        int& labels;
+        int& title;
+    };
+
+    /// Nothing is kept free yet.
+    AxisZones(const BaseGrph& chart, const NeededRoom& needed, PictureLayout& picture, XYLayoutState& layout);
+
+    void makeRoom();
+    /// Upright point labels may take what leaves a fifth of the canvas to the data in a place of this height.
+    /// Those that cannot are left out.
+    void fitUprightLabels(int height);
+
+    /// Zones of the y axes that stand at the left or right edge, whatever side they are named for.
+    const Zones& leftEdge() const { return isSwapped() ? m_right : m_left; }
+    const Zones& rightEdge() const { return isSwapped() ? m_left : m_right; }
+    const Zones& bottom() const { return m_bottom; }
+
+private:
+    bool isSwapped() const { return m_chart.nYAxesSwapped && !m_chart.bHorizontalBars; }
+    void makeRoomForXAxes();
+    int pointLabelHeight();
+    int uprightLabelLength();
+    void makeRoomForValueAxes();
+    void makeRoomForYAxes(AxisSide side);
+    int legendColumnWidth() const;
+    void makeRoomForLineTexts();
+    int marginText(const CString& text, int alwaysShown) const;
+
+    int titleHeight() const;
+    /// With a distance from the legend above it.
+    int topTitleHeight() const { return titleHeight() + m_chart.nTextHeight / 4; }
+
+    const BaseGrph& m_chart;
+    const NeededRoom& m_needed;
+    PictureLayout& m_picture;
+    XYLayoutState& m_layout;
+    Zones m_left, m_right, m_top, m_bottom;
+};

@@ -1,0 +1,121 @@
+#include "xy/layout/PointLabelFont.h"
+
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
+#include "xy/layout/Surroundings.h"
+#include "xy/layout/WidestLabels.h"
+
+#include <utility>
+
+namespace {
+
+/// How point labels stand along the axis.
+struct PointLabelFit {
+    SIZE cell;
+    bool twoRows = false;
+    bool upright = false;
+};
+
+/// Steps a cell down until its texts fit. A cell that would vanish becomes 0.
+class PointLabelFitter {
+public:
+    PointLabelFitter(const BaseGrph& chart, std::string sample) : m_chart(chart), m_sample(std::move(sample))
+    {}
+
+    PointLabelFit fit(SIZE full) const
+    {
+        const int room = m_chart.rcGraphArea.width();
+        std::int64_t needed = neededWidth(full);
+        bool twoRows = false;
+        if (room < needed && !m_chart.bPointLabelsSlanted) {
+            twoRows = staysHorizontal();
+            if (room > needed / 2)
+                return {full, true};
+        }
+        SIZE cell = full;
+        for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
+            // Labels that must not turn stay readable, and those without room are left out.
+            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell))
+                return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
+            cell = CellOfHeight(cell.cy * double{0.98f});
+            if (cell.cy <= 1)
+                return {{}, twoRows};
+        }
+        return {cell, twoRows};
+    }
+
+private:
+    bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == 2; }
+
+    std::int64_t neededWidth(SIZE cell) const
+    {
+        const int extra = m_chart.m_bHistogram && m_chart.yExtents[FIRST_AXIS].bLog ? 2 : 1;
+        return std::int64_t{CountLabelSlots(m_chart)} * MeasureLabel(m_chart, cell, m_sample, extra);
+    }
+
+    bool isTooSmall(SIZE cell) const
+    {
+        const double least = m_chart.nFixedFonts || staysHorizontal() ? 0.8 : 0.65;
+        return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
+    }
+
+    const BaseGrph& m_chart;
+    std::string m_sample;
+};
+
+std::string longerBound(const BaseGrph& chart)
+{
+    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
+    const int exponent = extents.bLog ? chart.axes[FIRST_AXIS].nYExponent : 0;
+    std::string low = FormatNumber(chart.szValueFormat, extents.dFoundMin + exponent);
+    std::string high = FormatNumber(chart.szValueFormat, extents.dFoundMax + exponent);
+    return low.size() > high.size() ? low : high;
+}
+
+} // namespace
+
+void SetPointLabelCell(PictureLayout& picture, SIZE cell)
+{
+    picture.nPointLabelWidth = cell.cx;
+    picture.nPointLabelHeight = cell.cy;
+}
+
+void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
+{
+    // While points scroll their labels keep their size.
+    if (chart.ScrollRedrawBusy)
+        return;
+    SetPointLabelCell(picture, LabelCell(chart));
+    const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
+    picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
+    picture.bPointLabelsVertical =
+        canTurn && (chart.m_nPointLabelOrientation == 1 || chart.bPointLabelsSlanted);
+    picture.bPointLabelsTwoRows = 0;
+}
+
+bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
+{
+    if (!HasPointLabels(chart) || chart.bHorizontalBars || chart.bPointLabelsVertical ||
+        chart.bPointLabelsTwoRows || chart.ScrollRedrawBusy || !ShowsLabels(chart.nXDisplayMode))
+        return false;
+    const SIZE full = LabelCell(chart);
+    SetPointLabelCell(picture, full);
+    const std::string sample =
+        chart.m_bHistogram ? longerBound(chart) : FindWidestPointLabel(chart, picture).text;
+    const PointLabelFit found = PointLabelFitter(chart, sample).fit(full);
+    picture.bPointLabelsVertical = found.upright;
+    picture.bPointLabelsTwoRows = found.twoRows;
+    SetPointLabelCell(picture, found.cell);
+    return found.upright || found.twoRows;
+}
+
+bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
+{
+    if (!chart.bPointLabelsVertical || chart.xAxis.bLog)
+        return false;
+    const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * 1.428);
+    if (room >= chart.nPointLabelHeight)
+        return false;
+    SetPointLabelCell(picture, CellOfHeight(room));
+    return true;
+}

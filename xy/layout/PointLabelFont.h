@@ -1,0 +1,14 @@
+#pragma once
+
+#include "xy/core/BaseGrph.h"
+
+// The size of the point labels and the way they run, which the layout changes until they have room.
+
+void SetPointLabelCell(PictureLayout& picture, SIZE cell);
+/// As large as all labels, and turned as the host asks.
+void StartPointLabels(const BaseGrph& chart, PictureLayout& picture);
+/// Finds the largest cell in which level labels stand side by side in the plotting area. Where shrinking is
+/// not enough they are staggered in two rows or turned upright: true, as they then need other room.
+bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture);
+/// Upright labels are no higher than their points are apart. True when they were.
+bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture);
