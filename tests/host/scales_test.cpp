@@ -186,6 +186,20 @@ TEST(Scales, OfHorizontalBarsStandInsideThePictureAndBelowItsTitles)
     EXPECT_GT(texts[1].y, texts[0].y + lineHeight);
 }
 
+/// Only one scale of values has room across the plotting area.
+TEST(Scales, OfSeveralAxesStandOnTopOfEachOtherForHorizontalBarsToo)
+{
+    const auto scalesFor = [](int method) {
+        Scales chart(DVOT_GRAPH, {1, 2, 3, 100, 200, 300}, 2);
+        const int each[] = {1, 1};
+        DVvset(chart, DVP_naSUBSETSPERAXIS, each, 2);
+        for (const int axis : {1, 0})
+            chart.set({{DVP_nWORKINGAXIS, axis}, {DVP_nPLOTTINGMETHOD, method}});
+        return joined(writtenTexts(chart, kScreen));
+    };
+    EXPECT_EQ(scalesFor(DVGPM_HORZBAR), scalesFor(DVGPM_BAR));
+}
+
 TEST(PointLabels, StandInOneLineBesideHorizontalBars)
 {
     Scales chart(DVOT_GRAPH, {1, 2});

@@ -58,7 +58,9 @@ void putInForce(const BaseGrph& chart, SettingsInForce& common, XYSettingsInForc
             user ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod;
     }
     const int method = inForce.m_nAxisMethod[FIRST_AXIS];
-    common.bHorizontalBars = method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
+    // Only one scale of values has room across the plotting area. Bars of several axes stand upright.
+    common.bHorizontalBars =
+        chart.naSubsetsPerAxis.GetSize() < 2 && method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
     if (inForce.m_nPointsToGraphModeActive)
         inForce.m_nPointsToGraphActive = chosenPoints(chart).GetSize();
     if (inForce.m_nPointsToGraphActive == 0)
