@@ -154,6 +154,16 @@ TEST(Scales, LeaveMissingValuesOutThatSinglePrecisionHoldsOnlyNearly)
     }
 }
 
+TEST(Scales, OfPowersHaveNoStations)
+{
+    Scales chart(DVOT_SGRAPH, {1, 2, 3});
+    const float places[] = {1, 10, 100};
+    DVvset(chart, DVP_faXDATA, places, 3);
+    chart.set({{DVP_nXSCALETYPE, 2}, {DVP_nXSTATIONLABELS, 1}, {DVP_nLOGLABELSASPOWERS, 0},
+        {DVP_nYDISPLAYMODE, 3}});
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "1|10|100");
+}
+
 TEST(Scales, LabelsKeepOffATitleOfFixedSize)
 {
     Scales chart(DVOT_GRAPH, {1, 5, 10});

@@ -116,7 +116,8 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
     AxisScaler(c, scale, settings, [&] {
         return LabelText::ForXAxis(c, side);
     }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == 0, categories);
-    if (bottom && c.nXStationLabels)
+    // Powers of ten have no format.
+    if (bottom && c.nXStationLabels && !scale.bLog)
         scale.szLabelFormat.insert(1, "03");
     // Dates choose their steps themselves.
     if (bottom && c.nXDateMode)
