@@ -240,6 +240,22 @@ TEST(DataTable, HasItsTitleOnce)
     EXPECT_EQ(texts.find("Month"), texts.rfind("Month"));
 }
 
+TEST(DataTable, LeavesOutLimitsThatNeverChange)
+{
+    const struct {
+        std::vector<float> limit;
+        bool isRow;
+    } cases[] = {
+        {{4, 4, 4}, false}, {{4, 0, 4}, false}, {{0, 0, 0}, false}, {{0, 4, 4}, true}, {{4, 4, 5}, true}};
+    for (const auto& c : cases) {
+        std::vector<float> values = {1, 2, 3};
+        values.insert(values.end(), c.limit.begin(), c.limit.end());
+        Scales chart(DVOT_GRAPH, values, 2);
+        chart.set({{DVP_nRIGHTYSUBSETS, 1}, {DVP_nGRAPHANDTABLE, 1}});
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)).find("Subset 2") != std::string::npos, c.isRow);
+    }
+}
+
 TEST(DataTable, AloneHasRoomForAllItsRows)
 {
     constexpr int subsets = 25;

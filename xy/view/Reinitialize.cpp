@@ -67,10 +67,7 @@ template <class Value>
 bool isConstant(const DataRow<Value>& values, const DataMatrix& data)
 {
     int p = 0;
-    while (p < values.count && data.isMissingY(values[p]))
-        ++p;
-    const double first = p < values.count ? values[p] : 0;
-    while (p < values.count && (values[p] == first || data.isMissingY(values[p])))
+    while (p < values.count && (values[p] == values[0] || data.isMissingY(values[p])))
         ++p;
     return p == values.count;
 }
