@@ -62,6 +62,7 @@ constexpr MenuItem kPlottingMethods[] = {
     highLowItem<3>(62032),
     highLowItem<4>(62033),
     highLowItem<5>(62034),
+    PlottingMethodMenu::undefinedHighLowItem,
 };
 
 constexpr MenuSetting kGraphAndTable = choiceOf<&C::m_nCurGraphAndTable, C>(53047);

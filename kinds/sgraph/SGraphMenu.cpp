@@ -29,6 +29,7 @@ constexpr MenuItem kPlottingMethods[] = {
     highLowItem<3>(62032),
     highLowItem<4>(62033),
     highLowItem<5>(62034),
+    PlottingMethodMenu::undefinedHighLowItem,
 };
 
 constexpr MenuSetting kDataLabels = switchOf<&C::m_nDataLabelsActive, C>(53063);

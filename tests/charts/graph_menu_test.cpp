@@ -72,6 +72,7 @@ TEST(GraphMenu, OffersWhatTheChartCanShow)
         {53014, [](auto& c) { c.nStackedMethodsLocked = 0, c.nStacksFloating = 1; }, "x"},
         {53021, [](auto&) {}, "x"},
         {53021, [](auto& c) { c.axes[FIRST_AXIS].nHighLowVariant = 5; }, "Candle Stick"},
+        {53021, [](auto& c) { c.axes[FIRST_AXIS].nHighLowVariant = 6; }, "Undefined"},
         {53042, [](auto&) {}, "*&Show X and Y Axis Grid Lines"},
         {53046, [](auto& c) { c.nGridInFrontItem = 2, c.m_bCurGridInFront = 1; }, "*Grid in &Front (gray)"},
         {54145, [](auto& c) { c.nXTicksExtendedItem = 1; }, "x"},

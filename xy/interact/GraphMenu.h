@@ -40,6 +40,13 @@ constexpr MenuItem highLowItem(int text)
     return {53010 + DVGPM_HIGHLOW, text, {}, &choice, isHighLowVariant<First, Last>};
 }
 
+/// Where the host has chosen a variant that does not exist.
+constexpr MenuItem undefinedHighLowItem = {
+    53010 + DVGPM_HIGHLOW, 62035, {}, &choice, [](const RBaseEnt& chart) {
+        const int variant = chart.axes[FIRST_AXIS].nHighLowVariant;
+        return variant < 0 || variant > 5;
+    }};
+
 constexpr MenuItem submenu(std::span<const MenuItem> methods)
 {
     return {0, 62036, &EntitySettings::nPlottingMethodItem, {}, isOffered, methods};
