@@ -48,9 +48,9 @@ DateUnit DateScale::toldBy(const DateTick& tick) const
 int DateScale::longestLabel() const
 {
     int longest = 0;
-    for (const DateTick& tick : m_labeled)
-        longest = std::max(
-            longest, MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fLabelTextScale), textOf(tick)));
+    for (const std::string& text : texts(AxisPass::Labels))
+        longest =
+            std::max(longest, MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fLabelTextScale), text));
     return longest;
 }
 
