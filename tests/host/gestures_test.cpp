@@ -109,6 +109,9 @@ TEST(Gestures, MeanThePlaceUnderThePointer)
         EXPECT_EQ(DVnget(chart, DVP_nZOOMED), 1);
         EXPECT_EQ(DVnget(chart, DVP_nFIRSTPOINTSHOWN), c.first);
         EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), c.shown);
+        const bool isWhole = c.directions == 2;
+        EXPECT_NEAR(number(chart, DVP_dXZOOMMIN), isWhole ? 0.5 : 4.5, 0.1) << "counted on the page";
+        EXPECT_NEAR(number(chart, DVP_dXZOOMMAX), isWhole ? 20.5 : 12.5, 0.1);
         for (int axis = 0; axis < c.subsets; ++axis) {
             DVnset(chart, DVP_nWORKINGAXIS, axis);
             EXPECT_NEAR(number(chart, DVP_dYZOOMMIN), 0.5, 0.1) << axis;
@@ -120,6 +123,20 @@ TEST(Gestures, MeanThePlaceUnderThePointer)
         EXPECT_EQ(DVnget(chart, DVP_nFIRSTPOINTSHOWN), FIRST_SHOWN);
         EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), 20);
     }
+}
+
+TEST(Gestures, LeaveAZoomForThePageBeforeIt)
+{
+    const ShownChart chart(DVOT_GRAPH);
+    fill(chart, 1);
+    chart.set({{DVP_nCUSTOMIZEPRIMARY, 0}, {DVP_nPOINTSTOGRAPH, 20}, {DVP_nZOOMDIRECTIONS, 3}});
+    chart.show();
+    chart.drag(chart.placeOf(4.5, 1), chart.placeOf(12.5, 9));
+    constexpr int bars = 53011;
+    dvhost_send(chart, WM_COMMAND, bars, 0);
+    EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 8) << "the user's settings are in force now";
+    dvhost_send(chart, WM_COMMAND, UNDO_ZOOM, 0);
+    EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 20);
 }
 
 TEST(Gestures, MoveTheBorderBetweenBandsToThePointer)
@@ -206,5 +223,34 @@ TEST(AxisLabels, AreOfferedInTheirOrder)
         };
         chart.show();
         EXPECT_EQ(offered, c.offered) << c.what;
+    }
+}
+
+TEST(AxisLabels, HaveRoomForTheTextsOfTheHost)
+{
+    const struct {
+        int kind;
+        uint32_t orientation;
+    } cases[] = {{DVOT_GRAPH, DVP_nPOINTLABELORIENTATION}, {DVOT_SGRAPH, DVP_nSGRAPHPOINTLABELORIENTATION}};
+    constexpr int vertical = 1;
+    for (const auto& c : cases) {
+        ShownChart chart(c.kind);
+        const float days[] = {38000, 38001, 38002, 38003};
+        chart.set({{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 4}, {DVP_nXDATEMODE, 1}, {DVP_nXDATEINTERVAL, -1},
+            {c.orientation, vertical}, {DVP_nXLABELSOFFERED, 1}});
+        DVvset(chart, DVP_faXDATA, days, 4);
+        DVvset(chart, DVP_faYDATA, days, 4);
+        const auto lowerEdge = [&] {
+            chart.show();
+            return chart.placeOf(c.kind == DVOT_GRAPH ? 1 : 38000, 38000).y;
+        };
+        const int before = lowerEdge();
+        chart.on = [&](int notification) {
+            DVLABEL label = {2, 0, 0, "A day with quite a long name"};
+            if (notification == DVN_CUSTOMLABEL)
+                DVvset(chart, DVP_stLABELEXCHANGE, &label, 1);
+        };
+        EXPECT_LT(lowerEdge(), before - 50) << c.kind;
+        chart.on = {};
     }
 }

@@ -220,8 +220,9 @@ void zoomYAxes(BaseGrph& chart, const ZoomBox& box)
 void zoomXAxes(BaseGrph& chart, const ZoomBox& box)
 {
     const RECT& area = chart.rcGraphArea;
-    const AxisRange shares = chart.nZoomDirections == ZOOM_Y
-                                 ? AxisRange{0, 1}
+    const AxisRange shares = chart.nZoomDirections == ZOOM_Y ? AxisRange{0, 1}
+                             : chart.bHorizontalBars
+                                 ? sharesOf(area.top, area.height(), box.lowest.y, box.highest.y)
                                  : sharesOf(area.left, area.width(), box.lowest.x, box.highest.x);
     const double least = chart.nXDateMode ? 0 : leastSpan(chart, chart.xAxis, chart.nXExponent);
     const AxisRange bottom = partOf(chart.xAxis, shares, least);
@@ -253,7 +254,9 @@ bool zoomPoints(BaseGrph& chart, const ZoomBox& box)
     if (!chart.nZoomed) {
         chart.m_nSavedPointScrollPos = chart.nFirstPointShown;
         chart.m_nSavedPointsToGraph = chart.nPointsToGraph;
-        chart.m_nSavedUserPointsToGraph = chart.nUserPointsToGraph;
+        // A user who customizes the zoomed chart goes on from what the host had set.
+        chart.m_nSavedUserPointsToGraph =
+            chart.nUserSetActive ? chart.nUserPointsToGraph : chart.nPointsToGraph;
     }
     chart.nFirstPointShown = chart.visiblePoints.GetAtSafe(0) + first;
     chart.m_nPointScrollPos = 0;
@@ -295,8 +298,8 @@ bool zoomInto(BaseGrph& chart, const ZoomBox& box)
 {
     if (chart.nObjectType == DVOT_GRAPH && !zoomPoints(chart, box))
         return false;
-    if (chart.nObjectType == DVOT_SGRAPH)
-        zoomXAxes(chart, box);
+    // A category graph shows whole points, but hosts ask for the ends of the box.
+    zoomXAxes(chart, box);
     // A zoom along x shows every y axis whole.
     if (chart.nZoomDirections != ZOOM_X)
         zoomYAxes(chart, box);
