@@ -166,7 +166,7 @@ private:
             first = subsetsOfHighLow(m_chart.axes[m_axis].nHighLowVariant);
         if (first > 0)
             nextSubsetColor(m_chart, m_colorCycle);
-        for (int i = first; i < visible.GetSize(); ++i) {
+        for (int i = first; i < visible.GetSize() && !isFull(); ++i) {
             if (isListed(visible[i]))
                 addSubset(visible[i]);
             else
@@ -218,12 +218,14 @@ private:
 
     void add(LegendItem item)
     {
-        if (m_items.size() == MAX_LEGEND_ITEMS)
+        if (isFull())
             return;
         item.nAxis = static_cast<int>(m_axis);
         LegendSample(m_chart, item, m_colorCycle).choose();
         m_items.push_back(std::move(item));
     }
+
+    bool isFull() const { return m_items.size() >= MAX_LEGEND_ITEMS; }
 
     void sortAsListed()
     {
