@@ -264,7 +264,7 @@ std::string PointsPainter::labelOf(const Mark& mark) const
             m_chart.ApplyDecimalSeparator(text);
             return text;
         };
-        return value(SpaceDirection::X) + m_chart.objectIntl.sList + " " + value(SpaceDirection::Y);
+        return value(SpaceDirection::X) + m_chart.objectIntl.sList + value(SpaceDirection::Y);
     }
     case POINT_LABEL:
         return m_chart.szaPointLabels.GetLabel(mark.point);

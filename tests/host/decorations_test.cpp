@@ -3,7 +3,7 @@
 #include "WrittenTexts.h"
 
 #include <functional>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <ostream>
 #include <vector>
 
@@ -281,6 +281,20 @@ TEST(Decorations, NameEachCellAtItsPoint)
             EXPECT_NEAR(text.box.bottom * kSize.height / picture.size.height, place.y, 15) << text.text;
         }
     }
+}
+
+TEST(Decorations, PointsInSpaceNameTheirValuesAsFlatOnesDo)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    const float x[] = {2, 7}, y[] = {30, 80}, z[] = {1, 2};
+    for (const auto& [id, value] : {std::pair{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 2}, {DVP_nPOLYMODE, 4},
+             {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1}})
+        DVnset(chart, id, value);
+    DVvset(chart, DVP_faXDATA, x, 2);
+    DVvset(chart, DVP_faYDATA, y, 2);
+    DVvset(chart, DVP_faZDATA, z, 2);
+    EXPECT_THAT(
+        joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr("|2.000, 30.000|7.000, 80.000|"));
 }
 
 TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
