@@ -77,7 +77,9 @@ void RimLabels::draw(const PolarCircle& circle, const std::vector<RimLabel>& lab
     std::vector<RECT> taken;
     for (const RimLabel& label : labels) {
         const RECT box = boxOf(circle, label);
-        if (meetsAny(box, taken))
+        // Without a gap two numbers side by side would read as one.
+        const int gap = ToInt(m_distance);
+        if (meetsAny({box.left - gap, box.top, box.right + gap, box.bottom}, taken))
             continue;
         taken.push_back(box);
         m_writer.write(label.text, {box.left, box.top});

@@ -83,10 +83,15 @@ bool readAsOne(const WrittenText& a, const WrittenText& b)
 
 TEST(Gallery, WritesNoTextOverAnother)
 {
+    constexpr struct {
+        DVSIZE size;
+        float labels;
+    } pictures[] = {{{4000, 3000}, 1}, {{20000, 5000}, 1}, {{5000, 15000}, 1}, {{8000, 5000}, 1.6F}};
     for (const GalleryChart& entry : galleryCharts())
-        for (const DVSIZE size : {DVSIZE{4000, 3000}, DVSIZE{16000, 5000}, DVSIZE{5000, 15000}}) {
+        for (const auto& [size, labels] : pictures) {
             const HostChart chart(entry.kind);
             entry.setUp(chart);
+            DVvset(chart, DVP_fLABELTEXTSCALE, &labels, 1);
             const std::vector<WrittenText> texts = writtenTexts(chart, size);
             for (std::size_t i = 0; i < texts.size(); ++i)
                 for (std::size_t before = 0; before < i; ++before) {

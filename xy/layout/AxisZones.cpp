@@ -135,7 +135,7 @@ void AxisZones::makeRoomForValueAxes()
             const Zones& zones = side == AxisSide::First ? m_top : m_bottom;
             const int mode = yMode(m_chart, FIRST_POSITION, side);
             zones.ticks = ToInt(0.6 * m_chart.nTextHeight);
-            zones.labels = ShowsLabels(mode) ? m_chart.nTextHeight : 0;
+            zones.labels = ShowsLabels(mode) ? std::max(m_chart.nTextHeight, LabelCell(m_chart).cy) : 0;
             zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
