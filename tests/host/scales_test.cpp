@@ -230,6 +230,20 @@ TEST(PointLabels, KeepApartBesideManyHorizontalBars)
     }
 }
 
+TEST(PointLabels, OfHistogramsStayInside)
+{
+    std::vector<float> values;
+    for (int i = 0; i < 200; ++i)
+        values.push_back(48.5F + 0.015F * static_cast<float>(i));
+    Scales chart(DVOT_GRAPH, values);
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM}, {DVP_nDATAPRECISION, 3}});
+    for (const int width : {3000, 4000, 6000}) {
+        const WrittenPicture picture(chart, {width, 5000});
+        for (const WrittenText& text : picture.texts)
+            EXPECT_LE(text.box.right, picture.size.width) << width << " " << text.text;
+    }
+}
+
 TEST(DataTable, HasItsTitleOnce)
 {
     Scales chart(DVOT_GRAPH, {1, 2});

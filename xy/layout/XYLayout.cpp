@@ -249,9 +249,12 @@ void XYLayout::keepPointLabelsInside()
         !(m_chart.xAxis.dSpan > 0) || !ShowsLabels(m_chart.nXDisplayMode) ||
         (m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted))
         return;
-    const int widest = FindWidestPointLabel(m_chart, m_picture).width;
+    // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
+    const int widest = m_chart.m_bHistogram ? HistogramLabelLength(m_chart) - 2 * m_chart.nPointLabelWidth
+                                            : FindWidestPointLabel(m_chart, m_picture).width;
     const int reach = m_chart.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2;
-    const double margin = std::min(0.5, m_chart.m_fPointAxisMargin / m_chart.xAxis.dSpan);
+    const double beyond = m_chart.m_bHistogram ? 0.5 : m_chart.m_fPointAxisMargin;
+    const double margin = std::min(0.5, beyond / m_chart.xAxis.dSpan);
     const double fromRight = m_place.right - m_area.right + margin * m_area.width();
     if (fromRight < reach)
         m_area.right -= ToInt((reach - fromRight) / (1 - margin));
