@@ -64,9 +64,9 @@ COLORREF pieTextColor(const PieChart& chart)
 
 COLORREF leaderColor(const PieChart& chart)
 {
-    const COLORREF wanted = chart.nTickColor;
-    if (wanted == LEADER_DEFAULT)
-        return chart.dwCurGraphBackColor == BLACK ? chart.dwCurGraphForeColor : BLACK;
+    const COLORREF usual = chart.dwCurGraphBackColor == BLACK ? chart.dwCurGraphForeColor : BLACK;
+    // Saved pies come back with a quick style but without its color for these lines.
+    const COLORREF wanted = chart.nTickColor == LEADER_DEFAULT ? usual : chart.nTickColor;
     const std::vector<COLORREF> ground = groundOf(chart);
     const bool isSeen = !ground.empty() && leastContrast(wanted, ground) >= READABLE;
     return !chart.nActiveQuickStyle || isSeen ? wanted : pieTextColor(chart);

@@ -66,8 +66,10 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
                 behind = area.nGraphGradientDirection
                              ? std::vector{area.nGraphGradientStartColor, area.nGraphGradientEndColor}
                              : std::vector<COLORREF>{};
+            const COLORREF drawn = leaderColor(chart);
+            chart.nTickColor = DEFAULT_COLOR; // as in a pie that was saved
             for (const COLORREF color : behind)
-                for (const COLORREF text : {pieTextColor(chart), leaderColor(chart)})
+                for (const COLORREF text : {pieTextColor(chart), drawn, leaderColor(chart)})
                     EXPECT_GT(std::abs(brightness(text) - brightness(color)), 50)
                         << "style " << style << ", painted " << painted;
         }
