@@ -299,12 +299,15 @@ void layOutOuterTables(const RBaseEnt& chart, PictureLayout& picture, ChartTable
 {
     TableSizes sizes(chart, tables, true, 0);
     TablesAround places(chart, picture, tables);
-    for (int i = 0; i < MAX_TABLES; ++i) {
-        if (!sizes.isPlaced(i))
-            continue;
-        sizes.fitHeight(i);
-        places.place(i);
-    }
+    // Those beside the chart stand between the ones above and below, whatever their numbers are.
+    for (const bool beside : {false, true})
+        for (int i = 0; i < MAX_TABLES; ++i) {
+            const int location = tables[static_cast<std::size_t>(i)].nTableLocation;
+            if (!sizes.isPlaced(i) || (location == TABLES_LEFT || location == TABLES_RIGHT) != beside)
+                continue;
+            sizes.fitHeight(i);
+            places.place(i);
+        }
 }
 
 void layOutInnerTables(const RBaseEnt& chart, int axisLength, ChartTables& tables)

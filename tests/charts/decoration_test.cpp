@@ -152,6 +152,16 @@ TEST(TableAnnotations, StandApartAroundAndInsideTheGraph)
         }
 }
 
+TEST(TableAnnotations, BesideTheGraphStandBelowLaterOnesAboveIt)
+{
+    DrawnChart chart;
+    fill(chart.tables[0], TABLES_LEFT, BORDER_LINE);
+    fill(chart.tables[1], 1, BORDER_LINE);
+    chart.tables[1].nTableRows = 12;
+    chart.ResetImage(0, 600, 350);
+    EXPECT_FALSE(IntersectRect(nullptr, chart.tables[0].rcTable, chart.tables[1].rcTable));
+}
+
 TEST(TableAnnotations, DrawTheirTextsInsideTheirCells)
 {
     for (const int orientation : {0, 1, 2})
