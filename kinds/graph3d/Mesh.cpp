@@ -29,10 +29,11 @@ std::uint32_t flagsOf(int row, int column)
 
 class MeshBuilder {
 public:
-    explicit MeshBuilder(SGraph3D& chart) : m_chart(chart), m_polygons(chart.MeshList.polygons)
+    MeshBuilder(const SGraph3D& chart, SurfaceMesh& mesh)
+        : m_chart(chart), m_mesh(mesh), m_polygons(mesh.MeshList.polygons)
     {
         m_polygons.clear();
-        chart.meshCells.clear();
+        mesh.meshCells.clear();
     }
 
     void buildSurface();
@@ -45,7 +46,7 @@ private:
         if (count > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
             throw CMemoryException();
         m_polygons.reserve(count);
-        m_chart.meshCells.reserve(count);
+        m_mesh.meshCells.reserve(count);
     }
     void add(const Corners& corners, COLORREF color, std::uint32_t flags, MeshCell cell);
     void addSkirt(Place a, Place b, int row, int column);
@@ -55,7 +56,8 @@ private:
         return m_chart.dwaCellColors.IsEmpty() ? otherwise : m_chart.dwaCellColors.GetAtSafe(cell);
     }
 
-    SGraph3D& m_chart;
+    const SGraph3D& m_chart;
+    SurfaceMesh& m_mesh;
     std::vector<DVPOLYGON>& m_polygons;
 };
 
@@ -71,21 +73,21 @@ void MeshBuilder::add(const Corners& corners, COLORREF color, std::uint32_t flag
     polygon.color = static_cast<std::uint32_t>(color);
     polygon.flags = flags;
     m_polygons.push_back(polygon);
-    m_chart.meshCells.push_back(cell);
+    m_mesh.meshCells.push_back(cell);
 }
 
 void MeshBuilder::addSkirt(Place a, Place b, int row, int column)
 {
     const Place belowB = {b.x, FLOOR, b.z};
     const Place belowA = {a.x, FLOOR, a.z};
-    add({a, b, belowB, belowA}, m_chart.MeshList.dwPolygonColor, flagsOf(row, column), {});
+    add({a, b, belowB, belowA}, m_mesh.MeshList.dwPolygonColor, flagsOf(row, column), {});
 }
 
 void MeshBuilder::buildSurface()
 {
     const int rows = m_chart.nSubsets - 1;
     const int columns = m_chart.nPoints - 1;
-    m_chart.MeshList.dwPolygonColor =
+    m_mesh.MeshList.dwPolygonColor =
         m_chart.dw3DColorB == -1 ? m_chart.dwaSubsetColors.GetAtSafe(0) : m_chart.dw3DColorB;
     const auto quads = static_cast<std::size_t>(rows) * static_cast<std::size_t>(columns);
     reserve(quads + (m_chart.nSkirts ? 2 * static_cast<std::size_t>(rows + columns) : 0));
@@ -95,7 +97,7 @@ void MeshBuilder::buildSurface()
                 m_chart.cellOf(row + 1, column + 1), m_chart.cellOf(row, column + 1)};
             Corners c;
             std::ranges::transform(cells, c.begin(), [&](int cell) { return m_chart.placeOf(cell); });
-            add(c, colorOf(cells[0], m_chart.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
+            add(c, colorOf(cells[0], m_mesh.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
             if (!std::ranges::all_of(cells, [&](int cell) { return m_chart.isFinite(cell); })) {
                 m_polygons.back().vertices = 0;
                 continue;
@@ -129,7 +131,7 @@ void MeshBuilder::addBar(const Place& from, const Place& to, COLORREF color, Mes
 
 void MeshBuilder::buildBars()
 {
-    m_chart.MeshList.dwPolygonColor = 0x6400;
+    m_mesh.MeshList.dwPolygonColor = 0x6400;
     const std::size_t count =
         static_cast<std::size_t>(m_chart.nSubsets) * static_cast<std::size_t>(m_chart.nPoints) * 6;
     reserve(count);
@@ -151,26 +153,26 @@ void MeshBuilder::buildBars()
         }
     // Hosts count on six polygons for each cell; those of missing bars are empty.
     m_polygons.resize(count);
-    m_chart.meshCells.resize(count);
+    m_mesh.meshCells.resize(count);
 }
 
 } // namespace
 
-void buildMesh(SGraph3D& chart)
+void buildMesh(const SGraph3D& chart, SurfaceMesh& mesh)
 {
     if (chart.polyMode() == PolyMode::Bars)
-        MeshBuilder(chart).buildBars();
+        MeshBuilder(chart, mesh).buildBars();
     else
-        MeshBuilder(chart).buildSurface();
+        MeshBuilder(chart, mesh).buildSurface();
 }
 
-void readMeshCells(SGraph3D& chart)
+void readMeshCells(SurfaceMesh& mesh)
 {
-    chart.meshCells.clear();
-    for (const DVPOLYGON& polygon : chart.MeshList.polygons) {
+    mesh.meshCells.clear();
+    for (const DVPOLYGON& polygon : mesh.MeshList.polygons) {
         const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR);
         const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR);
         const bool isSkirt = row == SKIRT || column == SKIRT;
-        chart.meshCells.push_back(isSkirt ? MeshCell{} : MeshCell{row, column});
+        mesh.meshCells.push_back(isSkirt ? MeshCell{} : MeshCell{row, column});
     }
 }

@@ -71,7 +71,7 @@ int SGraph3D::Reinitialize()
             nPolyMode = static_cast<int>(PolyMode::Surface);
         scaleSpaceAxes(*this);
         if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)
-            buildMesh(*this);
+            buildMesh(*this, *this);
         else
             readMeshCells(*this);
     } catch (const CMemoryException&) {

@@ -2,7 +2,6 @@
 
 #include "entity/RBaseEnt.h"
 #include "kinds/graph3d/Mesh.h"
-#include "kinds/graph3d/PolygonList.h"
 #include "kinds/graph3d/SpaceAxis.h"
 #include "kinds/graph3d/SurfaceSettings.h"
 #include "kinds/graph3d/View.h"
@@ -11,7 +10,7 @@
 enum class PolyMode { New = 0, Surface = 1, Bars = 2, HostPolygons = 3, Points = 4 };
 
 /// The 3-D graph: surfaces, bars and points in a cube that the user can turn.
-class SGraph3D : public RBaseEnt, public SurfaceSettings {
+class SGraph3D : public RBaseEnt, public SurfaceSettings, public SurfaceMesh {
 public:
     SGraph3D();
     ~SGraph3D() override;
@@ -74,10 +73,6 @@ public:
     /// While the view turns, outlines may do.
     bool isSketched() const { return isTurning() && nRotationDetail == 0; }
 
-    /// The surface or the bars, or what the host brought in their place
-    PolygonList MeshList;
-    /// Which data the polygons of MeshList show
-    std::vector<MeshCell> meshCells;
     // Cells 32000 to 32002 of the subset colors; -1 is the first subset color.
     COLORREF dw3DColorA = -1; ///< lines and pixels
     COLORREF dw3DColorB = -1; ///< filled surfaces
