@@ -66,8 +66,6 @@ public:
     int markSize() const;
     /// Of points and lines
     COLORREF subsetColor(int subset) const;
-    /// The legend explains the colors of heights.
-    bool showsContourLegend() const;
     /// The view turns at this moment, and this picture need not be perfect.
     bool isTurning() const { return (AnimationRunning || InMotion) && !canvas.isExport(); }
     /// While the view turns, outlines may do.

@@ -17,6 +17,13 @@ constexpr int BOX = 0;
 /// Line annotations of the legend may name their axis in the thousands, which says nothing here.
 constexpr int OTHER_AXES = 1000;
 
+/// The legend explains the colors of heights.
+bool showsContours(const SGraph3D& chart)
+{
+    const bool colored = chart.nShowContour >= 3 || chart.ActivePlottingMethod == DVGPM_SURFACECONTOUR;
+    return chart.polyMode() != PolyMode::Points && chart.nContourLegendShown && colored;
+}
+
 std::vector<ContourBand> contourBands(const SGraph3D& chart)
 {
     const ContourLevels levels(chart);
@@ -85,7 +92,7 @@ std::vector<LegendItem> legendItems(const SGraph3D& chart, const std::vector<Con
     };
     for (const ContourBand& band : bands)
         add(bandItem(chart, band, static_cast<int>(items.size())));
-    if (!chart.showsContourLegend() && chart.polyMode() == PolyMode::Points) {
+    if (chart.polyMode() == PolyMode::Points) {
         if (chart.naLegendSubsets.IsEmpty())
             for (int subset = 0; subset < std::min(chart.nSubsets, MAX_LEGEND_ITEMS); ++subset)
                 add(subsetItem(chart, subset));
@@ -101,23 +108,17 @@ std::vector<LegendItem> legendItems(const SGraph3D& chart, const std::vector<Con
 
 bool showsColorBar(const SGraph3D& chart)
 {
-    return chart.showsContourLegend() && chart.nContourColorBarShown;
+    return showsContours(chart) && chart.nContourColorBarShown;
 }
 
 } // namespace
-
-bool SGraph3D::showsContourLegend() const
-{
-    const bool colored = nShowContour >= 3 || ActivePlottingMethod == DVGPM_SURFACECONTOUR;
-    return polyMode() != PolyMode::Points && nContourLegendShown && colored;
-}
 
 void layOutLegend(const SGraph3D& chart, LegendLayout& legend)
 {
     clearLegend(chart, legend);
     if (!chart.nLegendShown)
         return;
-    if (chart.showsContourLegend())
+    if (showsContours(chart))
         legend.contourBands = contourBands(chart);
     legend.pLegendItems = legendItems(chart, legend.contourBands);
     if (showsColorBar(chart))
