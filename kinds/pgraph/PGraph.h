@@ -44,9 +44,6 @@ private:
     bool Compose(int level) override;
     void Draw(int level, Canvas& onto) const override;
     bool layOut();
-    void reserveLegend();
-    bool placeCircle();
-    void scaleRadii();
     void drawAroundGraph(int level, Canvas& onto) const;
 
     std::vector<RimLabel> m_rimLabels;

@@ -1,0 +1,100 @@
+#include "kinds/pgraph/PolarLayout.h"
+
+#include "kinds/pgraph/PolarGrid.h"
+#include "kinds/pgraph/StackedPolar.h"
+#include "xy/layout/LegendRoom.h"
+#include "xy/layout/Surroundings.h"
+#include "xy/scaling/AxisScaling.h"
+
+#include <algorithm>
+
+void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& legend)
+{
+    RECT& area = picture.rcGraphArea;
+    const RECT whole = area;
+    constexpr int MOST_CHANGES = 5;
+    int height = 0;
+    for (int i = 0; i < MOST_CHANGES; ++i) {
+        LayOutLegend(chart, area.width(), legend);
+        if (chart.nLegendLocation == 2)
+            area.left += legend.m_nLegendWidth;
+        if (chart.nLegendLocation == 3)
+            area.right -= legend.m_nLegendWidth;
+        if (chart.nLegendLocation > 1 || legend.m_nLegendHeight[0] == height)
+            return;
+        height = legend.m_nLegendHeight[0];
+        const int room = height + LegendDistance(chart);
+        area = whole;
+        if (chart.nLegendLocation == 0)
+            area.top += room;
+        else
+            area.bottom -= room;
+    }
+}
+
+bool placeCircle(
+    const PGraph& chart, const std::vector<RimLabel>& labels, XYLayoutState& layout, Canvas& canvas)
+{
+    constexpr double LEAST_SHARE = 0.2;
+    const RECT& whole = chart.rcGraphArea;
+    const int margin = chart.nTextHeight / 4;
+    RECT area = {whole.left + margin, whole.top + margin, whole.right - margin, whole.bottom - margin};
+    if (isStackedPolarChart(chart)) {
+        const StackedRoom room(chart, canvas);
+        area.right -= room.right;
+        area.bottom -= room.below;
+    }
+    const RimLabels places(chart, canvas, chart.ruler.dc(), polarLabelCell(chart));
+    const int radius = ToInt(places.radiusWithin(area, labels));
+    if (2 * radius < LEAST_SHARE * std::min(chart.nCanvasWidth, chart.nCanvasHeight))
+        return false;
+    const POINT center = {(area.left + area.right) / 2, (area.top + area.bottom) / 2};
+    const RECT circle = {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
+    layout.m_rcPolarArea = chart.nZoomed ? chart.zoom.Enlarged(circle, whole) : circle;
+    layout.m_rcAxisBand[FIRST_POSITION] = layout.m_rcAxisBandFull[FIRST_POSITION] = whole;
+    layout.m_nXAxisPixels = layout.m_nYAxisPixels[FIRST_POSITION] = radius;
+    return true;
+}
+
+void scaleRadii(const BaseGrph& chart, XYScales& scales)
+{
+    const double radius = chart.m_rcPolarArea.width() / 2.0;
+    const AxisSettings& settings = chart.axes[FIRST_AXIS];
+    const auto show = [&](AxisScale& scale, const AxisExtents& extents, int manualLimits, double manualMin) {
+        scale.bLog = extents.bLog;
+        scale.dMax = extents.dMax;
+        // Radii count from the center, not from the smallest value.
+        scale.dMin = extents.bLog ? extents.dMin : manualLimits % 2 == 1 ? manualMin : 0;
+        if (scale.dMin >= scale.dMax)
+            scale.dMin = extents.dMin;
+        scale.dSpan = scale.dMax - scale.dMin;
+        scale.dPixelsPerUnit = scale.dSpan > 0 ? radius / scale.dSpan : 0;
+        scale.bApplyExponent = 1;
+    };
+    AxisScale& left = scales.yAxis[FIRST_POSITION];
+    AxisScale& right = scales.rightYAxis[FIRST_POSITION];
+    if (isSmithChart(chart)) {
+        for (AxisScale* scale : {&left, &right, &scales.xAxis, &scales.topXAxis}) {
+            scale->dMin = 0;
+            scale->dMax = scale->dSpan = 1;
+            scale->bLog = 0;
+            scale->dPixelsPerUnit = radius;
+        }
+        return;
+    }
+    show(left, chart.yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
+    show(right, chart.rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
+    if (isStackedPolarChart(chart)) {
+        const AxisRange radii = stackedRadii(chart);
+        left.bLog = 0;
+        left.dMin = radii.dMin;
+        left.dMax = radii.dMax;
+        left.dSpan = radii.dMax - radii.dMin;
+        left.dPixelsPerUnit = left.dSpan > 0 ? radius / left.dSpan : 0;
+    }
+    // Readers of the picture measure its height along the x axes.
+    scales.xAxis.dPixelsPerUnit = left.dPixelsPerUnit;
+    scales.topXAxis.dPixelsPerUnit = right.dPixelsPerUnit;
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+        chooseYSteps(chart, scales, FIRST_POSITION, side);
+}
