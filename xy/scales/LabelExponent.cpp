@@ -23,8 +23,9 @@ void LabelExponent::load(int asked, bool rescales, bool withData) const
     const int stored = std::clamp(inForce, -300, 300);
     if (withData)
         parts.nData = rescales && stored != 0 ? stored - preset : 0;
-    // The chart's own choice goes with the data that it was made for.
-    const bool chosen = rescales || (stored > 0 && asked > 0) || (stored < 0 && asked < 0);
+    // The chart's own choice goes with the data that it was made for. It is a multiple of three.
+    const bool isLikeAsked = (stored > 0 && asked > 0) || (stored < 0 && asked < 0);
+    const bool chosen = rescales || (isLikeAsked && stored % 3 == 0);
     parts.nWritten = chosen ? 0 : stored;
     if (!withData && parts.nData != 0)
         inForce = preset + parts.nData;
