@@ -179,7 +179,7 @@ void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
         return;
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
-                        ? m_rcDataTable.top - m_nBottomLabelHeight
+                        ? m_rcDataTable.top - m_nBottomLabelHeight - nTextHeight / 8
                         : rcGraphArea.bottom + m_nBottomTitleHeight / 2;
     CategoryLabelPainter painter(*this, onto, dc, top + distance);
     for (CategoryLabel& label : categoryLabels(*this))

@@ -205,7 +205,7 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     SetBkMode(dc, TRANSPARENT);
     const TextWriter writer(*this, onto, dc, cell);
     const int width = writer.sizeOf(title).cx;
-    const int top = m_rcDataTable.top - 1 - cell.cy - (nTextHeight - cell.cy) / 2;
+    const int top = m_rcDataTable.top - nTextHeight / 8 - cell.cy - (nTextHeight - cell.cy) / 2;
     writer.write(title, {right - width, top}, dwCurDeskForeColor);
     if (nAxisTitleHotSpots)
         onto.hsTitles.Add({right - width, top, right, top + cell.cy, SpotKind::XTitle, 0, 0});
