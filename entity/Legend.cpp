@@ -12,14 +12,13 @@ constexpr int AT_RIGHT = 3;
 
 int widthOf(const RBaseEnt& chart, const LegendLayout& legend, std::string_view text, int extra)
 {
-    return chart.MeasureText({.height = legend.nLegendTextHeight,
-        .width = legend.nLegendTextWidth,
-        .bold = chart.nActiveLabelBold,
-        .italic = chart.nActiveLabelItalic,
-        .underline = chart.nActiveLabelUnderline,
-        .face = chart.szActiveLabelFont,
-        .text = text,
-        .extra = extra});
+    if (legend.nLegendTextHeight < 1 || legend.nLegendTextWidth < 1)
+        return 0;
+    // Exports may have larger entries than MeasureText takes.
+    FontRequest font = chart.FontInForce(FontSet::Label);
+    font.height = legend.nLegendTextHeight;
+    font.width = legend.nLegendTextWidth;
+    return chart.MeasureTitle(std::move(font), text, extra);
 }
 
 MethodSample sampleOf(const LegendItem& item)

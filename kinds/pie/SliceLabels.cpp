@@ -92,13 +92,15 @@ SliceLabels::~SliceLabels()
 
 SliceLabels::Piece SliceLabels::measured(std::string text, bool bold) const
 {
-    const int width = m_chart.MeasureText({.height = m_height,
-        .width = m_width,
-        .bold = bold || m_chart.nActiveLabelBold,
-        .italic = m_chart.nActiveLabelItalic,
-        .underline = m_chart.nActiveLabelUnderline,
-        .face = m_chart.szActiveLabelFont,
-        .text = text});
+    if (m_height < 1 || m_width < 1)
+        return {std::move(text), bold, 0};
+    // Exports may have larger labels than MeasureText takes.
+    FontRequest font = m_chart.FontInForce(FontSet::Label);
+    font.height = m_height;
+    font.width = m_width;
+    if (bold)
+        font.weight = BOLD_WEIGHT;
+    const int width = m_chart.MeasureTitle(std::move(font), text, 0);
     return {std::move(text), bold, width};
 }
 

@@ -123,6 +123,20 @@ TEST(Axes, LabelsKeepApartAndInsideThePicture)
         }
 }
 
+/// Exported metafiles are this large.
+TEST(Axes, LeaveRoomForHugeLabels)
+{
+    Charted chart;
+    chart.fLabelTextScale = 2;
+    chart.draw(25000, 20000);
+    const std::vector<HotSpot> labels = spotsOf(chart.canvas.hsTitles, LEFT_LABEL);
+    EXPECT_GE(labels.size(), 2U);
+    for (const HotSpot& spot : labels) {
+        EXPECT_GT(spot.bottom - spot.top, 1000);
+        EXPECT_GE(spot.left, 0);
+    }
+}
+
 TEST(Axes, LabelsStandAtTheirValues)
 {
     Charted chart;

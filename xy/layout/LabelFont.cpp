@@ -36,13 +36,11 @@ SIZE LabelCell(const BaseGrph& chart)
 
 int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
 {
-    const int width = chart.MeasureText({.height = cell.cy,
-        .width = cell.cx,
-        .bold = chart.nActiveLabelBold,
-        .italic = chart.nActiveLabelItalic,
-        .underline = chart.nActiveLabelUnderline,
-        .face = chart.szActiveLabelFont,
-        .text = text,
-        .extra = extra});
-    return std::min(width, MOST_WIDTH);
+    if (cell.cx < 1 || cell.cy < 1)
+        return 0;
+    // Exports may have larger labels than MeasureText takes.
+    FontRequest font = chart.FontInForce(FontSet::Label);
+    font.height = cell.cy;
+    font.width = cell.cx;
+    return std::min(chart.MeasureTitle(std::move(font), text, extra), MOST_WIDTH);
 }
