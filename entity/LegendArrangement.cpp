@@ -12,20 +12,6 @@ constexpr int MOST_COLUMNS = 10;
 /// Legends beside the plotting area are at least this many characters wide.
 constexpr int LEAST_COLUMN_WIDTH = 12;
 
-/// Spreads the items over the lines, none longer than the one before; answers the lines used.
-template <std::size_t Size>
-int distribute(int items, int lines, std::array<int, Size>& counts)
-{
-    int used = 0;
-    for (; items > 0 && used < static_cast<int>(Size); ++used) {
-        const int left = std::max(lines - used, 1);
-        const int count = (items + left - 1) / left;
-        counts[static_cast<std::size_t>(used)] = count;
-        items -= count;
-    }
-    return used;
-}
-
 void shrinkTexts(LegendLayout& legend)
 {
     legend.nLegendTextHeight = ToInt(legend.nLegendTextHeight * 0.9);
@@ -39,7 +25,7 @@ void layoutRows(const RBaseEnt& chart, LegendLayout& legend)
     const auto width = [&] { return std::max(legend.nLegendItemMaxWidth, 1); };
     // Names of more than half the width get a row each.
     const int rows = width() > room / 2 ? count : linesFor(count, width(), room);
-    legend.m_nLegendRows[0] = distribute(count, std::min(rows, MOST_ROWS), legend.m_nLegendRowItems[0]);
+    legend.m_nLegendRows[0] = fillLegendLines(count, std::min(rows, MOST_ROWS), legend.m_nLegendRowItems[0]);
     while (width() > room / legend.m_nLegendRowItems[0][0] && legend.nLegendTextHeight > 1) {
         shrinkTexts(legend);
         measureLegendItems(chart, legend);
@@ -52,13 +38,13 @@ void layoutColumns(const RBaseEnt& chart, LegendLayout& legend)
 {
     const int count = static_cast<int>(legend.pLegendItems.size());
     const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
-    const auto columns = [&] {
-        return linesFor(count, lines * legend.nLegendTextHeight, chart.rcGraphArea.height());
-    };
-    while (columns() > MOST_COLUMNS && legend.nLegendTextHeight > 1)
+    const int room = std::max(chart.rcGraphArea.height(), 1);
+    const auto entryHeight = [&] { return lines * legend.nLegendTextHeight; };
+    legend.m_nLegendColumns = fillLegendLines(
+        count, std::min(linesFor(count, entryHeight(), room), MOST_COLUMNS), legend.m_nLegendColumnItems);
+    while (legend.m_nLegendColumnItems[0] * entryHeight() > room && legend.nLegendTextHeight > 1)
         shrinkTexts(legend);
     measureLegendItems(chart, legend);
-    legend.m_nLegendColumns = distribute(count, columns(), legend.m_nLegendColumnItems);
     legend.m_nLegendEntryWidth = std::max(
         legend.nLegendItemMaxWidth + legend.nLegendTextWidth, LEAST_COLUMN_WIDTH * legend.nLegendTextWidth);
     legend.m_nLegendWidth = legend.m_nLegendColumns * legend.m_nLegendEntryWidth;
@@ -84,6 +70,15 @@ int linesFor(int entries, int entrySize, int length)
 {
     length = std::max(length, 1);
     return std::max(ToInt(std::ceil(static_cast<double>(entries) * entrySize / length)), 1);
+}
+
+int fillLegendLines(int entries, int lines, std::span<int> counts)
+{
+    const int longest = (entries + lines - 1) / lines;
+    std::size_t used = 0;
+    for (int left = entries; left > 0; left -= longest)
+        counts[used++] = std::min(longest, left);
+    return static_cast<int>(used);
 }
 
 void packLegendRows(std::span<const LegendItem> items, int room, std::size_t band, LegendLayout& legend)

@@ -11,6 +11,9 @@
 void clearLegend(const RBaseEnt& chart, LegendLayout& legend);
 /// Lines of that length which so many entries of one size fill
 int linesFor(int entries, int entrySize, int length);
+/// Deals the entries out to so many lines at most, which are equally long, but for the last one; answers the
+/// lines used.
+int fillLegendLines(int entries, int lines, std::span<int> counts);
 /// Rows in which each entry takes what it needs: the rows of that band, as wide as the room at most
 void packLegendRows(std::span<const LegendItem> items, int room, std::size_t band, LegendLayout& legend);
 

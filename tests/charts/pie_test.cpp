@@ -1,3 +1,4 @@
+#include "entity/LegendArrangement.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
 
@@ -238,6 +239,19 @@ TEST(Pie, NamesInItsLegendStandApart)
                         << name << ", legend " << place;
             }
         }
+}
+
+TEST(Pie, ItsLegendFillsOneLineAfterTheOther)
+{
+    const struct {
+        int entries, lines;
+        std::vector<int> counts;
+    } cases[] = {{7, 3, {3, 3, 1}}, {12, 3, {4, 4, 4}}, {9, 6, {2, 2, 2, 2, 1}}, {3, 1, {3}}};
+    for (const auto& c : cases) {
+        std::vector<int> counts(10);
+        counts.resize(static_cast<std::size_t>(fillLegendLines(c.entries, c.lines, counts)));
+        EXPECT_EQ(counts, c.counts) << c.entries << " in " << c.lines;
+    }
 }
 
 TEST(Pie, EndsTheSearchForAFontThatFits)

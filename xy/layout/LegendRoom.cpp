@@ -14,17 +14,6 @@ constexpr int MOST_ENTRIES = 60;
 constexpr int MOST_ROWS = 40;
 constexpr int MOST_COLUMNS = 10;
 
-/// Deals the entries out to lines that are equally long, but for the last one; answers the lines used.
-template <std::size_t Size>
-int fillLines(int entries, int lines, std::array<int, Size>& counts)
-{
-    const int longest = (entries + lines - 1) / lines;
-    int used = 0;
-    for (int left = entries; left > 0; left -= longest)
-        counts[static_cast<std::size_t>(used++)] = std::min(longest, left);
-    return used;
-}
-
 /// Breaks the legend into rows or columns.
 class LegendRoom {
 public:
@@ -91,7 +80,7 @@ private:
     {
         auto& rows = m_legend.m_nLegendRowItems[0];
         const int needed = linesFor(entries, m_legend.m_nLegendEntryWidth, m_width);
-        m_legend.m_nLegendRows[0] = fillLines(entries, std::min(needed, MOST_ROWS), rows);
+        m_legend.m_nLegendRows[0] = fillLegendLines(entries, std::min(needed, MOST_ROWS), rows);
         const int share = m_width / rows[0];
         if (m_legend.m_nLegendEntryWidth > share)
             shrink(static_cast<double>(share) / m_legend.m_nLegendEntryWidth);
@@ -110,7 +99,7 @@ private:
         };
         auto& columns = m_legend.m_nLegendColumnItems;
         const int needed = linesFor(entries, entryHeight(), room);
-        m_legend.m_nLegendColumns = fillLines(entries, std::min(needed, MOST_COLUMNS), columns);
+        m_legend.m_nLegendColumns = fillLegendLines(entries, std::min(needed, MOST_COLUMNS), columns);
         while (columns[0] * entryHeight() > room)
             shrink(SHRINK);
         m_legend.m_nLegendWidth = m_legend.m_nLegendColumns * m_legend.m_nLegendEntryWidth;
