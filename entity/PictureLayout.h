@@ -37,7 +37,4 @@ struct PictureLayout {
 
     /// Numbers of the widest point label in one line and in several; -1 until they are measured
     std::array<int, 2> nWidestPointLabel = {-1, -1};
-    /// Longest value text: its length and its cell
-    int ValueTextWidestLength = 0;
-    int ValueTextWidestIndex = 0;
 };

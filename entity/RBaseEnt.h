@@ -100,7 +100,6 @@ public:
     virtual std::vector<int> CustomizePages() const;
     /// Makes the user's copy of all settings what the host's is.
     virtual void StartUserCustoms();
-    virtual void MeasureValueText() {}
     /// Once after construction; 0 fails the creation.
     virtual int InitDefaults();
     virtual int Reinitialize();

@@ -166,18 +166,6 @@ COLORREF SGraph3D::subsetColor(int subset) const
     return nextSubsetColor(*this, cycle);
 }
 
-void SGraph3D::MeasureValueText()
-{
-    ValueTextWidestLength = ValueTextWidestIndex = 0;
-    for (int cell = 0; cell < nSubsets * nPoints; ++cell) {
-        const int length = static_cast<int>(FormatFixed(valueAt(SpaceDirection::X, cell), 3).size());
-        if (length <= ValueTextWidestLength)
-            continue;
-        ValueTextWidestLength = length;
-        ValueTextWidestIndex = cell;
-    }
-}
-
 void SGraph3D::ApplyQuickStyle(int style)
 {
     constexpr COLORREF none = 1;

@@ -35,7 +35,6 @@ public:
     /// A modal dialog would stand before a turning view.
     bool CanCustomize() const override { return !(nModalDialogs && AnimationRunning); }
     void ApplyQuickStyle(int style) override;
-    void MeasureValueText() override;
     int PartialResetImage(int first, int count) override;
     int HitTest(int x, int y) override;
     const MessageMap* GetMessageMap() const override;
