@@ -192,8 +192,14 @@ void Coverage::box(int left, int top, int right, int bottom)
     if (left >= right || top >= bottom)
         return;
     extendRows(top, bottom);
+    const int last = right - left - 1;
     for (int y = top; y < bottom; ++y) {
-        std::fill(line(y) + left, line(y) + right, std::uint8_t(255));
+        std::uint8_t* const first = line(y) + left;
+        // Upright lines are mostly this thin, and a call for each row would take longer than the row.
+        if (last < 2)
+            first[0] = first[last] = 255;
+        else
+            std::fill(first, first + last + 1, std::uint8_t(255));
         extend(y, left, right);
     }
 }
