@@ -24,10 +24,11 @@ std::uint32_t toPixel(COLORREF color)
 }
 
 /// Some of Qt's fills leave the upper halves of wide registers in use. Until those are released, all that we
-/// do takes up to twice as long.
+/// do takes up to twice as long. Code that is compiled for them has no such trouble, and may need what they
+/// hold.
 void releaseWideRegisters()
 {
-#ifdef __x86_64__
+#if defined(__x86_64__) && !defined(__AVX__)
     if (__builtin_cpu_supports("avx"))
         asm volatile("vzeroupper");
 #endif
