@@ -155,6 +155,22 @@ TEST(Axes, LabelsStandAtTheirValues)
     }
 }
 
+TEST(Axes, PointsBeyondTheAxisHaveNoLabels)
+{
+    for (const float first : {1.0f, 5000.0f}) {
+        Charted chart;
+        chart.nPoints = 1000;
+        chart.m_bPointXAxis = 0; // as saved states can have it
+        chart.nAllPointsLabeledBelow = 2000;
+        for (int cell = 0; cell < 2 * chart.nPoints; ++cell) {
+            chart.faXData.Add(first + static_cast<float>(cell % 8));
+            chart.faYData.Add(static_cast<float>(cell % 50));
+        }
+        chart.draw(800, 500);
+        EXPECT_LE(spotsOf(chart.canvas.hsShapes, POINT_LABEL).size(), 9U) << first;
+    }
+}
+
 TEST(Axes, LabelsCanBePointedAtAfterAnyNumberOfScrolls)
 {
     for (const int gridInFront : {0, 1}) {

@@ -78,7 +78,9 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
 
 std::vector<int> LabeledPoints(const BaseGrph& chart)
 {
-    const int points = chart.m_bHistogram ? chart.m_nHistogramBins : chart.visiblePoints.GetSize();
+    const int inView = chart.m_bHistogram ? chart.m_nHistogramBins : chart.visiblePoints.GetSize();
+    // Where the x values are the host's own, the axis may show only a few of a million numbers.
+    const int points = std::min(inView, ToInt(chart.xAxis.dMax));
     const int step = std::max(1, ToInt(chart.xAxis.dLabelStep / 100));
     const bool isShifted =
         chart.m_nCurGraphAndTable == DisplayMode::GraphOnly && chart.m_nFirstLabelledPoint > 0;
@@ -87,7 +89,8 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
     for (int number = isShifted ? chart.m_nFirstLabelledPoint : step; number <= points; number += step) {
         if (static_cast<int>(numbers.size()) == count)
             break;
-        numbers.push_back(number);
+        if (number >= chart.xAxis.dMin)
+            numbers.push_back(number);
     }
     return numbers;
 }
