@@ -48,7 +48,7 @@ struct Panel {
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle);
 
 /// What a picture is drawn on, with all that drawing changes: pens and brushes, the places that labels have
-/// taken, colors in turn, and the hot spots, which gestures read afterwards. A drawing step gets it beside a
+/// taken, and the hot spots, which gestures read afterwards. A drawing step gets it beside a
 /// chart that it only reads.
 class Canvas {
 public:

@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/TextCell.h"
 
 #include <algorithm>
 #include <span>
@@ -9,17 +10,6 @@ namespace {
 constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
 constexpr int AT_LEFT = 2;
 constexpr int AT_RIGHT = 3;
-
-int widthOf(const RBaseEnt& chart, const LegendLayout& legend, std::string_view text, int extra)
-{
-    if (legend.nLegendTextHeight < 1 || legend.nLegendTextWidth < 1)
-        return 0;
-    // Exports may have larger entries than MeasureText takes.
-    FontRequest font = chart.FontInForce(FontSet::Label);
-    font.height = legend.nLegendTextHeight;
-    font.width = legend.nLegendTextWidth;
-    return chart.MeasureTitle(std::move(font), text, extra);
-}
 
 MethodSample sampleOf(const LegendItem& item)
 {
@@ -131,12 +121,27 @@ std::span<const int> usedLines(std::span<const int> items, int count)
 
 } // namespace
 
+std::vector<LegendItem> bandItems(const RBaseEnt& chart, const std::vector<ContourBand>& bands)
+{
+    std::vector<LegendItem> items;
+    for (const ContourBand& band : bands) {
+        LegendItem item;
+        item.nSubset = static_cast<int>(items.size());
+        item.crSymbol = band.crBand;
+        item.crOutline = chart.dwCurGraphForeColor;
+        item.szText = band.text();
+        items.push_back(std::move(item));
+    }
+    return items;
+}
+
 void measureLegendItems(const RBaseEnt& chart, LegendLayout& legend)
 {
     legend.nLegendItemMaxWidth = 0;
+    const SIZE cell = {legend.nLegendTextWidth, legend.nLegendTextHeight};
     for (LegendItem& item : legend.pLegendItems) {
         item.nSymbolWidth = sampleWidth(chart, item.nSymbol, legend.nLegendTextWidth, item.bMonoSymbols != 0);
-        item.nTextWidth = widthOf(chart, legend, item.szText, 0);
+        item.nTextWidth = labelLength(chart, cell, item.szText);
         const int width = item.nSymbolWidth + 2 * legend.nLegendTextWidth + item.nTextWidth;
         legend.nLegendItemMaxWidth = std::max(legend.nLegendItemMaxWidth, width);
     }
@@ -173,7 +178,7 @@ void drawLegendItem(
     TextOut(dc, textX, textY, item.szText);
 
     if (chart.nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
-        const int width = widthOf(chart, chart, item.szText, centered ? 1 : 0);
+        const int width = labelLength(chart, {chart.nLegendTextWidth, height}, item.szText, centered ? 1 : 0);
         const int left = centered ? textX - width / 2 : textX;
         canvas.hsLegend.Add(
             {left, textY, left + width, textY + height, SpotKind::SubsetLabel, item.nSubset, 0});
@@ -182,7 +187,6 @@ void drawLegendItem(
 
 void drawSideLegend(const RBaseEnt& chart, int baseline, Canvas& canvas)
 {
-    canvas.hsLegend.RemoveAll();
     const bool inColumns = chart.nLegendLocation == AT_LEFT || chart.nLegendLocation == AT_RIGHT;
     const std::span<const int> lines = inColumns
                                            ? usedLines(chart.m_nLegendColumnItems, chart.m_nLegendColumns)

@@ -58,6 +58,8 @@ struct LegendLayout {
     int nLegendItemMaxWidth = 0;
 };
 
+/// An entry for each band, lowest first
+std::vector<LegendItem> bandItems(const RBaseEnt& chart, const std::vector<ContourBand>& bands);
 /// Measures the entries in the legend's text cell.
 void measureLegendItems(const RBaseEnt& chart, LegendLayout& legend);
 /// Draws the rows or columns of a legend at a side of the chart. Its last row stands on the baseline.

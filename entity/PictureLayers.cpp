@@ -50,18 +50,15 @@ void PictureLayers::open(int level)
     for (const Layer layer : LAYERS) {
         if (!isRecorded(level, layer))
             continue;
-        discard(m_open[layer]);
-        forget(layer);
+        drop(layer);
         m_open[layer] = CreateMetaFile();
     }
 }
 
 void PictureLayers::openExport(SIZE canvas)
 {
-    for (const Layer layer : LAYERS) {
-        discard(m_open[layer]);
-        forget(layer);
-    }
+    for (const Layer layer : LAYERS)
+        drop(layer);
     replace(m_exported, 0);
     discard(m_export);
     m_export = recordingOf(canvas);
@@ -87,13 +84,17 @@ void PictureLayers::release()
     replace(m_picture, 0);
     replace(m_exported, 0);
     discard(m_export);
-    for (const Layer layer : LAYERS) {
-        forget(layer);
-        discard(m_open[layer]);
-    }
+    for (const Layer layer : LAYERS)
+        drop(layer);
 }
 
 void PictureLayers::forget(Layer layer)
 {
     replace(m_layers[layer], 0);
+}
+
+void PictureLayers::drop(Layer layer)
+{
+    discard(m_open[layer]);
+    forget(layer);
 }

@@ -42,6 +42,8 @@ public:
     HMETAFILE takeExport() { return std::exchange(m_exported, 0); }
 
 private:
+    void drop(Layer layer);
+
     PerLayer<HDC> m_open;
     PerLayer<HMETAFILE> m_layers;
     HMETAFILE m_picture = 0;

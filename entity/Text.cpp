@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/TextCell.h"
 
 #include <algorithm>
 #include <cstring>
@@ -75,6 +76,16 @@ HFONT RBaseEnt::CreateLabelFont(int height, int width, int escapement) const
     font.width = width;
     font.escapement = escapement;
     return CreateImageFont(std::move(font));
+}
+
+int labelLength(const RBaseEnt& chart, SIZE cell, std::string_view text, int extra)
+{
+    if (cell.cx < 1 || cell.cy < 1)
+        return 0;
+    FontRequest font = chart.FontInForce(FontSet::Label);
+    font.height = cell.cy;
+    font.width = cell.cx;
+    return chart.MeasureTitle(std::move(font), text, extra);
 }
 
 void RBaseEnt::FitFontToWidth(

@@ -2,6 +2,8 @@
 
 #include "platform/gdi.h"
 
+#include <string_view>
+
 class RBaseEnt;
 
 /// Width over height of a text cell
@@ -17,6 +19,10 @@ int scaledLength(const RBaseEnt& chart, int length, double factor);
 SIZE scaledTextCell(const RBaseEnt& chart, double factor);
 /// Of a fixed font on paper. The density of the device must be known.
 SIZE cellOnPaper(const RBaseEnt& chart, double charsPerInch);
+
+/// Length of a text in the label font in force, with so many characters "X" more. Exports may have larger
+/// cells than MeasureText takes.
+int labelLength(const RBaseEnt& chart, SIZE cell, std::string_view text, int extra = 0);
 
 /// How far the shadow of a frame with that border reaches
 int shadowDepth(const RBaseEnt& chart, int borderStyle);

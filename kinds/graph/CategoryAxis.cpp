@@ -173,7 +173,6 @@ private:
 
 void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
 {
-    onto.hsShapes.RemoveAll();
     const HDC dc = onto.target(Layer::Labels);
     if (dc == 0 || !showsLabels(nXDisplayMode))
         return;
@@ -280,7 +279,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.nLabelDistance = room + look.nShadow;
     const int color = atTop ? axis.nYLabelColor : axis.nRightYLabelColor;
     look.labelColor = color == 1 ? dwCurDeskForeColor : color;
-    look.labelCell = ScaledCell(*this, fLabelTextScale);
+    look.labelCell = LabelCell(*this);
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(onto);
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);

@@ -29,7 +29,7 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_texts(DateTexts::OfAxis(chart)),
-          m_cell(ScaledCell(chart, chart.fLabelTextScale)),
+          m_cell(LabelCell(chart)),
           m_steps(chart,
               [this](const std::string& label) {
                   return m_chart.bPointLabelsVertical

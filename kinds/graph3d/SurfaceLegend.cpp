@@ -62,16 +62,6 @@ LegendItem subsetItem(const SGraph3D& chart, int subset)
     return item;
 }
 
-LegendItem bandItem(const SGraph3D& chart, const ContourBand& band, int index)
-{
-    LegendItem item;
-    item.nSubset = index;
-    item.crSymbol = band.crBand;
-    item.crOutline = chart.dwCurGraphForeColor;
-    item.szText = band.text();
-    return item;
-}
-
 LegendItem lineItem(const SGraph3D& chart, int line)
 {
     LegendItem item;
@@ -85,13 +75,12 @@ LegendItem lineItem(const SGraph3D& chart, int line)
 
 std::vector<LegendItem> legendItems(const SGraph3D& chart, const std::vector<ContourBand>& bands)
 {
-    std::vector<LegendItem> items;
+    std::vector<LegendItem> items = bandItems(chart, bands);
+    items.resize(std::min<std::size_t>(items.size(), MAX_LEGEND_ITEMS));
     const auto add = [&](LegendItem item) {
         if (items.size() < MAX_LEGEND_ITEMS)
             items.push_back(std::move(item));
     };
-    for (const ContourBand& band : bands)
-        add(bandItem(chart, band, static_cast<int>(items.size())));
     if (chart.polyMode() == PolyMode::Points) {
         if (chart.naLegendSubsets.IsEmpty())
             for (int subset = 0; subset < std::min(chart.nSubsets, MAX_LEGEND_ITEMS); ++subset)

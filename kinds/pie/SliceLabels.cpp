@@ -94,13 +94,8 @@ SliceLabels::Piece SliceLabels::measured(std::string text, bool bold) const
 {
     if (m_height < 1 || m_width < 1)
         return {std::move(text), bold, 0};
-    // Exports may have larger labels than MeasureText takes.
-    FontRequest font = m_chart.FontInForce(FontSet::Label);
-    font.height = m_height;
-    font.width = m_width;
-    if (bold)
-        font.weight = BOLD_WEIGHT;
-    const int width = m_chart.MeasureTitle(std::move(font), text, 0);
+    const Borrowed font(m_chart.ruler.dc(), bold ? m_boldFont : m_plainFont);
+    const int width = m_chart.ruler.widthOf(text);
     return {std::move(text), bold, width};
 }
 

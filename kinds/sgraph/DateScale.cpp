@@ -49,8 +49,7 @@ int DateScale::longestLabel() const
 {
     int longest = 0;
     for (const std::string& text : texts(AxisPass::Labels))
-        longest =
-            std::max(longest, MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fLabelTextScale), text));
+        longest = std::max(longest, MeasureLabel(m_chart, LabelCell(m_chart), text));
     return longest;
 }
 
@@ -86,7 +85,7 @@ void DateScale::draw(HDC dc, AxisPass pass) const
         return PowerLabel{"", written[static_cast<std::size_t>(&mark - all.data())], "", ""};
     };
     const bool upright = m_chart.m_nPointLabelOrientation != 0;
-    const SIZE cell = ScaledCell(m_chart, m_chart.fLabelTextScale);
+    const SIZE cell = LabelCell(m_chart);
     AxisLook look = DateAxisLook(m_chart, cell, upright);
     look.bLabelsShrink = !upright;
     const bool atTop = look.edge == Edge::Top;

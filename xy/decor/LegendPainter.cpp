@@ -119,7 +119,6 @@ void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
 
 void drawLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    canvas.hsLegend.RemoveAll();
     if (ShowsContourColorBar(chart))
         return drawColorBar(chart, {chart.m_nLegendLeft, LegendEdge(chart)}, canvas);
     const GdiStep step(canvas.gdi);

@@ -89,7 +89,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     if (chart.m_bPointXAxis)
         return AxisPainter(chart, canvas, dc, look).draw(pass, marks, {});
     const LabelText texts = LabelText::ForXAxis(chart, place.side, place.extra).offerTo(canvas);
-    look.labelCell = ScaledCell(chart, chart.fLabelTextScale);
+    look.labelCell = LabelCell(chart);
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     if (chart.nXLabelHotSpots)

@@ -75,7 +75,7 @@ AxisLook YAxis::look() const
                           LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dYLabelDistance);
     const int color = isLeft() ? m_settings.nYLabelColor : m_settings.nRightYLabelColor;
     look.labelColor = color == 1 ? m_chart.dwCurDeskForeColor : color;
-    look.labelCell = ScaledCell(m_chart, m_chart.fLabelTextScale);
+    look.labelCell = LabelCell(m_chart);
     look.bLabelsShrink = look.bEvenSteps = !m_scale.bLog;
     if (m_chart.nYLabelsVertical)
         look.reading = atLeft ? Reading::Upward : Reading::Downward;

@@ -36,11 +36,5 @@ SIZE LabelCell(const BaseGrph& chart)
 
 int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
 {
-    if (cell.cx < 1 || cell.cy < 1)
-        return 0;
-    // Exports may have larger labels than MeasureText takes.
-    FontRequest font = chart.FontInForce(FontSet::Label);
-    font.height = cell.cy;
-    font.width = cell.cx;
-    return std::min(chart.MeasureTitle(std::move(font), text, extra), MOST_WIDTH);
+    return std::min(labelLength(chart, cell, text, extra), MOST_WIDTH);
 }

@@ -246,18 +246,10 @@ private:
     AxisNumber m_axis = FIRST_AXIS;
 };
 
-std::vector<LegendItem> bandItems(const BaseGrph& chart, const std::vector<ContourBand>& bands)
+/// Columns begin with the highest band.
+std::vector<LegendItem> contourItems(const BaseGrph& chart, const std::vector<ContourBand>& bands)
 {
-    std::vector<LegendItem> items;
-    for (const ContourBand& band : bands) {
-        LegendItem item;
-        item.nSubset = static_cast<int>(items.size());
-        item.crSymbol = band.crBand;
-        item.crOutline = chart.dwCurGraphForeColor;
-        item.nAxis = static_cast<int>(FIRST_AXIS);
-        item.szText = band.text();
-        items.push_back(std::move(item));
-    }
+    std::vector<LegendItem> items = bandItems(chart, bands);
     if (chart.nLegendStyle > 1 && chart.nLegendLocation > 1)
         std::ranges::reverse(items);
     items.resize(std::min<std::size_t>(items.size(), MAX_LEGEND_ITEMS));
@@ -277,7 +269,7 @@ void ListLegend(const BaseGrph& chart, LegendLayout& legend)
         return;
     if (ShowsContourBands(chart)) {
         legend.contourBands = FindContourBands(chart);
-        legend.pLegendItems = bandItems(chart, legend.contourBands);
+        legend.pLegendItems = contourItems(chart, legend.contourBands);
     } else {
         legend.pLegendItems = LegendBuilder(chart).items();
     }

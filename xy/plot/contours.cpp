@@ -16,7 +16,7 @@ SIZE labelCell(const BaseGrph& chart)
 {
     constexpr double SMALLER = 0.75;
     constexpr int READABLE = 11;
-    const SIZE usual = ScaledCell(chart, chart.fLabelTextScale);
+    const SIZE usual = LabelCell(chart);
     const SIZE smaller = CellOfHeight(usual.cy * SMALLER);
     return smaller.cy >= READABLE ? smaller : CellOfHeight(std::min<int>(usual.cy, READABLE));
 }
