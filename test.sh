@@ -49,7 +49,8 @@ run_tests() { # preset
     [ $status -eq 0 ] || [ "$failures" -gt 0 ] || fail "the tests of $1 could not all run"
 }
 
-# Without a preset, as packagers build it, and as a part of other projects, which have targets of their own.
+# Without a preset or precompiled headers, as packagers build it, and as a part of other projects, which have
+# targets of their own.
 run_package() { # what, command...
     local log=build/package.log
     echo "== $1"
@@ -63,6 +64,7 @@ run_package() { # what, command...
 
 build_package() {
     cmake -S . -B build/package -DCMAKE_BUILD_TYPE=Release -DBUILD_TESTING=OFF \
+        -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON \
         -DCMAKE_INSTALL_LIBDIR="$PWD/build/prefix/lib" -DCMAKE_INSTALL_PREFIX="$PWD/build/prefix" &&
         cmake --build build/package --parallel "$(nproc)" && QT_QPA_PLATFORM=offscreen tests/install/run.sh build/package
 }

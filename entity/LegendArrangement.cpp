@@ -4,6 +4,7 @@
 #include "entity/TextCell.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
