@@ -43,12 +43,22 @@ bool FreshPlaces::take(POINT place)
             m_firstTaken[m_takenCount++] = number;
             return true;
         }
-        m_taken.resize(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height));
+        const std::size_t units = static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height);
+        m_taken.resize(units / Block{}.size() + 1);
         for (const std::size_t first : m_firstTaken)
-            m_taken[first] = true;
+            takeUnit(first);
     }
-    const bool isFresh = !m_taken[number];
-    m_taken[number] = true;
+    return takeUnit(number);
+}
+
+bool FreshPlaces::takeUnit(std::size_t number)
+{
+    std::unique_ptr<Block>& block = m_taken[number / Block{}.size()];
+    if (!block)
+        block = std::make_unique<Block>();
+    auto unit = (*block)[number % Block{}.size()];
+    const bool isFresh = !unit;
+    unit = true;
     return isFresh;
 }
 

@@ -3,7 +3,9 @@
 #include "xy/plot/Series.h"
 
 #include <array>
+#include <bitset>
 #include <cstddef>
+#include <memory>
 #include <optional>
 #include <span>
 #include <vector>
@@ -56,6 +58,7 @@ public:
 
 private:
     bool isNearLast(POINT place) const;
+    bool takeUnit(std::size_t number);
 
     const int m_nearness;
     POINT m_last{-FAR, -FAR};
@@ -66,7 +69,10 @@ private:
     /// The first ones are listed: most subsets of a chart that has many need no more.
     std::array<std::size_t, 16> m_firstTaken{};
     std::size_t m_takenCount = 0;
-    std::vector<bool> m_taken;
+    /// Then a bit for each unit of the picture, in blocks that are made where points are: the canvas of an
+    /// exported page has hundreds of millions.
+    using Block = std::bitset<32768>;
+    std::vector<std::unique_ptr<Block>> m_taken;
 };
 
 /// Puts small dots on the points of subsets, when the user wants it.
