@@ -181,9 +181,10 @@ void chooseSteps(const AxisRequest& r)
     const double span = axis.dMax - axis.dMin;
     const double label = r.chart.*r.fields.manualLabelStep;
     const double tick = r.chart.*r.fields.manualTickStep;
-    if (r.chart.*r.fields.manualSteps && label > 0 && span / label < MOST_SPACE_STEPS) {
+    const double finest = std::max(span / MOST_SPACE_STEPS, finestStep({axis.dMin, axis.dMax}));
+    if (r.chart.*r.fields.manualSteps && label > finest) {
         axis.dLabelStep = label;
-        axis.dTickStep = tick > 0 && span / tick < MOST_SPACE_STEPS ? tick : label;
+        axis.dTickStep = tick > finest ? tick : label;
         return;
     }
     AxisStepsRequest request;

@@ -154,6 +154,22 @@ TEST(Scales, LeaveMissingValuesOutThatSinglePrecisionHoldsOnlyNearly)
     }
 }
 
+TEST(Scales, OfTinyRangesFarFromZeroHaveTheLabelsThatNumbersCanTellApart)
+{
+    constexpr double start = 1.7e18;
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_SGRAPH3D})
+        for (const int ownSteps : {0, 1}) {
+            Scales chart(kind, {1, 2, 3});
+            chart.set({{DVP_nYMANUALLIMITS, 3}, {DVP_nYMANUALSTEPS, ownSteps}, {DVP_nXDISPLAYMODE, 3}});
+            chart.set(DVP_dYMANUALMIN, start);
+            chart.set(DVP_dYMANUALMAX, start + 4096);
+            chart.set(DVP_dYMANUALLABELSTEP, 10);
+            chart.set(DVP_dYMANUALTICKSTEP, 1);
+            EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1.700000000000002e+18"))
+                << kind << " " << ownSteps;
+        }
+}
+
 TEST(Scales, OfPowersHaveNoStations)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3});

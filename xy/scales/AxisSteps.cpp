@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -148,10 +149,11 @@ AxisSteps::AxisSteps(const AxisStepsRequest& request)
     if (request.labelRoom && request.dPixelsPerUnit > 0)
         fitToTexts(step, request);
     const int most = request.nMaxIntervals > 0 ? request.nMaxIntervals : 14;
-    while (span / step.label() > most || (request.bWhole && step.label() < 1))
+    const double finest = finestStep(request.range);
+    while (span / step.label() > most || (request.bWhole && step.label() < 1) || step.label() < finest)
         step.makeCoarser();
     m_label = step.label();
-    m_tick = step.tick();
+    m_tick = step.tick() < finest ? m_label : step.tick();
 }
 
 AxisSteps AxisSteps::fixed(double label, double tick, bool fractions)
@@ -164,6 +166,11 @@ AxisSteps AxisSteps::fixed(double label, double tick, bool fractions)
         steps.m_tick = fraction / ticksBetween(label);
     }
     return steps;
+}
+
+double finestStep(const AxisRange& range)
+{
+    return std::max(std::abs(range.dMin), std::abs(range.dMax)) * 4 * std::numeric_limits<double>::epsilon();
 }
 
 int decimalsOf(double value, double step)
@@ -182,7 +189,7 @@ LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool frac
     // Numbers with more digits than anybody reads are written with a power of ten.
     if (!(step >= 1e-7) || largest >= 1e15) {
         const double digits = step > 0 ? std::log10(std::max(largest, step) / step) : 0;
-        format = "%." + FormatInt(std::clamp(ToInt(digits), 0, 13) + 2) + "g";
+        format = "%." + FormatInt(std::clamp(ToInt(digits) + 2, 2, 16)) + "g";
         return;
     }
     const std::string text = FormatFixed(step, 7);

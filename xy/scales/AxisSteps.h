@@ -37,6 +37,9 @@ private:
     double m_tick = 0;
 };
 
+/// The closest steps that doubles can count at the ends of a range.
+double finestStep(const AxisRange& range);
+
 /// The decimals that a value needs among labels that stand `step` apart.
 int decimalsOf(double value, double step);
 

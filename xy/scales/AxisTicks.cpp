@@ -1,5 +1,7 @@
 #include "xy/scales/AxisTicks.h"
 
+#include "xy/scales/AxisSteps.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -17,12 +19,12 @@ bool isMultiple(double value, double step)
     return std::abs(quotient - std::round(quotient)) <= LABEL_TOLERANCE;
 }
 
-/// Labels and ticks that can be told apart on the canvas.
-double visibleStep(double tickStep, double labelStep, double unitsPerValue)
+/// That of the ticks, or of labels, whichever is not too fine.
+double visibleStep(double tickStep, double labelStep, double finest)
 {
-    if (tickStep * unitsPerValue >= 1)
+    if (tickStep >= finest)
         return tickStep;
-    return labelStep * std::max(1.0, std::ceil(1 / (labelStep * unitsPerValue)));
+    return labelStep * std::max(1.0, std::ceil(finest / labelStep));
 }
 
 } // namespace
@@ -33,7 +35,9 @@ AxisTicks::AxisTicks(const AxisScale& scale, bool fromMinimum)
     const double span = scale.dMax - scale.dMin;
     if (!(scale.dTickStep > 0) || !(labelStep > 0) || !(span > 0) || !(scale.dPixelsPerUnit > 0))
         return;
-    const double step = visibleStep(scale.dTickStep / 100, labelStep, scale.dPixelsPerUnit);
+    // Ticks can be told apart on the canvas, and as numbers.
+    const double finest = std::max(1 / scale.dPixelsPerUnit, finestStep({scale.dMin, scale.dMax}));
+    const double step = visibleStep(scale.dTickStep / 100, labelStep, finest);
     if (!(span / step < MOST_TICKS))
         return;
 
