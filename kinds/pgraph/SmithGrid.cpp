@@ -129,16 +129,28 @@ private:
         LineTo(m_dc, end.x, end.y);
     }
 
+    /// As a line with many corners: a zoomed view shows a piece of a circle that lies far outside the canvas.
     void drawArc(double reactance) const
     {
-        const double radius = m_circle.radius / std::abs(reactance);
-        const ExactPlace center = m_mapping.atReflection({1, 1 / reactance});
-        const POINT rim = rounded(m_mapping.at(0, reactance));
-        const POINT end = rounded(m_mapping.at(lastResistance(m_chart, std::abs(reactance)), reactance));
-        const POINT first = rounded({center.x - radius, center.y - radius});
-        const POINT last = rounded({center.x + radius, center.y + radius});
-        const bool fromRim = reactance > 0;
-        Arc(m_dc, first.x, first.y, last.x + 1, last.y + 1, fromRim ? rim : end, fromRim ? end : rim);
+        const std::complex center{1.0, 1 / reactance};
+        const auto directionOf = [&](double resistance) {
+            const std::complex impedance{resistance, reactance};
+            return std::arg((impedance - 1.0) / (impedance + 1.0) - center);
+        };
+        const double size = 1 / std::abs(reactance);
+        const double start = directionOf(0);
+        const double end = directionOf(lastResistance(m_chart, std::abs(reactance)));
+        const double turn = std::remainder(end - start, 2 * std::numbers::pi);
+        constexpr double MOST_DEVIATION = 0.05;
+        const double step = std::sqrt(8 * MOST_DEVIATION / (size * m_circle.radius));
+        const int count = std::max(1, ToInt(std::ceil(std::abs(turn) / step)));
+        std::vector<PointF> line;
+        for (int i = 0; i <= count; ++i) {
+            const ExactPlace place =
+                m_mapping.atReflection(center + std::polar(size, start + turn * i / count));
+            line.push_back({place.x, place.y});
+        }
+        Polyline(m_dc, line);
     }
 
     const BaseGrph& m_chart;

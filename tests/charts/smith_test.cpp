@@ -55,4 +55,25 @@ TEST(SmithChart, DrawsTheHostsLinesUpToItsFirstZero)
     EXPECT_FALSE(lineAt(0.4, 3));
 }
 
+TEST(SmithChart, DrawsItsLinesOnTheDataInAZoomedView)
+{
+    PolarPicture chart({{{0.5f, 0.05f}, {0.6f, 0.1f}}});
+    chart.nPolarMode = SMITH_CHART;
+    chart.faZData = {0.05f};
+    chart.nSmithDiameters = 0;
+    chart.draw(1600, 1000);
+    const POINT point = chart.at(180, 0.34);
+    const RECT box = {point.x - 40, point.y - 25, point.x + 40, point.y + 25};
+    chart.zoom.ShowBox(box, chart.m_rcPolarArea, chart.rcGraphArea);
+    chart.nZoomed = 1;
+    const Pixels pixels = chart.draw(1600, 1000);
+    const PolarMapping mapping(chart, chart.yAxis[FIRST_POSITION]);
+    for (const double resistance : {0.47, 0.49, 0.53}) {
+        const ExactPlace place = mapping.at(resistance, 0.05);
+        const RECT around = {ToInt(place.x) - 1, ToInt(place.y) - 1, ToInt(place.x) + 3, ToInt(place.y) + 3};
+        const RECT ink = pixels.ink(around, RGB(255, 255, 255));
+        EXPECT_GT(ink.right, ink.left) << resistance;
+    }
+}
+
 } // namespace
