@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr double kDegrees = 57.295780181884766;
-
 struct Value {
     double x = 0;
     double y = 0;
@@ -37,7 +35,7 @@ public:
     /// Relative to the start of the axes; on logarithmic ones in decades.
     Value relative(Value value, AxisPosition position) const;
     POINT place(Value relative, AxisPosition position) const;
-    POINT polarPlace(Value relative) const;
+    POINT polarPlace(Value value) const;
 
 private:
     static double fromStart(const AxisScale& axis, double units)
@@ -54,11 +52,7 @@ private:
     {
         return m_chart.nObjectType == DVOT_GRAPH ? m_chart.visiblePoints.GetAtSafe(0) : 0;
     }
-    Value center() const
-    {
-        const RECT& circle = m_chart.m_rcPolarArea;
-        return {(circle.left + circle.right) / 2.0, (circle.top + circle.bottom) / 2.0};
-    }
+    /// A mirrored one is read as angles and radii.
     bool isSmithChart() const { return m_chart.nPolarMode == SMITH_CHART; }
 
     const BaseGrph& m_chart;
@@ -119,29 +113,14 @@ POINT Converter::place(Value relative, AxisPosition position) const
     return {ToInt(area.left + along), ToInt(m_chart.m_rcAxisBand[position].bottom - up)};
 }
 
-POINT Converter::polarPlace(Value relative) const
+POINT Converter::polarPlace(Value value) const
 {
-    const double scaleX = m_y[FIRST_POSITION].dPixelsPerUnit;
-    const double scaleY = m_polarX.dPixelsPerUnit;
-    if (!isSmithChart()) {
-        const double angle =
-            (m_chart.nXAxisNegated ? m_chart.nStartAngle - relative.x : m_chart.nStartAngle + relative.x) /
-            kDegrees;
-        return {ToInt(center().x + std::cos(angle) * relative.y * scaleX),
-            ToInt(center().y - std::sin(angle) * relative.y * scaleY)};
-    }
-    // Where the circle of the resistance and the arc of the reactance meet.
-    constexpr double kPi = 3.141592502593994;
-    const double resistance = 1 / (relative.x + 1);
-    const double reactance = relative.y == 0 ? 1e9 : 1 / relative.y;
-    double angle = 2 * std::atan2(reactance, resistance);
-    const bool flipped = angle > kPi / 2;
-    if (flipped)
-        angle = kPi - angle;
-    const double u = std::cos(angle) * resistance;
-    const double v = std::sin(angle) * resistance;
-    return {ToInt(m_chart.m_rcPolarArea.right - (flipped ? u + resistance : resistance - u) * scaleX),
-        ToInt(center().y - v * scaleY)};
+    const PolarMapping mapping(m_chart, m_y[FIRST_POSITION]);
+    const PolarCircle circle(m_chart.m_rcPolarArea);
+    const ExactPlace place = isSmithChart()
+                                 ? mapping.at(value.x, value.y)
+                                 : circle.at(mapping.directionOf(value.x), mapping.distanceOf(value.y));
+    return {ToInt(place.x), ToInt(place.y)};
 }
 
 int scaled(int value, int to, int from)
@@ -184,8 +163,9 @@ int32_t DVconvpixeltograph(DVH handle, int32_t* axis, int32_t* xpixel, int32_t* 
             if (*axis < 0 || *axis >= MAX_AXES)
                 return 0;
             const AxisPosition position = positionOrFirst(chart, *axis);
-            const Value relative = convert.relative({*x, *y}, position);
-            const POINT place = polar ? convert.polarPlace(relative) : convert.place(relative, position);
+            const Value value = {*x, *y};
+            const Value relative = convert.relative(value, position);
+            const POINT place = polar ? convert.polarPlace(value) : convert.place(relative, position);
             *x = relative.x;
             *y = relative.y;
             *xpixel = scaled(place.x, size.cx, chart.nCanvasWidth);

@@ -128,8 +128,8 @@ private:
 
     void drawPiece(double direction, double from, double to, double breadth) const
     {
-        const ExactPlace inner = m_circle.at(direction, m_mapping.radii(from));
-        const ExactPlace outer = m_circle.at(direction, m_mapping.radii(to));
+        const ExactPlace inner = m_circle.at(direction, m_mapping.distanceOf(from));
+        const ExactPlace outer = m_circle.at(direction, m_mapping.distanceOf(to));
         const ExactPlace side = m_circle.at(direction + 90, breadth);
         const double dx = side.x - m_circle.center.x;
         const double dy = side.y - m_circle.center.y;

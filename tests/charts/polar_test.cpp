@@ -51,6 +51,22 @@ TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
     }
 }
 
+TEST(PolarGraph, EndsAtTheCenterWhereRadiiBeginAboveZero)
+{
+    const struct {
+        double least;
+        float value;
+        double share; ///< negative ones on the opposite side
+    } cases[] = {{0, 50, 0.5}, {0, -50, -0.5}, {60, 80, 0.5}, {60, 20, 0}, {-100, -150, 0}};
+    for (const auto& c : cases) {
+        PolarPicture chart({{{30, c.value}, {200, 99}}});
+        showTo100(chart);
+        chart.axes[FIRST_AXIS].dYManualMin = c.least;
+        const Pixels pixels = chart.draw(500, 400);
+        EXPECT_EQ(colorAt(pixels, chart.at(30, c.share)), PolarPicture::RED) << c.least << " " << c.value;
+    }
+}
+
 TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
 {
     const struct {
@@ -237,6 +253,26 @@ TEST(SmithChart, WritesLargeValuesInFull)
     chart.Reinitialize();
     chart.ResetImage(0, 0, 0);
     EXPECT_THAT(chart.stLabelExchange.text, testing::HasSubstr("10000"));
+}
+
+TEST(PolarMouse, ReadsTheRadiusScaleThatHasTheRings)
+{
+    PolarWindow window;
+    LivePolarGraph& chart = *window.chart;
+    AxisSettings& axis = chart.axes[FIRST_AXIS];
+    axis.nRightYSubsets = axis.nRightYAxisNegated = 1;
+    axis.nRightYManualLimits = 3;
+    axis.dRightYManualMin = 0;
+    axis.dRightYManualMax = 1000;
+    chart.nPromptContent = 2;
+    chart.Reinitialize();
+    chart.ResetImage(0, 0, 0);
+    const POINT place = chart.at(90, 0.5);
+    chart.PixelToData(place);
+    EXPECT_NEAR(chart.HitY, 500, 10);
+    std::string text;
+    chart.GetMousePrompt(place, text);
+    EXPECT_NEAR(std::stod(text), -chart.HitY, 0.001);
 }
 
 TEST(PolarMouse, ZoomsIntoABoxThatIsLargeEnough)

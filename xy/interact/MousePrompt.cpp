@@ -14,9 +14,9 @@ namespace {
 std::string polarText(const BaseGrph& chart, POINT canvas)
 {
     const PolarValue value = readPolar(chart, canvas);
-    const int exponent = chart.nExponentsRescaleData ? 0 : chart.axes[FIRST_AXIS].nYExponent;
     return chosenValueText(chart, plainValueText(chart, value.first),
-        plainValueText(chart, value.second * std::pow(10.0, -exponent)));
+        isSmithChart(chart) ? plainValueText(chart, value.second)
+                            : yValueText(chart, FIRST_AXIS, value.ySide, value.second));
 }
 
 /// The value of the contour cell whose corner comes next.

@@ -66,5 +66,10 @@ PolarValue readPolar(
 
 PolarValue readPolar(const BaseGrph& chart, POINT canvas)
 {
-    return readPolar(chart, canvas, chart.yAxis[FIRST_POSITION], chart.xAxis, chart.nPolarMode);
+    const bool right = !chart.yAxis[FIRST_POSITION].bUsed && chart.rightYAxis[FIRST_POSITION].bUsed;
+    const AxisScale& radius = (right ? chart.rightYAxis : chart.yAxis)[FIRST_POSITION];
+    PolarValue value =
+        readPolar(chart, canvas, radius, right ? chart.topXAxis : chart.xAxis, chart.nPolarMode);
+    value.ySide = right ? AxisSide::Second : AxisSide::First;
+    return value;
 }

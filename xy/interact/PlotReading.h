@@ -19,8 +19,10 @@ PlotReading readPlot(const BaseGrph& chart, POINT canvas);
 struct PolarValue {
     double first = 0;
     double second = 0;
+    AxisSide ySide = AxisSide::First;
 };
 /// `radius` measures across and `height` downward.
 PolarValue readPolar(
     const BaseGrph& chart, POINT canvas, const AxisScale& radius, const AxisScale& height, int mode);
+/// On the scale that has the rings.
 PolarValue readPolar(const BaseGrph& chart, POINT canvas);

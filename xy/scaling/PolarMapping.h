@@ -70,11 +70,18 @@ public:
     /// The direction in which an angle lies.
     double directionOf(double angle) const { return m_startAngle + (m_clockwise ? -angle : angle); }
     bool hasPlaceFor(double x, double y) const { return m_smith ? x >= 0 : radii.hasPlaceFor(y); }
+    /// From the center, where all values below the first radius stand. Only where that is 0 do negative ones
+    /// stand on the opposite side, as in mathematics.
+    double distanceOf(double y) const
+    {
+        const bool opposite = !radii.bLog && radii.dMin == 0;
+        return opposite ? radii(y) : std::max(radii(y), 0.0);
+    }
 
     ExactPlace at(double x, double y) const
     {
         if (!m_smith)
-            return m_circle.at(directionOf(x), radii(y));
+            return m_circle.at(directionOf(x), distanceOf(y));
         const std::complex impedance{x, y};
         return atReflection((impedance - 1.0) / (impedance + 1.0));
     }
