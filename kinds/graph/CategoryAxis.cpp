@@ -127,13 +127,14 @@ private:
                 SpotKind::PointLabel, label.point, 0});
     }
 
-    /// Texts of one row come from left to right, and those that would run into the last one are left out.
+    /// Texts of one row come from left to right. Those that would run into the last one or out of the picture
+    /// are left out.
     bool takeRow(int row, int left, int right)
     {
-        const auto place = m_rowEnds.try_emplace(row, left).first;
-        if (left < place->second)
+        int& end = m_rowEnds[row];
+        if (left < end || right > m_chart.nCanvasWidth)
             return false;
-        place->second = right;
+        end = right;
         return true;
     }
 

@@ -35,17 +35,21 @@ bool meetsAny(const RECT& box, const std::vector<RECT>& others)
 } // namespace
 
 RimLabels::RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell)
-    : m_writer(chart, canvas, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
+    : m_area(chart.rcGraphArea), m_writer(chart, canvas, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
 {}
 
 double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const
 {
-    double radius = std::min(area.width(), area.height()) / 2.0;
+    const double largest = std::min(area.width(), area.height()) / 2.0;
+    double radius = largest;
     for (const RimLabel& label : labels) {
         const Side side(label.direction);
         const SIZE size = m_writer.sizeOf(label.text);
-        radius = std::min({radius, reach(area.width() / 2.0, size.cx, side.right, side.cosine) - m_distance,
-            reach(area.height() / 2.0, size.cy, side.up, side.sine) - m_distance});
+        const double left = std::min(reach(area.width() / 2.0, size.cx, side.right, side.cosine),
+                                reach(area.height() / 2.0, size.cy, side.up, side.sine)) -
+                            m_distance;
+        if (left >= largest / 2)
+            radius = std::min(radius, left);
     }
     return radius;
 }
@@ -79,7 +83,8 @@ void RimLabels::draw(const PolarCircle& circle, const std::vector<RimLabel>& lab
         const RECT box = boxOf(circle, label);
         // Without a gap two numbers side by side would read as one.
         const int gap = ToInt(m_distance);
-        if (meetsAny({box.left - gap, box.top, box.right + gap, box.bottom}, taken))
+        if (box.left < m_area.left || box.right > m_area.right ||
+            meetsAny({box.left - gap, box.top, box.right + gap, box.bottom}, taken))
             continue;
         taken.push_back(box);
         m_writer.write(label.text, {box.left, box.top});

@@ -17,15 +17,17 @@ class RimLabels {
 public:
     RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell);
 
-    /// Radius of the largest circle in the middle of the area that leaves room for all labels.
+    /// Radius of the largest circle in the middle of the area that leaves room for all labels but those that
+    /// would take half of it.
     double radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const;
     bool areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
-    /// Leaves out those that would lie on an earlier one.
+    /// Leaves out those that would lie on an earlier one or reach out of the plotting area.
     void draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
 
 private:
     RECT boxOf(const PolarCircle& circle, const RimLabel& label) const;
 
+    const RECT& m_area;
     TextWriter m_writer;
     /// Between the circle and its labels
     double m_distance;

@@ -69,13 +69,14 @@ TEST(PolarGraph, EndsAtTheCenterWhereRadiiBeginAboveZero)
 
 TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
 {
+    const std::string endless = "East\t" + std::string(400, 'x') + "\tNorth\t";
     const struct {
         int width, height;
         int mode;
         const char* labels;
     } cases[] = {{400, 300, 0, ""}, {1600, 1000, 0, ""}, {300, 700, 0, ""}, {400, 300, 1, ""},
         {500, 300, 0, "East\tNorth-East\tNorth\tNorth-West\tWest\tSouth-West\tSouth\tSouth-East\t"},
-        {500, 400, 2, ""}, {300, 500, 2, ""}};
+        {500, 400, 2, ""}, {300, 500, 2, ""}, {400, 300, 0, endless.c_str()}};
     for (const auto& c : cases) {
         PolarPicture chart({{{10, 40}, {50, 80}}, {{10, 30}, {50, 70}}});
         chart.nPolarMode = c.mode;

@@ -165,6 +165,12 @@ TEST(XYLayout, GivesEverythingItsOwnPlace)
                 for (int i = 0; i < c.nPoints; ++i)
                     c.szaPointLabels.Add("A category with a long name, no. " + std::to_string(i));
             }},
+        {"an endless category", 3, [](auto& c) { c.szaPointLabels.SetLabel(5, std::string(400, 'x')); }},
+        {"an endless category beside bars", 3,
+            [](auto& c) {
+                c.szaPointLabels.SetLabel(5, std::string(400, 'x'));
+                c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
+            }},
         {"long titles", 3,
             [](auto& c) {
                 c.szXAxisTitle = std::string(300, 'x');

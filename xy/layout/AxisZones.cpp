@@ -197,18 +197,22 @@ int AxisZones::marginText(const CString& text, int alwaysShown) const
            m_chart.nTextWidth;
 }
 
-void AxisZones::fitUprightLabels(int height)
+bool AxisZones::leavesRoomForData(SIZE place) const
 {
-    if (!m_chart.bPointLabelsVertical || m_chart.nXDateMode || !ShowsLabels(m_chart.nXDisplayMode))
+    if (m_chart.bHorizontalBars)
+        return place.cx - m_left.labels - m_left.title - m_right.labels - m_right.title >=
+               m_chart.nCanvasWidth / 5;
+    return place.cy - RoomAbove(m_chart) - RoomBelow(m_chart) >= m_chart.nCanvasHeight / 5;
+}
+
+void AxisZones::fitPointLabels(SIZE place)
+{
+    const bool standAcross = m_chart.bHorizontalBars || (m_chart.bPointLabelsVertical && !m_chart.nXDateMode);
+    if (!standAcross || !ShowsLabels(m_chart.nXDisplayMode))
         return;
-    const int others = RoomAbove(m_chart) + RoomBelow(m_chart) - m_bottom.labels;
-    const int room = height - others - m_chart.nCanvasHeight / 5;
-    while (m_bottom.labels > room && m_chart.nPointLabelHeight > LEAST_TEXT) {
-        SetPointLabelCell(m_picture, CellOfHeight(m_chart.nPointLabelHeight * double{0.95f}));
-        m_bottom.labels = pointLabelHeight();
-    }
-    if (m_bottom.labels > room) {
-        SetPointLabelCell(m_picture, {});
-        m_bottom.labels = 0;
+    while (m_chart.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
+        const SIZE smaller = CellOfHeight(m_chart.nPointLabelHeight * double{0.95f});
+        SetPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
+        makeRoom();
     }
 }

@@ -16,9 +16,9 @@ public:
     AxisZones(const BaseGrph& chart, const NeededRoom& needed, PictureLayout& picture, XYLayoutState& layout);
 
     void makeRoom();
-    /// Upright point labels may take what leaves a fifth of the canvas to the data in a place of this height.
-    /// Those that cannot are left out.
-    void fitUprightLabels(int height);
+    /// Upright point labels, and those beside horizontal bars, may take what leaves a fifth of the canvas to
+    /// the data in a place of this size. Those that cannot are left out.
+    void fitPointLabels(SIZE place);
 
     /// Zones of the y axes that stand at the left or right edge, whatever side they are named for.
     const Zones& leftEdge() const { return isSwapped() ? m_right : m_left; }
@@ -30,6 +30,7 @@ private:
     void makeRoomForXAxes();
     int pointLabelHeight();
     int uprightLabelLength();
+    bool leavesRoomForData(SIZE place) const;
     void makeRoomForValueAxes();
     void makeRoomForYAxes(AxisSide side);
     int legendColumnWidth() const;

@@ -107,7 +107,8 @@ std::optional<LayoutResult> XYLayout::tryPass()
 {
     m_area = m_free;
     m_zones.makeRoom();
-    m_zones.fitUprightLabels(m_free.height() - legendHeight(0) - legendHeight(1));
+    m_zones.fitPointLabels(
+        {m_free.width() - m_needed.legendWidth(), m_free.height() - legendHeight(0) - legendHeight(1)});
     fitDataTable();
     placeEdges();
     placeSides();
@@ -252,7 +253,9 @@ void XYLayout::keepPointLabelsInside()
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
     const int widest = m_chart.m_bHistogram ? HistogramLabelLength(m_chart) - 2 * m_chart.nPointLabelWidth
                                             : FindWidestPointLabel(m_chart, m_picture).width;
-    const int reach = m_chart.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2;
+    // Longer ones shrink, turn or go instead of taking the room of the data.
+    const int reach =
+        std::min(m_chart.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, m_place.width() / 4);
     const double beyond = m_chart.m_bHistogram ? 0.5 : m_chart.m_fPointAxisMargin;
     const double margin = std::min(0.5, beyond / m_chart.xAxis.dSpan);
     const double fromRight = m_place.right - m_area.right + margin * m_area.width();
