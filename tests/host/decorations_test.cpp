@@ -137,6 +137,29 @@ TEST(Decorations, StandWhereTheirValuesAre)
     }
 }
 
+TEST(Decorations, LimitZonesStandBesideEachOtherWhereBarsAreHorizontal)
+{
+    const HostChart chart;
+    const float values[] = {50, 60};
+    const double low = 0, high = 100, upper = 80, lower = 40;
+    for (const auto& [id, value] : {std::pair{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 2}, {DVP_nYMANUALLIMITS, 3},
+             {DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nLIMITZONES, 3}})
+        DVnset(chart, static_cast<std::uint32_t>(id), value);
+    DVvset(chart, DVP_faYDATA, values, 2);
+    DVvset(chart, DVP_dYMANUALMIN, &low, 1);
+    DVvset(chart, DVP_dYMANUALMAX, &high, 1);
+    DVvset(chart, DVP_dUPPERLIMIT, &upper, 1);
+    DVvset(chart, DVP_dLOWERLIMIT, &lower, 1);
+    const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+    const auto middleOf = [&](const char* text) {
+        const auto found = std::ranges::find(texts, text, &WrittenText::text);
+        return found == texts.end() ? -1 : (found->box.left + found->box.right) / 2;
+    };
+    // Their captions stand in their middle, as these labels of the axis do.
+    EXPECT_NEAR(middleOf("Upper"), middleOf("90"), 20);
+    EXPECT_NEAR(middleOf("Lower"), middleOf("20"), 20);
+}
+
 TEST(Decorations, StandAtTheirDatesWhereNightsAreLeftOut)
 {
     constexpr double monday = 45355; // 4 March 2024

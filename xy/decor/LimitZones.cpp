@@ -28,11 +28,14 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
     const int gap = cell.cy / 10;
     const RECT& band = chart.m_rcAxisBand[FIRST_POSITION];
     const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
-    const auto edgeOf = [&](double limit) {
-        return std::clamp(mapping.y.place(limitOnAxis(chart, limit)), band.top, band.bottom);
-    };
-    const auto draw = [&](RECT zone, const CString& caption, int captionTop) {
-        if (zone.height() <= 0)
+    const auto draw = [&](bool upper, double limit, const CString& caption) {
+        // Values grow to the right beside horizontal bars, else upward.
+        RECT zone = band;
+        int& edge = mapping.horizontal ? (upper ? zone.left : zone.right) : (upper ? zone.bottom : zone.top);
+        const int place = mapping.y.place(limitOnAxis(chart, limit));
+        edge = mapping.horizontal ? std::clamp(place, band.left, band.right)
+                                  : std::clamp(place, band.top, band.bottom);
+        if (zone.height() <= 0 || zone.width() <= 0)
             return;
         {
             const Selected brush(dc, CreatePatternBrush(tile));
@@ -43,22 +46,19 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
             // Its outline runs on the limit and on the frame.
             Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
         }
-        if (caption.empty() || zone.height() < cell.cy + gap)
-            return;
         const SIZE size = captions.sizeOf(caption);
-        const POINT corner = {(zone.left + zone.right - size.cx) / 2, captionTop};
+        if (caption.empty() || zone.height() < cell.cy + gap || zone.width() < size.cx + gap)
+            return;
+        const int top = mapping.horizontal ? zone.top + gap : upper ? edge - cell.cy - gap : edge + gap;
+        const POINT corner = {(zone.left + zone.right - size.cx) / 2, top};
         FillRect(dc, {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy},
             canvas.gdi.SelectCachedBrush(dc, chart.dwCurGraphBackColor));
         SetBkMode(dc, TRANSPARENT);
         captions.write(caption, corner, chart.dwCurGraphForeColor);
     };
-    if (hasUpper) {
-        const int edge = edgeOf(chart.dUpperLimit);
-        draw({band.left, band.top, band.right, edge}, chart.szUpperLimitCaption, edge - cell.cy - gap);
-    }
-    if (hasLower) {
-        const int edge = edgeOf(chart.dLowerLimit);
-        draw({band.left, edge, band.right, band.bottom}, chart.szLowerLimitCaption, edge + gap);
-    }
+    if (hasUpper)
+        draw(true, chart.dUpperLimit, chart.szUpperLimitCaption);
+    if (hasLower)
+        draw(false, chart.dLowerLimit, chart.szLowerLimitCaption);
     DeleteObject(tile);
 }
