@@ -130,7 +130,7 @@ private:
         request.weight = bold ? BOLD : request.weight;
         const Selected font(m_dc, m_chart.CreateImageFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
-        const int right = m_chart.m_rcDataTable.left - RowNameDistance(m_chart);
+        const int right = m_chart.m_rcDataTable.left - RowNameDistance(m_chart, m_cell);
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
         SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
@@ -198,7 +198,7 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     const HDC dc = onto.target(Layer::Front);
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
-    const int right = m_rcDataTable.left - RowNameDistance(*this);
+    const int right = m_rcDataTable.left - RowNameDistance(*this, {nAxisLabelWidth, nAxisLabelHeight});
     FitFontToWidth(cell.cy, cell.cx, right - nTextWidth / 2, title, 0, FontSet::Label);
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;

@@ -91,9 +91,9 @@ int RoomBelow(const BaseGrph& chart)
     return chart.bHorizontalBars ? axes + chart.nShadowOffsetY : std::max(axes, chart.nShadowOffsetY);
 }
 
-int RowNameDistance(const BaseGrph& chart)
+int RowNameDistance(const BaseGrph& chart, SIZE cell)
 {
-    return chart.nAxisLabelWidth / 2 + bevelWidth(chart);
+    return cell.cx / 2 + bevelWidth(chart);
 }
 
 int LegendDistance(const BaseGrph& chart)

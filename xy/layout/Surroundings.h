@@ -22,8 +22,8 @@ struct ExtraXAxis {
 };
 std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop);
 
-/// Between the data table and the names of its rows.
-int RowNameDistance(const BaseGrph& chart);
+/// Between the data table and the names of its rows, which are written in that cell.
+int RowNameDistance(const BaseGrph& chart, SIZE cell);
 
 /// That a legend above or below keeps from the chart.
 int LegendDistance(const BaseGrph& chart);

@@ -3,6 +3,7 @@
 #include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
 
 #include <algorithm>
@@ -30,10 +31,9 @@ const auto& entryOrLast(const Table& table, int index)
 
 class TableFontFitter {
 public:
-    TableFontFitter(const BaseGrph& chart, int top, int rows)
+    TableFontFitter(const BaseGrph& chart, const TableRoom& room)
         : m_chart(chart),
-          m_top(top),
-          m_rows(rows),
+          m_room(room),
           m_cell(ScaledCell(chart, chart.fDataTableTextScale)),
           m_header(FindWidestSubsetLabel(chart, m_cell).text),
           m_value(sampleValue())
@@ -42,7 +42,7 @@ public:
     SIZE fit()
     {
         fitWidth();
-        while (m_cell.cy > 0 && m_chart.nCanvasHeight - m_top < (std::int64_t{m_rows} + 1) * m_cell.cy)
+        while (m_cell.cy > 0 && m_room.height < (std::int64_t{m_room.rows} + 1) * m_cell.cy)
             shrink();
         return m_cell;
     }
@@ -70,10 +70,9 @@ private:
 
     bool fitsWidth() const
     {
-        const int room = m_chart.nCanvasWidth - MeasureLabel(m_chart, m_cell, m_header, 1) -
-                         m_chart.nShadowOffsetX - ToInt(m_chart.nCanvasWidth * 0.01);
+        const int names = RowNameRoom(m_chart, m_cell, MeasureLabel(m_chart, m_cell, m_header));
         const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
-        return (std::int64_t{CountLabelSlots(m_chart)} + 1) * value <= room;
+        return (std::int64_t{CountLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
     }
 
     int valueWidth(std::string_view text, int extra) const
@@ -131,8 +130,7 @@ private:
     }
 
     const BaseGrph& m_chart;
-    int m_top;
-    int m_rows;
+    const TableRoom& m_room;
     SIZE m_cell;
     std::string m_header;
     std::string m_value;
@@ -140,7 +138,12 @@ private:
 
 } // namespace
 
-SIZE FitTableFont(const BaseGrph& chart, int top, int rows)
+int RowNameRoom(const BaseGrph& chart, SIZE cell, int widest)
 {
-    return TableFontFitter(chart, top, rows).fit();
+    return widest + cell.cx / 2 + RowNameDistance(chart, cell);
+}
+
+SIZE FitTableFont(const BaseGrph& chart, const TableRoom& room)
+{
+    return TableFontFitter(chart, room).fit();
 }

@@ -2,6 +2,17 @@
 
 #include "xy/core/BaseGrph.h"
 
-/// The largest cell in which the data table fits across the canvas and, from `top` on, above its lower edge;
-/// 0 when none does.
-SIZE FitTableFont(const BaseGrph& chart, int top, int rows);
+#include <functional>
+
+/// Room of the data table.
+struct TableRoom {
+    int height = 0;
+    int rows = 0;
+    /// What is left for the values when the names of the rows take that much
+    std::function<int(int)> widthBeside;
+};
+
+/// What the names of the rows take when the widest is that long, with its distances.
+int RowNameRoom(const BaseGrph& chart, SIZE cell, int widest);
+/// The largest cell in which the data table fits; 0 when none does.
+SIZE FitTableFont(const BaseGrph& chart, const TableRoom& room);

@@ -164,7 +164,11 @@ void XYLayout::fitDataTable()
         rows += added;
         rowsAbove += table.nTablePlacement % 100 == 8 ? added : 0;
     }
-    const SIZE cell = FitTableFont(m_chart, top, rows);
+    const auto widthBeside = [this](int rowNames) {
+        const Sides sides = sidesBeside(rowNames);
+        return m_free.width() - m_needed.legendWidth() - sides.left - sides.right;
+    };
+    const SIZE cell = FitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
     m_picture.nAxisLabelWidth = cell.cx;
     m_picture.nAxisLabelHeight = cell.cy;
     m_layout.m_nTableHeight = mode == DisplayMode::GraphOnly ? 0 : rows * m_chart.nAxisLabelHeight;
@@ -217,29 +221,35 @@ void XYLayout::placeSides()
         m_layout.m_nLegendLeft = m_area.right -= m_needed.legendWidth();
     m_place = m_area;
 
+    int rowNames = 0;
+    if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly) {
+        const SIZE cell = {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight};
+        rowNames = RowNameRoom(m_chart, cell, FindWidestSubsetLabel(m_chart, cell).width);
+    }
+    const Sides sides = sidesBeside(rowNames);
+    m_area.left += sides.left;
+    m_area.right -= sides.right;
+    keepPointLabelsInside();
+}
+
+XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
+{
     const AxisZones::Zones& left = m_zones.leftEdge();
     const AxisZones::Zones& right = m_zones.rightEdge();
-    const int rowHeaders =
-        m_chart.m_nCurGraphAndTable
-            ? FindWidestSubsetLabel(m_chart, {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight}).width +
-                  m_chart.nAxisLabelWidth / 2 + RowNameDistance(m_chart)
-            : 0;
-    m_area.left += std::max(left.labels + left.title, rowHeaders);
-    m_area.right -= right.labels + right.title + m_chart.nShadowOffsetX;
+    Sides sides = {
+        std::max(left.labels + left.title, rowNames), right.labels + right.title + m_chart.nShadowOffsetX};
 
     // An edge without labels keeps some room, so that the plotting area does not lie at one side.
     const bool isDateGraph = HasPointLabels(m_chart) && m_chart.nXDateMode;
-    if (!m_chart.bHorizontalBars && !m_chart.bPointLabelsVertical && !isDateGraph && rowHeaders == 0) {
+    if (!m_chart.bHorizontalBars && !m_chart.bPointLabelsVertical && !isDateGraph && rowNames == 0) {
         if (left.ticks == 0 && left.labels == 0)
-            m_area.left += 3 * right.ticks;
+            sides.left += 3 * right.ticks;
         if (right.ticks == 0 && right.labels == 0 && !HasPointLabels(m_chart))
-            m_area.right -= 3 * left.ticks;
+            sides.right += 3 * left.ticks;
     }
-    m_area.left += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaLeftInset);
-    m_area.right -= LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaRightInset);
-    m_area.left = std::max(m_area.left, m_place.left + m_needed.overhang().start);
-    m_area.right = std::min(m_area.right, m_place.right - m_needed.overhang().end);
-    keepPointLabelsInside();
+    sides.left += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaLeftInset);
+    sides.right += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaRightInset);
+    return {std::max(sides.left, m_needed.overhang().start), std::max(sides.right, m_needed.overhang().end)};
 }
 
 /// The first and the last point label reach beyond the plotting area when the points stand close to its

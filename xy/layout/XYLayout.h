@@ -46,6 +46,11 @@ private:
     void fitDataTable();
     void placeEdges();
     void placeSides();
+    /// Between the place that the legend leaves and the plotting area, beside names of so wide table rows
+    struct Sides {
+        int left, right;
+    };
+    Sides sidesBeside(int rowNames) const;
     void keepPointLabelsInside();
     void placeDataTable();
     void scaleAxes();
