@@ -76,6 +76,8 @@ void PGraph::drawAroundGraph(int level, Canvas& onto) const
 bool PGraph::layOut()
 {
     constexpr int MOST_ATTEMPTS = 4;
+    if (nRangesFromView && !FindExtents())
+        return false;
     const auto hasNoSpan = [](const AxisExtents& extents) { return !(extents.dMax > extents.dMin); };
     if (hasNoSpan(xExtents) || (yAxis[FIRST_POSITION].bUsed && hasNoSpan(yExtents[FIRST_AXIS]))) {
         debugMessage(DebugMessage::InvalidData);

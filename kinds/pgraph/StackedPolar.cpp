@@ -164,9 +164,11 @@ AxisRange stackedRadii(const BaseGrph& chart)
 {
     const DataMatrix data(chart);
     double most = 0;
-    for (int point = 0; point < data.points; ++point) {
+    const bool fromView = chart.nRangesFromView != 0;
+    const IndexList subsets = fromView ? chart.visibleSubsets : IndexList::Run(0, data.subsets);
+    for (const int point : fromView ? chart.visiblePoints : IndexList::Run(0, data.points)) {
         double total = 0;
-        for (int subset = 0; subset < data.subsets; ++subset) {
+        for (const int subset : subsets) {
             const double value = data.y(subset, point);
             if (isCompared(chart, subset) || isLeftOut(data, value))
                 continue;

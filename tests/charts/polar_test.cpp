@@ -51,6 +51,17 @@ TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
     }
 }
 
+TEST(PolarGraph, TakesItsRangeFromTheDataInView)
+{
+    for (const int mode : {POLAR_CHART, STACKED_POLAR_CHART}) {
+        PolarPicture chart({{{10, 40}, {50, 80}}, {{10, 4000}, {50, 8000}}});
+        chart.nPolarMode = mode;
+        chart.nRangesFromView = chart.nScrollingSubsets = 1;
+        chart.draw(500, 400);
+        EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, 83, 2) << mode;
+    }
+}
+
 TEST(PolarGraph, EndsAtTheCenterWhereRadiiBeginAboveZero)
 {
     const struct {
