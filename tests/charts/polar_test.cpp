@@ -183,6 +183,28 @@ TEST(PolarGraph, RestoresItsWholeState)
     EXPECT_EQ(loaded.nXLabelsOffered, 0) << "the present host decides";
 }
 
+TEST(PolarGraph, KeepsSettingsThatAnOlderStateLacks)
+{
+    PGraph chart;
+    CMemFile file;
+    CArchive out(file, CArchive::Mode::Storing);
+    chart.SerializeLater(out, false);
+    chart.nLegendStyle = 2;
+    chart.nAxisGapPercent = 50;
+    chart.nOutlineColor = chart.nHatchBackColor = 7;
+    chart.nTextSeparator = '/';
+
+    file.Seek(0);
+    CArchive in(file, CArchive::Mode::Loading);
+    in.version = 3004;
+    chart.SerializeLater(in, false);
+    EXPECT_EQ(chart.nLegendStyle, 2);
+    EXPECT_EQ(chart.nAxisGapPercent, 50);
+    EXPECT_EQ(chart.nOutlineColor, 7);
+    EXPECT_EQ(chart.nHatchBackColor, 7);
+    EXPECT_EQ(chart.nTextSeparator, '|') << "this one always had a meaning";
+}
+
 /// "x" for an item that is not there, else its text, with a star when it is chosen.
 std::string show(const RBaseEnt& chart, int command)
 {

@@ -270,6 +270,17 @@ void loadExponents(G& chart, bool partial)
         });
 }
 
+/// Those of polar graphs never had these settings.
+void setLookOfOldGraphs(G& chart, std::uint32_t version)
+{
+    if (version < 3007)
+        chart.nOutlineColor = chart.nHatchBackColor = -1;
+    if (version < 3020)
+        chart.nLegendStyle = 0;
+    if (version < 3021 || chart.nAxisGapPercent < 0 || chart.nAxisGapPercent > 300)
+        chart.nAxisGapPercent = 100;
+}
+
 void store(CArchive& ar, G& chart, bool partial)
 {
     chart.RBaseEnt::Serialize(ar, partial);
@@ -296,8 +307,6 @@ void load(CArchive& ar, G& chart, bool partial)
 void setDefaultsOfOldStates(G& chart, std::uint32_t version)
 {
     const auto missing = [version](std::uint32_t since) { return version < since; };
-    if (missing(3007))
-        chart.nOutlineColor = chart.nHatchBackColor = -1;
     if (missing(3009)) {
         chart.nCustomizePrimary = 1;
         bool rescaled = chart.nXExponent || chart.nTopXExponent;
@@ -309,10 +318,6 @@ void setDefaultsOfOldStates(G& chart, std::uint32_t version)
     if (missing(3017))
         chart.nTextSeparator = '|';
     resetMissingTables(chart, version);
-    if (missing(3020))
-        chart.nLegendStyle = 0;
-    if (missing(3021) || chart.nAxisGapPercent < 0 || chart.nAxisGapPercent > 300)
-        chart.nAxisGapPercent = 100;
     if (missing(4003))
         chart.nLabelWideningPasses = 35;
     if (missing(4006))
@@ -334,6 +339,7 @@ void BaseGrph::SerializeLater(CArchive& ar, bool partial)
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
+    setLookOfOldGraphs(*this, ar.version);
     offerNoLabels(*this);
 }
 
