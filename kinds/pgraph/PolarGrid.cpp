@@ -67,7 +67,7 @@ public:
     }
 
     /// The scale of the first axis runs to the right, that of the second one down.
-    void drawRadii(AxisSide side) const
+    void drawRadii(AxisSide side)
     {
         const bool left = side == AxisSide::First;
         const AxisScale& scale = (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION];
@@ -149,7 +149,8 @@ private:
         }
     }
 
-    void drawRadiusLabels(AxisSide side, const std::vector<AxisMark>& marks) const
+    /// Where there is no room for all, powers of ten come first, and the scale that was drawn first.
+    void drawRadiusLabels(AxisSide side, std::vector<AxisMark> marks)
     {
         const bool left = side == AxisSide::First;
         const LabelText texts = LabelText::ForYAxis(m_chart, FIRST_POSITION, side).offerTo(m_canvas);
@@ -161,25 +162,30 @@ private:
         const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
         const OpaqueTexts opaque(m_chart, m_dc);
         const int gap = std::max(2, cell.cy / 6);
+        std::erase_if(marks, [](const AxisMark& mark) { return !mark.bLabeled; });
+        std::ranges::stable_partition(marks, &AxisMark::bMajor);
         for (const AxisMark& mark : marks) {
-            if (!mark.bLabeled)
-                continue;
             const PowerLabel label = labels(mark);
             const SIZE size = writer.sizeOf(label);
-            POINT corner;
-            if (left) {
-                if (mark.dDistance + size.cx / 2.0 > m_circle.radius - gap)
-                    continue;
-                corner = {ScaleMapping::nearest(m_circle.center.x + mark.dDistance - size.cx / 2.0),
-                    ScaleMapping::nearest(m_circle.center.y) + gap};
-            } else {
-                if (mark.dDistance + size.cy / 2.0 > m_circle.radius - gap)
-                    continue;
-                corner = {ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
-                    ScaleMapping::nearest(m_circle.center.y + mark.dDistance - size.cy / 2.0)};
-            }
+            const double reach = mark.dDistance + (left ? size.cx : size.cy) / 2.0;
+            const POINT corner =
+                left ? POINT{ScaleMapping::nearest(m_circle.center.x + mark.dDistance - size.cx / 2.0),
+                           ScaleMapping::nearest(m_circle.center.y) + gap}
+                     : POINT{ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
+                           ScaleMapping::nearest(m_circle.center.y + mark.dDistance - size.cy / 2.0)};
+            const RECT box = {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
+            if (reach > m_circle.radius - gap ||
+                !isFree({box.left - gap, box.top, box.right + gap, box.bottom}))
+                continue;
+            m_taken.push_back(box);
             writer.write(label, corner, color);
         }
+    }
+
+    bool isFree(const RECT& box) const
+    {
+        return std::ranges::none_of(
+            m_taken, [&](const RECT& other) { return IntersectRect(nullptr, other, box); });
     }
 
     const BaseGrph& m_chart;
@@ -188,6 +194,8 @@ private:
     const PolarCircle m_circle;
     const PolarMapping m_angles;
     const AngleSteps m_steps;
+    /// By labels of radii
+    std::vector<RECT> m_taken;
 };
 
 /// All of them, or every so many that they keep apart and still go evenly around the circle.
@@ -267,7 +275,7 @@ void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimL
 {
     const GdiStep step(canvas.gdi);
     drawRim(chart, canvas, canvas.target(Layer::Data));
-    const PolarGrid grid(chart, canvas);
+    PolarGrid grid(chart, canvas);
     grid.drawRimTicks();
     grid.drawSpokes();
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
