@@ -51,7 +51,7 @@ void PGraph::Draw(int level, Canvas& onto) const
     if (!nAnnotationsInFront)
         drawAnnotations(*this, onto);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this, onto);
+        drawStackedBars(*this, onto, m_rimLabels);
     else
         plotSubsets(*this, onto);
     if (nAnnotationsInFront)

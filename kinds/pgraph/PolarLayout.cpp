@@ -40,7 +40,7 @@ bool placeCircle(
     const int margin = chart.nTextHeight / 4;
     RECT area = {whole.left + margin, whole.top + margin, whole.right - margin, whole.bottom - margin};
     if (isStackedPolarChart(chart)) {
-        const StackedRoom room(chart, canvas);
+        const StackedRoom room(chart);
         area.right -= room.right;
         area.bottom -= room.below;
     }

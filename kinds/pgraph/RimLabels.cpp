@@ -64,6 +64,19 @@ RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
     return {left, top, left + size.cx, top + size.cy};
 }
 
+RECT RimLabels::bounds(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+{
+    const ExactPlace center = circle.center;
+    RECT bounds = {ToInt(center.x - circle.radius), ToInt(center.y - circle.radius),
+        ToInt(center.x + circle.radius), ToInt(center.y + circle.radius)};
+    for (const RimLabel& label : labels) {
+        const RECT box = boxOf(circle, label);
+        bounds = {std::min(bounds.left, box.left), std::min(bounds.top, box.top),
+            std::max(bounds.right, box.right), std::max(bounds.bottom, box.bottom)};
+    }
+    return bounds;
+}
+
 bool RimLabels::areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
 {
     std::vector<RECT> taken;

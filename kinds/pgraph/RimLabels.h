@@ -20,6 +20,8 @@ public:
     /// Radius of the largest circle in the middle of the area that leaves room for all labels but those that
     /// would take half of it.
     double radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const;
+    /// Of the circle with its labels
+    RECT bounds(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
     bool areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
     /// Leaves out those that would lie on an earlier one or reach out of the plotting area.
     void draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;

@@ -3,6 +3,8 @@
 #include "base/Scope.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "xy/decor/AxisPainter.h"
+#include "xy/layout/LabelFont.h"
+#include "xy/layout/WidestLabels.h"
 #include "xy/plot/Series.h"
 
 #include <algorithm>
@@ -23,17 +25,52 @@ bool isCompared(const BaseGrph& chart, int subset)
     return !chart.m_bComparisonAsNormal && chart.subsetRuns[FIRST_AXIS].isSpecial(subset);
 }
 
-/// The key stands where the picture has more room.
-bool keyStandsBeside(const BaseGrph& chart)
-{
-    return chart.nCanvasWidth >= chart.nCanvasHeight;
-}
-
 /// Half the width of the last subset's bars.
 double mostBreadth(const BaseGrph& chart, double radius)
 {
     const int points = std::max(chart.visiblePoints.GetSize(), 1);
     return std::max(1.0, std::min(0.07 * radius, 0.4 * std::numbers::pi * radius / points));
+}
+
+/// How the key shows the names: in columns beside the circle, in tall pictures below it, there in a row
+/// where they are short enough.
+struct KeyLayout {
+    explicit KeyLayout(const BaseGrph& chart);
+    int lines() const { return (names + columns - 1) / columns; }
+    int height() const { return lines() * cell.cy; }
+    int columnWidth() const { return 2 * breadth + widest + 2 * cell.cx; }
+    int width() const { return columns * columnWidth(); }
+
+    bool beside;
+    bool inRow = false;
+    int names;
+    int columns = 1;
+    SIZE cell;
+    int widest;  ///< of all names, also of those that scroll into view
+    int breadth; ///< half that of the broadest sample
+};
+
+KeyLayout::KeyLayout(const BaseGrph& chart)
+    : beside(chart.nCanvasWidth >= chart.nCanvasHeight),
+      names(std::max(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 1)),
+      cell(polarLabelCell(chart)),
+      widest(FindWidestSubsetLabel(chart, cell).width)
+{
+    const RECT& area = chart.rcGraphArea;
+    breadth = ToInt(std::ceil(mostBreadth(chart, std::min(area.width(), area.height()) / 2.0)));
+    const double across = (beside ? 0.5 : 0.8) * area.width();
+    const double down = (beside ? 0.8 : 0.3) * area.height();
+    // In a row they stand above and below it in turn.
+    inRow = !beside && widest * names < 1.5 * across;
+    if (inRow)
+        return;
+    while (height() > down && width() + columnWidth() <= across)
+        ++columns;
+    const double size = std::min(across / width(), down / std::max(height(), 1));
+    if (size >= 1)
+        return;
+    cell = CellOfHeight(std::max(1.0, size * cell.cy));
+    widest = FindWidestSubsetLabel(chart, cell).width;
 }
 
 /// The subsets as bars and key show them.
@@ -70,37 +107,15 @@ public:
         }
     }
 
-    void drawKey()
+    /// `labels` surrounds the circle with its labels.
+    void drawKey(const RECT& labels)
     {
-        const SIZE cell = polarLabelCell(m_chart);
-        const TextWriter writer(m_chart, m_canvas, m_dc, cell);
-        const bool beside = keyStandsBeside(m_chart);
-        const RECT& circle = m_chart.m_rcPolarArea;
-        const int count = std::max(static_cast<int>(m_series.size()), 1);
-        const int length = beside ? std::min(circle.height() / count, 3 * cell.cy) : circle.width() / count;
-        const int breadth = ToInt(m_breadth);
-        int at = beside ? circle.top : circle.left;
-        // Behind the labels of the angles, or the scale
-        const int across = breadth + (beside ? circle.right + 5 * cell.cx : circle.bottom + 5 * cell.cy);
-        bool above = !beside && isCrowded(writer, length);
-        const bool alternating = above;
-        for (const Series& series : m_series) {
-            select(series);
-            const int half = ToInt(breadthOf(series));
-            const std::string text = m_chart.szaSubsetLabels.GetLabel(series.subset);
-            if (beside) {
-                drawBlock({across - half, at, across + half, at + length});
-                writer.write(text, {across + breadth + cell.cx, at + (length - cell.cy) / 2},
-                    m_chart.dwCurGraphForeColor);
-            } else {
-                drawBlock({at, across - half, at + length, across + half});
-                const int y = above ? across - breadth - cell.cy : across + breadth;
-                writer.write(
-                    text, {at + (length - writer.sizeOf(text).cx) / 2, y}, m_chart.dwCurGraphForeColor);
-                above = alternating && !above;
-            }
-            at += length;
-        }
+        const KeyLayout key(m_chart);
+        const TextWriter writer(m_chart, m_canvas, m_dc, key.cell);
+        if (key.inRow)
+            drawRow(key, writer);
+        else
+            drawColumns(key, writer, cornerOfColumns(key, labels));
     }
 
 private:
@@ -111,11 +126,59 @@ private:
         m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
     }
 
-    bool isCrowded(const TextWriter& writer, int length) const
+    std::string nameOf(const Series& series) const { return m_chart.szaSubsetLabels.GetLabel(series.subset); }
+
+    POINT cornerOfColumns(const KeyLayout& key, const RECT& labels) const
     {
-        return std::any_of(m_series.begin(), m_series.end(), [&](const Series& series) {
-            return writer.sizeOf(m_chart.szaSubsetLabels.GetLabel(series.subset)).cx > length;
-        });
+        const SIZE cell = polarLabelCell(m_chart);
+        const RECT& area = m_chart.rcGraphArea;
+        if (!key.beside)
+            return {ToInt(m_circle.center.x) - key.width() / 2, m_chart.m_rcPolarArea.bottom + 4 * cell.cy};
+        return {std::min(labels.right + 2 * cell.cx, area.right - key.width()),
+            std::max(area.top + cell.cy,
+                std::min(m_chart.m_rcPolarArea.top, area.bottom - key.height() - cell.cy))};
+    }
+
+    void drawColumns(const KeyLayout& key, const TextWriter& writer, POINT corner) const
+    {
+        const int most = key.beside ? 3 * key.cell.cy : key.cell.cy;
+        const int length =
+            std::clamp((m_chart.m_rcPolarArea.bottom - corner.y) / key.lines(), key.cell.cy, most);
+        int place = 0;
+        for (const Series& series : m_series) {
+            select(series);
+            const int half = ToInt(breadthOf(series));
+            const int middle = corner.x + place / key.lines() * key.columnWidth() + key.breadth;
+            const int y = corner.y + place % key.lines() * length;
+            drawBlock({middle - half, y, middle + half, y + length});
+            writer.write(nameOf(series), {middle + key.breadth + key.cell.cx, y + (length - key.cell.cy) / 2},
+                m_chart.dwCurGraphForeColor);
+            ++place;
+        }
+    }
+
+    /// Below the scale
+    void drawRow(const KeyLayout& key, const TextWriter& writer) const
+    {
+        const RECT& circle = m_chart.m_rcPolarArea;
+        const int length = circle.width() / key.names;
+        const int middle = circle.bottom + 5 * key.cell.cy + key.breadth;
+        const bool alternating = key.widest > length;
+        bool above = alternating;
+        int x = circle.left;
+        for (const Series& series : m_series) {
+            select(series);
+            const int half = ToInt(breadthOf(series));
+            drawBlock({x, middle - half, x + length, middle + half});
+            const std::string name = nameOf(series);
+            const int width = writer.sizeOf(name).cx;
+            const int left = std::clamp(x + (length - width) / 2, m_chart.rcGraphArea.left,
+                std::max(m_chart.rcGraphArea.right - width, m_chart.rcGraphArea.left));
+            writer.write(name, {left, above ? middle - key.breadth - key.cell.cy : middle + key.breadth},
+                m_chart.dwCurGraphForeColor);
+            above = alternating && !above;
+            x += length;
+        }
     }
 
     /// The first subset is a line, whichever others are shown.
@@ -180,21 +243,15 @@ AxisRange stackedRadii(const BaseGrph& chart)
     return {-0.1 * most, most};
 }
 
-StackedRoom::StackedRoom(const BaseGrph& chart, Canvas& canvas)
+StackedRoom::StackedRoom(const BaseGrph& chart)
 {
+    const KeyLayout key(chart);
     const SIZE cell = polarLabelCell(chart);
     below = 2 * cell.cy;
-    const double radius = std::min(chart.rcGraphArea.width(), chart.rcGraphArea.height()) / 2.0;
-    const int breadth = 2 * ToInt(mostBreadth(chart, radius));
-    if (!keyStandsBeside(chart)) {
-        below += breadth + 4 * cell.cy;
-        return;
-    }
-    const TextWriter writer(chart, canvas, chart.ruler.dc(), cell);
-    int widest = 0;
-    for (const int subset : chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION])
-        widest = std::max(widest, writer.sizeOf(chart.szaSubsetLabels.GetLabel(subset)).cx);
-    right = breadth + widest + 4 * cell.cx;
+    if (key.beside)
+        right = key.width() + 2 * cell.cx;
+    else
+        below += 2 * cell.cy + (key.inRow ? 2 * key.breadth + 2 * cell.cy : key.height());
 }
 
 void drawHub(const BaseGrph& chart, Canvas& canvas)
@@ -254,10 +311,11 @@ void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }
 
-void drawStackedBars(const BaseGrph& chart, Canvas& canvas)
+void drawStackedBars(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels)
 {
     const GdiStep step(canvas.gdi);
     StackedBars bars(chart, canvas);
     bars.draw();
-    bars.drawKey();
+    const RimLabels places(chart, canvas, canvas.target(Layer::Data), polarLabelCell(chart));
+    bars.drawKey(places.bounds(PolarCircle(chart.m_rcPolarArea), rimLabels));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "kinds/pgraph/RimLabels.h"
 
 // Stacked polar charts: each point is a bar that the subsets lengthen one after the other, from the hub
 // outward. Later subsets are broader, and a key beside or below the circle shows how broad each one is.
@@ -10,7 +10,7 @@ AxisRange stackedRadii(const BaseGrph& chart);
 
 /// Room that the scale below the circle and the key need around its labels.
 struct StackedRoom {
-    StackedRoom(const BaseGrph& chart, Canvas& canvas);
+    explicit StackedRoom(const BaseGrph& chart);
     int right = 0;
     int below = 0;
 };
@@ -18,4 +18,5 @@ struct StackedRoom {
 /// The hub with its caption, and the scale below the circle.
 void drawHub(const BaseGrph& chart, Canvas& canvas);
 void drawOuterScale(const BaseGrph& chart, Canvas& canvas);
-void drawStackedBars(const BaseGrph& chart, Canvas& canvas);
+/// The key keeps clear of the labels around the circle.
+void drawStackedBars(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels);

@@ -85,13 +85,17 @@ TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
         int width, height;
         int mode;
         const char* labels;
+        const char* names = "";
     } cases[] = {{400, 300, 0, ""}, {1600, 1000, 0, ""}, {300, 700, 0, ""}, {400, 300, 1, ""},
         {500, 300, 0, "East\tNorth-East\tNorth\tNorth-West\tWest\tSouth-West\tSouth\tSouth-East\t"},
-        {500, 400, 2, ""}, {300, 500, 2, ""}, {400, 300, 0, endless.c_str()}};
+        {500, 400, 2, ""}, {300, 500, 2, ""}, {400, 300, 0, endless.c_str()},
+        {500, 400, 2, "", "All that came from the north in the first quarter\t"},
+        {300, 500, 2, "", "All that came from the north in the first quarter\t"}};
     for (const auto& c : cases) {
         PolarPicture chart({{{10, 40}, {50, 80}}, {{10, 30}, {50, 70}}});
         chart.nPolarMode = c.mode;
         chart.szaPointLabels.SetFromText(c.labels, 0);
+        chart.szaSubsetLabels.SetFromText(c.names, 0);
         const Pixels pixels = chart.draw(c.width, c.height);
         EXPECT_GT(chart.radius(), std::min(c.width, c.height) * 0.2) << c.width << " " << c.mode;
         const RECT& area = chart.rcGraphArea;
