@@ -104,9 +104,12 @@ void LegendPainter::drawPacked(std::span<const int> rows, int baseline) const
 {
     const int height = m_chart.nLegendTextHeight;
     int x = 0;
+    // Where the plotting area begins at the edge of the picture, the samples don't.
+    const int left =
+        std::max(m_chart.rcGraphArea.left, m_chart.rcDrawArea.left + m_chart.nLegendTextWidth / 2);
     forEach(rows, [&](const LegendItem& item, int row, int place) {
         if (place == 0)
-            x = m_chart.rcGraphArea.left;
+            x = left;
         const int above = row - static_cast<int>(rows.size()) + 2;
         draw(item, x, baseline + height * above - ToInt(height * 0.1), true);
         x += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;

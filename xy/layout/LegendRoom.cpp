@@ -28,7 +28,9 @@ public:
         const int entries = countEntries();
         if (entries == 0 || entries > MOST_ENTRIES)
             return;
-        if (m_chart.nLegendStyle > 1 || (m_chart.nLegendStyle == 1 && !standsBeside()))
+        // A circle has no bands; the other styles only write its names beside their samples.
+        const bool inBands = m_chart.nLegendStyle > 1 && m_chart.nObjectType != DVOT_PGRAPH;
+        if (inBands || (m_chart.nLegendStyle == 1 && !standsBeside()))
             return packRows();
         m_legend.m_nLegendEntryWidth = entryWidth();
         if (standsBeside())
@@ -54,7 +56,7 @@ private:
 
     int entryWidth() const
     {
-        if (m_chart.nLegendStyle == 1)
+        if (m_chart.nLegendStyle > 0)
             return m_legend.nLegendItemMaxWidth;
         int text = 0;
         int sample = 0;
