@@ -193,8 +193,6 @@ private:
         if (!stored)
             return;
         *stored = color;
-        if (hasSurface({m_chart, *this}) && stored == &chart<SGraph3D>().dw3DColorB)
-            chart<SGraph3D>().MeshList.dwPolygonColor = color;
         showLine();
     }
 

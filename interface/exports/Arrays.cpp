@@ -60,12 +60,10 @@ struct WholeSetter {
     Handled operator()(double* value) const { return (*this)(Record{value, sizeof *value}); }
     Handled operator()(PolygonList* list) const
     {
-        constexpr COLORREF kHostPolygons = 0x6400;
         if (count > 0 && static_cast<std::size_t>(count) > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
             throw CMemoryException();
         const auto* source = static_cast<const DVPOLYGON*>(data);
         list->polygons.assign(source, source + std::max(count, 0));
-        list->dwPolygonColor = kHostPolygons;
         return changed(chart, property);
     }
     Handled operator()(...) const { return notHere; }

@@ -111,9 +111,9 @@ private:
     }
 };
 
-ExtraCell extraCell(RBaseEnt& chart, const Property& property, int index)
+int* extraCell(RBaseEnt& chart, const Property& property, int index)
 {
-    return property.findExtraCell ? property.findExtraCell(chart, index) : ExtraCell{};
+    return property.findExtraCell ? property.findExtraCell(chart, index) : nullptr;
 }
 
 /// Where a cell lies in its array; nothing when there cannot be such a cell.
@@ -164,10 +164,8 @@ int32_t DVvsetcell(DVH handle, uint32_t id, int32_t index, const void* value)
     return onProperty(handle, id, 0, [&](RBaseEnt& chart, const Property& property) -> Handled {
         if (property.cells.write == noCell)
             return notHere;
-        if (const ExtraCell extra = extraCell(chart, property, index); extra.kept) {
-            *extra.kept = read<int>(value);
-            if (extra.alsoWritten)
-                *extra.alsoWritten = *extra.kept;
+        if (int* const extra = extraCell(chart, property, index)) {
+            *extra = read<int>(value);
             return changed(chart, property);
         }
         const Field field = property.field(chart);
@@ -188,8 +186,8 @@ int32_t DVvgetcell(DVH handle, uint32_t id, int32_t index, void* value)
             return notHere;
         if (!value)
             return 0;
-        if (const ExtraCell extra = extraCell(chart, property, index); extra.kept) {
-            std::memcpy(value, extra.kept, sizeof *extra.kept);
+        if (const int* const extra = extraCell(chart, property, index)) {
+            std::memcpy(value, extra, sizeof *extra);
             return 1;
         }
         const Field field = property.shownField(chart);

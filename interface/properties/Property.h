@@ -89,12 +89,8 @@ enum class Picture : std::uint8_t { Outdated, Kept };
 using StoreInteger = bool (*)(RBaseEnt& chart, int& field, int value);
 /// What else changes with the property.
 using Afterwards = void (*)(RBaseEnt& chart);
-/// Where a cell lies that belongs to the property but not to its array; `kept` is null for others.
-struct ExtraCell {
-    int* kept = nullptr;
-    int* alsoWritten = nullptr;
-};
-using FindExtraCell = ExtraCell (*)(RBaseEnt& chart, int index);
+/// Where a cell lies that belongs to the property but not to its array; null for others.
+using FindExtraCell = int* (*)(RBaseEnt& chart, int index);
 
 /// One property: its id, its field, and what there is beyond storing.
 struct Property {

@@ -210,14 +210,13 @@ void redrawAppended(RBaseEnt& chart)
     chart.InvalidateChart();
 }
 
-ExtraCell surfaceColor(RBaseEnt& chart, int index)
+int* surfaceColor(RBaseEnt& chart, int index)
 {
     auto& surface = static_cast<SGraph3D&>(chart);
-    const ExtraCell colors[] = {{&surface.dw3DColorA},
-        {&surface.dw3DColorB, &surface.MeshList.dwPolygonColor}, {&surface.dw3DColorC}};
+    int* const colors[] = {&surface.dw3DColorA, &surface.dw3DColorB, &surface.dw3DColorC};
     constexpr int kFirst = 32000;
     const bool known = index >= kFirst && index < kFirst + static_cast<int>(std::size(colors));
-    return known ? colors[index - kFirst] : ExtraCell{};
+    return known ? colors[index - kFirst] : nullptr;
 }
 
 } // namespace properties

@@ -60,6 +60,6 @@ void endTexts(RBaseEnt& chart);
 void redrawAppended(RBaseEnt& chart);
 
 /// Cells 32000 to 32002 of a 3-D graph's subset colors are its own three colors.
-ExtraCell surfaceColor(RBaseEnt& chart, int index);
+int* surfaceColor(RBaseEnt& chart, int index);
 
 } // namespace properties

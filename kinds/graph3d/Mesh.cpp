@@ -30,11 +30,8 @@ std::uint32_t flagsOf(int row, int column)
 class MeshBuilder {
 public:
     MeshBuilder(const SGraph3D& chart, SurfaceMesh& mesh)
-        : m_chart(chart), m_mesh(mesh), m_polygons(mesh.MeshList.polygons)
-    {
-        m_polygons.clear();
-        mesh.meshCells.clear();
-    }
+        : m_chart(chart), m_mesh(mesh), m_polygons(mesh.polygons)
+    {}
 
     void buildSurface();
     void buildBars();
@@ -46,7 +43,7 @@ private:
         if (count > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
             throw CMemoryException();
         m_polygons.reserve(count);
-        m_mesh.meshCells.reserve(count);
+        m_mesh.cells.reserve(count);
     }
     void add(const Corners& corners, COLORREF color, std::uint32_t flags, MeshCell cell);
     void addSkirt(Place a, Place b, int row, int column);
@@ -73,22 +70,20 @@ void MeshBuilder::add(const Corners& corners, COLORREF color, std::uint32_t flag
     polygon.color = static_cast<std::uint32_t>(color);
     polygon.flags = flags;
     m_polygons.push_back(polygon);
-    m_mesh.meshCells.push_back(cell);
+    m_mesh.cells.push_back(cell);
 }
 
 void MeshBuilder::addSkirt(Place a, Place b, int row, int column)
 {
     const Place belowB = {b.x, FLOOR, b.z};
     const Place belowA = {a.x, FLOOR, a.z};
-    add({a, b, belowB, belowA}, m_mesh.MeshList.dwPolygonColor, flagsOf(row, column), {});
+    add({a, b, belowB, belowA}, m_chart.surfaceColor(), flagsOf(row, column), {});
 }
 
 void MeshBuilder::buildSurface()
 {
-    const int rows = m_chart.nSubsets - 1;
-    const int columns = m_chart.nPoints - 1;
-    m_mesh.MeshList.dwPolygonColor =
-        m_chart.dw3DColorB == -1 ? m_chart.dwaSubsetColors.GetAtSafe(0) : m_chart.dw3DColorB;
+    const int rows = std::max(m_chart.nSubsets - 1, 0);
+    const int columns = std::max(m_chart.nPoints - 1, 0);
     const auto quads = static_cast<std::size_t>(rows) * static_cast<std::size_t>(columns);
     reserve(quads + (m_chart.nSkirts ? 2 * static_cast<std::size_t>(rows + columns) : 0));
     for (int row = 0; row < rows; ++row)
@@ -97,7 +92,7 @@ void MeshBuilder::buildSurface()
                 m_chart.cellOf(row + 1, column + 1), m_chart.cellOf(row, column + 1)};
             Corners c;
             std::ranges::transform(cells, c.begin(), [&](int cell) { return m_chart.placeOf(cell); });
-            add(c, colorOf(cells[0], m_mesh.MeshList.dwPolygonColor), flagsOf(row, column), {row, column});
+            add(c, colorOf(cells[0], m_chart.surfaceColor()), flagsOf(row, column), {row, column});
             if (!std::ranges::all_of(cells, [&](int cell) { return m_chart.isFinite(cell); })) {
                 m_polygons.back().vertices = 0;
                 continue;
@@ -131,7 +126,6 @@ void MeshBuilder::addBar(const Place& from, const Place& to, COLORREF color, Mes
 
 void MeshBuilder::buildBars()
 {
-    m_mesh.MeshList.dwPolygonColor = 0x6400;
     const std::size_t count =
         static_cast<std::size_t>(m_chart.nSubsets) * static_cast<std::size_t>(m_chart.nPoints) * 6;
     reserve(count);
@@ -151,28 +145,31 @@ void MeshBuilder::buildBars()
             addBar({x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},
                 colorOf(cell, m_chart.dwaSubsetColors.GetAtSafe(subset)), {subset, point, true});
         }
-    // Hosts count on six polygons for each cell; those of missing bars are empty.
-    m_polygons.resize(count);
-    m_mesh.meshCells.resize(count);
+}
+
+/// Finds out what the polygons of a host show.
+void readCells(SurfaceMesh& mesh)
+{
+    for (const DVPOLYGON& polygon : mesh.polygons) {
+        const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR);
+        const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR);
+        const bool isSkirt = row == SKIRT || column == SKIRT;
+        mesh.cells.push_back(isSkirt ? MeshCell{} : MeshCell{row, column});
+    }
 }
 
 } // namespace
 
-void buildMesh(const SGraph3D& chart, SurfaceMesh& mesh)
+SurfaceMesh meshOf(const SGraph3D& chart)
 {
-    if (chart.polyMode() == PolyMode::Bars)
+    SurfaceMesh mesh;
+    if (chart.polyMode() == PolyMode::HostPolygons) {
+        mesh.polygons = chart.MeshList.polygons;
+        readCells(mesh);
+    } else if (chart.polyMode() == PolyMode::Bars) {
         MeshBuilder(chart, mesh).buildBars();
-    else
+    } else if (chart.polyMode() != PolyMode::Points) {
         MeshBuilder(chart, mesh).buildSurface();
-}
-
-void readMeshCells(SurfaceMesh& mesh)
-{
-    mesh.meshCells.clear();
-    for (const DVPOLYGON& polygon : mesh.MeshList.polygons) {
-        const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR);
-        const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR);
-        const bool isSkirt = row == SKIRT || column == SKIRT;
-        mesh.meshCells.push_back(isSkirt ? MeshCell{} : MeshCell{row, column});
     }
+    return mesh;
 }

@@ -16,12 +16,10 @@ struct MeshCell {
 
 /// The surface or the bars, or what the host brought in their place.
 struct SurfaceMesh {
-    PolygonList MeshList;
-    /// Which data its polygons show
-    std::vector<MeshCell> meshCells;
+    std::vector<DVPOLYGON> polygons;
+    /// Which data they show: one for each
+    std::vector<MeshCell> cells;
 };
 
-/// Builds the chart's surface or bars. The polygons are not turned: the view does that.
-void buildMesh(const SGraph3D& chart, SurfaceMesh& mesh);
-/// Finds out what the polygons of a host show.
-void readMeshCells(SurfaceMesh& mesh);
+/// What a chart shows at this moment. The polygons are not turned: the view does that.
+SurfaceMesh meshOf(const SGraph3D& chart);

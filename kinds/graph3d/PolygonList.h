@@ -7,7 +7,6 @@
 /// Quadrilaterals in the space of the 3-D graph, -10 to 10 along each axis. Hosts hand in whole lists.
 struct PolygonList {
     std::vector<DVPOLYGON> polygons;
-    COLORREF dwPolygonColor = 0x8000;
 
     void Serialize(CArchive& ar);
 };

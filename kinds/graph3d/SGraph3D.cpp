@@ -70,10 +70,6 @@ int SGraph3D::Reinitialize()
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
         scaleSpaceAxes(*this);
-        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)
-            buildMesh(*this, *this);
-        else
-            readMeshCells(*this);
     } catch (const CMemoryException&) {
         readyToDraw = 0;
     } catch (const std::bad_alloc&) {

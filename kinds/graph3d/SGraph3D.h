@@ -1,7 +1,7 @@
 #pragma once
 
 #include "entity/RBaseEnt.h"
-#include "kinds/graph3d/Mesh.h"
+#include "kinds/graph3d/PolygonList.h"
 #include "kinds/graph3d/SpaceAxis.h"
 #include "kinds/graph3d/SurfaceSettings.h"
 #include "kinds/graph3d/View.h"
@@ -10,7 +10,7 @@
 enum class PolyMode { New = 0, Surface = 1, Bars = 2, HostPolygons = 3, Points = 4 };
 
 /// The 3-D graph: surfaces, bars and points in a cube that the user can turn.
-class SGraph3D : public RBaseEnt, public SurfaceSettings, public SurfaceMesh {
+class SGraph3D : public RBaseEnt, public SurfaceSettings {
 public:
     SGraph3D();
     ~SGraph3D() override;
@@ -65,6 +65,8 @@ public:
     int markSize() const;
     /// Of points and lines
     COLORREF subsetColor(int subset) const;
+    /// Of surfaces in one color
+    COLORREF surfaceColor() const { return dw3DColorB == -1 ? dwaSubsetColors.GetAtSafe(0) : dw3DColorB; }
     /// The view turns at this moment, and this picture need not be perfect.
     bool isTurning() const { return (AnimationRunning || InMotion) && !canvas.isExport(); }
     /// While the view turns, outlines may do.
@@ -74,6 +76,9 @@ public:
     COLORREF dw3DColorA = -1; ///< lines and pixels
     COLORREF dw3DColorB = -1; ///< filled surfaces
     COLORREF dw3DColorC = -1;
+
+    /// What the host wants to be drawn in place of its data
+    PolygonList MeshList;
 
     PerDirection<SpaceAxis> spaceAxes;
     View view;

@@ -81,7 +81,8 @@ SurfacePainter::SurfacePainter(const SGraph3D& chart, Canvas& canvas, HDC dc)
       m_canvas(canvas),
       m_dc(dc),
       m_view(chart.view),
-      m_polygons(chart.MeshList.polygons),
+      m_mesh(meshOf(chart)),
+      m_polygons(m_mesh.polygons),
       m_isMirrored(isMirrored()),
       m_covered(chart.nCanvasWidth)
 {}
@@ -131,7 +132,7 @@ std::optional<SurfacePainter::Face> SurfacePainter::frontOf(std::size_t index) c
 
 bool SurfacePainter::isTurnedAway(std::size_t index) const
 {
-    return m_chart.meshCells[index].bSolid && !frontOf(index);
+    return m_mesh.cells[index].bSolid && !frontOf(index);
 }
 
 /// Surfaces would look shaky on whole units, the straight edges of bars blurred between them.
@@ -160,7 +161,7 @@ ContourArea SurfacePainter::areaOf(std::size_t index) const
     ContourArea area(cornerCount(index));
     for (std::size_t i = 0; i < area.size(); ++i)
         area[i] = {corners[i], axis.valueAt(corners[i].y)};
-    const MeshCell cell = m_chart.meshCells[index];
+    const MeshCell cell = m_mesh.cells[index];
     if (m_chart.polyMode() != PolyMode::Surface || cell.subset < 0 || area.size() != 4)
         return area;
     // The mesh is not precise enough to tell on which side of a level a height lies.
@@ -402,7 +403,7 @@ bool SurfacePainter::hasNeighbors() const
 /// its edge.
 void SurfacePainter::smoothEdges(std::size_t index, const std::vector<PointF>& outline, COLORREF color)
 {
-    const MeshCell cell = m_chart.meshCells[index];
+    const MeshCell cell = m_mesh.cells[index];
     const bool isWhole = std::ranges::all_of(cornersOf(index), isInCube);
     // Across the edge from each corner to the next
     constexpr MeshCell steps[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
@@ -452,7 +453,7 @@ COLORREF SurfacePainter::fillColor(std::size_t index) const
     if (hasOwnColors)
         return static_cast<COLORREF>(m_polygons[index].color);
     return m_chart.nActiveViewingStyle != 0 ? m_chart.dwaMonoSubsetColors.GetAtSafe(0)
-                                            : m_chart.MeshList.dwPolygonColor;
+                                            : m_chart.surfaceColor();
 }
 
 COLORREF SurfacePainter::shadedColor(std::size_t index, const std::optional<Face>& front) const
@@ -512,7 +513,7 @@ void SurfacePainter::drawFilled()
 std::vector<ContourArea> SurfacePainter::wallsBelow(std::size_t index, const ContourArea& piece) const
 {
     std::vector<ContourArea> walls;
-    if (!m_chart.nSkirts || m_chart.polyMode() != PolyMode::Surface || m_chart.meshCells[index].subset < 0 ||
+    if (!m_chart.nSkirts || m_chart.polyMode() != PolyMode::Surface || m_mesh.cells[index].subset < 0 ||
         std::ranges::all_of(cornersOf(index), isBetweenWalls))
         return walls;
     const auto below = [&](const ContourCorner& corner) {
@@ -591,7 +592,7 @@ void SurfacePainter::drawMap(bool onTop)
     const ContourLevels levels(m_chart);
     m_canvas.gdi.SelectCachedPen(m_dc, colored ? PS_NULL : PS_SOLID, 1, m_chart.dwCurGraphForeColor);
     for (std::size_t i = 0; i < m_polygons.size() && !m_chart.nPlottingStopped; ++i) {
-        if (m_chart.meshCells[i].subset < 0)
+        if (m_mesh.cells[i].subset < 0)
             continue;
         ContourArea area = betweenWalls(areaOf(i));
         for (ContourCorner& corner : area)
@@ -607,7 +608,7 @@ void SurfacePainter::drawMap(bool onTop)
 
 void SurfacePainter::addAreaSpot(std::size_t index, const std::vector<PointF>& outline)
 {
-    const MeshCell cell = m_chart.meshCells[index];
+    const MeshCell cell = m_mesh.cells[index];
     if (m_chart.nDataHotSpots && !m_chart.isTurning() && cell.subset >= 0)
         m_canvas.hsData.Add(
             regionSpot(CreatePolygonRgn(wholeUnits(outline)), SpotKind::DataPoint, cell.subset, cell.point));
@@ -626,7 +627,7 @@ void SurfacePainter::addPointSpots()
     if (m_chart.polyMode() == PolyMode::Surface)
         return forEachDataPoint(add);
     for (std::size_t i = 0; i < m_polygons.size(); ++i) {
-        const auto [subset, point, isSolid] = m_chart.meshCells[i];
+        const auto [subset, point, isSolid] = m_mesh.cells[i];
         if (subset < 0 || cornerCount(i) == 0 || isTurnedAway(i))
             continue;
         const auto corners = cornersOf(i);

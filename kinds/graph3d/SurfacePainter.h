@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kinds/graph3d/ContourLevels.h"
+#include "kinds/graph3d/Mesh.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/Silhouette.h"
 
@@ -62,6 +63,7 @@ private:
     Canvas& m_canvas;
     HDC m_dc;
     const View& m_view;
+    const SurfaceMesh m_mesh;
     const std::vector<DVPOLYGON>& m_polygons;
     const bool m_isMirrored;
     Silhouette m_covered;

@@ -1,5 +1,6 @@
 #include "SolidChart.h"
 #include "kinds/graph3d/ContourLevels.h"
+#include "kinds/graph3d/Mesh.h"
 
 #include <algorithm>
 #include <cmath>
@@ -259,7 +260,7 @@ TEST(SolidPicture, LeavesOutWhatIsNoNumber)
     const auto chart = solidChart(4, 4,
         [](int s, int p) { return s == 1 && p == 1 ? std::numeric_limits<double>::infinity() : 1000.0 * s; });
     chart->Reinitialize();
-    EXPECT_EQ(std::ranges::count(chart->MeshList.polygons, 0, &DVPOLYGON::vertices), 4);
+    EXPECT_EQ(std::ranges::count(meshOf(*chart).polygons, 0, &DVPOLYGON::vertices), 4);
     for (const int method : {DVGPM_WIREFRAME, DVGPM_SURFACESHADING, DVGPM_PIXELS, DVGPM_SURFACECONTOUR}) {
         chart->nPlottingMethod = method;
         drawn(*chart, 300, 200);
@@ -393,6 +394,8 @@ TEST(SolidHotSpots, NameTheDataInEveryMode)
             chart->nPlottingMethod = method;
             chart->nDataHotSpots = 1;
             chart->Reinitialize();
+            if (mode == PolyMode::HostPolygons)
+                chart->MeshList.polygons = meshOf(*chart).polygons;
             chart->nPolyMode = static_cast<int>(mode);
             drawn(*chart, 400, 300);
             bool hasFirst = false;
@@ -417,14 +420,13 @@ TEST(SolidHotSpots, LeaveOutRectanglesAndEllipses)
     EXPECT_EQ(chart->canvas.hsData.begin()->value1, 4);
 }
 
-TEST(SolidMesh, HasEmptyPolygonsForMissingBars)
+TEST(SolidMesh, LeavesOutMissingBars)
 {
     const auto chart = solidChart(2, 3, [](int s, int p) { return s + p ? 5 : -1; });
     chart->nPolyMode = static_cast<int>(PolyMode::Bars);
     chart->dYNullValue = -1;
     chart->Reinitialize();
-    EXPECT_EQ(chart->MeshList.polygons.size(), 36U);
-    EXPECT_EQ(std::ranges::count(chart->MeshList.polygons, 0, &DVPOLYGON::vertices), 6);
+    EXPECT_EQ(meshOf(*chart).polygons.size(), 30U);
     EXPECT_EQ(chart->dXManualMin, 1);
     EXPECT_EQ(chart->dXManualMax, 3);
 }

@@ -91,6 +91,22 @@ TEST(SolidState, PolygonsOfTheHostMayBeAnything)
     EXPECT_EQ(chart->readyToDraw, 1);
 }
 
+TEST(SolidState, HostsMayBeAmidTheirChangesWhenThePictureIsDrawn)
+{
+    const auto chart = withHostPolygons();
+    chart->nPlottingMethod = DVGPM_SURFACESHADING;
+    chart->nDataHotSpots = 1;
+    chart->Reinitialize();
+    chart->MeshList.polygons.resize(5000, chart->MeshList.polygons[0]);
+    chart->ResetImage(0, 300, 200);
+    EXPECT_GT(chart->canvas.hsData.GetSize(), 3);
+    chart->nPolyMode = static_cast<int>(PolyMode::Surface);
+    for (const int points : {300, 3, 0}) {
+        chart->nPoints = points;
+        EXPECT_EQ(chart->ResetImage(0, 300, 200), 1) << points;
+    }
+}
+
 TEST(SolidTextExport, GivesAllCoordinates)
 {
     const auto chart = solidChart(2, 3, [](int s, int p) { return 10 * s + p + 0.5; });
