@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Random.h"
+#include "Step.h"
+
+/// Kinds of charts, as a set
+enum Kinds : unsigned { G = 1, S = 2, P = 4, Pie = 8, D3 = 16, XY = G | S, Axes = G | S | P, All = 31 };
+
+struct Kind {
+    const char* name;
+    int type;
+    Kinds set;
+};
+inline constexpr Kind kKinds[] = {
+    {"graph", DVOT_GRAPH, G},
+    {"sgraph", DVOT_SGRAPH, S},
+    {"pgraph", DVOT_PGRAPH, P},
+    {"pie", DVOT_PIECHART, Pie},
+    {"3d", DVOT_SGRAPH3D, D3},
+};
+
+/// How a host makes a chart.
+struct Recipe {
+    const Kind* kind = nullptr;
+    DVSIZE size = {};
+    bool hasWindow = false;
+    Steps steps;
+};
+
+/// A chart as a host could want it.
+Recipe makeRecipe(const Kind&, Random&);
+/// Other data of the same sort
+Steps makeData(const Kind&, Random&);
+/// A setting of that kind, with some value
+Step makeSetting(const Kind&, Random&);

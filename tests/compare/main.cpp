@@ -1,0 +1,167 @@
+// Makes charts at random and compares pictures that must be equal. Differences are written down as the
+// shortest program that shows them.
+
+#include "Verdict.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* USAGE = R"(compare [OPTION VALUE]...
+  --kind    graph, sgraph, pgraph, pie or 3d; else all
+  --only    one comparison; else all
+  --tested  1: only comparisons without known differences
+  --charts  how many for each kind and comparison: 100
+  --first   the first seed: 1
+  --jobs    processes: 4
+  --out     folder for programs and pictures that show differences: ./differences
+)";
+
+struct Options {
+    std::map<std::string, std::string> values = {{"--kind", ""}, {"--only", ""}, {"--tested", "0"},
+        {"--charts", "100"}, {"--first", "1"}, {"--jobs", "4"}, {"--out", "differences"}};
+    bool read(int count, char** arguments)
+    {
+        for (int i = 1; i < count; i += 2) {
+            const auto found = values.find(arguments[i]);
+            if (found == values.end() || i + 1 == count)
+                return false;
+            found->second = arguments[i + 1];
+        }
+        return true;
+    }
+    int number(const char* name) const { return std::atoi(values.at(name).c_str()); }
+    bool allows(const char* name, const char* value) const
+    {
+        return values.at(name).empty() || values.at(name) == value;
+    }
+};
+
+bool isOfData(const Step& step)
+{
+    constexpr const char* kNames[] = {"nSUBSETS", "nPOINTS", "XDATA", "YDATA", "ZDATA"};
+    return std::any_of(
+        std::begin(kNames), std::end(kNames), [&](const char* name) { return step.name.ends_with(name); });
+}
+
+/// What the differences of one cause have in common: the steps that it takes.
+std::string groupOf(const Trial& trial, const Comparison& comparison, const std::string& sort)
+{
+    std::string name = std::string(comparison.name) + '-' + trial.recipe.kind->name + '-' + sort;
+    for (const Steps* steps : {&trial.history, &trial.recipe.steps})
+        for (const Step& step : *steps)
+            if (!isOfData(step))
+                name += '-' + step.name.substr(step.name.starts_with("DVP_") ? 4 : 0);
+    for (char& c : name)
+        c = std::strchr(" /,:", c) ? '_' : c;
+    return name.substr(0, 150);
+}
+
+/// The first of a group is written down whole, others are counted.
+void report(const Trial& found, const Comparison& comparison, int seed, const std::string& first,
+    const fs::path& folder)
+{
+    const std::string sort = sortOf(first);
+    const Trial trial = shortened(found, comparison, sort);
+    const fs::path file = folder / groupOf(trial, comparison, sort);
+    const int made = open((file.string() + ".c").c_str(), O_CREAT | O_EXCL | O_WRONLY, 0644);
+    std::ofstream(file.string() + ".seeds", std::ios::app) << seed << '\n';
+    if (made < 0)
+        return;
+    close(made);
+    const std::string text = "/* " + std::string(comparison.name) + ", seed " + std::to_string(seed) +
+                             "\n   " + verdict(trial, comparison, file) + " */\n" + codeOf(trial, comparison);
+    std::ofstream(file.string() + ".c")
+        << "#include <dvhost.h>\n#include <dvmsg.h>\n#include <talvordl.h>\n\n"
+        << text;
+    std::printf("%s\n", text.c_str());
+    std::fflush(stdout);
+}
+
+/// Each worker takes every so many-th seed.
+void work(const Options& options, int worker, const fs::path& folder)
+{
+    const fs::path own = fs::temp_directory_path() / ("compare-" + std::to_string(getpid()));
+    fs::create_directories(own);
+    fs::current_path(own);
+    const DVRECT place = {0, 0, 100, 100};
+    DVdestroy(DVcreate(DVOT_GRAPH, 0, &place, 0, 1)); // processes started from here have fonts and windows
+    const int first = options.number("--first"), jobs = options.number("--jobs");
+    for (int seed = first + worker; seed < first + options.number("--charts"); seed += jobs)
+        for (const Kind& kind : kKinds)
+            for (const Comparison& comparison : comparisons()) {
+                if (!options.allows("--kind", kind.name) || !options.allows("--only", comparison.name) ||
+                    !(comparison.kinds & kind.set) ||
+                    (options.number("--tested") && !(comparison.tested & kind.set)))
+                    continue;
+                Random random(static_cast<std::uint64_t>(seed));
+                Trial trial{makeRecipe(kind, random), {}};
+                trial.recipe.hasWindow |= comparison.needsWindow;
+                trial.history = comparison.history(trial.recipe, random);
+                const std::string said = verdict(trial, comparison);
+                if (!said.empty())
+                    report(trial, comparison, seed, said, folder);
+            }
+    fs::remove_all(own);
+}
+
+/// Takes away what an earlier run left.
+void clear(const fs::path& folder)
+{
+    std::vector<fs::path> old;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (const fs::path type = entry.path().extension();
+            type == ".c" || type == ".png" || type == ".seeds")
+            old.push_back(entry.path());
+    for (const fs::path& file : old)
+        fs::remove(file);
+}
+
+/// How often each group was found
+int summary(const fs::path& folder)
+{
+    std::multimap<std::ptrdiff_t, std::string> groups;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.path().extension() == ".seeds") {
+            std::ifstream seeds(entry.path());
+            groups.emplace(
+                -std::count(std::istreambuf_iterator<char>(seeds), {}, '\n'), entry.path().stem().string());
+        }
+    for (const auto& [count, name] : groups)
+        std::printf("%6td x %s\n", -count, name.c_str());
+    return groups.empty() ? 0 : 1;
+}
+
+} // namespace
+
+int main(int count, char** arguments)
+{
+    Options options;
+    if (!options.read(count, arguments)) {
+        std::fputs(USAGE, stderr);
+        return 2;
+    }
+    setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    const fs::path folder = fs::absolute(options.values["--out"]);
+    fs::create_directories(folder);
+    clear(folder);
+    for (int worker = 0; worker < options.number("--jobs"); ++worker)
+        if (fork() == 0) {
+            work(options, worker, folder);
+            std::_Exit(0);
+        }
+    while (wait(nullptr) > 0)
+        ;
+    return summary(folder);
+}

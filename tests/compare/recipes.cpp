@@ -1,0 +1,270 @@
+#include "Recipe.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr DVSIZE kSizes[] = {{300, 200}, {400, 300}, {640, 480}, {800, 500}, {1000, 700}, {1600, 1000}};
+
+const Texts kNames = {"North", "East", "South", "West", "Harbour", "A rather long name of a series", "X",
+    "Airport", "Station", "Temperature", "Pressure of the boiler", "12"};
+const Texts kMonths = {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
+Texts names(const Texts& from, int count)
+{
+    Texts all;
+    for (int i = 0; i < count; ++i)
+        all.push_back(from[static_cast<std::size_t>(i) % from.size()]);
+    return all;
+}
+
+/// A part of a chart that some hosts use
+struct Feature {
+    unsigned kinds;
+    int percent;
+    void (*add)(Random&, Steps&);
+};
+
+const std::vector<int> kMethods[] = {
+    {DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_AREA, DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT,
+        DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFL2, DVGPM_HISTOGRAM,
+        DVGPM_POINTSPLUSBFC, DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_SPLINE, DVGPM_POINTSPLUSLINE,
+        DVGPM_HORZBAR, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT, DVGPM_STEP, DVGPM_RIBBON},
+    {DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_AREA, DVGPM_STICK, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFC,
+        DVGPM_POINTSPLUSSPLINE, DVGPM_SPLINE, DVGPM_POINTSPLUSLINE, DVGPM_STEP, DVGPM_RIBBON},
+    {DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_POINTSPLUSLINE},
+    {},
+    {DVGPM_WIREFRAME, DVGPM_SURFACE, DVGPM_SURFACESHADING, DVGPM_PIXELS, DVGPM_SURFACECONTOUR},
+};
+
+template <int kind>
+void method(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), random.pick(kMethods[kind])));
+}
+
+void highLow(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nHIGHLOWVARIANT), 1 + random.below(5)));
+    steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_HIGHLOW));
+}
+
+void bubbles(Random&, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nBUBBLEITEM), 1));
+    steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_BUBBLE));
+}
+
+void contours(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nCONTOURLINESITEM), 1));
+    steps.push_back(set(PROPERTY(nCONTOURCOLORSITEM), 1));
+    steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_CONTOURLINES + random.below(2)));
+}
+
+void mixedMethods(Random& random, Steps& steps)
+{
+    std::vector<int> methods;
+    for (int subset = 0; subset < 3; ++subset)
+        methods.push_back(random.pick(std::vector{DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_AREA, DVGPM_STEP,
+                              DVGPM_SPLINE, DVGPM_POINTSPLUSLINE}) +
+                          (random.chance(30) ? 1000 : 0));
+    steps.push_back(set(PROPERTY(naSUBSETPLOTTINGMETHODS), methods));
+}
+
+void axes(Random& random, Steps& steps)
+{
+    std::vector<int> subsets(static_cast<std::size_t>(2 + random.below(3)), 1);
+    steps.push_back(set(PROPERTY(naSUBSETSPERAXIS), subsets));
+    if (random.chance(25))
+        steps.push_back(set(PROPERTY(naAXESPERBAND), std::vector<int>{2, 1, 1}));
+    for (int axis = 0; axis < static_cast<int>(subsets.size()); ++axis) {
+        steps.push_back(set(PROPERTY(nWORKINGAXIS), axis));
+        steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), random.below(4)));
+        steps.push_back(set(PROPERTY(szYAXISTITLE), random.pick(kNames)));
+    }
+    steps.push_back(set(PROPERTY(nWORKINGAXIS), 0));
+}
+
+void rightAxis(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nRIGHTYSUBSETS), 1));
+    if (random.chance(30))
+        steps.push_back(set(PROPERTY(nRIGHTYSCALETYPE), 2));
+}
+
+void logarithmicAxis(Random&, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nYSCALETYPE), 2));
+}
+
+void topAxis(Random&, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nTOPXSUBSETS), 1));
+}
+
+void fixedRange(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(dYMANUALMIN), random.pick(std::vector{0.0, -20.0, 0.5})));
+    steps.push_back(set(PROPERTY(dYMANUALMAX), random.pick(std::vector{80.0, 120.0, 1000.0})));
+    steps.push_back(set(PROPERTY(nYMANUALLIMITS), 1 + random.below(3)));
+}
+
+void comparisonSubsets(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nCOMPARISONSUBSETS), 1));
+    steps.push_back(set(PROPERTY(nCOMPARISONPLOTTINGMETHOD), random.below(3)));
+}
+
+void scrollingSubsets(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nSCROLLINGSUBSETS), 1 + random.below(2)));
+}
+
+void scrollingPoints(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nPOINTSTOGRAPH), 1 + random.below(8)));
+}
+
+void statistics(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(naAUTOSTATSUBSETS), std::vector<int>{1 + random.below(9), 51}));
+}
+
+void limitZones(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nLIMITZONES), 1 + random.below(3)));
+    steps.push_back(set(PROPERTY(dUPPERLIMIT), 60.0));
+    steps.push_back(set(PROPERTY(dLOWERLIMIT), 20.0));
+}
+
+void lineAnnotations(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nSHOWANNOTATIONS), 1));
+    steps.push_back(set(PROPERTY(daHORIZONTALLINEVALUES), std::vector<double>{25, 65}));
+    steps.push_back(set(PROPERTY(szaHORIZONTALLINETEXTS), Texts{"Goal", random.pick(kNames)}));
+    steps.push_back(set(PROPERTY(naHORIZONTALLINETYPES), std::vector<int>{1, random.below(9)}));
+    steps.push_back(set(PROPERTY(daVERTICALLINEVALUES), std::vector<double>{2.5}));
+    steps.push_back(set(PROPERTY(szaVERTICALLINETEXTS), Texts{random.pick(kNames)}));
+}
+
+void graphAnnotations(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nSHOWANNOTATIONS), 1));
+    steps.push_back(set(PROPERTY(daGRAPHANNOTATIONX), std::vector<double>{1, 3}));
+    steps.push_back(set(PROPERTY(daGRAPHANNOTATIONY), std::vector<double>{28, 60}));
+    steps.push_back(set(PROPERTY(szaGRAPHANNOTATIONTEXTS), Texts{"Road works", random.pick(kNames)}));
+    steps.push_back(
+        set(PROPERTY(naGRAPHANNOTATIONTYPES), std::vector<int>{random.below(30), random.below(80)}));
+}
+
+void tableAnnotation(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nTABLESHOWN), 1));
+    steps.push_back(set(PROPERTY(nTABLEROWS), 2));
+    steps.push_back(set(PROPERTY(nTABLECOLUMNS), 2));
+    steps.push_back(set(PROPERTY(nTABLELOCATION), random.below(16)));
+    steps.push_back(set(PROPERTY(szaTABLETEXT), Texts{"Year", "2026", "GWh", "420"}));
+    steps.push_back(set(PROPERTY(nTABLEHEADERROWS), random.below(2)));
+}
+
+void style(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nBITMAPSANDGRADIENTS), 1));
+    steps.push_back(set(PROPERTY(nQUICKSTYLE), random.below(13)));
+}
+
+void backgrounds(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nBITMAPSANDGRADIENTS), 1));
+    if (random.chance(50)) {
+        steps.push_back(set(PROPERTY(nDESKGRADIENTSTARTCOLOR), 0xE0C8B0));
+        steps.push_back(set(PROPERTY(nDESKGRADIENTENDCOLOR), 0xFFFFFF));
+        steps.push_back(set(PROPERTY(nDESKGRADIENTDIRECTION), 1 + random.below(2)));
+    } else {
+        steps.push_back(set(PROPERTY(szDESKBITMAP), std::to_string(1700 + random.below(11))));
+        steps.push_back(set(PROPERTY(nDESKBITMAPPLACEMENT), 1 + random.below(9)));
+    }
+    steps.push_back(set(PROPERTY(nGRAPHGRADIENTSTARTCOLOR), 0xFFF0E0));
+    steps.push_back(set(PROPERTY(nGRAPHGRADIENTENDCOLOR), 0xD0E8F0));
+    steps.push_back(set(PROPERTY(nGRAPHGRADIENTDIRECTION), random.below(3)));
+}
+
+void hotSpots(Random&, Steps& steps)
+{
+    for (const Property property : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nSUBSETLABELHOTSPOTS),
+             PROPERTY(nPOINTLABELHOTSPOTS), PROPERTY(nTITLEHOTSPOTS), PROPERTY(nYLABELHOTSPOTS)})
+        steps.push_back(set(property, 1));
+}
+
+void moreTitles(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(szaTOPLINES), Texts{"A line at the top", random.pick(kNames)}));
+    steps.push_back(set(PROPERTY(szaBOTTOMLINES), Texts{"Source: " + random.pick(kNames)}));
+}
+
+void longTitles(Random&, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(szMAINTITLE), "Left part|A long title in the middle of the chart|Right"));
+}
+
+void polarMode(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nPOLARMODE), random.below(4)));
+}
+
+void solids(Random& random, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nPOLYMODE), random.chance(50) ? 2 : 4));
+}
+
+const Feature kFeatures[] = {
+    {G, 90, method<0>},
+    {S, 90, method<1>},
+    {P, 90, method<2>},
+    {D3, 90, method<4>},
+    {XY, 5, highLow},
+    {S, 8, bubbles},
+    {S, 8, contours},
+    {XY, 12, mixedMethods},
+    {XY, 15, axes},
+    {XY, 15, rightAxis},
+    {Axes, 12, logarithmicAxis},
+    {S, 15, topAxis},
+    {Axes | D3, 12, fixedRange},
+    {XY, 10, comparisonSubsets},
+    {Axes, 20, scrollingSubsets},
+    {G, 20, scrollingPoints},
+    {XY, 5, statistics},
+    {XY, 7, limitZones},
+    {XY | D3, 12, lineAnnotations},
+    {Axes | D3, 12, graphAnnotations},
+    {All, 12, tableAnnotation},
+    {All, 12, style},
+    {All, 10, backgrounds},
+    {All, 40, hotSpots},
+    {All, 10, moreTitles},
+    {All, 10, longTitles},
+    {P, 40, polarMode},
+    {D3, 30, solids},
+};
+
+} // namespace
+
+Recipe makeRecipe(const Kind& kind, Random& random)
+{
+    Recipe recipe{&kind, random.pick(kSizes), random.chance(70), makeData(kind, random)};
+    if (random.chance(70))
+        recipe.steps.push_back(set(PROPERTY(szaSUBSETLABELS), names(kNames, 12)));
+    if (kind.set & (G | Pie) && random.chance(70))
+        recipe.steps.push_back(
+            set(PROPERTY(szaPOINTLABELS), names(random.chance(70) ? kMonths : kNames, 12)));
+    if (kind.set == G)
+        recipe.steps.push_back(set(PROPERTY(nSTACKEDMETHODSLOCKED), 0));
+    for (const Feature& feature : kFeatures)
+        if (feature.kinds & kind.set && random.chance(feature.percent))
+            feature.add(random, recipe.steps);
+    for (int count = random.below(8); count > 0; --count)
+        recipe.steps.push_back(makeSetting(kind, random));
+    return recipe;
+}
