@@ -19,6 +19,8 @@ constexpr int LEAST_SIDE = 45;
 constexpr double LEAST_TEXT_HEIGHT = 9;
 /// Still, a whole name of this height says more than half a name.
 constexpr double SMALLEST_TEXT_HEIGHT = 7;
+/// The same for large pictures, as a share of their size
+constexpr double SMALLEST_TEXT_SHARE = 0.014;
 constexpr int MOST_SHADOW_LAYERS = 200;
 /// Outlines deviate from the true curve by less than a tenth of a pixel.
 constexpr double OUTLINE_STEP = 0.01;
@@ -77,7 +79,9 @@ bool PiePicture::Fit()
     const double height = std::max(m_chart.nPointLabelHeight, 1);
     const double readable = std::max(LEAST_TEXT_HEIGHT / height, 1.0);
     const double normal = std::min(m_chart.nTextHeight / height, 1.0);
-    const double smallest = std::min(std::max(0.7 * normal, SMALLEST_TEXT_HEIGHT / height), 1.0);
+    const double share = SMALLEST_TEXT_SHARE * (m_chart.nCanvasWidth + m_chart.nCanvasHeight) / 2;
+    const double smallest =
+        std::min(std::max(std::min(0.7 * normal, share / height), SMALLEST_TEXT_HEIGHT / height), 1.0);
     // The pie gives way first, then the texts get smaller, then names lose their ends. Only then the least
     // important labels are left out.
     constexpr double SMALLER = 0.85;

@@ -172,8 +172,9 @@ TEST(Pie, IsAsLargeAsOthersWithTheSameRoomForLabels)
 
 TEST(Pie, GivesWayToWholeNames)
 {
-    const auto widthOf = [](int characters, float scale) {
+    const auto widthOf = [](int characters, float scale, int fontSize) {
         const auto chart = pieOf({3, 4, 5, 6});
+        chart->nFontSize = fontSize;
         chart->nPointLabelHotSpots = 1;
         chart->nSliceLabelContent = 2;
         chart->fLabelTextScale = scale;
@@ -184,11 +185,13 @@ TEST(Pie, GivesWayToWholeNames)
         const HotSpot label = chart->canvas.hsShapes.GetAt(0);
         return static_cast<double>(label.right - label.left) / (label.bottom - label.top);
     };
-    const double letter = widthOf(10, 1) / 10;
-    for (const int characters : {30, 33, 40, 45})
-        for (const float scale : {1.0f, 2.5f})
-            EXPECT_NEAR(widthOf(characters, scale), letter * characters, letter * characters * 0.1)
-                << characters << " characters, scale " << scale;
+    const double letter = widthOf(10, 1, 1) / 10;
+    for (const int fontSize : {0, 1})
+        for (const int characters : {30, 33, 40, 45})
+            for (const float scale : {1.0f, 2.5f})
+                EXPECT_NEAR(
+                    widthOf(characters, scale, fontSize), letter * characters, letter * characters * 0.1)
+                    << characters << " characters, scale " << scale << ", font " << fontSize;
 }
 
 TEST(Pie, TellsHostsWithoutAWindowTheOutlinesOfFlatSlices)
