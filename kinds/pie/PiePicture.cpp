@@ -47,6 +47,14 @@ RECT shrunk(RECT rect, const RECT& by)
     return {rect.left + by.left, rect.top + by.top, rect.right - by.right, rect.bottom - by.bottom};
 }
 
+std::vector<POINT> wholePoints(const std::vector<PointF>& points)
+{
+    std::vector<POINT> whole;
+    for (const PointF& point : points)
+        whole.push_back(PieGeometry::Point{point.x, point.y}.whole());
+    return whole;
+}
+
 } // namespace
 
 PiePicture::PiePicture(const PieChart& chart, HDC dc, Canvas& canvas)
@@ -296,18 +304,24 @@ std::vector<POINT> PiePicture::outlineOf(const PieSlice& slice) const
     return outline;
 }
 
-std::vector<POINT> PiePicture::rimOf(
+std::vector<PointF> PiePicture::exactRimOf(
     const PieSlice& slice, double from, double to, PieGeometry::Point move) const
 {
     const double step = m_chart.m_hWnd ? OUTLINE_STEP : PUBLISHED_STEP;
     const int steps = std::max(ToInt(std::ceil((from - to) / step)), 1);
     const PieGeometry::Point offset = m_pie.offsetOf(slice);
-    std::vector<POINT> points;
+    std::vector<PointF> points;
     for (int i = 0; i <= steps; ++i) {
-        const PieGeometry::Point p = m_pie.rim(from + (to - from) * i / steps);
-        points.push_back((p + offset + move).whole());
+        const PieGeometry::Point p = m_pie.rim(from + (to - from) * i / steps) + offset + move;
+        points.push_back({p.x, p.y});
     }
     return points;
+}
+
+std::vector<POINT> PiePicture::rimOf(
+    const PieSlice& slice, double from, double to, PieGeometry::Point move) const
+{
+    return wholePoints(exactRimOf(slice, from, to, move));
 }
 
 void PiePicture::addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline)
@@ -328,29 +342,12 @@ std::vector<RECT> PiePicture::Outlines() const
     return corners;
 }
 
-void PiePicture::drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle)
+void PiePicture::drawFace(const PieSlice& slice, const std::vector<PointF>& outline)
 {
     m_canvas.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_canvas.gdi.SelectCachedPen(m_dc, penStyle, 1, 0);
-    Polygon(m_dc, outline);
-    addHotSpot(slice, outline);
-}
-
-void PiePicture::drawWallEdges(const PieSlice& slice, double from, double to)
-{
     m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
-    for (const double angle : {from, to})
-        Polyline(m_dc, std::array{rimOf(slice, angle, angle, {}).front(),
-                           rimOf(slice, angle, angle, {0, m_pie.depth + 1.0}).front()});
-    if (drawsCurvesAsLines())
-        return Polyline(m_dc, rimOf(slice, from, to, {0, 1.0 * m_pie.depth}));
-    const PieGeometry::Point below =
-        m_pie.center() + m_pie.offsetOf(slice) + PieGeometry::Point{0, 1.0 * m_pie.depth};
-    const POINT start = onRay(below, from);
-    const POINT end = onRay(below, to);
-    const RECT box = m_pie.at(below).box();
-    if (start != end)
-        Arc(m_dc, box.left, box.top, box.right, box.bottom, start, end);
+    Polygon(m_dc, outline);
+    addHotSpot(slice, wholePoints(outline));
 }
 
 void PiePicture::draw3D()
@@ -360,27 +357,24 @@ void PiePicture::draw3D()
     /// A side that can be seen, and how near it is.
     struct Face {
         const PieSlice* slice;
-        std::vector<POINT> outline;
+        std::vector<PointF> outline;
         double nearness;
     };
     std::vector<Face> cuts;
-    /// With the angles between which the wall stands
-    struct Wall : Face {
-        double from, to;
-    };
-    std::vector<Wall> walls;
+    std::vector<Face> walls;
     for (const PieSlice& slice : slices) {
         const PieGeometry::Point offset = m_pie.offsetOf(slice);
-        const POINT center = (m_pie.center() + offset).whole();
+        const PieGeometry::Point center = m_pie.center() + offset;
         // Of the two cut faces, the one at the start looks to the viewer on the right half, the other on the
         // left.
         const auto addCut = [&](double angle, bool isSeen) {
             if (!isSeen || slices.size() == 1)
                 return;
-            const POINT rim = rimOf(slice, angle, angle, {}).front();
+            const PointF rim = exactRimOf(slice, angle, angle, {}).front();
+            const double depth = m_pie.depth;
             cuts.push_back(
-                {&slice, {center, rim, {rim.x, rim.y + m_pie.depth}, {center.x, center.y + m_pie.depth}},
-                    (center.y + rim.y) / 2.0});
+                {&slice, {{center.x, center.y}, rim, {rim.x, rim.y + depth}, {center.x, center.y + depth}},
+                    (center.y + rim.y) / 2});
         };
         addCut(slice.start, std::cos(slice.start) > 0);
         addCut(slice.end, std::cos(slice.end) < 0);
@@ -391,23 +385,19 @@ void PiePicture::draw3D()
             const double to = std::max(slice.end, low);
             if (from <= to)
                 continue;
-            // From below the top, which is drawn later, to the middle of the line that will end the wall.
-            std::vector<POINT> outline = rimOf(slice, from, to, {0, -2});
-            const std::vector<POINT> below = rimOf(slice, from, to, {0.5, m_pie.depth + 0.5});
+            std::vector<PointF> outline = exactRimOf(slice, from, to, {});
+            const std::vector<PointF> below = exactRimOf(slice, from, to, {0, 1.0 * m_pie.depth});
             const double nearness = m_pie.rim((from + to) / 2).y + offset.y;
             outline.insert(outline.end(), below.rbegin(), below.rend());
-            walls.push_back({{&slice, std::move(outline), nearness}, from, to});
+            walls.push_back({&slice, std::move(outline), nearness});
         }
     }
     const auto isFarther = [](const Face& a, const Face& b) { return a.nearness < b.nearness; };
     std::stable_sort(cuts.begin(), cuts.end(), isFarther);
     std::stable_sort(walls.begin(), walls.end(), isFarther);
-    for (const Face& face : cuts)
-        drawFace(*face.slice, face.outline, PS_SOLID);
-    for (const Wall& wall : walls) {
-        drawFace(*wall.slice, wall.outline, PS_NULL);
-        drawWallEdges(*wall.slice, wall.from, wall.to);
-    }
+    for (const std::vector<Face>* faces : {&cuts, &walls})
+        for (const Face& face : *faces)
+            drawFace(*face.slice, face.outline);
     std::vector<const PieSlice*> tops;
     for (const PieSlice& slice : slices)
         tops.push_back(&slice);

@@ -37,6 +37,8 @@ private:
     int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
     bool isTooSmall() const;
+    std::vector<PointF> exactRimOf(
+        const PieSlice& slice, double from, double to, PieGeometry::Point move) const;
     std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, PieGeometry::Point move) const;
 
     void drawTitle();
@@ -49,8 +51,7 @@ private:
     std::vector<POINT> outlineOf(const PieSlice& slice) const;
     void drawSlice(const PieSlice& slice);
     void draw3D();
-    void drawFace(const PieSlice& slice, const std::vector<POINT>& outline, int penStyle);
-    void drawWallEdges(const PieSlice& slice, double from, double to);
+    void drawFace(const PieSlice& slice, const std::vector<PointF>& outline);
     void selectSliceBrush(const PieSlice& slice);
     void addHotSpot(const PieSlice& slice, const std::vector<POINT>& outline);
 
