@@ -22,6 +22,7 @@ public:
     static const CRuntimeClass classPieChart;
 
     int HitTest(int x, int y) override;
+    int LevelToDraw(int level) const override;
     bool Compose(int level) override;
     void Draw(int level, Canvas& onto) const override;
     int InitDefaults() override;
@@ -72,9 +73,10 @@ public:
 
 private:
     /// Titles, tables and legend; what they leave is rcGraphArea.
-    void layoutAround(int level);
+    void layoutAround();
     void showSubset(int subset);
-    void repaintPie();
+    /// Draws the pie anew, and shows what may have changed with it.
+    void redrawPie();
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);
     /// Moves the bar, shows that pie and passes the message on to the host.

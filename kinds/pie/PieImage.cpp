@@ -39,7 +39,7 @@ void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
     drawPieText(chart, dc, x, y, NO_DATA, canvas);
 }
 
-void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canvas)
+void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)
 {
     // The slices lie on the layer of the data.
     canvas.hsShapes.RemoveAll();
@@ -52,25 +52,27 @@ void drawPie(const PieChart& chart, int level, PiePicture* picture, Canvas& canv
     else
         drawNoData(chart, dc, canvas);
     canvas.FillDeskAroundGraph(area, nullptr);
-    if (level == 0) {
-        chart.DrawTitles(canvas);
-        chart.DrawTableAnnotations(TableGroup::Outside, canvas);
-    }
+    chart.DrawTitles(canvas);
+    chart.DrawTableAnnotations(TableGroup::Outside, canvas);
     canvas.DrawPanel({.type = 4, .rect = area, .outline = !painted, .frame = true}, dc);
-    if (!picture || !chart.nPieLegendShown || level >= 2)
-        return;
-    drawSideLegend(chart, legendBaseline(chart), canvas);
+    if (picture && chart.nPieLegendShown)
+        drawSideLegend(chart, legendBaseline(chart), canvas);
 }
 
 } // namespace
 
-bool PieChart::Compose(int level)
+int PieChart::LevelToDraw(int level) const
 {
-    if (level == 0)
-        takeWantedFonts(*this, *this);
+    // The next pie may need more room for its legend, or smaller texts.
+    return level == EXPORT_LEVEL ? level : 0;
+}
+
+bool PieChart::Compose(int)
+{
+    takeWantedFonts(*this, *this);
     nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
     do {
-        layoutAround(level);
+        layoutAround();
         m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
                                      : nullptr;
     } while (m_picture && !m_picture->Fit() && stepFontsDown(*this));
@@ -78,18 +80,13 @@ bool PieChart::Compose(int level)
     return true;
 }
 
-void PieChart::Draw(int level, Canvas& onto) const
+void PieChart::Draw(int, Canvas& onto) const
 {
-    drawPie(*this, level, m_picture.get(), onto);
+    drawPie(*this, m_picture.get(), onto);
 }
 
-void PieChart::layoutAround(int level)
+void PieChart::layoutAround()
 {
-    // Scrolling from pie to pie keeps titles and tables, and so the room for the pie.
-    if (level != 0) {
-        slices.Compute(*this);
-        return layOutLegend(*this, *this);
-    }
     do {
         layOutFrame(*this, *this, tables);
         const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));

@@ -88,15 +88,16 @@ void PieChart::showSubset(int subset)
     const Raised busy{ScrollRedrawBusy};
     nCustomsChanged = 1;
     nFirstSubsetShown = subset;
-    ResetImage(1, 0, 0);
-    repaintPie();
+    redrawPie();
     UpdateWindow(m_hWnd);
 }
 
-void PieChart::repaintPie()
+void PieChart::redrawPie()
 {
-    // A legend changes with the pie; otherwise titles and frame stay.
-    const bool isAll = nPieLegendShown && bSubsetScrolling;
+    const RECT before = rcGraphArea;
+    ResetImage(0, 0, 0);
+    // A legend changes with the pie; otherwise titles and frame mostly stay.
+    const bool isAll = (nPieLegendShown && bSubsetScrolling) || rcGraphArea != before;
     const RECT area = isAll ? RECT{0, 0, nCanvasWidth, nCanvasHeight} : rcGraphArea;
     const int inset = nFocusFrameShown ? 1 : 0;
     const RECT changed = {area.left + inset, area.top + inset, area.right - inset, area.bottom - inset};
@@ -127,8 +128,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
         return RBaseEnt::OnLButtonDblClk(flags, point);
     toggleExploded(hit);
     nCustomsChanged = 1;
-    ResetImage(1, 0, 0);
-    repaintPie();
+    redrawPie();
 }
 
 void PieChart::toggleExploded(int point)
