@@ -170,6 +170,18 @@ TEST(Scales, OfTinyRangesFarFromZeroHaveTheLabelsThatNumbersCanTellApart)
         }
 }
 
+TEST(Scales, AgreeWithTheDataOnTheWidestPictures)
+{
+    Scales chart(DVOT_SGRAPH, {5, 5, 5});
+    chart.set({{DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 2}, {DVP_nYDISPLAYMODE, 3}});
+    DVszset(chart, DVP_szaPOINTLABELS, "first\tsecond\tlast");
+    const std::vector<WrittenText> texts = writtenTexts(chart, {32700, 10000});
+    std::map<std::string, int> places;
+    for (const WrittenText& text : texts)
+        places[text.text] = text.x;
+    EXPECT_NEAR(places["last"] - places["2.0"], places["first"] - places["0.0"], 3);
+}
+
 TEST(Scales, OfPowersHaveNoStations)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3});

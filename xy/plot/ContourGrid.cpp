@@ -13,13 +13,6 @@ namespace {
 /// Counts of outlines and their corners are small in recorded pictures.
 constexpr int MOST_IN_RECORD = 32000;
 
-/// Places that lie further out look the same.
-float nearCanvas(float place)
-{
-    constexpr float FAR = 30000;
-    return std::clamp(place, -FAR, FAR);
-}
-
 } // namespace
 
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
@@ -52,6 +45,7 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
         band = static_cast<int>(above - m_levels.begin()) - 1;
         return band;
     };
+    const auto near = [](float place) { return static_cast<float>(ScaleMapping::nearCanvas(place)); };
     for (const int row : grid.rows()) {
         const auto& [x, y] = grid.placesIn(row);
         data.storedZ.withRow(row, [&](const auto& heights) {
@@ -59,8 +53,8 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
                 const auto at = static_cast<std::size_t>(column);
                 const double z = heights[column];
                 const bool isThere = std::isfinite(x[at] + y[at]) && std::isfinite(z) && z != null;
-                m_nodes.push_back({nearCanvas(x[at]), nearCanvas(y[at]), static_cast<float>(z),
-                    isThere ? bandOf(z) : MISSING});
+                m_nodes.push_back(
+                    {near(x[at]), near(y[at]), static_cast<float>(z), isThere ? bandOf(z) : MISSING});
             }
         });
     }

@@ -15,6 +15,9 @@ struct ScaleMapping {
     bool bLog = false;
     HiddenTime hidden{};
 
+    /// No canvas is longer
+    static constexpr int FAR = 32767;
+
     bool hasPlaceFor(double value) const { return !bLog || value > 0; }
     /// As the axis counts: decades on a logarithmic one.
     double onScale(double value) const { return bLog ? std::log10(value) : hidden.leftOut(value); }
@@ -34,15 +37,10 @@ struct ScaleMapping {
     /// end there.
     int zeroPlace() const { return bLog ? lowerEnd() : place(std::clamp(0.0, dMin, dMax)); }
     int lowerEnd() const { return nearest(dOrigin); }
-    static double nearCanvas(double place)
-    {
-        constexpr double FAR = 30000;
-        return std::clamp(place, -FAR, FAR);
-    }
+    static double nearCanvas(double place) { return std::clamp<double>(place, -FAR, FAR); }
     static int nearest(double place)
     {
         // Millions of values come through here: no calls, and no negative numbers to round down.
-        constexpr int FAR = 30000;
         return place > -FAR ? place < FAR ? static_cast<int>(place + (FAR + 0.5)) - FAR : FAR : -FAR;
     }
 };
