@@ -179,7 +179,7 @@ TEST(Scales, AgreeWithTheDataOnTheWidestPictures)
     std::map<std::string, int> places;
     for (const WrittenText& text : texts)
         places[text.text] = text.x;
-    EXPECT_NEAR(places["last"] - places["2.0"], places["first"] - places["0.0"], 3);
+    EXPECT_NEAR(places["last"] - places["2.0"], places["second"] - places["1.0"], 3);
 }
 
 TEST(Scales, OfPowersHaveNoStations)

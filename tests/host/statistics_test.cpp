@@ -80,6 +80,22 @@ TEST(ComputedSubsets, HoldWhatTheirCodeAndNameSay)
     }
 }
 
+TEST(ComputedSubsets, TellLimitsOfValuesFarFromZero)
+{
+    const HostChart chart;
+    const double values[] = {101325.3992, 101325.4, 101325.4008};
+    const int code = 6;
+    DVnset(chart, DVP_nSUBSETS, 1);
+    DVnset(chart, DVP_nPOINTS, 3);
+    DVnset(chart, DVP_nYDATADOUBLE, 1);
+    DVvset(chart, DVP_daYDATA, values, 3);
+    DVvset(chart, DVP_naAUTOSTATSUBSETS, &code, 1);
+    DVreinitialize(chart);
+    double limit = 0;
+    DVvgetcellEx(chart, DVP_daYDATA, 1, 0, &limit);
+    EXPECT_NEAR(limit, 101325.4024, 1e-7);
+}
+
 TEST(ComputedSubsets, AccumulateSortedValuesOnAPercentAxis)
 {
     const struct {

@@ -22,6 +22,9 @@ enum Code {
     DESCENDING
 };
 
+/// One subset for each of them is all that a chart can have use for.
+constexpr int MOST_CODES = 21;
+
 bool isValid(int code)
 {
     return (code >= FIRST_WHOLE && code <= LAST_WHOLE) ||
@@ -34,21 +37,25 @@ class Statistics {
 public:
     void add(double value)
     {
+        // Squares of values far from zero would not leave any digits for what they differ by.
+        const double difference = value - m_mean;
+        m_mean += difference / ++m_count;
+        m_squares += difference * (value - m_mean);
         m_sum += value;
-        m_squares += value * value;
         m_min = std::min(m_min, value);
         m_max = std::max(m_max, value);
     }
-    /// `count` is the number of cells, missing ones included. NaN: there is nothing to tell.
-    double answer(int which, double count) const
+    /// `cells` also counts those without a value, as if it were 0. NaN: there is nothing to tell.
+    double answer(int which, double cells) const
     {
         if (which == 0)
             return m_sum;
-        if (count < 1 || m_min > m_max)
+        if (cells < 1 || m_min > m_max)
             return NAN;
-        const double average = m_sum / count;
-        const double variance = count < 2 ? 0 : (m_squares - m_sum * average) / (count - 1);
-        const double deviation = std::sqrt(std::max(variance, 0.0));
+        const double average = m_sum / cells;
+        const double missing = cells - m_count;
+        const double squares = m_squares + m_mean * m_mean * m_count * missing / cells;
+        const double deviation = cells < 2 ? 0 : std::sqrt(squares / (cells - 1));
         switch (which) {
         case 1:
             return m_min;
@@ -60,10 +67,34 @@ public:
     }
 
 private:
-    double m_sum = 0;
+    double m_count = 0;
+    double m_mean = 0;
+    /// Of the distances from the mean
     double m_squares = 0;
+    double m_sum = 0;
     double m_min = INFINITY;
     double m_max = -INFINITY;
+};
+
+/// Those of each point, and of all data. Subsets for comparison and on the right axis have no part in them.
+struct DataStatistics {
+    explicit DataStatistics(const BaseGrph& c) : ofPoints(static_cast<std::size_t>(c.nPoints))
+    {
+        const DataMatrix data(c);
+        for (int s = 0; s < c.nSubsets; ++s) {
+            if (c.subsetRuns[FIRST_AXIS].isSpecial(s))
+                continue;
+            ++subsets;
+            for (int p = 0; p < c.nPoints; ++p)
+                if (const double value = data.y(s, p); !data.isMissingY(value)) {
+                    ofPoints[static_cast<std::size_t>(p)].add(value);
+                    ofAll.add(value);
+                }
+        }
+    }
+    std::vector<Statistics> ofPoints;
+    Statistics ofAll;
+    double subsets = 0;
 };
 
 /// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
@@ -74,27 +105,15 @@ public:
         : c(chart), m_graph(graph), m_common(common), m_axis(firstAxis), m_original(chart.nSubsets)
     {}
 
-    void appendStatistic(int code)
+    void appendStatistic(int code, const DataStatistics& data)
     {
         const bool wholeData = code <= LAST_WHOLE;
         const int which = wholeData ? code : code - FIRST_PER_POINT;
-        const DataMatrix data(c);
-        const SubsetRun& run = c.subsetRuns[FIRST_AXIS];
-        const int subsets = m_original - (run.end - run.comparison);
-        std::vector<double> row(static_cast<std::size_t>(c.nPoints));
-        Statistics all;
-        for (int p = 0; p < c.nPoints; ++p) {
-            Statistics point;
-            for (int s = 0; s < m_original; ++s) {
-                const double value = data.y(s, p);
-                if (data.isMissingY(value) || (s >= run.comparison && s < run.end))
-                    continue;
-                (wholeData ? all : point).add(value);
-            }
-            row[static_cast<std::size_t>(p)] = point.answer(which, subsets);
-        }
-        if (wholeData)
-            std::fill(row.begin(), row.end(), all.answer(which, static_cast<double>(subsets) * c.nPoints));
+        std::vector<double> row(
+            data.ofPoints.size(), wholeData ? data.ofAll.answer(which, data.subsets * c.nPoints) : 0);
+        if (!wholeData)
+            std::ranges::transform(data.ofPoints, row.begin(),
+                [&](const Statistics& point) { return point.answer(which, data.subsets); });
         append(row, LoadString((wholeData ? 62086 : 62087) + 2 * which));
         ++m_axis.nComparisonSubsets;
     }
@@ -188,10 +207,10 @@ void appendStatistics(
 {
     NCUIntArray codes;
     for (const int code : graph.naAutoStatSubsets)
-        if (isValid(code))
-            codes.Add(code);
-        else
+        if (!isValid(code))
             debugMessage(DebugMessage::InvalidStatisticCode);
+        else if (codes.GetSize() < MOST_CODES)
+            codes.Add(code);
     graph.naAutoStatSubsets = codes;
     if (codes.IsEmpty() || !chart.m_bPointXAxis)
         return;
@@ -202,13 +221,14 @@ void appendStatistics(
         labels.Add(labels.GetLabel(s));
     labels.SetSize(chart.nSubsets);
 
+    const DataStatistics statistics(chart);
     SubsetAppender subsets(chart, graph, common, firstAxis);
     for (const int code : codes) {
         if (code >= ASCENDING) {
             subsets.appendAccumulated(code == DESCENDING);
             break;
         }
-        subsets.appendStatistic(code);
+        subsets.appendStatistic(code, statistics);
     }
     // The subsets are data now; the next reinitialisation must not append them again.
     graph.naAutoStatSubsets.RemoveAll();
