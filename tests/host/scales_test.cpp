@@ -182,6 +182,35 @@ TEST(Scales, AgreeWithTheDataOnTheWidestPictures)
     EXPECT_NEAR(places["last"] - places["2.0"], places["second"] - places["1.0"], 3);
 }
 
+TEST(Scales, LeaveRoomForBarsByTheDistanceOfTheirOwnPoints)
+{
+    constexpr float missing = -1e30f;
+    constexpr int barsAbove = 3000 + DVGPM_BAR;
+    const struct {
+        std::vector<float> places;
+        std::vector<int> methods;
+        std::uint32_t first, last;
+        double min, max;
+    } cases[] = {
+        {{missing, 2, 3, 4}, {}, DVP_dXMANUALMIN, DVP_dXMANUALMAX, 1.75, 4.25},
+        {{1, missing, 3, 4}, {}, DVP_dXMANUALMIN, DVP_dXMANUALMAX, 0.75, 4.25},
+        {{10, 20, 0.1f, 0.2f}, {0, barsAbove}, DVP_dTOPXMANUALMIN, DVP_dTOPXMANUALMAX, 0.075, 0.225},
+    };
+    for (const auto& c : cases) {
+        Scales chart(DVOT_SGRAPH, {1, 2, 3, 4}, c.methods.empty() ? 1 : 2);
+        chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_BAR}, {DVP_nRANGEMARGINPERCENT, 0}});
+        chart.set(DVP_dXNULLVALUE, double{missing});
+        DVvset(chart, DVP_faXDATA, c.places.data(), 4);
+        DVvset(chart, DVP_naSUBSETPLOTTINGMETHODS, c.methods.data(), static_cast<int>(c.methods.size()));
+        writtenTexts(chart, kScreen);
+        double min = 0, max = 0;
+        DVvget(chart, c.first, &min);
+        DVvget(chart, c.last, &max);
+        EXPECT_NEAR(min, c.min, 1e-6);
+        EXPECT_NEAR(max, c.max, 1e-6);
+    }
+}
+
 TEST(Scales, OfPowersHaveNoStations)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3});

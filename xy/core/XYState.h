@@ -168,8 +168,6 @@ struct XYScales {
 
     /// At both ends of an axis that counts points
     float m_fPointAxisMargin = 0.5f;
-    /// Half the distance of the first two x values
-    double m_dXHalfStep = 1;
 
     // Stacked and histogram methods: 0 none, 1 on the left, 2 on the right y axis of m_nCurrentAxis.
     int m_nStacked = 0;

@@ -106,14 +106,17 @@ struct BandSlots {
 
 } // namespace
 
-BarSlots::BarSlots(const BaseGrph& chart, double xUnits, int count) : m_count(std::max(count, 1))
+BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count) : m_count(std::max(count, 1))
 {
+    const bool isBottom = xSide == AxisSide::First;
+    const double xUnits = (isBottom ? chart.xAxis : chart.topXAxis).dPixelsPerUnit;
+    const double halfStep = (isBottom ? chart.xExtents : chart.topXExtents).dHalfStep;
     if (chart.nBarWidthFixed && chart.m_hWnd)
         m_width = chart.nBarWidthPixels * (chart.nPlaceWidth ? FIXED_WIDTH_ON_PAPER : 1);
     else if (chart.m_bPointXAxis)
         chooseForCategories(chart, xUnits);
     else
-        m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : chart.m_dXHalfStep);
+        m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : halfStep);
     // Equal widths matter more than exact ones.
     if (m_gap == Gap::Free && width() >= 1)
         m_width = m_count * ScaleMapping::nearest(width());
@@ -186,17 +189,17 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
       m_data(chart),
       m_points(chart, call),
       m_series(barSeriesOf(chart, m_call, m_stacking)),
-      m_slots(
-          chart, PlotMapping(chart, call.position, AxisSide::First).x.dUnits, BandSlots(chart, call).count),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
                                                : false),
       m_firstSlot(BandSlots(chart, call).first)
 {
+    const int slots = BandSlots(chart, call).count;
     for (const AxisSide ySide : {AxisSide::First, AxisSide::Second})
         for (const AxisSide xSide : {AxisSide::First, AxisSide::Second}) {
             const PlotMapping mapping(chart, call.position, ySide, xSide);
-            m_axes.push_back({mapping, BarScale(chart, call.position, mapping)});
+            m_axes.push_back(
+                {mapping, BarScale(chart, call.position, mapping), BarSlots(chart, xSide, slots)});
         }
 }
 
@@ -219,7 +222,7 @@ void BarPlaces::addPlain(int place)
 {
     const int point = m_points[place];
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale] = axesOf(m_series[i]);
+        const auto& [mapping, scale, slots] = axesOf(m_series[i]);
         const int subset = m_series[i].subset;
         const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(subset, point);
         const double y = m_data.y(subset, point);
@@ -233,7 +236,7 @@ void BarPlaces::addPlain(int place)
         if (y == 0 && from == mapping.y(y))
             continue;
         Bar bar{.series = i, .point = point};
-        const BarSpan across = m_slots.slot(mapping.x(x), m_firstSlot + static_cast<int>(i));
+        const BarSpan across = slots.slot(mapping.x(x), m_firstSlot + static_cast<int>(i));
         if (scale.place(bar, across, from, mapping.y(y)))
             m_bars.push_back(bar);
     }
@@ -251,7 +254,7 @@ void BarPlaces::addStacked(int place)
     const auto index = static_cast<std::size_t>(point);
     const double total = index < totals.size() ? totals[index] : 0;
     for (std::size_t i = 0; i < m_series.size(); ++i) {
-        const auto& [mapping, scale] = axesOf(m_series[i]);
+        const auto& [mapping, scale, slots] = axesOf(m_series[i]);
         double y = m_data.y(m_series[i].subset, point);
         if (m_data.isMissingY(y))
             continue;
@@ -264,7 +267,7 @@ void BarPlaces::addStacked(int place)
         const double from = scale.reached(sum);
         sum += y;
         Bar bar{.series = i, .point = point};
-        const BarSpan across = m_slots.slot(mapping.x(place + 1.0), m_firstSlot);
+        const BarSpan across = slots.slot(mapping.x(place + 1.0), m_firstSlot);
         if (!scale.place(bar, across, from, scale.reached(sum)))
             continue;
         // From the bottom up: each covers the top of the one below it. What goes back from a value on the way

@@ -17,7 +17,7 @@ struct BarSpan {
 /// alike, however their points fall on the canvas.
 class BarSlots {
 public:
-    BarSlots(const BaseGrph& chart, double xUnits, int count);
+    BarSlots(const BaseGrph& chart, AxisSide xSide, int count);
 
     /// A slot, counted from 0, of the group around a place on the canvas
     BarSpan slot(double middle, int index) const;
@@ -71,7 +71,7 @@ public:
 
     const std::vector<Series>& series() const { return m_series; }
     const PointsInView& points() const { return m_points; }
-    double barWidth() const { return m_slots.width(); }
+    double barWidth() const { return m_series.empty() ? 1 : axesOf(m_series.front()).slots.width(); }
     /// How many entries of the axis's list the call draws: neighbors with the same method stand together.
     int entryCount() const { return m_call.entryCount; }
     /// The bars of the point at a place in view, valid until the next call. Solid ones that are drawn in this
@@ -83,6 +83,7 @@ private:
     struct Axes {
         PlotMapping mapping;
         BarScale scale;
+        BarSlots slots;
     };
     const Axes& axesOf(const Series& series) const
     {
@@ -100,7 +101,6 @@ private:
     const DataMatrix m_data;
     const PointsInView m_points;
     const std::vector<Series> m_series;
-    const BarSlots m_slots;
     /// Bars or stacks start at the z values.
     const bool m_floating;
     std::vector<Axes> m_axes;

@@ -93,7 +93,7 @@ public:
           m_points(chart, call),
           m_mapping(group.front().mapping(chart, call)),
           m_colors(chart, m_data, group, variant.values),
-          m_half(halfWidth()),
+          m_half(halfWidth(group.front().place.topX ? AxisSide::Second : AxisSide::First)),
           m_line(lineWidth()),
           m_spots(chart, canvas),
           m_spotSize(pointMarkSize(chart))
@@ -113,9 +113,9 @@ public:
     }
 
 private:
-    int halfWidth() const
+    int halfWidth(AxisSide xSide) const
     {
-        const int half = std::max(ToInt((BarSlots(m_chart, m_mapping.x.dUnits, 1).width() - 1) / 2), 1);
+        const int half = std::max(ToInt((BarSlots(m_chart, xSide, 1).width() - 1) / 2), 1);
         if (m_chart.nBarWidthFixed)
             return half;
         // Where points are crowded, items keep a least width: they say more than bars do.

@@ -45,7 +45,7 @@ private:
 
     void drawBars(const Series& series)
     {
-        const BarSlots slots(m_chart, m_mapping.x.dUnits, 1);
+        const BarSlots slots(m_chart, AxisSide::First, 1);
         const BarScale scale(m_chart, m_position, m_mapping);
         BarPainter painter(m_chart, slots.width(), m_chart.m_nHistogramBins, m_canvas);
         const BarLook look{series.color, hatchOf(m_chart, series.subset)};

@@ -25,6 +25,8 @@ struct AxisExtents {
     int bLog = 0;
     /// The power of ten that labels leave out
     int nExponent = 0;
+    /// Half the distance of points on an x axis: the width of bars
+    double dHalfStep = 1;
 };
 
 /// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.

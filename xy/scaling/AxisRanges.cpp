@@ -62,7 +62,7 @@ AxisRange withRoomForBars(const BaseGrph& c, const AxisExtents& extents, int fix
     AxisRange range{extents.dMin, extents.dMax};
     if (c.m_bPointXAxis || !extents.bFound || !drawsBars(c))
         return range;
-    const double half = (c.dBarWidth != 0 ? c.dBarWidth : c.m_dXHalfStep) / 2;
+    const double half = (c.dBarWidth != 0 ? c.dBarWidth : extents.dHalfStep) / 2;
     if (fixed != 1 && fixed != 3)
         range.dMin = std::min(range.dMin, extents.dFoundMin - half);
     if (fixed != 2 && fixed != 3)

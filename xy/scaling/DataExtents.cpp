@@ -215,36 +215,45 @@ private:
         if (!settle(x))
             return false;
         if (scientific)
-            m_scales.m_dXHalfStep = distanceOfPoints(x.extents.bLog != 0) / 2;
+            x.extents.dHalfStep = distanceOfPoints(x) / 2;
         if (c.nXTradingHoursOnly)
             leaveOutNights(x.range);
         widenX(x);
         finish(x);
-        return findSecond(startOn({ScaledData::TopX}, m_survey.topX), x, m_survey.usesTopX);
+        const AxisInWork top = startOn({ScaledData::TopX}, m_survey.topX);
+        if (!findSecond(top, x, m_survey.usesTopX))
+            return false;
+        top.extents.dHalfStep = m_survey.usesTopX ? distanceOfPoints(top) / 2 : x.extents.dHalfStep;
+        return true;
     }
 
-    /// That of the first two, or of all on the average where they do not follow each other. On a logarithmic
-    /// axis in decades.
-    double distanceOfPoints(bool inDecades) const
+    /// That of the first two neighbors on an x axis, or of all on the average where they do not follow each
+    /// other. On a logarithmic axis in decades.
+    double distanceOfPoints(const AxisInWork& axis) const
     {
         const DataMatrix data(c);
-        const auto xAt = [&](int point) {
-            const double x = data.storedX(0, point);
-            return inDecades ? std::log10(x) : x;
-        };
-        double distance = data.points > 1 ? xAt(1) - xAt(0) : 0;
-        for (int p = 2; p < data.points && distance > 0; ++p)
-            if (xAt(p) < xAt(p - 1))
-                distance = 0;
-        if (!(distance > 0) && data.points > 1) {
-            double low = xAt(0);
-            double high = low;
-            for (int p = 1; p < data.points; ++p) {
-                low = std::fmin(low, xAt(p));
-                high = std::fmax(high, xAt(p));
-            }
-            distance = (high - low) / (data.points - 1);
+        int subset = 0;
+        while (subset + 1 < data.subsets && axisOf(c, true, subset) != axis.axis)
+            ++subset;
+        Extremes all;
+        int count = 0;
+        double distance = 0;
+        double last = NAN; // of the point before, if it has one
+        bool follow = true;
+        for (int p = 0; p < data.points; ++p) {
+            const double value = data.storedX(subset, p);
+            const bool isThere = !data.isMissingX(value) && (!axis.extents.bLog || value > 0);
+            const double x = !isThere ? NAN : axis.extents.bLog ? std::log10(value) : value;
+            if (distance == 0 && x > last)
+                distance = x - last;
+            follow = follow && !(x < all.max);
+            last = x;
+            count += isThere;
+            if (isThere)
+                all.take(x);
         }
+        if ((!follow || distance == 0) && count > 1)
+            distance = (all.max - all.min) / (count - 1);
         return distance > 0 && std::isfinite(distance) ? distance : 2;
     }
 
