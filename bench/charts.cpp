@@ -4,10 +4,12 @@
 
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstddef>
 #include <cstdint>
 #include <cstdlib>
+#include <random>
 #include <string>
 #include <vector>
 
@@ -16,6 +18,7 @@ namespace {
 
 constexpr int kWidth = 1000, kHeight = 700;
 constexpr int kContourLines = 23;
+constexpr int kCandles = 5;
 
 struct Case {
     int subsets;
@@ -75,6 +78,24 @@ public:
         DVnset(m_chart, DVP_nCONTOURCOLORSITEM, 1);
         m_data = DVP_faZDATA;
     }
+    /// Values about 100 in no order.
+    void becomeNoise()
+    {
+        std::mt19937 generator(1);
+        std::normal_distribution<float> value(100, 20);
+        std::ranges::generate(m_values, [&] { return value(generator); });
+    }
+    /// Subsets of highs, lows, opening and closing prices.
+    void becomePrices()
+    {
+        becomeNoise();
+        const auto points = static_cast<std::size_t>(m_case.points);
+        for (std::size_t i = 0; i < points; ++i) {
+            m_values[i] += 100;
+            m_values[points + i] -= 100;
+        }
+        DVnset(m_chart, DVP_nHIGHLOWVARIANT, kCandles);
+    }
     void scatter()
     {
         std::vector<float> x;
@@ -83,6 +104,8 @@ public:
             x.push_back(static_cast<float>((random = random * 1664525 + 1013904223) >> 8));
         DVvset(m_chart, DVP_faXDATA, x.data(), m_case.cells());
     }
+
+    void markPoints() { DVnset(m_chart, DVP_nMARKDATAPOINTS, 1); }
 
     void handInData()
     {
@@ -115,6 +138,30 @@ void redraw(benchmark::State& state, HostedChart& chart)
 void pixels(benchmark::State& state, Case shown)
 {
     HostedChart chart(shown);
+    redraw(state, chart);
+}
+
+/// Where every pixel column shows many points that have nothing to do with each other.
+void noise(benchmark::State& state, Case shown)
+{
+    HostedChart chart(shown);
+    chart.becomeNoise();
+    redraw(state, chart);
+}
+
+/// A line whose points are marked.
+void marked(benchmark::State& state, Case shown)
+{
+    HostedChart chart(shown);
+    chart.becomeNoise();
+    chart.markPoints();
+    redraw(state, chart);
+}
+
+void candles(benchmark::State& state, int points)
+{
+    HostedChart chart({4, points, DVGPM_HIGHLOW});
+    chart.becomePrices();
     redraw(state, chart);
 }
 
@@ -199,6 +246,19 @@ CHART_BENCHMARK(pixels, "line-1x100k", Case{1, 100'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "line-1x1M", Case{1, 1'000'000, DVGPM_LINE});
 CHART_BENCHMARK(pixels, "bars-4x50", Case{4, 50, DVGPM_BAR});
 CHART_BENCHMARK(pixels, "line-1000x1000", Case{1000, 1000, DVGPM_LINE});
+CHART_BENCHMARK(noise, "noise-1000x100", Case{1000, 100, DVGPM_LINE});
+CHART_BENCHMARK(noise, "noise-1000x1000", Case{1000, 1000, DVGPM_LINE});
+CHART_BENCHMARK(noise, "scatter-1x10k", Case{1, 10'000, DVGPM_POINTS});
+CHART_BENCHMARK(noise, "scatter-1x100k", Case{1, 100'000, DVGPM_POINTS});
+CHART_BENCHMARK(noise, "scatter-1x1M", Case{1, 1'000'000, DVGPM_POINTS});
+CHART_BENCHMARK(noise, "bars-1x100k", Case{1, 100'000, DVGPM_BAR});
+CHART_BENCHMARK(noise, "bars-1x1M", Case{1, 1'000'000, DVGPM_BAR});
+CHART_BENCHMARK(noise, "bars-2x100k", Case{2, 100'000, DVGPM_BAR});
+CHART_BENCHMARK(noise, "bars-2x1M", Case{2, 1'000'000, DVGPM_BAR});
+CHART_BENCHMARK(marked, "marks-1x100k", Case{1, 100'000, DVGPM_LINE});
+CHART_BENCHMARK(marked, "marks-1x1M", Case{1, 1'000'000, DVGPM_LINE});
+CHART_BENCHMARK(candles, "candles-100k", 100'000);
+CHART_BENCHMARK(candles, "candles-1M", 1'000'000);
 CHART_BENCHMARK(pixels, "spline-1x1M", Case{1, 1'000'000, DVGPM_SPLINE});
 CHART_BENCHMARK(unsorted, "line-unsorted-100k", Case{1, 100'000, DVGPM_LINE});
 CHART_BENCHMARK(contours, "contour-colors-500x500", 500, DVGPM_CONTOURCOLORS);

@@ -355,6 +355,12 @@ int Raster::hairline() const
     return std::max(int(std::ceil(density() - 0.5)), 1);
 }
 
+bool Raster::isOutlineFilled() const
+{
+    return !inverts() && state.brush->kind == Brush::Kind::Solid && state.brush->color == state.pen->color &&
+           !IsDashed(*state.pen) && penWidth() == hairline();
+}
+
 double Raster::middle() const
 {
     if (density() == 1)
@@ -653,6 +659,8 @@ void Raster::rectangle(const RECT& box)
         else
             fillBox(r.left, r.top, r.right, r.bottom, brushInk());
     }
+    if (isOutlineFilled())
+        return;
     const double left = r.left + middle(), top = r.top + middle();
     const double right = r.right - density() + middle(), bottom = r.bottom - density() + middle();
     const PointF corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}, {left, top}};

@@ -55,6 +55,8 @@ private:
     /// Pixels of the surface in one of the host's, which is the width of the thinnest line.
     double density() const { return state.mapping.density; }
     int hairline() const;
+    /// A thin outline in the colour of the area, of which it is a part.
+    bool isOutlineFilled() const;
     /// From the corner of one of the host's pixels to where lines through it run.
     double middle() const;
 

@@ -201,6 +201,23 @@ TEST(Bars, OfManyPointsLeaveNoPattern)
     }
 }
 
+TEST(Bars, OfThousandsOfPointsHideNoneThatRisesAboveTheLast)
+{
+    std::vector<float> low(6000, 20);
+    const std::vector<float> high(6000, 40);
+    low[3000] = 60;
+    BarChart chart(DVGPM_BAR, {low, high});
+    chart.axes[FIRST_AXIS].nYManualLimits = 3;
+    chart.axes[FIRST_AXIS].dYManualMax = 70;
+    const Pixels pixels = chart.draw();
+    const POINT peak = chart.placeOf(3001, 50);
+    for (int x = peak.x - 20; x < peak.x - 1; ++x) {
+        EXPECT_EQ(pixels.at(x, chart.placeOf(1, 10).y), RED) << x;
+        EXPECT_EQ(pixels.at(x, chart.placeOf(1, 30).y), GREEN) << x;
+    }
+    EXPECT_EQ(pixels.at(peak.x, peak.y), RED);
+}
+
 TEST(Bars, CanBePointedAtWhereTheyAreDrawn)
 {
     BarChart chart(DVGPM_BAR, {{30, 20}, {-20, MISSING}});

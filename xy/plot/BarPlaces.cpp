@@ -1,8 +1,11 @@
 #include "xy/plot/BarPlaces.h"
 
+#include "xy/plot/Foreground.h"
 #include "xy/scaling/DataScaling.h"
 
+#include <algorithm>
 #include <cmath>
+#include <ranges>
 
 namespace {
 
@@ -208,18 +211,26 @@ int BarPlaces::powerOf(const Series& series) const
     return dataPowerOf(m_chart, false, series.subset);
 }
 
-std::span<const Bar> BarPlaces::at(int place)
+std::vector<Bar> BarPlaces::inSight()
 {
-    m_bars.clear();
-    if (m_stacking == Stacking::None)
-        addPlain(place);
-    else
-        addStacked(place);
-    return m_bars;
+    Foreground foreground(m_chart);
+    std::vector<Bar> bars;
+    for (int place = m_points.end; place-- > m_points.first;) {
+        if (m_stacking == Stacking::None)
+            findPlain(place);
+        else
+            findStacked(place);
+        for (const Bar& bar : m_bars | std::views::reverse)
+            if (foreground.leavesInSight(bar.rect))
+                bars.push_back(bar);
+    }
+    std::ranges::reverse(bars);
+    return bars;
 }
 
-void BarPlaces::addPlain(int place)
+void BarPlaces::findPlain(int place)
 {
+    m_bars.clear();
     const int point = m_points[place];
     for (std::size_t i = 0; i < m_series.size(); ++i) {
         const auto& [mapping, scale, slots] = axesOf(m_series[i]);
@@ -242,8 +253,9 @@ void BarPlaces::addPlain(int place)
     }
 }
 
-void BarPlaces::addStacked(int place)
+void BarPlaces::findStacked(int place)
 {
+    m_bars.clear();
     const int point = m_points[place];
     double above = 0;
     if (m_floating && !m_series.empty())

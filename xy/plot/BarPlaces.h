@@ -74,9 +74,9 @@ public:
     double barWidth() const { return m_series.empty() ? 1 : axesOf(m_series.front()).slots.width(); }
     /// How many entries of the axis's list the call draws: neighbors with the same method stand together.
     int entryCount() const { return m_call.entryCount; }
-    /// The bars of the point at a place in view, valid until the next call. Solid ones that are drawn in this
-    /// order cover each other as they should.
-    std::span<const Bar> at(int place);
+    /// The bars that later ones do not cover. Solid ones that are drawn in this order cover each other as
+    /// they should.
+    std::vector<Bar> inSight();
 
 private:
     /// What the subsets against the same axes have in common.
@@ -92,8 +92,9 @@ private:
     /// That the y values of a subset were divided by; z values have their own size.
     int powerOf(const Series& series) const;
 
-    void addPlain(int place);
-    void addStacked(int place);
+    // Replace m_bars by those of the point at a place in view.
+    void findPlain(int place);
+    void findStacked(int place);
 
     const BaseGrph& m_chart;
     const PlotCall m_call;

@@ -23,10 +23,10 @@ public:
 
     int draw()
     {
-        const PointsInView& points = m_places.points();
-        for (int place = points.first; place < points.end && !m_chart.nPlottingStopped; ++place) {
-            for (const Bar& bar : m_places.at(place))
-                draw(bar);
+        for (const Bar& bar : m_places.inSight()) {
+            if (m_chart.nPlottingStopped)
+                break;
+            draw(bar);
         }
         return m_places.entryCount();
     }
@@ -36,7 +36,7 @@ private:
     {
         const int subset = m_places.series()[bar.series].subset;
         const BarLook look = lookOf(bar);
-        if (isCovered(bar.rect, look))
+        if (isWithinLast(bar.rect, look))
             return;
         m_painter.drawShadow(bar);
         m_painter.draw(bar.rect, look, subset);
@@ -47,13 +47,12 @@ private:
             drawSymbol(bar, look);
     }
 
-    /// Long subsets have thousands of bars in one pixel column, and most lie within one already drawn.
-    bool isCovered(const RECT& rect, const BarLook& look)
+    /// What can be seen of dense bars in one color mostly lies within the one before.
+    bool isWithinLast(const RECT& rect, const BarLook& look)
     {
-        if (m_places.series().size() > 1 || m_places.barWidth() >= 2)
-            return false;
         RECT common;
-        if (look == m_lastLook && IntersectRect(&common, rect, m_lastRect) && common == rect)
+        if (m_places.barWidth() < 2 && look == m_lastLook && IntersectRect(&common, rect, m_lastRect) &&
+            common == rect)
             return true;
         m_lastRect = rect;
         m_lastLook = look;

@@ -1,8 +1,11 @@
 #include "xy/plot/BarPlaces.h"
+#include "xy/plot/Foreground.h"
 #include "xy/plot/SeriesMarks.h"
 
+#include <algorithm>
 #include <array>
 #include <iterator>
+#include <ranges>
 
 namespace {
 
@@ -36,11 +39,19 @@ HighLowVariant variantOf(const BaseGrph& chart, const PlotCall& call)
     return index >= 0 && index < std::ssize(kVariants) ? kVariants[index] : HighLowVariant{ItemForm::Line, 2};
 }
 
-/// A part of an item.
+/// A part of an item, or its shadow.
 struct ItemShape {
     RECT rect;
     COLORREF fill = 0;
     COLORREF outline = 0;
+    int lineWidth = 1;
+
+    RECT drawnArea() const
+    {
+        const int before = lineWidth / 2;
+        const int behind = (lineWidth - 1) / 2;
+        return {rect.left - before, rect.top - before, rect.right + behind, rect.bottom + behind};
+    }
 };
 
 /// The colors of the values of one item: those of their subsets or cells.
@@ -102,17 +113,33 @@ public:
     void draw()
     {
         SetBkMode(m_dc, TRANSPARENT);
-        for (int place = m_points.first; place < m_points.end && !m_chart.nPlottingStopped; ++place) {
-            if (!read(place))
-                continue;
-            m_shapes.clear();
-            compose();
+        for (const int place : placesInSight()) {
+            if (m_chart.nPlottingStopped)
+                return;
+            compose(place);
             paint();
             addHotSpots();
         }
     }
 
 private:
+    /// Of the items that those drawn later do not cover
+    std::vector<int> placesInSight()
+    {
+        Foreground foreground(m_chart);
+        std::vector<int> places;
+        for (int place = m_points.end; place-- > m_points.first;) {
+            compose(place);
+            bool isSeen = false;
+            for (const ItemShape& shape : m_shapes | std::views::reverse)
+                isSeen |= foreground.leavesInSight(shape.drawnArea());
+            if (isSeen)
+                places.push_back(place);
+        }
+        std::ranges::reverse(places);
+        return places;
+    }
+
     int halfWidth(AxisSide xSide) const
     {
         const int half = std::max(ToInt((BarSlots(m_chart, xSide, 1).width() - 1) / 2), 1);
@@ -173,7 +200,18 @@ private:
         m_shapes.push_back({rect, color, color});
     }
 
-    void compose()
+    /// Finds the shapes of an item in the order of drawing; none when a value is missing.
+    void compose(int place)
+    {
+        m_shapes.clear();
+        if (!read(place))
+            return;
+        addShapes();
+        if (m_chart.nActiveDataShadows)
+            addShadows();
+    }
+
+    void addShapes()
     {
         if (m_variant.form == ItemForm::Bar)
             return add(rect(-m_half, m_half + 1, m_at[HIGH], m_at[LOW]), HIGH);
@@ -198,13 +236,26 @@ private:
         const COLORREF fill = !fell               ? m_colors.ofBody(m_point)
                               : m_colors.bySubset ? m_colors.of(THIRD, m_point)
                                                   : m_chart.dwCurGraphBackColor;
-        m_shapes.push_back({rect(-m_half, m_half + 1, m_at[THIRD], m_at[FOURTH]), fill, outline});
+        m_shapes.push_back({rect(-m_half, m_half + 1, m_at[THIRD], m_at[FOURTH]), fill, outline,
+            fill == outline ? 1 : m_chart.nLineWidth});
+    }
+
+    /// Below the shapes
+    void addShadows()
+    {
+        const int distance = std::max(shadowDistance(m_chart) / 2, 1);
+        std::vector<ItemShape> shadows;
+        for (const auto& [left, top, right, bottom] : m_shapes | std::views::transform(&ItemShape::rect)) {
+            // Beside a fine line its shadow would be all there is to see.
+            if (std::min(right - left, bottom - top) > 2 * distance)
+                shadows.push_back(
+                    {{left + distance, top + distance, right + distance, bottom + distance}, BLACK, BLACK});
+        }
+        m_shapes.insert(m_shapes.begin(), shadows.begin(), shadows.end());
     }
 
     void paint()
     {
-        if (m_chart.nActiveDataShadows)
-            paintShadows();
         const bool keepsLabelsOff =
             !m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(m_subset);
         for (const ItemShape& shape : m_shapes) {
@@ -214,22 +265,10 @@ private:
         }
     }
 
-    void paintShadows()
-    {
-        const int distance = std::max(shadowDistance(m_chart) / 2, 1);
-        for (const auto& [rect, fill, outline] : m_shapes) {
-            // Beside a fine line its shadow would be all there is to see.
-            if (std::min(rect.width(), rect.height()) > 2 * distance)
-                paint({{rect.left + distance, rect.top + distance, rect.right + distance,
-                           rect.bottom + distance},
-                    BLACK, BLACK});
-        }
-    }
-
     void paint(const ItemShape& shape)
     {
-        const auto& [rect, fill, outline] = shape;
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, fill == outline ? 1 : m_chart.nLineWidth, outline);
+        const auto& [rect, fill, outline, lineWidth] = shape;
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, lineWidth, outline);
         m_canvas.gdi.SelectCachedBrush(m_dc, fill);
         if (fill == outline && fill != BLACK)
             m_canvas.Draw3DBar(m_dc, rect, fill);
