@@ -7,6 +7,7 @@
 #include "xy/layout/Surroundings.h"
 #include "xy/scaling/Histogram.h"
 #include "xy/scaling/StackedSums.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -50,12 +51,9 @@ private:
         style.szFormat = chart.szValueFormat;
         style.szDecimal = chart.objectIntl.sDecimal;
         style.szThousand = chart.objectIntl.sThousand;
-        const bool ownUnits = chart.m_nStackedPercent != 0 && place.axis == chart.m_nCurrentAxis;
-        if (ownUnits)
-            return style;
-        if (!chart.nExponentsRescaleData)
-            style.dFactor = std::pow(10.0, -(place.rightY ? axis.nRightYExponent : axis.nYExponent));
-        if (!chart.nDataTableUsesLabelMasks)
+        const AxisSide side = place.rightY ? AxisSide::Second : AxisSide::First;
+        style.dFactor = yFactor(chart, place.axis, side);
+        if (!chart.nDataTableUsesLabelMasks || countsItsOwnUnits(chart, place.axis, side))
             return style;
         const CString& text = place.rightY ? axis.szRightYLabelMask : axis.szYLabelMask;
         const LabelMask& mask = (place.rightY ? chart.rightYMask : chart.yMask)[place.axis];

@@ -311,6 +311,26 @@ TEST(DataTable, HasItsTitleOnce)
     EXPECT_EQ(texts.find("Month"), texts.rfind("Month"));
 }
 
+TEST(DataTable, HasPercentOnlyForShares)
+{
+    for (const std::vector<int>& methods : {std::vector<int>{DVGPM_BARSTACKEDPCT, DVGPM_BARSTACKEDPCT, 0},
+             {DVGPM_AREASTACKEDPCT, DVGPM_AREASTACKEDPCT, 0},
+             {DVGPM_BARSTACKEDPCT, DVGPM_BARSTACKEDPCT, 1000}}) {
+        Scales chart(DVOT_GRAPH, {30, 60, 70, 40, 4, 50}, 3);
+        DVvset(chart, DVP_naSUBSETPLOTTINGMETHODS, methods.data(), 3);
+        chart.set({{DVP_nSTACKEDMETHODSLOCKED, 0}, {DVP_nGRAPHANDTABLE, 1}});
+        EXPECT_THAT(joined(writtenTexts(chart, kScreen)),
+            HasSubstr("30.000%|60.000%|Subset 2|70.000%|40.000%|Subset 3|4.000|50.000"));
+    }
+}
+
+TEST(DataTable, StandsBelowTwoPointsOfAnArea)
+{
+    Scales chart(DVOT_GRAPH, {30, 50});
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_AREA}, {DVP_nGRAPHANDTABLE, 2}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1|2|Subset 1|30.000|50.000"));
+}
+
 TEST(DataTable, LeavesOutLimitsThatNeverChange)
 {
     const struct {

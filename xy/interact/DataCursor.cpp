@@ -137,7 +137,7 @@ void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)
         chart.rcCursorMarks = CursorPlace(chart, client).marks();
     const bool sharesCorner = chart.bMouseValuesShown && chart.nPromptAtRight != 1;
     if (!chart.rcCursorMarks.empty() && chart.nCursorMode <= CursorMode::Box && chart.nPromptContent != 0) {
-        drawReadout(chart, dc, cellValueText(chart, chart.nCursorSubset, chart.nCursorPoint));
+        drawReadout(chart, dc, cellValueText(chart, chart.nCursorSubset, chart.nCursorPoint, Units::OfHost));
         if (sharesCorner && occasion == Moved)
             chart.bMouseValuesShown = 0;
     } else if (!sharesCorner) {

@@ -74,7 +74,7 @@ int BaseGrph::GetMousePrompt(POINT pixel, std::string& text)
     if (onAnnotation || !PtInRect(rcGraphArea, canvas))
         return 0;
     text = kind == SpotKind::DataPoint
-               ? cellValueText(*this, stCurrentHotSpot.value1, stCurrentHotSpot.value2)
+               ? cellValueText(*this, stCurrentHotSpot.value1, stCurrentHotSpot.value2, Units::OfLabels)
            : nObjectType == DVOT_PGRAPH ? polarText(*this, canvas)
                                         : placeText(*this, canvas);
     return 1;

@@ -3,6 +3,7 @@
 #include "base/SerialDates.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/scaling/StackedSums.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -90,8 +91,8 @@ private:
         if (!isDrawable(axis.range))
             return false;
         extents.nExponent = exponentOf(axis);
-        noteLongestValue(axis);
         extents.bLog = axis.mayBeLogarithmic && isLogarithmic(axis.range, axis.controls.scaleType);
+        noteLongestValue(axis);
         if (extents.bLog)
             axis.range = {std::log10(axis.range.dMin), std::log10(axis.range.dMax)};
         extents.dFoundMin = axis.range.dMin;
@@ -115,7 +116,8 @@ private:
     {
         if (c.nObjectType != DVOT_GRAPH || !axis.data.any() || axis.axis.values == ScaledData::X)
             return;
-        const double factor = c.nExponentsRescaleData ? 1 : std::pow(10, -axis.extents.nExponent);
+        const double factor =
+            unitFactor(c, axis.extents.nExponent, axis.extents.bLog ? Units::OfHost : Units::OfLabels);
         for (const double end : {axis.range.dMax, axis.range.dMin}) {
             const int length = static_cast<int>(FormatFixed(end * factor, 3).size());
             if (length <= m_scales.m_nLongestValueChars)

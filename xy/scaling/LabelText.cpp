@@ -56,7 +56,8 @@ LabelStyle regionalStyle(const BaseGrph& chart, const AxisScale& scale)
     return style;
 }
 
-/// Histograms and percentages have units of their own, which no exponent scales.
+} // namespace
+
 bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 {
     const bool isCurrent = axis == chart.m_nCurrentAxis;
@@ -64,8 +65,6 @@ bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
         return chart.m_bHistogram || (chart.m_nStackedPercent != 0 && isCurrent);
     return chart.m_nStackedPercent == 2 && isCurrent;
 }
-
-} // namespace
 
 LabelMask ReadLabelMask(std::string_view mask, int separator)
 {

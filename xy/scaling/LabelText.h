@@ -10,6 +10,9 @@
 /// of decimals.
 LabelMask ReadLabelMask(std::string_view mask, int separator);
 
+/// Histograms and percentages have units of their own, which no exponent scales.
+bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side);
+
 /// How the numbers of one axis are written.
 struct LabelStyle {
     std::string szFormat = "%.0f";

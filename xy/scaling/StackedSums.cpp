@@ -1,6 +1,7 @@
 #include "xy/scaling/StackedSums.h"
 
 #include "xy/core/DataMatrix.h"
+#include "xy/core/PlottingMethods.h"
 
 #include <algorithm>
 #include <array>
@@ -67,7 +68,11 @@ bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 
 bool showsShares(const BaseGrph& c, int subset)
 {
-    return c.m_nStackedPercent != 0 && c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);
+    if (!c.m_nStackedPercent)
+        return false;
+    return c.naSubsetPlottingMethods.IsEmpty()
+               ? c.subsetRuns[c.m_nCurrentAxis].isPlain(subset)
+               : plottingMethod(c, c.placeOf(subset).method).stacking == Stacking::Percent;
 }
 
 double shareOfStack(const BaseGrph& c, int point, double value)

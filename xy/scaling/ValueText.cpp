@@ -10,14 +10,13 @@
 
 namespace {
 
-std::string valueText(const BaseGrph& chart, double value, int exponent, bool negated)
+std::string valueText(const BaseGrph& chart, double value, double factor, bool negated)
 {
     LabelStyle style;
     style.szFormat = chart.szValueFormat;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.bNegated = negated;
-    if (!chart.nExponentsRescaleData)
-        style.dFactor = std::pow(10.0, -exponent);
+    style.dFactor = factor;
     return LabelText(std::move(style)).at(value);
 }
 
@@ -28,27 +27,47 @@ std::string twoDigits(int number)
 
 } // namespace
 
-std::string xValueText(const BaseGrph& chart, AxisSide side, double value)
+double unitFactor(const BaseGrph& chart, int exponent, Units units)
+{
+    const bool areDivided = chart.nExponentsRescaleData != 0;
+    if (areDivided == (units == Units::OfLabels))
+        return 1;
+    return std::pow(10.0, areDivided ? exponent : -exponent);
+}
+
+double yFactor(const BaseGrph& chart, AxisNumber number, AxisSide side, Units units)
+{
+    const AxisPosition position = chart.positionOf(number);
+    if (position == NO_POSITION || countsItsOwnUnits(chart, number, side))
+        return 1;
+    const bool isLeft = side == AxisSide::First;
+    const AxisSettings& axis = chart.axes[number];
+    const bool isLog = (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0;
+    return unitFactor(chart, isLeft ? axis.nYExponent : axis.nRightYExponent, isLog ? Units::OfHost : units);
+}
+
+std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units units)
 {
     // There the same setting lets the angles run clockwise.
     if (chart.nObjectType == DVOT_PGRAPH)
-        return valueText(chart, value, 0, false);
-    return side == AxisSide::First
-               ? valueText(chart, value, chart.nXExponent, chart.nXAxisNegated != 0)
-               : valueText(chart, value, chart.nTopXExponent, chart.nTopXAxisNegated != 0);
+        return plainValueText(chart, value);
+    const bool isBottom = side == AxisSide::First;
+    const bool isLog = (isBottom ? chart.xAxis : chart.topXAxis).bLog != 0;
+    const int exponent = isBottom ? chart.nXExponent : chart.nTopXExponent;
+    return valueText(chart, value, unitFactor(chart, exponent, isLog ? Units::OfHost : units),
+        (isBottom ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0);
 }
 
-std::string yValueText(const BaseGrph& chart, AxisNumber number, AxisSide side, double value)
+std::string yValueText(const BaseGrph& chart, AxisNumber number, AxisSide side, double value, Units units)
 {
     const AxisSettings& axis = chart.axes[number];
-    return side == AxisSide::First
-               ? valueText(chart, value, axis.nYExponent, axis.nYAxisNegated != 0)
-               : valueText(chart, value, axis.nRightYExponent, axis.nRightYAxisNegated != 0);
+    return valueText(chart, value, yFactor(chart, number, side, units),
+        (side == AxisSide::First ? axis.nYAxisNegated : axis.nRightYAxisNegated) != 0);
 }
 
 std::string plainValueText(const BaseGrph& chart, double value)
 {
-    return valueText(chart, value, 0, false);
+    return valueText(chart, value, 1, false);
 }
 
 std::string dateTimeText(const BaseGrph& chart, const DVDATE& given)
@@ -93,18 +112,18 @@ std::string chosenValueText(const BaseGrph& chart, const std::string& x, const s
     }
 }
 
-std::string cellValueText(const BaseGrph& chart, int subset, int point)
+std::string cellValueText(const BaseGrph& chart, int subset, int point, Units units)
 {
     const DataMatrix data(chart);
     const SubsetPlace place = chart.placeOf(subset);
+    const auto side = [](bool isSecond) { return isSecond ? AxisSide::Second : AxisSide::First; };
     const double x = data.x(subset, point);
     const std::string xText = data.pointNumbers ? pointText(chart, point)
                               : chart.nXDateMode && !place.topX
                                   ? dateTimeText(chart, x)
-                                  : xValueText(chart, place.topX ? AxisSide::Second : AxisSide::First, x);
-    return chosenValueText(chart, xText,
-        yValueText(
-            chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First, data.y(subset, point)));
+                                  : xValueText(chart, side(place.topX), x, units);
+    return chosenValueText(
+        chart, xText, yValueText(chart, place.axis, side(place.rightY), data.y(subset, point), units));
 }
 
 std::string pointText(const BaseGrph& chart, int point)

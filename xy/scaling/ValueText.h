@@ -4,11 +4,17 @@
 
 #include <string>
 
-// How readouts write the values of the axes: in the chart's number format, with the sign and the power of ten
-// that the labels show.
+// How readouts write the values of the axes: in the chart's number format and with the sign of the labels.
 
-std::string xValueText(const BaseGrph& chart, AxisSide side, double value);
-std::string yValueText(const BaseGrph& chart, AxisNumber axis, AxisSide side, double value);
+/// Labels of a linear axis may leave out a power of ten.
+enum class Units { OfLabels, OfHost };
+std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units units = Units::OfLabels);
+std::string yValueText(
+    const BaseGrph& chart, AxisNumber axis, AxisSide side, double value, Units units = Units::OfLabels);
+/// What stored values are multiplied with to read so.
+double yFactor(const BaseGrph& chart, AxisNumber axis, AxisSide side, Units units = Units::OfLabels);
+/// For an axis with such an exponent
+double unitFactor(const BaseGrph& chart, int exponent, Units units);
 /// Numbers that belong to no axis.
 std::string plainValueText(const BaseGrph& chart, double value);
 
@@ -20,6 +26,6 @@ std::string dateTimeText(const BaseGrph& chart, double serial);
 /// What a readout shows: the x value, the y value or both, as the host chose.
 std::string chosenValueText(const BaseGrph& chart, const std::string& x, const std::string& y);
 /// The values of a data point.
-std::string cellValueText(const BaseGrph& chart, int subset, int point);
+std::string cellValueText(const BaseGrph& chart, int subset, int point, Units units);
 /// Points of a category graph are numbers, or the dates that the host gave them.
 std::string pointText(const BaseGrph& chart, int point);
