@@ -287,11 +287,12 @@ void XYLayout::placeDataTable()
                     ? m_area.top + bottom.labels
                     : m_area.bottom + bottom.labels + bottom.ticks;
     table.bottom = table.top + m_chart.m_nTableHeight + ToInt(m_chart.nAxisLabelHeight / 2.5);
-    // Areas begin on the first point: its cells need half a column more.
-    if (m_chart.m_bPointXAxis && m_chart.m_fPointAxisMargin < 0.5f && m_chart.xAxis.dSpan > 0) {
-        const int half = ToInt(m_chart.xAxis.dLabelStep / 200 * m_area.width() / m_chart.xAxis.dSpan);
-        m_area.left += half;
-        m_area.right -= half;
+    // Areas begin on the first point: its cells reach half a column further.
+    const double missing = 0.5 - m_chart.m_fPointAxisMargin;
+    if (m_chart.m_bPointXAxis && missing > 0 && m_chart.xAxis.dSpan > 0) {
+        const int beyond = ToInt(missing * m_area.width() / (m_chart.xAxis.dSpan + 2 * missing));
+        m_area.left += beyond;
+        m_area.right -= beyond;
     }
 }
 
