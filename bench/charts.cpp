@@ -59,8 +59,8 @@ public:
     HostedChart(const HostedChart&) = delete;
     HostedChart& operator=(const HostedChart&) = delete;
 
-    /// The values become heights over an even grid.
-    void becomeMap()
+    /// The values become heights over an even grid, in a 3-D graph or seen from above.
+    void becomeMap(bool inSpace)
     {
         std::vector<float> x, y;
         m_values.clear();
@@ -73,10 +73,15 @@ public:
                 m_values.push_back(50 + 40 * std::sin(east) * std::cos(north) + east);
             }
         DVvset(m_chart, DVP_faXDATA, x.data(), m_case.cells());
-        DVvset(m_chart, DVP_faYDATA, y.data(), m_case.cells());
+        DVvset(m_chart, inSpace ? DVP_faZDATA : DVP_faYDATA, y.data(), m_case.cells());
         DVnset(m_chart, DVP_nCONTOURLINESITEM, 1);
         DVnset(m_chart, DVP_nCONTOURCOLORSITEM, 1);
-        m_data = DVP_faZDATA;
+        m_data = inSpace ? DVP_faYDATA : DVP_faZDATA;
+    }
+    void turn()
+    {
+        DVnset(m_chart, DVP_nDEGREEOFROTATION, (DVnget(m_chart, DVP_nDEGREEOFROTATION) + 1) % 360);
+        DVnset(m_chart, DVP_nELEVATION, 25);
     }
     /// Values about 100 in no order.
     void becomeNoise()
@@ -169,8 +174,21 @@ void candles(benchmark::State& state, int points)
 void contours(benchmark::State& state, int side, int method)
 {
     HostedChart chart({side, side, method}, DVOT_SGRAPH);
-    chart.becomeMap();
+    chart.becomeMap(false);
     redraw(state, chart);
+}
+
+/// New heights of a surface that somebody turns.
+void surface(benchmark::State& state, int side, int method)
+{
+    HostedChart chart({side, side, method}, DVOT_SGRAPH3D);
+    chart.becomeMap(true);
+    for ([[maybe_unused]] auto _ : state) {
+        chart.turn();
+        chart.handInData();
+        chart.buildPicture();
+        chart.drawPixels();
+    }
 }
 
 /// Points that stand in no order along the x axis.
@@ -265,6 +283,9 @@ CHART_BENCHMARK(contours, "contour-colors-500x500", 500, DVGPM_CONTOURCOLORS);
 CHART_BENCHMARK(contours, "contour-colors-1000x1000", 1000, DVGPM_CONTOURCOLORS);
 CHART_BENCHMARK(contours, "contour-lines-500x500", 500, kContourLines);
 CHART_BENCHMARK(contours, "contour-lines-1000x1000", 1000, kContourLines);
+CHART_BENCHMARK(surface, "surface-shaded-300x300", 300, DVGPM_SURFACESHADING);
+CHART_BENCHMARK(surface, "surface-shaded-1000x1000", 1000, DVGPM_SURFACESHADING);
+CHART_BENCHMARK(surface, "surface-contours-300x300", 300, DVGPM_SURFACECONTOUR);
 CHART_BENCHMARK(picture, "picture-4x100", kFewPoints);
 CHART_BENCHMARK(livePoint, "live-point-4x1000", Case{4, 1000, DVGPM_LINE});
 CHART_BENCHMARK(liveWhole, "live-whole-4x1000", Case{4, 1000, DVGPM_LINE});

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "kinds/graph3d/View.h"
 #include "platform/numbers.h"
 
 #include <string>
@@ -30,17 +29,3 @@ private:
     double m_step = 1;
     int m_count = 1;
 };
-
-/// A corner of an area, with the height that colors it.
-struct ContourCorner {
-    Place place;
-    double height;
-};
-using ContourArea = std::vector<ContourCorner>;
-
-/// The part of an area that is not below the level.
-ContourArea areaAbove(const ContourArea& area, double level);
-/// The part of an area on one side of a plane across the cube: sense 1 beyond it, -1 before it.
-ContourArea areaBeside(const ContourArea& area, double Place::*axis, double plane, int sense);
-/// The same area with a corner wherever a level crosses its edge.
-ContourArea withLevels(const ContourArea& area, const ContourLevels& levels);

@@ -101,11 +101,12 @@ int SGraph3D::ReinitializeCustoms()
     return 1;
 }
 
-double SGraph3D::valueAt(SpaceDirection direction, int cell) const
+SpaceValues SGraph3D::valuesOf(SpaceDirection direction) const
 {
     const SpaceAxisFields& fields = fieldsOf(direction);
-    return this->*fields.useDoubles ? (this->*fields.doubles).GetAtSafe(cell)
-                                    : (this->*fields.floats).GetAtSafe(cell);
+    if (this->*fields.useDoubles)
+        return {.doubles = (this->*fields.doubles).values()};
+    return {.floats = (this->*fields.floats).values()};
 }
 
 bool SGraph3D::isMissing(int cell) const

@@ -52,7 +52,8 @@ public:
     {
         return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
     }
-    double valueAt(SpaceDirection direction, int cell) const;
+    SpaceValues valuesOf(SpaceDirection direction) const;
+    double valueAt(SpaceDirection direction, int cell) const { return valuesOf(direction)[cell]; }
     /// Some of its coordinates are missing. Surfaces have no holes: there every number counts.
     bool isMissing(int cell) const;
     /// Surfaces are open where a value is no number.
@@ -65,8 +66,6 @@ public:
     int markSize() const;
     /// Of points and lines
     COLORREF subsetColor(int subset) const;
-    /// Of surfaces in one color
-    COLORREF surfaceColor() const { return dw3DColorB == -1 ? dwaSubsetColors.GetAtSafe(0) : dw3DColorB; }
     /// The view turns at this moment, and this picture need not be perfect.
     bool isTurning() const { return (AnimationRunning || InMotion) && !canvas.isExport(); }
     /// While the view turns, outlines may do.

@@ -8,6 +8,7 @@
 #include <array>
 #include <cmath>
 #include <cstddef>
+#include <span>
 
 class SGraph3D;
 
@@ -58,6 +59,18 @@ struct SpaceAxisFields {
     CLabelArray S::*lineTexts;
 };
 const SpaceAxisFields& fieldsOf(SpaceDirection direction);
+
+/// The data of one axis as they are stored. Those that were never set count as 0.
+struct SpaceValues {
+    std::span<const float> floats{};
+    std::span<const double> doubles{};
+
+    double operator[](int cell) const
+    {
+        const auto at = static_cast<std::size_t>(cell);
+        return at < floats.size() ? static_cast<double>(floats[at]) : at < doubles.size() ? doubles[at] : 0;
+    }
+};
 
 /// More ticks than that nobody can tell apart.
 constexpr int MOST_SPACE_STEPS = 1000;

@@ -4,6 +4,8 @@
 #include "entity/LegendArrangement.h"
 #include "entity/PendingWork.h"
 #include "kinds/graph3d/AxisTexts.h"
+#include "kinds/graph3d/BodyPainter.h"
+#include "kinds/graph3d/ContourMap.h"
 #include "kinds/graph3d/CubePainter.h"
 #include "kinds/graph3d/PointsPainter.h"
 #include "kinds/graph3d/SGraph3D.h"
@@ -14,6 +16,7 @@
 #include "platform/bitmap.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -145,13 +148,15 @@ void SGraph3D::drawScene(Canvas& onto, HDC dc) const
     const bool hasMap = nShowContour >= 1 && nShowContour <= 4 && polyMode() == PolyMode::Surface;
     const bool mapOnTop = nShowContour == 1 || nShowContour == 3;
     const bool mapInFront = mapOnTop ? view.isTopSeen() : !view.isFloorSeen();
-    SurfacePainter surface(*this, onto, dc);
+    Silhouette covered(nCanvasWidth);
+    std::optional<SurfaceGrid> surface;
+    if (polyMode() == PolyMode::Surface)
+        surface.emplace(*this);
     if (hasMap && !mapInFront)
-        surface.drawMap(mapOnTop);
+        drawContourMap(*surface, *this, onto, dc, mapOnTop);
     // The texts of points keep off those of the axes.
     const bool labelsData = polyMode() == PolyMode::Points;
     if (framed && labelsData) {
-        Silhouette covered(nCanvasWidth);
         for (const bool comparison : {false, true})
             PointsPainter(*this, onto, dc, comparison).measure(covered);
         AxisTexts(*this, onto, dc, covered).draw();
@@ -160,15 +165,17 @@ void SGraph3D::drawScene(Canvas& onto, HDC dc) const
         drawSpaceAnnotations(*this, onto, dc);
     if (polyMode() == PolyMode::Points)
         drawSubsets(onto, dc, 0, nPoints);
+    else if (surface)
+        SurfacePainter(*surface, *this, onto, dc, covered).draw();
     else
-        surface.draw();
+        drawBodies(*this, onto, dc, covered);
     if (edges)
         cube.drawEdges(true);
     if (hasMap && mapInFront)
-        surface.drawMap(mapOnTop);
+        drawContourMap(*surface, *this, onto, dc, mapOnTop);
     // Surfaces and bars may hang over the edge of the floor.
     if (framed && !labelsData)
-        AxisTexts(*this, onto, dc, surface.covered()).draw();
+        AxisTexts(*this, onto, dc, covered).draw();
     if (annotated && nAnnotationsInFront)
         drawSpaceAnnotations(*this, onto, dc);
 }

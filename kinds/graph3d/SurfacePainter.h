@@ -1,72 +1,58 @@
 #pragma once
 
-#include "kinds/graph3d/ContourLevels.h"
-#include "kinds/graph3d/Mesh.h"
-#include "kinds/graph3d/SGraph3D.h"
-#include "kinds/graph3d/Silhouette.h"
+#include "kinds/graph3d/CellAreas.h"
+#include "kinds/graph3d/FacePaint.h"
+#include "kinds/graph3d/SurfaceGrid.h"
 
-#include <array>
 #include <optional>
 #include <vector>
 
-/// Draws the polygons of the chart in its plotting method, the farthest first.
+/// Draws the surface over a grid, the farthest cells first.
 class SurfacePainter {
 public:
-    SurfacePainter(const SGraph3D& chart, Canvas& canvas, HDC dc);
+    SurfacePainter(
+        const SurfaceGrid& grid, const SGraph3D& chart, Canvas& canvas, HDC dc, Silhouette& covered);
 
     void draw();
-    const Silhouette& covered() const { return m_covered; }
-    /// The contour map on the floor or the top of the cube.
-    void drawMap(bool onTop);
 
 private:
-    /// Polygons in the order in which they are drawn
-    std::vector<std::size_t> order() const;
-    bool standsOnGrid() const;
-    std::array<Place, 4> cornersOf(std::size_t index) const;
-    std::size_t cornerCount(std::size_t index) const;
-    /// The far side of a solid body
-    bool isTurnedAway(std::size_t index) const;
-    using Face = std::array<Place, 3>;
-    /// Three corners that show the front of a polygon; none when it shows its back.
-    std::optional<Face> frontOf(std::size_t index) const;
-    bool isMirrored() const;
+    using Cell = SurfaceGrid::Cell;
+    using Node = SurfaceGrid::Node;
 
-    /// A polygon with the heights that color it
-    ContourArea areaOf(std::size_t index) const;
-    /// What is seen of a polygon: surfaces stay between the walls, and are flat at the ends of the heights.
-    std::vector<ContourArea> piecesOf(std::size_t index) const;
-    std::vector<ContourArea> wallsBelow(std::size_t index, const ContourArea& piece) const;
-    PointF cornerAt(const Place& place) const;
-    std::vector<PointF> outlineOf(const ContourArea& area) const;
-    template <class Each>
-    void forEachDataPoint(Each each) const;
-
-    void drawOutlines();
-    void drawGridLines();
-    void drawLine(const std::vector<Place>& places);
+    void drawLines();
+    void drawLine(const std::vector<const Node*>& nodes);
     void drawPixels();
-    void drawFilled();
-    void drawBands(ContourArea area, const ContourLevels& levels);
-    void drawMapLines(ContourArea area, const ContourLevels& levels);
-    bool hasNeighbors() const;
-    void smoothEdges(std::size_t index, const std::vector<PointF>& outline, COLORREF color);
-    bool areCellsTiny() const;
-    void selectEdgePen();
-    COLORREF lineColor() const;
-    COLORREF fillColor(std::size_t index) const;
-    COLORREF shadedColor(std::size_t index, const std::optional<Face>& front) const;
     void addPointSpots();
-    void addAreaSpot(std::size_t index, const std::vector<PointF>& outline);
 
+    void drawFilled();
+    void readCells();
+    bool isPlain(Cell cell) const;
+    bool isEven(const SurfaceGrid::Window& part) const;
+    void drawPart(const SurfaceGrid::Window& part);
+    void drawEven(const SurfaceGrid::Window& part);
+    void drawCell(Cell cell);
+    /// What comes after filling it
+    void finishCell(Cell cell, const std::vector<PointF>& outline, COLORREF color);
+    /// The outer sides of a solid surface, down to the floor: those behind the cell, or those before it
+    std::vector<ContourArea> skirtsOf(Cell cell, bool areBehind) const;
+    void drawSkirts(Cell cell, bool areBehind);
+    /// Where the ends of the axes cut a solid surface, it is closed again toward the camera.
+    void drawCuts(const ContourArea& piece);
+    /// The surface ends there, or turns away.
+    bool isOuter(Cell cell, int edge) const;
+    bool isAtOutline(Cell cell) const;
+    COLORREF colorOf(Cell cell) const;
+    std::optional<Face> frontOf(Cell cell) const;
+    ContourCorner onFloor(const Place& place) const;
+
+    const SurfaceGrid& m_grid;
     const SGraph3D& m_chart;
     Canvas& m_canvas;
     HDC m_dc;
-    const View& m_view;
-    const SurfaceMesh m_mesh;
-    const std::vector<DVPOLYGON>& m_polygons;
-    const bool m_isMirrored;
-    Silhouette m_covered;
-    /// Of each polygon, while edges are smoothed
+    FacePaint m_paint;
+    std::optional<CellAreas> m_areas;
+    // Of each cell: which side it shows
     std::vector<bool> m_showsFront;
+    /// 1 or -1 for those that nothing cuts
+    std::vector<int> m_turns;
 };

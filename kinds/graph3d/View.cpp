@@ -14,6 +14,8 @@ constexpr double MOST_DISTANCE = 10000;
 constexpr double USUAL_DISTANCE = 25;
 /// Hosts may put polygons anywhere in the picture; painters still move and widen what they get.
 constexpr double FARTHEST = 1e6;
+/// How far places may miss the end of an axis by rounding.
+constexpr double ROUNDING = 1e-6;
 /// How far the camera is lifted by one step of the elevation, at the distance of 25.
 constexpr double LIFT = 1.1 / 25;
 
@@ -43,6 +45,21 @@ double dot(const Place& a, const Place& b)
 
 } // namespace
 
+bool isBetweenWalls(const Place& place)
+{
+    return std::max(std::abs(place.x), std::abs(place.z)) <= HALF_CUBE + ROUNDING;
+}
+
+bool isInCube(const Place& place)
+{
+    return isBetweenWalls(place) && std::abs(place.y) <= HALF_CUBE + ROUNDING;
+}
+
+Place heldInCube(const Place& place)
+{
+    return {place.x, std::clamp(place.y, -HALF_CUBE, HALF_CUBE), place.z};
+}
+
 Place between(const Place& a, const Place& b, double part)
 {
     return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part, a.z + (b.z - a.z) * part};
@@ -54,6 +71,11 @@ POINT PicturePoint::whole() const
         return ToInt(std::clamp(std::floor(value + 0.5), -FARTHEST, FARTHEST));
     };
     return {nearest(x), nearest(y)};
+}
+
+PointF PicturePoint::fine() const
+{
+    return {std::clamp(x, -FARTHEST, FARTHEST), std::clamp(y, -FARTHEST, FARTHEST)};
 }
 
 View::View(double azimuth, int elevation, double distance)

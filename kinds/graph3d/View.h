@@ -12,6 +12,10 @@ struct Place {
     double z = 0;
 };
 
+bool isBetweenWalls(const Place& place);
+bool isInCube(const Place& place);
+/// With its height held at the ends of their axis
+Place heldInCube(const Place& place);
 /// On the straight way from one place to another
 Place between(const Place& a, const Place& b, double part);
 
@@ -20,6 +24,7 @@ struct PicturePoint {
     double x = 0;
     double y = 0;
     POINT whole() const;
+    PointF fine() const;
 };
 
 /// The camera. It goes around the cube, is lifted by the elevation and looks at the middle.

@@ -1,11 +1,15 @@
 #include "SolidChart.h"
+#include "kinds/graph3d/BodyFaces.h"
 #include "kinds/graph3d/ContourLevels.h"
-#include "kinds/graph3d/Mesh.h"
+#include "kinds/graph3d/SurfaceGrid.h"
 
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>
+#include <map>
+#include <optional>
+#include <set>
 
 namespace {
 
@@ -128,6 +132,118 @@ TEST(SolidPicture, NearerBarsHideFartherOnes)
         const POINT middle = chart->view.at({0, -5, azimuth == 0 ? 8.0 : -8.0});
         EXPECT_EQ(pixels.at(middle.x, middle.y), azimuth == 0 ? BLUE : RED) << azimuth;
     }
+}
+
+using CellCorners = std::array<Place, 4>;
+
+/// How near a cell is where it covers a place of the picture
+std::optional<double> nearnessAt(const View& view, const CellCorners& cell, POINT at)
+{
+    bool isInside = false;
+    for (std::size_t i = 0; i < cell.size(); ++i) {
+        const PicturePoint from = view(cell[i]), to = view(cell[(i + 1) % 4]);
+        if ((from.y > at.y) != (to.y > at.y) &&
+            at.x < from.x + (at.y - from.y) / (to.y - from.y) * (to.x - from.x))
+            isInside = !isInside;
+    }
+    if (!isInside)
+        return {};
+    double least = 1e9, nearness = 0;
+    for (double u = 0; u <= 1; u += 0.1)
+        for (double v = 0; v <= 1; v += 0.1) {
+            const Place place = between(between(cell[0], cell[1], u), between(cell[3], cell[2], u), v);
+            const PicturePoint p = view(place);
+            if (const double distance = std::hypot(p.x - at.x, p.y - at.y); distance < least) {
+                least = distance;
+                nearness = view.nearness(place);
+            }
+        }
+    return nearness;
+}
+
+TEST(SolidPicture, NearerCellsHideFartherOnesOnAnyGrid)
+{
+    constexpr int side = 13;
+    constexpr double turn = 2 * 3.14159265358979 / (side - 1);
+    const struct {
+        const char* what;
+        std::function<Place(int s, int p)> at;
+    } cases[] = {
+        {"even",
+            [](int s, int p) {
+                return Place{p * 1.0, 0, s * 1.0};
+            }},
+        {"one place off",
+            [](int s, int p) {
+                return Place{p + (s == 3 && p == 4 ? 0.001 : 0), 0, s * 1.0};
+            }},
+        {"sheared",
+            [](int s, int p) {
+                return Place{p + 0.8 * s, 0, s + 0.1 * p};
+            }},
+        {"measured",
+            [](int s, int p) {
+                return Place{p + s * 7 % 5 * 0.08, 0, s + p * 3 % 7 * 0.05};
+            }},
+        {"backward",
+            [](int s, int p) {
+                return Place{-p * 1.0, 0, s * 1.0};
+            }},
+        {"round",
+            [](int s, int p) {
+                return Place{(s + 2) * std::cos(p * turn), 0, (s + 2) * std::sin(p * turn)};
+            }},
+    };
+    for (const auto& c : cases)
+        for (const bool byHost : {false, true})
+            for (int azimuth = 10; azimuth < 360; azimuth += 120) {
+                const auto chart = solidChart(
+                    side, side, [](int s, int p) { return 3 * std::sin(s * 0.9) * std::cos(p * 0.8); });
+                chart->nPlottingMethod = DVGPM_SURFACE;
+                chart->nElevation = 15;
+                chart->nDegreeOfRotation = azimuth;
+                for (int s = 0; s < side; ++s)
+                    for (int p = 0; p < side; ++p) {
+                        chart->faXData[s * side + p] = static_cast<float>(c.at(s, p).x);
+                        chart->faZData[s * side + p] = static_cast<float>(c.at(s, p).z);
+                        chart->dwaCellColors.Add(RGB(255, s * 16, p * 16));
+                    }
+                chart->Reinitialize();
+                std::map<COLORREF, CellCorners> cells;
+                for (int s = 0; s + 1 < side; ++s)
+                    for (int p = 0; p + 1 < side; ++p) {
+                        const auto at = [&](int row, int column) {
+                            return chart->placeOf(chart->cellOf(row, column));
+                        };
+                        cells[RGB(255, s * 16, p * 16)] = {
+                            at(s, p), at(s + 1, p), at(s + 1, p + 1), at(s, p + 1)};
+                    }
+                if (byHost) {
+                    chart->nPolyMode = static_cast<int>(PolyMode::HostPolygons);
+                    for (const auto& [color, cell] : cells) {
+                        DVPOLYGON polygon{{}, 4, static_cast<std::uint32_t>(color), 1, 0};
+                        for (std::size_t i = 0; i < 4; ++i)
+                            for (std::size_t k = 0; k < 3; ++k)
+                                polygon.v[i][k] = static_cast<float>(k == 0   ? cell[i].x
+                                                                     : k == 1 ? cell[i].y
+                                                                              : cell[i].z);
+                        chart->MeshList.polygons.push_back(polygon);
+                    }
+                }
+                const Pixels pixels = drawn(*chart, 800, 600);
+                int wrong = 0;
+                for (const auto& [unused, cell] : cells) {
+                    const POINT at = chart->view.at(between(cell[0], cell[2], 0.5));
+                    const auto shown = cells.find(pixels.at(at));
+                    if (shown == cells.end())
+                        continue; // an edge
+                    const std::optional<double> nearness = nearnessAt(chart->view, shown->second, at);
+                    for (const auto& [color, other] : cells)
+                        if (const auto there = nearnessAt(chart->view, other, at); there && nearness)
+                            wrong += *there > *nearness + 1;
+                }
+                EXPECT_EQ(wrong, 0) << c.what << " " << byHost << " " << azimuth;
+            }
 }
 
 TEST(SolidPicture, SurfacesStandUprightAndHaveNoHoles)
@@ -260,7 +376,10 @@ TEST(SolidPicture, LeavesOutWhatIsNoNumber)
     const auto chart = solidChart(4, 4,
         [](int s, int p) { return s == 1 && p == 1 ? std::numeric_limits<double>::infinity() : 1000.0 * s; });
     chart->Reinitialize();
-    EXPECT_EQ(std::ranges::count(meshOf(*chart).polygons, 0, &DVPOLYGON::vertices), 4);
+    int missing = 0;
+    const SurfaceGrid grid(*chart);
+    SurfaceGrid::forEachCell(grid.whole(), [&](SurfaceGrid::Cell cell) { missing += !grid.exists(cell); });
+    EXPECT_EQ(missing, 4);
     for (const int method : {DVGPM_WIREFRAME, DVGPM_SURFACESHADING, DVGPM_PIXELS, DVGPM_SURFACECONTOUR}) {
         chart->nPlottingMethod = method;
         drawn(*chart, 300, 200);
@@ -395,7 +514,7 @@ TEST(SolidHotSpots, NameTheDataInEveryMode)
             chart->nDataHotSpots = 1;
             chart->Reinitialize();
             if (mode == PolyMode::HostPolygons)
-                chart->MeshList.polygons = meshOf(*chart).polygons;
+                chart->MeshList.polygons = {{{{0, 0, 0}, {5, 0, 0}, {5, 5, 0}, {0, 5, 0}}, 4, 0, 1, 0}};
             chart->nPolyMode = static_cast<int>(mode);
             drawn(*chart, 400, 300);
             bool hasFirst = false;
@@ -420,13 +539,17 @@ TEST(SolidHotSpots, LeaveOutRectanglesAndEllipses)
     EXPECT_EQ(chart->canvas.hsData.begin()->value1, 4);
 }
 
-TEST(SolidMesh, LeavesOutMissingBars)
+TEST(SolidBars, LeaveOutMissingOnes)
 {
     const auto chart = solidChart(2, 3, [](int s, int p) { return s + p ? 5 : -1; });
     chart->nPolyMode = static_cast<int>(PolyMode::Bars);
     chart->dYNullValue = -1;
     chart->Reinitialize();
-    EXPECT_EQ(meshOf(*chart).polygons.size(), 30U);
+    std::set<std::pair<int, int>> shown;
+    for (const BodyFace& face : barFaces(*chart))
+        shown.insert({face.subset, face.point});
+    EXPECT_EQ(shown.size(), 5U);
+    EXPECT_FALSE(shown.contains({0, 0}));
     EXPECT_EQ(chart->dXManualMin, 1);
     EXPECT_EQ(chart->dXManualMax, 3);
 }

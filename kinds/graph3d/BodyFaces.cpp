@@ -1,0 +1,113 @@
+#include "kinds/graph3d/BodyFaces.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <numeric>
+#include <utility>
+
+namespace {
+
+/// Part of its cell that a bar leaves free
+constexpr double BAR_GAP = 1.0 / 3;
+
+/// The places of bars in a row, the farthest from the eye first.
+std::vector<int> farthestFirst(const SpaceAxis& axis, int count, double eye)
+{
+    std::vector<int> order(static_cast<std::size_t>(std::max(count, 0)));
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, std::greater{}, [&](int i) { return std::abs(axis.at(i + 1) - eye); });
+    return order;
+}
+
+/// Adds those sides of a box that the camera sees. None of them covers another.
+void addBox(std::vector<BodyFace>& faces, const View& view, const Place& from, const Place& to, BodyFace face)
+{
+    const std::array top = {Place{from.x, to.y, from.z}, Place{from.x, to.y, to.z}, Place{to.x, to.y, to.z},
+        Place{to.x, to.y, from.z}};
+    const auto below = [&](std::size_t i) { return Place{top[i].x, from.y, top[i].z}; };
+    const auto add = [&](const std::array<Place, 4>& corners) {
+        if (!view.facesCamera(corners[0], corners[1], corners[2]))
+            return;
+        face.corners = corners;
+        faces.push_back(face);
+    };
+    add(top);
+    add({below(0), below(3), below(2), below(1)});
+    for (std::size_t i = 0; i < top.size(); ++i) {
+        const std::size_t next = (i + 1) % top.size();
+        add({top[i], below(i), below(next), top[next]});
+    }
+}
+
+// Hosts give the cell of a polygon in its flags: these factors belong to their format.
+constexpr std::uint32_t ROW_FACTOR = 63;
+constexpr std::uint32_t ROW_BITS = 0x7FFC0;
+constexpr std::uint32_t COLUMN_FACTOR = 0x7FFC0;
+constexpr std::uint32_t COLUMN_BITS = 0xFFF80000;
+/// Stands for the row or column of polygons that show none.
+constexpr int NO_CELL = 8001;
+
+BodyFace faceOf(const DVPOLYGON& polygon)
+{
+    BodyFace face{.color = static_cast<COLORREF>(polygon.color), .isTriangle = polygon.vertices == 3};
+    for (std::size_t i = 0; i < face.corners.size(); ++i)
+        face.corners[i] = {polygon.v[i][0], polygon.v[i][1], polygon.v[i][2]};
+    const int row = static_cast<int>((polygon.flags & ROW_BITS) / ROW_FACTOR);
+    const int column = static_cast<int>((polygon.flags & COLUMN_BITS) / COLUMN_FACTOR);
+    if (row != NO_CELL && column != NO_CELL) {
+        face.subset = row;
+        face.point = column;
+    }
+    return face;
+}
+
+} // namespace
+
+std::vector<BodyFace> barFaces(const SGraph3D& chart)
+{
+    const SpaceAxis& height = chart.spaceAxes[SpaceDirection::Y];
+    const SpaceAxis& x = chart.spaceAxes[SpaceDirection::X];
+    const SpaceAxis& z = chart.spaceAxes[SpaceDirection::Z];
+    const bool fromZero = chart.nZeroBaseline && height.dMin < 0 && height.dMax > 0;
+    const double base = fromZero ? height.at(0) : height.bNegated ? HALF_CUBE : -HALF_CUBE;
+    const double halfX = HALF_CUBE / chart.nPoints * (1 - BAR_GAP);
+    const double halfZ = HALF_CUBE / chart.nSubsets * (1 - BAR_GAP);
+    std::vector<BodyFace> faces;
+    // Rows and columns apart from each other: what is nearer in both can hide, and is never hidden.
+    const std::vector<int> points = farthestFirst(x, chart.nPoints, chart.view.eye().x);
+    for (const int subset : farthestFirst(z, chart.nSubsets, chart.view.eye().z))
+        for (const int point : points) {
+            const int cell = chart.cellOf(subset, point);
+            if (chart.isMissing(cell) || !std::isfinite(chart.valueAt(SpaceDirection::Y, cell)))
+                continue;
+            const double top = std::clamp(chart.placeOf(cell).y, -HALF_CUBE, HALF_CUBE);
+            const Place middle = {x.at(point + 1), 0, z.at(subset + 1)};
+            const COLORREF color = chart.dwaCellColors.IsEmpty() ? chart.dwaSubsetColors.GetAtSafe(subset)
+                                                                 : chart.dwaCellColors.GetAtSafe(cell);
+            addBox(faces, chart.view, {middle.x - halfX, std::min(base, top), middle.z - halfZ},
+                {middle.x + halfX, std::max(base, top), middle.z + halfZ},
+                {.color = color, .subset = subset, .point = point});
+        }
+    return faces;
+}
+
+std::vector<BodyFace> hostFaces(const SGraph3D& chart)
+{
+    std::vector<BodyFace> faces;
+    for (const DVPOLYGON& polygon : chart.MeshList.polygons)
+        // Hosts and files may bring anything.
+        if (polygon.vertices == 3 || polygon.vertices == 4)
+            faces.push_back(faceOf(polygon));
+    // By their depth on the floor. Of those above each other the one at the height of the eye is nearer.
+    const auto depth = [&](const BodyFace& face) {
+        const std::size_t count = face.isTriangle ? 3 : 4;
+        Place middle;
+        for (std::size_t i = 0; i < count; ++i)
+            middle = between(middle, face.corners[i], 1.0 / static_cast<double>(i + 1));
+        return std::pair{
+            chart.view.nearness({middle.x, 0, middle.z}), -std::abs(chart.view.eye().y - middle.y)};
+    };
+    std::ranges::stable_sort(faces, {}, depth);
+    return faces;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "kinds/graph3d/ContourLevels.h"
+#include "kinds/graph3d/SurfaceGrid.h"
+
+#include <cstdint>
+#include <vector>
+
+/// Of each cell that lies between two levels as a whole; NONE for others.
+std::vector<COLORREF> colorsOfHeights(const SurfaceGrid& grid, const ContourLevels& levels);
+
+/// Joins cells of one color into areas, so that a surface takes few of them.
+class CellAreas {
+public:
+    using Cell = SurfaceGrid::Cell;
+    using Window = SurfaceGrid::Window;
+
+    /// Cells without a color take no part.
+    static constexpr COLORREF NONE = -1;
+    /// One color for each cell, at its place in the grid's lists
+    CellAreas(const SurfaceGrid& grid, std::vector<COLORREF> colors);
+
+    COLORREF colorOf(Cell cell) const { return m_colors[m_grid.indexOf(cell)]; }
+
+    /// All areas of one color: outlines that follow each other with so many corners each.
+    struct Area {
+        COLORREF color;
+        std::vector<PointF> points;
+        std::vector<int> counts;
+    };
+    /// In a part of the grid that was not asked for before
+    std::vector<Area> areasIn(const Window& window);
+
+private:
+    struct Side {
+        Cell cell;
+        int edge;
+    };
+    bool areJoined(const Window& window, Cell cell, Cell beside) const
+    {
+        return window.holds(beside) && colorOf(beside) == colorOf(cell);
+    }
+    void goAround(const Window& window, Side side, Area& area);
+
+    const SurfaceGrid& m_grid;
+    std::vector<COLORREF> m_colors;
+    /// A bit for each edge of each cell that an outline has passed
+    std::vector<std::uint8_t> m_passed;
+};

@@ -1,0 +1,220 @@
+#include "kinds/graph3d/SurfaceGrid.h"
+
+#include "kinds/graph3d/SurfaceLines.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+/// On which side of the way from a to b something stands, seen from above: twice the area between them.
+double sideOf(const Place& a, const Place& b, const Place& c)
+{
+    return (b.z - a.z) * (c.x - a.x) - (b.x - a.x) * (c.z - a.z);
+}
+
+} // namespace
+
+SurfaceGrid::SurfaceGrid(const SGraph3D& chart) : m_view(chart.view)
+{
+    SurfaceLines lines(chart);
+    m_rows = std::move(lines.rows);
+    m_columns = std::move(lines.columns);
+    readNodes(chart);
+    findSides();
+}
+
+void SurfaceGrid::readNodes(const SGraph3D& chart)
+{
+    m_nodes.reserve(m_rows.size() * m_columns.size());
+    for (const int subset : m_rows)
+        for (const int point : m_columns) {
+            const int cell = chart.cellOf(subset, point);
+            const Place place = chart.placeOf(cell);
+            m_nodes.push_back({place, m_view(place).fine(), chart.valueAt(SpaceDirection::Y, cell),
+                chart.isFinite(cell), ::isInCube(place)});
+        }
+}
+
+SurfaceGrid SurfaceGrid::flattened(double height) const
+{
+    SurfaceGrid flat = *this;
+    for (Node& node : flat.m_nodes) {
+        node.place.y = height;
+        node.at = m_view(node.place).fine();
+        node.isInCube = isBetweenWalls(node.place);
+    }
+    return flat;
+}
+
+void SurfaceGrid::findSides()
+{
+    double up = 0, down = 0, volume = 0;
+    forEachCell(whole(), [&](Cell cell) {
+        const double area = areaOnFloor(cell);
+        (area > 0 ? up : down) += std::abs(area);
+        volume += area * (corner(cell, 0).place.y + corner(cell, 2).place.y);
+    });
+    // Measured places may run back a little. Closed surfaces have as much below as above.
+    const double folded = std::min(up, down) / std::max(up, down);
+    m_canBeHalved = folded < 0.01 && hasStraightSides();
+    // Data that run backward turn the whole surface over; its upper side stays the front, or its outer side.
+    m_isMirrored = folded > 0.9 ? volume < 0 : down > up;
+}
+
+bool SurfaceGrid::hasStraightSides() const
+{
+    const auto isStraight = [](int count, auto nodeAt) {
+        const Place& first = nodeAt(0).place;
+        const Place& last = nodeAt(count - 1).place;
+        const double length = std::hypot(last.x - first.x, last.z - first.z);
+        // In parts of a cell
+        constexpr double most = 0.5;
+        for (int i = 1; i + 1 < count; ++i)
+            if (!(std::abs(sideOf(first, last, nodeAt(i).place)) * (count - 1) <= most * length * length))
+                return false;
+        return length > 0;
+    };
+    const int lastRow = rows() - 1, lastColumn = columns() - 1;
+    const auto node = [this](int row, int column) -> const Node& { return this->node(row, column); };
+    return isStraight(columns(), [&](int i) { return node(0, i); }) &&
+           isStraight(columns(), [&](int i) { return node(lastRow, i); }) &&
+           isStraight(rows(), [&](int i) { return node(i, 0); }) &&
+           isStraight(rows(), [&](int i) { return node(i, lastColumn); });
+}
+
+/// Positive for cells whose rows and columns run as the axes do
+double SurfaceGrid::areaOnFloor(Cell cell) const
+{
+    return sideOf(corner(cell, 0).place, corner(cell, 1).place, corner(cell, 2).place) +
+           sideOf(corner(cell, 0).place, corner(cell, 2).place, corner(cell, 3).place);
+}
+
+SurfaceGrid::Cell SurfaceGrid::across(Cell cell, int edge)
+{
+    constexpr Cell steps[CORNERS] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
+    return {cell.row + steps[edge].row, cell.column + steps[edge].column};
+}
+
+bool SurfaceGrid::exists(Cell cell) const
+{
+    return corner(cell, 0).isThere && corner(cell, 1).isThere && corner(cell, 2).isThere &&
+           corner(cell, 3).isThere;
+}
+
+bool SurfaceGrid::isInCube(Cell cell) const
+{
+    return corner(cell, 0).isInCube && corner(cell, 1).isInCube && corner(cell, 2).isInCube &&
+           corner(cell, 3).isInCube;
+}
+
+ContourArea SurfaceGrid::areaOf(Cell cell) const
+{
+    ContourArea area;
+    for (int i = 0; i < CORNERS; ++i)
+        area.push_back({corner(cell, i).place, corner(cell, i).height});
+    return area;
+}
+
+std::vector<PointF> SurfaceGrid::outlineOf(const Window& w) const
+{
+    std::vector<PointF> outline;
+    for (int row = w.top; row < w.bottom; ++row)
+        outline.push_back(node(row, w.left).at);
+    for (int column = w.left; column < w.right; ++column)
+        outline.push_back(node(w.bottom, column).at);
+    for (int row = w.bottom; row > w.top; --row)
+        outline.push_back(node(row, w.right).at);
+    for (int column = w.right; column > w.left; --column)
+        outline.push_back(node(w.top, column).at);
+    return outline;
+}
+
+int SurfaceGrid::turnOf(Cell cell) const
+{
+    const PointF& first = corner(cell, 0).at;
+    const PointF& middle = corner(cell, 2).at;
+    const auto turn = [&](const PointF& a, const PointF& b) {
+        return (a.x - first.x) * (b.y - first.y) - (a.y - first.y) * (b.x - first.x);
+    };
+    const double one = turn(corner(cell, 1).at, middle);
+    const double other = turn(middle, corner(cell, 3).at);
+    return one > 0 && other > 0 ? 1 : one < 0 && other < 0 ? -1 : 0;
+}
+
+bool SurfaceGrid::isBehind(Cell cell, int edge) const
+{
+    const double side =
+        sideOf(corner(cell, edge).place, corner(cell, (edge + 1) % CORNERS).place, m_view.eye());
+    return areaOnFloor(cell) < 0 ? side < 0 : side > 0;
+}
+
+std::pair<SurfaceGrid::Window, SurfaceGrid::Window> SurfaceGrid::halvesOf(const Window& w) const
+{
+    const int row = (w.top + w.bottom) / 2, column = (w.left + w.right) / 2;
+    // How clearly the eye stands beside a line; more than 0 on the side of the later rows or columns.
+    const auto sideOfEye = [&](const Node& from, const Node& to) {
+        const double side = sideOf(from.place, to.place, m_view.eye());
+        const double length = std::hypot(to.place.x - from.place.x, to.place.z - from.place.z);
+        return (m_isMirrored ? -side : side) / std::max(length, 1e-9);
+    };
+    const double besideRow = w.rows() > 1 ? sideOfEye(node(row, w.right), node(row, w.left)) : 0;
+    const double besideColumn = w.columns() > 1 ? sideOfEye(node(w.top, column), node(w.bottom, column)) : 0;
+    const bool byRow = w.columns() < 2 || (w.rows() > 1 && std::abs(besideRow) * w.rows() >
+                                                               std::abs(besideColumn) * w.columns());
+    std::pair<Window, Window> halves = {w, w};
+    if (byRow)
+        halves.first.bottom = halves.second.top = row;
+    else
+        halves.first.right = halves.second.left = column;
+    if ((byRow ? besideRow : besideColumn) < 0)
+        std::swap(halves.first, halves.second);
+    return halves;
+}
+
+/// By their depth on the floor, but never before a neighbor that lies behind: lines of sight pass from cell
+/// to cell.
+std::vector<SurfaceGrid::Cell> SurfaceGrid::farthestFirst() const
+{
+    std::vector<std::pair<double, Cell>> starts;
+    starts.reserve(m_nodes.size());
+    forEachCell(whole(), [&](Cell cell) {
+        double depth = 0;
+        for (int i = 0; i < CORNERS; ++i)
+            depth += m_view.nearness({corner(cell, i).place.x, 0, corner(cell, i).place.z});
+        starts.push_back({depth, cell});
+    });
+    std::ranges::sort(starts, {}, &std::pair<double, Cell>::first);
+
+    std::vector<Cell> order;
+    order.reserve(starts.size());
+    std::vector<bool> seen(m_nodes.size());
+    struct Step {
+        Cell cell;
+        int asked = 0; ///< so many of its neighbors
+    };
+    std::vector<Step> open;
+    const auto enter = [&](Cell cell) {
+        if (!seen[indexOf(cell)])
+            open.push_back({cell});
+        seen[indexOf(cell)] = true;
+    };
+    for (const auto& [depth, start] : starts) {
+        enter(start);
+        while (!open.empty()) {
+            const Cell cell = open.back().cell;
+            if (open.back().asked == CORNERS) {
+                order.push_back(cell);
+                open.pop_back();
+                continue;
+            }
+            const int edge = open.back().asked++;
+            const Cell beside = across(cell, edge);
+            // Where the surface folds, neighbors lie above each other.
+            if (holds(beside) && areaOnFloor(cell) * areaOnFloor(beside) > 0 && isBehind(cell, edge))
+                enter(beside);
+        }
+    }
+    return order;
+}

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "kinds/graph3d/ContourArea.h"
+#include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/View.h"
+
+#include <array>
+#include <cstddef>
+#include <utility>
+#include <vector>
+
+/// The data of a surface as the view shows them: subsets are the rows of a grid, points its columns. Of rows
+/// and columns that share a pixel only one is kept, so that the work goes by the size of the picture.
+class SurfaceGrid {
+public:
+    explicit SurfaceGrid(const SGraph3D& chart);
+    /// The same places, all at one height in the cube
+    SurfaceGrid flattened(double height) const;
+
+    struct Node {
+        Place place;
+        PointF at;     ///< in the picture
+        double height; ///< of the data
+        /// All its values are numbers.
+        bool isThere;
+        bool isInCube;
+    };
+    /// Lies between its node and those of the next row and column.
+    struct Cell {
+        int row;
+        int column;
+    };
+    /// Rows and columns of cells, ends excluded
+    struct Window {
+        int top, left, bottom, right;
+        int rows() const { return bottom - top; }
+        int columns() const { return right - left; }
+        bool holds(Cell cell) const
+        {
+            return cell.row >= top && cell.column >= left && cell.row < bottom && cell.column < right;
+        }
+    };
+    /// Edge i leads from corner i to the next one.
+    static constexpr int CORNERS = 4;
+    static Cell across(Cell cell, int edge);
+
+    int rows() const { return static_cast<int>(m_rows.size()); }
+    int columns() const { return static_cast<int>(m_columns.size()); }
+    const Node& node(int row, int column) const { return m_nodes[indexOf({row, column})]; }
+    const Node& corner(Cell cell, int i) const { return m_nodes[indexOf(nodeOf(cell, i))]; }
+    /// As the data count them
+    int subsetOf(Cell cell) const { return m_rows[static_cast<std::size_t>(cell.row)]; }
+    int pointOf(Cell cell) const { return m_columns[static_cast<std::size_t>(cell.column)]; }
+
+    Window whole() const { return {0, 0, rows() - 1, columns() - 1}; }
+    bool holds(Cell cell) const { return whole().holds(cell); }
+    /// All four corners are there.
+    bool exists(Cell cell) const;
+    bool isInCube(Cell cell) const;
+    ContourArea areaOf(Cell cell) const;
+    /// Around a part of it, in the picture
+    std::vector<PointF> outlineOf(const Window& window) const;
+    template <class Each>
+    static void forEachCell(const Window& window, Each each)
+    {
+        for (int row = window.top; row < window.bottom; ++row)
+            for (int column = window.left; column < window.right; ++column)
+                each(Cell{row, column});
+    }
+    std::size_t size() const { return m_nodes.size(); }
+    /// A place in lists with an entry for each node
+    std::size_t indexOf(Cell cell) const
+    {
+        return static_cast<std::size_t>(cell.row) * m_columns.size() + static_cast<std::size_t>(cell.column);
+    }
+
+    /// The front of its cells is the other side.
+    bool isMirrored() const { return m_isMirrored; }
+    /// 1 or -1 where the picture shows one side of a cell, 0 where it is bent too much for that.
+    int turnOf(Cell cell) const;
+    /// What lies across that edge can be hidden by the cell, and never hides it.
+    bool isBehind(Cell cell, int edge) const;
+
+    /// Seen from above, the grid has four sides that are about straight. Any part of it can then be halved,
+    /// and one half never hides the other.
+    bool canBeHalved() const { return m_canBeHalved; }
+    /// Two parts of a window with more than one cell: the farther one, which hides nothing of the other,
+    /// comes first.
+    std::pair<Window, Window> halvesOf(const Window& window) const;
+    /// The cells of any grid in an order in which each may cover those before it
+    std::vector<Cell> farthestFirst() const;
+
+private:
+    static Cell nodeOf(Cell cell, int corner)
+    {
+        return {cell.row + (corner == 1 || corner == 2), cell.column + (corner >= 2)};
+    }
+    void readNodes(const SGraph3D& chart);
+    void findSides();
+    bool hasStraightSides() const;
+    double areaOnFloor(Cell cell) const;
+
+    const View& m_view;
+    /// Those that are kept, as the data count them
+    std::vector<int> m_rows;
+    std::vector<int> m_columns;
+    std::vector<Node> m_nodes;
+    bool m_isMirrored = false;
+    bool m_canBeHalved = false;
+};
