@@ -121,7 +121,9 @@ void Canvas::OfferLabel(int kind, int axis, double value, std::string& text)
     if (!m_host.GetSafeHwnd())
         return;
     m_host.stLabelExchange = {kind, axis, value, {}};
-    text.copy(m_host.stLabelExchange.text, sizeof m_host.stLabelExchange.text - 1);
+    const std::string_view offered =
+        CutText(text, sizeof m_host.stLabelExchange.text - 1, m_host.nCharacterSet);
+    offered.copy(m_host.stLabelExchange.text, offered.size());
     m_host.Notify(DVN_CUSTOMLABEL);
     const std::size_t length = strnlen(m_host.stLabelExchange.text, sizeof m_host.stLabelExchange.text);
     if (length <= longestAnswer)

@@ -20,16 +20,6 @@ constexpr int indexOf(int item, int subItem)
     return item * ITEM_COMMANDS + subItem;
 }
 
-std::vector<CString> split(const CString& text, char separator)
-{
-    std::vector<CString> parts;
-    std::size_t start = 0;
-    for (std::size_t end; (end = text.find(separator, start)) != CString::npos; start = end + 1)
-        parts.push_back(text.substr(start, end - start));
-    parts.push_back(text.substr(start));
-    return parts;
-}
-
 } // namespace
 
 bool HostMenuItems::Find(int command, Choice& choice)
@@ -53,7 +43,7 @@ void HostMenuItems::append(HMENU menu, int item, const CString& text) const
 {
     if (isHidden(item, 0))
         return;
-    const std::vector<CString> parts = split(text, m_chart.textSeparator());
+    const std::vector<std::string_view> parts = m_chart.textSeparator().split(text);
     if (parts.size() == 1)
         appendEntry(menu, item, 0, text);
     else if (text.size() == 1)
@@ -62,12 +52,12 @@ void HostMenuItems::append(HMENU menu, int item, const CString& text) const
         appendSubMenu(menu, item, parts);
 }
 
-void HostMenuItems::appendSubMenu(HMENU menu, int item, std::span<const CString> parts) const
+void HostMenuItems::appendSubMenu(HMENU menu, int item, std::span<const std::string_view> parts) const
 {
     const HMENU submenu = CreatePopupMenu();
     const int end = std::min(static_cast<int>(parts.size()), ITEM_COMMANDS);
     for (int subItem = 1; subItem < end; ++subItem) {
-        const CString& text = parts[static_cast<std::size_t>(subItem)];
+        const CString text(parts[static_cast<std::size_t>(subItem)]);
         if (isHidden(item, subItem))
             continue;
         if (text.empty())
@@ -75,7 +65,7 @@ void HostMenuItems::appendSubMenu(HMENU menu, int item, std::span<const CString>
         else
             appendEntry(submenu, item, subItem, text);
     }
-    AppendSubMenu(menu, submenu, parts.front());
+    AppendSubMenu(menu, submenu, CString(parts.front()));
     enable(menu, submenu, item, 0);
 }
 

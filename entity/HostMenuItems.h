@@ -24,7 +24,7 @@ public:
 
 private:
     void append(HMENU menu, int item, const CString& text) const;
-    void appendSubMenu(HMENU menu, int item, std::span<const CString> parts) const;
+    void appendSubMenu(HMENU menu, int item, std::span<const std::string_view> parts) const;
     void appendEntry(HMENU menu, int item, int subItem, const CString& text) const;
     bool isHidden(int item, int subItem) const;
     void enable(HMENU menu, int id, int item, int subItem) const;

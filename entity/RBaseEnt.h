@@ -17,6 +17,7 @@
 #include "entity/TextExport.h"
 #include "interface/containers/HotSpotArray.h"
 #include "platform/files.h"
+#include "platform/texts.h"
 #include "platform/window.h"
 
 #include <array>
@@ -138,7 +139,10 @@ public:
         int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const;
     void ApplyDecimalSeparator(std::string& text) const;
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
-    char textSeparator() const { return nTextSeparator ? static_cast<char>(nTextSeparator) : '|'; }
+    TextSeparator textSeparator() const
+    {
+        return {nTextSeparator ? static_cast<char>(nTextSeparator) : '|', nCharacterSet};
+    }
     HFONT CreateImageFont(FontRequest request) const;
     /// The label font in force with that cell, turned by tenths of a degree.
     HFONT CreateLabelFont(int height, int width, int escapement = 0) const;

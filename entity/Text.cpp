@@ -44,7 +44,7 @@ FontRequest RBaseEnt::FontInForce(FontSet fontSet) const
     switch (fontSet) {
     case FontSet::MainTitle: {
         // A character set of its own may follow the face.
-        const std::size_t separator = szActiveMainTitleFont.find(textSeparator());
+        const std::size_t separator = textSeparator().find(szActiveMainTitleFont);
         font.face = szActiveMainTitleFont.substr(0, separator);
         if (separator != std::string::npos)
             font.charset = ToInt(ParseNumber(std::string_view(szActiveMainTitleFont).substr(separator + 1)));

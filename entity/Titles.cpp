@@ -129,11 +129,11 @@ std::vector<Piece> TitleBlock::piecesOf(std::string_view line, const FontRequest
     const auto piece = [&](std::string_view text, int align, int number) {
         return Piece{text, align, m_chart.MeasureTitle(font, text, 1), number};
     };
-    const char separator = m_chart.textSeparator();
-    const std::size_t first = line.find(separator);
+    const TextSeparator separator = m_chart.textSeparator();
+    const std::size_t first = separator.find(line);
     if (first == std::string_view::npos)
         return {piece(line, TA_CENTER, 0)};
-    const std::size_t second = line.find(separator, first + 1);
+    const std::size_t second = separator.find(line, first + 1);
     // What follows a single separator has no place.
     if (second == std::string_view::npos)
         return {piece(line.substr(0, first), TA_LEFT, 0)};

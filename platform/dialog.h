@@ -111,14 +111,6 @@ private:
     std::map<int, HWND> m_items;
 };
 
-/// Texts of charts may be in the code page of a character set; dialogs show UTF-8. At most so many
-/// characters.
-DVPLATFORM_API std::string ToUtf8(
-    const std::string& text, int charset, std::size_t longest = std::string::npos);
-/// What a user has typed, as a chart with that character set keeps it: UTF-8 without one, and for letters
-/// that its code page does not have.
-DVPLATFORM_API std::string FromUtf8(const std::string& text, int charset);
-
 /// A window with controls, laid out from a table so that all texts fit. It comes up in the middle of the
 /// screen, a third of the free height from the top, and is never larger than that.
 class DVPLATFORM_API CDialog : public CWnd, public Controls {

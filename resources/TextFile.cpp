@@ -1,7 +1,7 @@
 #include "resources/TextFile.h"
 
-#include "platform/dialog.h"
 #include "platform/files.h"
+#include "platform/texts.h"
 
 #include <algorithm>
 #include <charconv>
@@ -20,7 +20,7 @@ bool isSound(int id, const std::string& text)
     const auto isControl = [](unsigned char c) { return (c < ' ' && c != '\n') || c == 0x7F; };
     const bool isBlank = text.find_first_not_of(" \n") == std::string::npos;
     // What is no UTF-8 would be taken for another encoding, and come back changed.
-    if (isBlank || text.size() > LONGEST || std::ranges::any_of(text, isControl) || ToUtf8(text, 0) != text)
+    if (isBlank || text.size() > LONGEST || std::ranges::any_of(text, isControl) || !IsUtf8(text))
         return false;
     const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; };
     const auto characters = static_cast<std::size_t>(std::ranges::count_if(text, isFirstByte));

@@ -103,7 +103,8 @@ std::string axisName(const PageView& page)
     const std::string title =
         ToUtf8(page.chart.axes[AxisNumber{axis}].szYAxisTitle, page.chart.nCharacterSet);
     constexpr std::size_t LONGEST = 40;
-    const std::string name = ToUtf8(title.substr(0, title.find(page.chart.textSeparator())), 0, LONGEST);
+    const std::string name =
+        ToUtf8(title.substr(0, title.find(page.chart.textSeparator().sign())), 0, LONGEST);
     return name.empty() ? "Axis " + std::to_string(axis + 1) : name;
 }
 template <int axis>

@@ -53,8 +53,9 @@ struct Resizer {
 };
 
 struct CellSetter {
+    const RBaseEnt& chart;
+    const Property& property;
     int index;
-    int longest;
     const void* value;
 
     template <class Value>
@@ -64,8 +65,7 @@ struct CellSetter {
     }
     void operator()(CLabelArray* labels) const
     {
-        const auto* text = static_cast<const char*>(value);
-        labels->SetAtGrow(index, {text, strnlen(text, static_cast<std::size_t>(longest))});
+        labels->SetAtGrow(index, textFrom(static_cast<const char*>(value), chart, property));
     }
     void operator()(std::vector<double>* block) const
     {
@@ -173,7 +173,7 @@ int32_t DVvsetcell(DVH handle, uint32_t id, int32_t index, const void* value)
             return std::visit(Resizer{value}, field) ? changed(chart, property) : 0;
         if (index < 0 || index >= cellLimit(chart, property.cells.write, sizeOf(field)))
             return 0;
-        std::visit(CellSetter{index, property.longest, value}, field);
+        std::visit(CellSetter{chart, property, index, value}, field);
         takeNewCells(chart, property, index, 1);
         return changed(chart, property);
     });

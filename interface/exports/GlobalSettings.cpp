@@ -86,21 +86,22 @@ constexpr struct {
         &EntitySettings::nUserLabelItalic, &EntitySettings::nUserLabelUnderline},
 };
 
-void takeText(CString& chart, const char (&host)[kTextSize])
+void takeText(CString& chart, const char (&host)[kTextSize], int charset)
 {
-    chart = TrimmedRight({host, strnlen(host, kTextSize)}).substr(0, kTextSize - 1);
+    chart = CutText(TrimmedRight({host, strnlen(host, kTextSize)}), kTextSize - 1, charset);
 }
 
 /// Writes the text and its zero.
-void giveText(char (&host)[kTextSize], const CString& chart)
+void giveText(char (&host)[kTextSize], const CString& chart, int charset)
 {
-    host[chart.copy(host, kTextSize - 1)] = '\0';
+    const std::string_view kept = CutText(chart, kTextSize - 1, charset);
+    host[kept.copy(host, kept.size())] = '\0';
 }
 
-void giveTitle(char (&host)[kTextSize], const CString& chart)
+void giveTitle(char (&host)[kTextSize], const CString& chart, int charset)
 {
     std::fill(std::begin(host), std::end(host), '\0');
-    giveText(host, chart);
+    giveText(host, chart, charset);
 }
 
 } // namespace
@@ -113,17 +114,17 @@ int32_t DVsetglobal(DVH handle, const DVGLOBAL* settings)
     }
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         chart.reinitPending = 1;
-        takeText(chart.szMainTitle, settings->maintitle);
-        takeText(chart.szSubTitle, settings->subtitle);
+        takeText(chart.szMainTitle, settings->maintitle, chart.nCharacterSet);
+        takeText(chart.szSubTitle, settings->subtitle, chart.nCharacterSet);
         for (const auto& font : kFonts) {
             const DVFONT& host = settings->*font.host;
-            takeText(chart.*font.face, host.face);
+            takeText(chart.*font.face, host.face, chart.nCharacterSet);
             chart.*font.bold = host.bold;
             chart.*font.italic = host.italic;
             chart.*font.underline = host.underline;
         }
-        takeText(chart.szTableFont, settings->tablefont);
-        takeText(chart.szUserTableFont, settings->usertablefont);
+        takeText(chart.szTableFont, settings->tablefont, chart.nCharacterSet);
+        takeText(chart.szUserTableFont, settings->usertablefont, chart.nCharacterSet);
         for (const auto& integer : kIntegers)
             chart.*integer.chart = settings->*integer.host;
         for (const auto& set : kColors)
@@ -143,17 +144,17 @@ int32_t DVgetglobal(DVH handle, DVGLOBAL* settings)
     }
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         settings->type = chart.nObjectType;
-        giveTitle(settings->maintitle, chart.szMainTitle);
-        giveTitle(settings->subtitle, chart.szSubTitle);
+        giveTitle(settings->maintitle, chart.szMainTitle, chart.nCharacterSet);
+        giveTitle(settings->subtitle, chart.szSubTitle, chart.nCharacterSet);
         for (const auto& font : kFonts) {
             DVFONT& host = settings->*font.host;
-            giveText(host.face, chart.*font.face);
+            giveText(host.face, chart.*font.face, chart.nCharacterSet);
             host.bold = chart.*font.bold;
             host.italic = chart.*font.italic;
             host.underline = chart.*font.underline;
         }
-        giveText(settings->tablefont, chart.szTableFont);
-        giveText(settings->usertablefont, chart.szUserTableFont);
+        giveText(settings->tablefont, chart.szTableFont, chart.nCharacterSet);
+        giveText(settings->usertablefont, chart.szUserTableFont, chart.nCharacterSet);
         for (const auto& integer : kIntegers)
             settings->*integer.host = chart.*integer.chart;
         for (const auto& set : kColors)

@@ -11,9 +11,9 @@ void takeOverRegion(RBaseEnt& chart)
     constexpr int kScaleSuffixes = 62203;
     chart.objectIntl = Library::get().intl;
     chart.objectIntl.sList += ' ';
-    chart.szScaleSuffixes = LoadString(kScaleSuffixes).substr(0, 15);
     if (Library::get().characterSet)
         chart.nCharacterSet = Library::get().characterSet;
+    chart.szScaleSuffixes = CutText(TrimmedRight(LoadString(kScaleSuffixes)), 16, chart.nCharacterSet);
 }
 
 /// A chart with the defaults of its kind, which hosts do not know yet; null when there is no such kind.

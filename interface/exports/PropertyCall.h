@@ -4,7 +4,9 @@
 #include "interface/properties/Lookup.h"
 
 #include <cstdint>
+#include <cstring>
 #include <optional>
+#include <string_view>
 
 /// What a function does with a property; nothing when the property belongs to another function.
 using Handled = std::optional<std::int32_t>;
@@ -35,6 +37,14 @@ inline Handled changed(RBaseEnt& chart, const properties::Property& property)
     if (property.picture == properties::Picture::Outdated)
         chart.reinitPending = 1;
     return 1;
+}
+
+/// A host's text as the property keeps it.
+inline std::string_view textFrom(
+    const char* text, const RBaseEnt& chart, const properties::Property& property)
+{
+    const auto longest = static_cast<std::size_t>(property.longest);
+    return CutText({text, strnlen(text, longest + 1)}, longest, chart.nCharacterSet);
 }
 
 /// How many cells one of the limits of a property stands for now.

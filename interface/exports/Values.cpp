@@ -70,7 +70,7 @@ int32_t DVszset(DVH handle, uint32_t id, const char* text)
             return 0;
         }
         if (single)
-            (*single)->assign(text, strnlen(text, static_cast<std::size_t>(property.longest)));
+            **single = textFrom(text, chart, property);
         else
             (*labels)->SetFromText(text, labelCount(chart, property));
         return changed(chart, property);
@@ -89,10 +89,9 @@ int32_t DVszget(DVH handle, uint32_t id, char* buffer)
             return 0;
         if (single) {
             // A text from a file may be longer than what the host has room for.
-            const std::size_t length =
-                std::min((*single)->size(), static_cast<std::size_t>(property.longest));
-            std::memcpy(buffer, (*single)->data(), length);
-            buffer[length] = '\0';
+            const std::string_view kept =
+                CutText(**single, static_cast<std::size_t>(property.longest), chart.nCharacterSet);
+            buffer[kept.copy(buffer, kept.size())] = '\0';
         } else {
             const std::string joined = (*labels)->GetJoined();
             joined.copy(buffer, joined.size());

@@ -31,8 +31,10 @@ struct CategoryLabel {
 
 std::string inOneLine(const BaseGrph& chart, std::string text)
 {
-    if (chart.nPointLabelLines)
-        std::replace(text.begin(), text.end(), chart.textSeparator(), ' ');
+    const TextSeparator separator = chart.textSeparator();
+    std::size_t at = chart.nPointLabelLines ? separator.find(text) : std::string::npos;
+    for (; at != std::string::npos; at = separator.find(text, at + 1))
+        text[at] = ' ';
     return text;
 }
 
@@ -44,6 +46,7 @@ std::string boundText(const BaseGrph& chart, int bound)
     style.szFormat = chart.szValueFormat;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
+    style.nCharacterSet = chart.nCharacterSet;
     if (extents.bLog)
         style.szPrefix = 'e';
     else
@@ -94,13 +97,9 @@ public:
             label.text = inOneLine(m_chart, std::move(label.text));
             return m_chart.bPointLabelsSlanted ? drawSlanted(label) : drawLine(label, label.text, 0);
         }
-        const char separator = m_chart.textSeparator();
         int line = 0;
-        for (std::size_t start = 0; start <= label.text.size(); ++line) {
-            const std::size_t end = std::min(label.text.find(separator, start), label.text.size());
-            drawLine(label, label.text.substr(start, end - start), line);
-            start = end + 1;
-        }
+        for (const std::string_view text : m_chart.textSeparator().split(label.text))
+            drawLine(label, std::string(text), line++);
     }
 
 private:

@@ -59,6 +59,7 @@ std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double v
     style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, 0, false).format;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
+    style.nCharacterSet = chart.nCharacterSet;
     return LabelText(std::move(style)).at(value);
 }
 

@@ -13,11 +13,11 @@ constexpr int GRID_LINE = 8;
 constexpr int OWN_COLORS = 14;
 constexpr std::size_t LONGEST_TEXT = 63;
 
-std::string textOf(const CLabelArray& texts, int index)
+std::string textOf(const SGraph3D& chart, const CLabelArray& texts, int index)
 {
     if (texts.IsEmpty())
         return "";
-    std::string text = texts.GetLabelCopy(index).substr(0, LONGEST_TEXT);
+    std::string text(CutText(texts.GetLabelCopy(index), LONGEST_TEXT, chart.nCharacterSet));
     // A bar and a letter place the texts of flat charts.
     return text.starts_with('|') ? text.substr(std::min<std::size_t>(2, text.size())) : text;
 }
@@ -67,7 +67,7 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         mark.color = annotationColor(chart, own == 1 ? chart.dwCurGraphForeColor : own);
         mark.textColor =
             isGridLike && !hasOwnColor ? annotationColor(chart, chart.dwCurDeskForeColor) : mark.color;
-        mark.text = textOf(chart.*fields.lineTexts, i);
+        mark.text = textOf(chart, chart.*fields.lineTexts, i);
         mark.isTick =
             isGridLike && !(hasGrid && (mark.lineType == GRID_LINE || chart.*fields.ticksExtended != 0));
         marks.push_back(std::move(mark));

@@ -265,7 +265,7 @@ void drawHub(const BaseGrph& chart, Canvas& canvas)
     drawCircle(dc, circle.center, radius);
 
     const std::string caption = chart.szDataTableSample;
-    const std::size_t split = caption.find(chart.textSeparator());
+    const std::size_t split = chart.textSeparator().find(caption);
     std::vector<std::string> lines = {caption.substr(0, split)};
     if (split != std::string::npos)
         lines.push_back(caption.substr(split + 1));

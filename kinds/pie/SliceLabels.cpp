@@ -122,7 +122,7 @@ void SliceLabels::cutName(Label& label, int widest) const
     std::string text = last.text;
     const int others = label.width;
     while (text.size() >= LEAST_BEGINNING && others + last.width > widest) {
-        text.pop_back();
+        text = CutText(text, text.size() - 1, m_chart.nCharacterSet);
         last = measured(std::string(TrimmedRight(text)).append(CUT_MARK), last.bold);
     }
     if (text.size() >= LEAST_BEGINNING)
@@ -146,13 +146,14 @@ std::vector<SliceLabels::Piece> SliceLabels::composeName(const PieSlice& slice) 
         return {};
     if (slice.isGroup)
         return {measured(TrimmedRight(LoadString(TEXT_OTHER_LABEL)).substr(1), false)};
-    const std::string text = m_chart.szaPointLabels.GetLabel(slice.point).substr(0, LONGEST_NAME);
+    const std::string text(
+        CutText(m_chart.szaPointLabels.GetLabel(slice.point), LONGEST_NAME, m_chart.nCharacterSet));
     // "plain|bbold|plain": the separator and a b begin a bold run, which the last separator or a blank ends.
-    const char mark = m_chart.nTextSeparator ? static_cast<char>(m_chart.nTextSeparator) : '|';
-    const std::size_t start = text.find(mark);
+    const TextSeparator mark = m_chart.textSeparator();
+    const std::size_t start = mark.find(text);
     if (start == std::string::npos || start + 1 >= text.size() || text[start + 1] != 'b')
         return text.empty() ? std::vector<Piece>{} : std::vector<Piece>{measured(text, false)};
-    const std::size_t last = text.rfind(mark);
+    const std::size_t last = mark.findLast(text);
     const std::size_t end = last > start ? last : std::min(text.find(' ', start), text.size());
     std::vector<Piece> pieces;
     const auto add = [&](std::string part, bool bold) {

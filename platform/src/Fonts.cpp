@@ -4,8 +4,6 @@
 
 #include <QFontDatabase>
 #include <QGlyphRun>
-#include <QStringDecoder>
-#include <QStringEncoder>
 #include <QTextLayout>
 
 #include <algorithm>
@@ -41,32 +39,6 @@ constexpr struct {
 };
 constexpr const char* kLastResort = "Liberation Sans";
 
-constexpr struct {
-    int charset;
-    const char* codePage;
-} kCodePages[] = {
-    {0, "windows-1252"},
-    {128, "windows-932"},
-    {129, "windows-949"},
-    {134, "GBK"},
-    {136, "Big5"},
-    {161, "windows-1253"},
-    {162, "windows-1254"},
-    {177, "windows-1255"},
-    {178, "windows-1256"},
-    {186, "windows-1257"},
-    {204, "windows-1251"},
-    {222, "windows-874"},
-    {238, "windows-1250"},
-};
-
-const char* codePageOf(int charset)
-{
-    const auto* found =
-        std::ranges::find(kCodePages, charset, &std::remove_reference_t<decltype(kCodePages[0])>::charset);
-    return found != std::end(kCodePages) ? found->codePage : kCodePages[0].codePage;
-}
-
 /// How often each letter from a to z, and the blank, comes in a thousand: the average width of real texts.
 /// The fonts' own figure is the mean of all their glyphs, a third wider.
 constexpr int kFrequency[] = {
@@ -77,11 +49,6 @@ bool needsShaping(char16_t c)
 {
     return (c >= 0x0300 && c < 0x0370) || (c >= 0x0590 && c < 0x1100) || (c >= 0x1700 && c < 0x1E00) ||
            (c >= 0x200B && c < 0x2010) || (c >= 0xD800 && c < 0xE000) || (c >= 0xFB1D && c < 0xFF00);
-}
-
-bool isAscii(std::string_view text)
-{
-    return std::ranges::all_of(text, [](char c) { return (c & 0x80) == 0; });
 }
 
 std::string lower(std::string_view text)
@@ -104,57 +71,6 @@ QString familyFor(std::string_view face)
 }
 
 } // namespace
-
-QString Decode(std::string_view text, int charset)
-{
-    const QByteArrayView bytes(text.data(), qsizetype(text.size()));
-    if (isAscii(text))
-        return QString::fromLatin1(bytes);
-    // With a state, a last letter that begins like one of UTF-8 would be taken for its first half.
-    QStringDecoder utf8(QStringDecoder::Utf8, QStringDecoder::Flag::Stateless);
-    if (QString decoded = utf8(bytes); !utf8.hasError())
-        return decoded;
-    QStringDecoder codePage(codePageOf(charset));
-    return codePage.isValid() ? QString(codePage(bytes)) : QString::fromLatin1(bytes);
-}
-
-std::string ToCodePage(const QString& text, int charset)
-{
-    if (std::ranges::all_of(text, [](QChar letter) { return letter.unicode() < 0x80; }))
-        return text.toStdString();
-    QStringEncoder toBytes(codePageOf(charset));
-    if (!toBytes.isValid())
-        return {};
-    const QByteArray bytes = toBytes(text);
-    // Some converters replace what they lack and call it no error.
-    QStringDecoder toText(codePageOf(charset));
-    return !toBytes.hasError() && QString(toText(bytes)) == text ? bytes.toStdString() : std::string();
-}
-
-std::string Encode(const QString& text, int charset)
-{
-    const std::string bytes = ToCodePage(text, charset);
-    return Decode(bytes, charset) == text ? bytes : std::string();
-}
-
-std::span<const int> Charsets()
-{
-    // Those of Asia last: their fonts draw letters of other scripts as wide as their own.
-    static constexpr int kAll[] = {0, 238, 204, 161, 162, 186, 177, 178, 222, 134, 128, 136, 129};
-    return kAll;
-}
-
-bool HasLetter(int charset, char16_t letter)
-{
-    if (letter < 0x80)
-        return true;
-    // Converters take long to make.
-    static auto& known = *new std::unordered_map<std::uint32_t, bool>;
-    const auto [entry, isNew] = known.try_emplace(std::uint32_t(charset & 0xFF) << 16 | letter);
-    if (isNew)
-        entry->second = !ToCodePage(QString(QChar(letter)), charset).empty();
-    return entry->second;
-}
 
 const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
 {

@@ -2,6 +2,7 @@
 
 #include "platform/src/Objects.h"
 
+#include "platform/src/CodePages.h"
 #include "platform/src/Device.h"
 #include "platform/src/Hinting.h"
 
@@ -101,17 +102,5 @@ private:
     GlyphMatrix m_matrix;
     PointF m_start;
 };
-
-/// UTF-8 when it is that, else the code page of the character set.
-QString Decode(std::string_view text, int charset);
-/// In the code page of the character set; empty when a letter is missing there.
-std::string ToCodePage(const QString& text, int charset);
-/// The same, but empty also when the bytes would read as UTF-8, and so as other letters.
-std::string Encode(const QString& text, int charset);
-
-/// The character sets that other programs know, in the order in which they serve letters from elsewhere.
-std::span<const int> Charsets();
-/// Whether the code page of the character set has the letter.
-bool HasLetter(int charset, char16_t letter);
 
 } // namespace dvp

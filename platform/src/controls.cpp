@@ -212,20 +212,4 @@ void Controls::AddPage(int tabs, const std::string& title, Controls& page, std::
     change(book, [&](QTabWidget& all) { all.addTab(sheet, Decode(title, 0)); });
 }
 
-std::string ToUtf8(const std::string& text, int charset, std::size_t longest)
-{
-    QString decoded = Decode(text, charset);
-    if (longest < std::size_t(decoded.size())) {
-        const auto end = qsizetype(longest);
-        decoded.truncate(decoded[end].isLowSurrogate() ? end - 1 : end);
-    }
-    return decoded.toStdString();
-}
-
-std::string FromUtf8(const std::string& text, int charset)
-{
-    const std::string encoded = charset ? Encode(Decode(text, 0), charset) : text;
-    return encoded.empty() ? text : encoded;
-}
-
 } // namespace dvp

@@ -86,6 +86,9 @@ TEST(LabelText, WritesNumbersAsTheAxisAsks)
     LabelStyle ownLetters = exponent(4);
     ownLetters.szExponentLetters = "a b c d e f g h";
 
+    LabelStyle wideLetters = exponent(3);
+    wideLetters.szExponentLetters = "p n µ m K M B T";
+
     const struct {
         LabelStyle style;
         double value;
@@ -107,6 +110,7 @@ TEST(LabelText, WritesNumbersAsTheAxisAsks)
         {exponent(15), 2.5e15, "2.5e15"},
         {exponent(4), 25000, "2.5e4"},
         {ownLetters, 25000, "2.5e"},
+        {wideLetters, 25000, "25.0K"},
         {fractions(0.25), 2.75, "2 3/4"},
         {fractions(0.25), 2.5, "2 1/2"},
         {fractions(0.25), -3, "-3"},

@@ -91,6 +91,20 @@ TEST_P(EveryKind, KeepsEveryTextUpToItsLimit)
     }
 }
 
+TEST(Texts, AreCutBetweenLetters)
+{
+    const HostChart chart;
+    char buffer[300];
+    const std::string japanese = "横軸の題名がとても長いので、文字の途中で切ってはならないはずである。";
+    EXPECT_EQ(DVszset(chart, DVP_szXAXISTITLE, japanese.c_str()), 1);
+    EXPECT_EQ(DVszget(chart, DVP_szXAXISTITLE, buffer), 1);
+    EXPECT_EQ(buffer, japanese.substr(0, 99));
+    DVnset(chart, DVP_nPOINTS, 1);
+    EXPECT_EQ(DVvsetcell(chart, DVP_szaPOINTLABELS, 0, japanese.c_str()), 1);
+    EXPECT_EQ(DVvgetcell(chart, DVP_szaPOINTLABELS, 0, buffer), 1);
+    EXPECT_EQ(buffer, japanese.substr(0, 63));
+}
+
 TEST_P(EveryKind, KeepsEveryValueAndRecord)
 {
     const HostChart chart(GetParam());

@@ -150,10 +150,10 @@ void AnnotationPainter::placeCoded(Annotation& annotation, const Locator& locato
 /// The text names the point that it stands at: its x value, its y value and what to write.
 void AnnotationPainter::placeAtValues(Annotation& annotation, const Locator& locator)
 {
-    const char separator = m_chart.textSeparator();
+    const TextSeparator separator = m_chart.textSeparator();
     const std::string& text = annotation.text;
-    const std::size_t first = text.find(separator, 2);
-    const std::size_t last = first == std::string::npos ? first : text.find(separator, first + 1);
+    const std::size_t first = separator.find(text, 2);
+    const std::size_t last = first == std::string::npos ? first : separator.find(text, first + 1);
     if (last == std::string::npos)
         return;
     const std::string_view values = text;

@@ -52,7 +52,7 @@ public:
 private:
     bool isCoded(const Annotation& annotation) const
     {
-        return !annotation.text.empty() && annotation.text[0] == m_chart.textSeparator();
+        return m_chart.textSeparator().begins(annotation.text);
     }
     const TextWriter& writer(Reading reading) const
     {

@@ -91,7 +91,7 @@ private:
 
     Title titleOf(const CString& text, COLORREF color, int axis, int side) const
     {
-        const std::size_t separator = text.find(m_chart.textSeparator());
+        const std::size_t separator = m_chart.textSeparator().find(text);
         Title title{
             text.substr(0, separator), -1, color == 1 ? m_chart.dwCurDeskForeColor : color, axis, side};
         if (separator != std::string::npos)

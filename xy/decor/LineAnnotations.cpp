@@ -152,7 +152,7 @@ void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
         line.belongsToScale() && !colored ? annotationColor(m_chart, m_chart.dwCurDeskForeColor) : line.color;
 
     line.text = lists.texts.IsEmpty() ? "" : lists.texts.GetLabel(line.index);
-    if (line.text.size() < 2 || line.text[0] != m_chart.textSeparator())
+    if (line.text.size() < 2 || !m_chart.textSeparator().begins(line.text))
         return;
     const auto* place = std::find_if(std::begin(kPlaces), std::end(kPlaces),
         [&, code = line.text[1]](const TextPlace& p) { return p.code == code && (lists.atY || !p.onlyAtY); });

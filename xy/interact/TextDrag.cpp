@@ -12,25 +12,26 @@ struct PlacedText {
     char direction = 'H';
     std::string shown;
 
-    static PlacedText Read(const std::string& text, char bar)
+    static PlacedText Read(const std::string& text, TextSeparator bar)
     {
-        if (text.empty() || text[0] != bar)
+        if (!bar.begins(text))
             return {.shown = text};
-        const std::size_t first = text.find(bar, 1);
-        const std::size_t second = first == std::string::npos ? first : text.find(bar, first + 1);
+        const std::size_t first = bar.find(text, 1);
+        const std::size_t second = first == std::string::npos ? first : bar.find(text, first + 1);
         return {text.size() > 1 && text[1] == 'V' ? 'V' : 'H',
             second == std::string::npos ? "" : text.substr(second + 1)};
     }
-    std::string at(double x, double y, char bar) const
+    std::string at(double x, double y, TextSeparator bar) const
     {
-        return bar + (direction + FormatFixed(x, 6)) + bar + FormatFixed(y, 6) + bar + shown;
+        return bar.sign() + (direction + FormatFixed(x, 6)) + bar.sign() + FormatFixed(y, 6) + bar.sign() +
+               shown;
     }
 };
 
 /// Other codes place the text at a side of its symbol.
-bool isDraggable(const std::string& text, char bar)
+bool isDraggable(const std::string& text, TextSeparator bar)
 {
-    return text.empty() || text[0] != bar || (text.size() > 1 && (text[1] == 'H' || text[1] == 'V'));
+    return !bar.begins(text) || (text.size() > 1 && (text[1] == 'H' || text[1] == 'V'));
 }
 
 AxisPosition positionOf(const BaseGrph& chart, int annotation)
@@ -71,7 +72,7 @@ void dragText(BaseGrph& chart)
     if (chart.nObjectType == DVOT_GRAPH)
         x += chart.visiblePoints.GetAtSafe(0);
     const double y = mapping.y.valueAt(mapping.horizontal ? at.x : at.y);
-    const char bar = chart.textSeparator();
+    const TextSeparator bar = chart.textSeparator();
     const std::string text = chart.szaGraphAnnotationTexts.GetLabel(annotation);
     if (annotation < chart.szaGraphAnnotationTexts.GetSize())
         chart.szaGraphAnnotationTexts.SetAtGrow(annotation, PlacedText::Read(text, bar).at(x, y, bar));

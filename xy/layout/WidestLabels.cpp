@@ -64,12 +64,9 @@ private:
     WidestLabel widestLine(const std::string& label) const
     {
         WidestLabel widest;
-        for (std::size_t start = 0; start <= label.size();) {
-            const std::size_t end = std::min(label.find(m_chart.textSeparator(), start), label.size());
-            if (WidestLabel line = measure(label.substr(start, end - start)); line.width > widest.width)
+        for (const std::string_view text : m_chart.textSeparator().split(label))
+            if (WidestLabel line = measure(std::string(text)); line.width > widest.width)
                 widest = std::move(line);
-            start = end + 1;
-        }
         return widest;
     }
 

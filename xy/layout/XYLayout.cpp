@@ -53,7 +53,7 @@ std::string_view textOf(const char (&field)[Size])
 
 void readLabelMasks(const BaseGrph& chart, XYScales& scales)
 {
-    const int separator = chart.nTextSeparator;
+    const TextSeparator separator = chart.textSeparator();
     scales.xMask = ReadLabelMask(chart.szXLabelMask, separator);
     scales.topXMask = ReadLabelMask(chart.szTopXLabelMask, separator);
     for (int a = 0; a < MAX_AXES; ++a) {

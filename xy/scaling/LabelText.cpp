@@ -11,14 +11,14 @@ constexpr int MOST_DECIMALS = 9;
 constexpr int MOST_DENOMINATOR = 64;
 
 /// The part of a mask between its separators; all of it when there are no two.
-std::string_view digitsOf(std::string_view mask, char separator)
+std::string_view digitsOf(std::string_view mask, TextSeparator separator)
 {
-    const std::size_t first = mask.find(separator);
-    const std::size_t last = mask.rfind(separator);
+    const std::size_t first = separator.find(mask);
+    const std::size_t last = separator.findLast(mask);
     return first == last ? mask : mask.substr(first + 1, last - first - 1);
 }
 
-void applyMask(LabelStyle& style, std::string_view text, int separator)
+void applyMask(LabelStyle& style, std::string_view text, TextSeparator separator)
 {
     const LabelMask mask = ReadLabelMask(text, separator);
     style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
@@ -53,6 +53,7 @@ LabelStyle regionalStyle(const BaseGrph& chart, const AxisScale& scale)
     style.szThousand = chart.objectIntl.sThousand;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
+    style.nCharacterSet = chart.nCharacterSet;
     return style;
 }
 
@@ -66,16 +67,15 @@ bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
     return chart.m_nStackedPercent == 2 && isCurrent;
 }
 
-LabelMask ReadLabelMask(std::string_view mask, int separator)
+LabelMask ReadLabelMask(std::string_view mask, TextSeparator separator)
 {
     LabelMask result;
-    const char bar = static_cast<char>(separator);
-    const std::size_t first = mask.find(bar);
+    const std::size_t first = separator.find(mask);
     if (first != std::string_view::npos) {
         result.nPrefixLen = static_cast<int>(first);
-        result.nSuffixLen = static_cast<int>(mask.size() - 1 - mask.rfind(bar));
+        result.nSuffixLen = static_cast<int>(mask.size() - 1 - separator.findLast(mask));
     }
-    const std::string_view digits = digitsOf(mask, bar);
+    const std::string_view digits = digitsOf(mask, separator);
     result.nThousands = digits.find(',') != std::string_view::npos;
     const std::size_t zero = digits.find('0');
     if (zero != std::string_view::npos)
@@ -93,7 +93,7 @@ LabelText LabelText::ForYAxis(const BaseGrph& chart, AxisPosition position, Axis
     LabelStyle style = regionalStyle(chart, scale);
     if (!countsItsOwnUnits(chart, number, side))
         applyExponent(style, chart, scale, isLeft ? axis.nYExponent : axis.nRightYExponent);
-    applyMask(style, isLeft ? axis.szYLabelMask : axis.szRightYLabelMask, chart.nTextSeparator);
+    applyMask(style, isLeft ? axis.szYLabelMask : axis.szRightYLabelMask, chart.textSeparator());
     style.bNegated = (isLeft ? axis.nYAxisNegated : axis.nRightYAxisNegated) != 0;
     if ((isLeft ? axis.nYFractionLabels : axis.nRightYFractionLabels) == 1)
         style.dFractionStep = scale.dLabelStep / 100 * style.dFactor;
@@ -118,12 +118,12 @@ LabelText LabelText::ForXAxis(const BaseGrph& chart, AxisSide side, int extraInd
     LabelStyle style = regionalStyle(chart, scale);
     if (extraIndex < 0) {
         applyExponent(style, chart, scale, isBottom ? chart.nXExponent : chart.nTopXExponent);
-        applyMask(style, isBottom ? chart.szXLabelMask : chart.szTopXLabelMask, chart.nTextSeparator);
+        applyMask(style, isBottom ? chart.szXLabelMask : chart.szTopXLabelMask, chart.textSeparator());
         style.bNegated = (isBottom ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0;
     } else {
         const AxisSettings& axis = chart.axes[AxisNumber{extraIndex}];
         const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
-        applyMask(style, {record.mask, strnlen(record.mask, sizeof record.mask)}, chart.nTextSeparator);
+        applyMask(style, {record.mask, strnlen(record.mask, sizeof record.mask)}, chart.textSeparator());
         style.bNegated = record.labeloption != 0;
     }
     style.bStations = chart.nXStationLabels != 0 && chart.nPointLabelOrientation != 0;
@@ -230,7 +230,7 @@ std::string LabelText::exponentLetter() const
         return "e" + FormatInt(exponent);
     const int group = exponent / 3 + 4;
     const auto place = static_cast<std::size_t>(group > 3 ? group - 1 : group) * 2;
-    return place < m_style.szExponentLetters.size() ? m_style.szExponentLetters.substr(place, 1) : "";
+    return std::string(LetterAt(m_style.szExponentLetters, place, m_style.nCharacterSet));
 }
 
 std::string LabelText::withSeparators(std::string number) const

@@ -8,7 +8,7 @@
 
 /// Reads "prefix|digits|suffix". Among the digits a comma parts the thousands, and zeros are the least number
 /// of decimals.
-LabelMask ReadLabelMask(std::string_view mask, int separator);
+LabelMask ReadLabelMask(std::string_view mask, TextSeparator separator);
 
 /// Histograms and percentages have units of their own, which no exponent scales.
 bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side);
@@ -35,6 +35,7 @@ struct LabelStyle {
     std::string szDecimal = ".";
     /// A letter for each power of 1000 from -12 to 12, at every second character
     std::string szExponentLetters = "p n u m K M B T";
+    int nCharacterSet = 0;
 };
 
 /// A label of a logarithmic axis. Plain numbers are whole in szNumber.
