@@ -117,6 +117,14 @@ TEST(StackedAreas, OnFurtherAxesAreDrawnSideBySide)
     EXPECT_EQ(pixels.at(below.x - 3, below.y), THIRD);
 }
 
+TEST(StackedAreas, LeaveComparisonsOutOfTheSum)
+{
+    const auto chart = chartOf(DVGPM_AREASTACKED, {{10, 20}, {10, 20}, {10, 20}});
+    chart->axes[FIRST_AXIS].nComparisonSubsets = 1;
+    chart->nComparisonAsNormal = 1;
+    expectColors(*chart, chart->draw(400, 300), {{1.9, 35, SECOND}, {1.9, 41, PAPER}}, "two of three");
+}
+
 TEST(StackedAreas, CanBePointedAtWhereTheyEnd)
 {
     const auto chart = chartOf(DVGPM_AREASTACKED, {{10, 10}, {20, 20}});

@@ -44,6 +44,8 @@ void forEachMethod(const BaseGrph& chart, Visitor visit)
                 visit(plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)));
     }
 }
+/// How such subsets add up on an axis: only one of a chart has room for sums.
+Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code);
 /// The method in the code of a single subset.
 int methodOf(int code);
 

@@ -25,10 +25,10 @@ int codeAt(const BaseGrph& chart, const PlotCall& call, int entry)
 }
 
 /// Bars of one method belong together, stacks only against the same scale.
-bool standTogether(const BaseGrph& chart, int code, int otherCode)
+bool standTogether(const BaseGrph& chart, AxisPosition position, int code, int otherCode)
 {
-    return plottingMethod(chart, code).stacking == Stacking::None ? methodOf(code) == methodOf(otherCode)
-                                                                  : code == otherCode;
+    return stackingOn(chart, position, code) == Stacking::None ? methodOf(code) == methodOf(otherCode)
+                                                               : code == otherCode;
 }
 
 PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
@@ -38,20 +38,9 @@ PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
     const int entries = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
     const int code = codeAt(chart, call, call.entry);
     while (call.entry + call.entryCount < entries &&
-           standTogether(chart, code, codeAt(chart, call, call.entry + call.entryCount)))
+           standTogether(chart, call.position, code, codeAt(chart, call, call.entry + call.entryCount)))
         ++call.entryCount;
     return call;
-}
-
-std::vector<Series> barSeriesOf(const BaseGrph& chart, const PlotCall& call, Stacking stacking)
-{
-    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
-    // Comparison subsets never belong to the sum, even where they are drawn like the others.
-    if (stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES) {
-        const SubsetRun& run = chart.subsetRuns[chart.numberAt(call.position)];
-        std::erase_if(series, [&](const Series& s) { return run.isSpecial(s.subset); });
-    }
-    return series;
 }
 
 /// Slots that the bars of an axis need before an entry: one for each plain subset and for each stack.
@@ -60,10 +49,9 @@ int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
     int slots = 0;
     for (int entry = 0; entry < end; ++entry) {
         const int code = codeAt(chart, call, entry);
-        const PlottingMethod& method = plottingMethod(chart, code);
-        const bool continuesStack = method.stacking != Stacking::None && entry > 0 &&
-                                    standTogether(chart, code, codeAt(chart, call, entry - 1));
-        slots += method.draw == plotBars && !continuesStack;
+        const bool continuesStack = stackingOn(chart, call.position, code) != Stacking::None && entry > 0 &&
+                                    standTogether(chart, call.position, code, codeAt(chart, call, entry - 1));
+        slots += plottingMethod(chart, code).draw == plotBars && !continuesStack;
     }
     return slots;
 }
@@ -75,10 +63,10 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     if (!chart.naSubsetPlottingMethods.IsEmpty())
         return slotsBefore(chart, {.position = position}, subsets.GetSize());
     const AxisNumber axis = chart.numberAt(position);
-    const PlottingMethod& method = plottingMethod(chart, chart.m_nAxisMethod[axis]);
-    if (method.draw != plotBars)
+    const int method = chart.m_nAxisMethod[axis];
+    if (plottingMethod(chart, method).draw != plotBars)
         return 0;
-    if (method.stacking != Stacking::None)
+    if (stackingOn(chart, position, method) != Stacking::None)
         return 1;
     const auto isBar = [&](int subset) {
         return chart.m_bComparisonAsNormal || !chart.subsetRuns[axis].isSpecial(subset);
@@ -188,10 +176,12 @@ bool BarScale::place(Bar& bar, BarSpan across, double from, double to) const
 BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
     : m_chart(chart),
       m_call(withNeighbors(chart, call)),
-      m_stacking(plottingMethod(chart, call.method).stacking),
+      m_stacking(stackingOn(chart, call.position, call.method)),
       m_data(chart),
       m_points(chart, call),
-      m_series(barSeriesOf(chart, m_call, m_stacking)),
+      m_series(m_stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES
+                   ? stackedSeriesOf(chart, m_call)
+                   : seriesOf(chart, m_call, Distinction::Shade)),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
                                                : false),

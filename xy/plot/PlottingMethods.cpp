@@ -85,6 +85,12 @@ const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
     return found == methods.end() ? kNoMethod : *found;
 }
 
+Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code)
+{
+    return chart.numberAt(position) == chart.m_nCurrentAxis ? plottingMethod(chart, code).stacking
+                                                            : Stacking::None;
+}
+
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)
 {
     if (chart.naSubsetPlottingMethods.IsEmpty() || chart.nSubsetOrderKept)

@@ -65,6 +65,14 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
     return drawn;
 }
 
+std::vector<Series> stackedSeriesOf(const BaseGrph& chart, const PlotCall& call)
+{
+    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
+    const SubsetRun& run = chart.subsetRuns[chart.numberAt(call.position)];
+    std::erase_if(series, [&](const Series& s) { return run.isSpecial(s.subset); });
+    return series;
+}
+
 int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping)
 {
     const bool fromZero = chart.axes[chart.numberAt(call.position)].nZeroBaseline != 0;

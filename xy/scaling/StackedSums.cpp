@@ -70,9 +70,10 @@ bool showsShares(const BaseGrph& c, int subset)
 {
     if (!c.m_nStackedPercent)
         return false;
-    return c.naSubsetPlottingMethods.IsEmpty()
-               ? c.subsetRuns[c.m_nCurrentAxis].isPlain(subset)
-               : plottingMethod(c, c.placeOf(subset).method).stacking == Stacking::Percent;
+    if (c.naSubsetPlottingMethods.IsEmpty())
+        return c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);
+    const SubsetPlace place = c.placeOf(subset);
+    return place.axis == c.m_nCurrentAxis && plottingMethod(c, place.method).stacking == Stacking::Percent;
 }
 
 double shareOfStack(const BaseGrph& c, int point, double value)
