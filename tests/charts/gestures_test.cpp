@@ -99,9 +99,11 @@ TEST(ZoomBox, CutsTheAxesAtItsEndsOnly)
 
 TEST(ZoomBox, IsTheHostsToUse)
 {
-    for (const int mode : {1, 2}) {
+    for (const auto& [mode, method] :
+        {std::pair{1, DVGPM_LINE}, {2, DVGPM_LINE}, {1, DVGPM_HORZBAR}, {2, DVGPM_HORZBAR}}) {
         DraggedChart window(1, 100);
         Graph& chart = *window.chart;
+        chart.axes[FIRST_AXIS].nPlottingMethod = method;
         chart.nZoomDirections = 3;
         chart.nZoomReportMode = mode;
         window.show();
@@ -161,10 +163,19 @@ TEST(ZoomBox, CoversTradingHours)
     const auto placeOf = [&](double date) {
         return PlotMapping(chart, FIRST_POSITION, AxisSide::First).x.place(date);
     };
-    const int y = chart.rcGraphArea.top + 10;
-    window.send(WM_LBUTTONDOWN, MK_LBUTTON, MakeLong(placeOf(from), y));
-    window.send(WM_MOUSEMOVE, MK_LBUTTON, MakeLong(placeOf(to), y));
-    window.send(WM_LBUTTONUP, 0, MakeLong(placeOf(to), y));
+    const auto drag = [&] {
+        const int y = chart.rcGraphArea.top + 10;
+        window.send(WM_LBUTTONDOWN, MK_LBUTTON, MakeLong(placeOf(from), y));
+        window.send(WM_MOUSEMOVE, MK_LBUTTON, MakeLong(placeOf(to), y));
+        window.send(WM_LBUTTONUP, 0, MakeLong(placeOf(to), y));
+    };
+    chart.nZoomReportMode = 1;
+    drag();
+    constexpr double MINUTES = 1 / 1440.0;
+    EXPECT_NEAR(chart.dXZoomBoxMin, from, 10 * MINUTES);
+    EXPECT_NEAR(chart.dXZoomBoxMax, to, 10 * MINUTES);
+    chart.nZoomReportMode = chart.nZoomed = 0;
+    drag();
     EXPECT_TRUE(chart.nZoomed);
     EXPECT_NEAR(placeOf(from), chart.rcGraphArea.left, 2);
     EXPECT_NEAR(placeOf(to), chart.rcGraphArea.right, 2);

@@ -65,17 +65,19 @@ ZoomBox boxOf(const BaseGrph& chart)
 {
     const POINT from = chart.CanvasPoint(chart.ptDragStart);
     const POINT to = chart.CanvasPoint(chart.ptDragNow);
-    RECT box = {
-        std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x), std::max(from.y, to.y)};
+    const auto [left, right] = std::minmax(from.x, to.x);
+    const auto [top, bottom] = std::minmax(from.y, to.y);
+    ZoomBox box = {{right, top}, {left, bottom}};
     // A line reports where it starts and where it ends.
     if (chart.nZoomReportMode == REPORT_LINE)
-        box = {to.x, from.y, from.x, to.y};
-    if (chart.bHorizontalBars)
-        return {{box.right, box.bottom}, {box.left, box.top}};
-    ZoomBox result = {{box.right, box.top}, {box.left, box.bottom}};
-    result.first = upperBand(chart, box.top);
-    result.last = lowerBand(chart, box.bottom);
-    return result;
+        box = {from, to};
+    else if (chart.bHorizontalBars)
+        std::swap(box.highest.y, box.lowest.y);
+    if (!chart.bHorizontalBars) {
+        box.first = upperBand(chart, box.highest.y);
+        box.last = lowerBand(chart, box.lowest.y);
+    }
+    return box;
 }
 
 bool isClick(const BaseGrph& chart, const ZoomBox& box)
@@ -90,16 +92,14 @@ bool isClick(const BaseGrph& chart, const ZoomBox& box)
 AxisRange valuesBetween(
     const ScaleMapping& low, int lowPlace, const ScaleMapping& high, int highPlace, bool zoomed)
 {
-    const auto valueOn = [](const ScaleMapping& scale, double onScale) {
-        return scale.bLog ? std::pow(10.0, onScale) : onScale;
+    const auto endOf = [](const ScaleMapping& scale, double end) {
+        return scale.bLog ? std::pow(10.0, end) : end;
     };
-    const auto at = [](const ScaleMapping& scale, int place) {
-        return scale.dMin + (place - scale.dOrigin) / scale.dUnits;
-    };
+    const double least = endOf(low, low.dMin);
+    const double most = endOf(high, high.dMax);
     if (!zoomed)
-        return {valueOn(low, low.dMin), valueOn(high, high.dMax)};
-    return {valueOn(low, std::max(at(low, lowPlace), low.dMin)),
-        valueOn(high, std::min(at(high, highPlace), high.dMax))};
+        return {least, most};
+    return {std::max(low.valueAt(lowPlace), least), std::min(high.valueAt(highPlace), most)};
 }
 
 void report(BaseGrph& chart, const ZoomBox& box)
