@@ -65,6 +65,28 @@ TEST(DataCursor, GoesToTheNextCellWithData)
     EXPECT_EQ(chart.nCursorPoint, 2);
 }
 
+TEST(DataCursor, ReadsNoMissingValue)
+{
+    const struct {
+        int mode, point, subset;
+        bool isMarked, isRead;
+    } cases[] = {
+        {1, 0, 1, true, true}, {1, 2, 0, true, false}, {2, 0, 0, false, false}, {2, 1, 0, true, true}};
+    for (const auto& c : cases) {
+        WindowWith<CursorGraph> window;
+        CursorGraph& chart = *window.chart;
+        chart.axes[FIRST_AXIS].nYManualLimits = 3;
+        chart.axes[FIRST_AXIS].dYManualMin = -1;
+        chart.show({{MISSING, 5, MISSING}, {1, 2, MISSING}});
+        chart.nCursorMode = c.mode;
+        chart.nCursorPointPos = c.point;
+        chart.DrawCursor(0, 1);
+        EXPECT_EQ(chart.nCursorSubset, c.subset);
+        EXPECT_EQ(!chart.rcCursorMarks.empty(), c.isMarked) << c.mode << ' ' << c.point;
+        EXPECT_EQ(chart.nReadoutWidths[0] > 0, c.isRead) << c.mode << ' ' << c.point;
+    }
+}
+
 TEST(DataCursor, ScrollsItsPointIntoView)
 {
     const struct {

@@ -39,6 +39,16 @@ int pointAtCursor(const BaseGrph& chart)
                : chart.visiblePoints.GetAtSafe(chart.nCursorPointPos);
 }
 
+/// The place in view of the first subset that has data at a point; -1 for none.
+int firstWithData(const BaseGrph& chart, const DataMatrix& data, int point)
+{
+    const IndexList& subsets = chart.visibleSubsets;
+    for (int i = 0; i < subsets.GetSize(); ++i)
+        if (!data.isMissing(subsets[i], point))
+            return i;
+    return -1;
+}
+
 /// Steps the cursor through the cells that have data.
 class CursorWalk {
 public:
@@ -124,12 +134,9 @@ private:
             return true;
         if (mode != CursorMode::PointLine && mode != CursorMode::PointAndMouse)
             return m_data.isMissing(subsets.GetAtSafe(m_chart.nCursorSubsetPos), point);
-        for (int i = 0; i < subsets.GetSize(); ++i)
-            if (!m_data.isMissing(subsets[i], point)) {
-                m_chart.nCursorSubsetPos = i;
-                return false;
-            }
-        return true;
+        const int first = firstWithData(m_chart, m_data, point);
+        m_chart.nCursorSubsetPos = std::max(first, 0);
+        return first < 0;
     }
 
     BaseGrph& m_chart;
@@ -146,8 +153,13 @@ void BaseGrph::PublishCursorCell()
     if (!CursorMode::isAtPoint(nCursorMode))
         return;
     nCursorPoint = pointAtCursor(*this);
-    if (CursorMode::isAtCell(nCursorMode) && !visibleSubsets.IsEmpty())
-        nCursorSubset = visibleSubsets.GetAtSafe(nCursorSubsetPos);
+    if (!CursorMode::isAtCell(nCursorMode) || visibleSubsets.IsEmpty())
+        return;
+    const DataMatrix data(*this);
+    if (nCursorMode == CursorMode::PointLine &&
+        data.isMissing(visibleSubsets.GetAtSafe(nCursorSubsetPos), nCursorPoint))
+        nCursorSubsetPos = std::max(firstWithData(*this, data, nCursorPoint), 0);
+    nCursorSubset = visibleSubsets.GetAtSafe(nCursorSubsetPos);
 }
 
 void BaseGrph::MoveCursor(int direction)

@@ -75,6 +75,9 @@ private:
         const double x = m_chart.m_bPointXAxis ? numberInView() : data.x(subset, m_chart.nCursorPoint);
         const double y = data.y(subset, m_chart.nCursorPoint);
         const bool needsValue = mode == CursorMode::Crosshair || mode == CursorMode::Box || map.polar;
+        if (needsValue ? data.isMissing(subset, m_chart.nCursorPoint)
+                       : !data.pointNumbers && data.isMissingX(x))
+            return {};
         const POINT canvas = map.at(x, needsValue ? y : map.y.dMin);
         if (map.polar ? !map.hasPlaceFor(x, y) || !PtInRect(m_chart.rcGraphArea, canvas)
                       : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
@@ -126,9 +129,9 @@ void drawOverNewPicture(BaseGrph& chart, HDC dc)
 /// Whether there is a picture that data have a place in.
 bool showsData(const BaseGrph& chart)
 {
-    return chart.readyToDraw && chart.canvas.layers.picture() &&
-           chart.m_nCurGraphAndTable != DisplayMode::TableOnly && !chart.visibleSubsets.IsEmpty() &&
-           !chart.visiblePoints.IsEmpty();
+    return chart.readyToDraw && chart.canvas.layers.picture() && chart.rcGraphArea.width() > 0 &&
+           chart.rcGraphArea.height() > 0 && chart.m_nCurGraphAndTable != DisplayMode::TableOnly &&
+           !chart.visibleSubsets.IsEmpty() && !chart.visiblePoints.IsEmpty();
 }
 
 void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)
@@ -136,7 +139,9 @@ void drawMarks(BaseGrph& chart, HDC dc, SIZE client, int occasion)
     if (chart.nCursorMode != CursorMode::None && showsData(chart))
         chart.rcCursorMarks = CursorPlace(chart, client).marks();
     const bool sharesCorner = chart.bMouseValuesShown && chart.nPromptAtRight != 1;
-    if (!chart.rcCursorMarks.empty() && chart.nCursorMode <= CursorMode::Box && chart.nPromptContent != 0) {
+    const bool isAtValue = !chart.rcCursorMarks.empty() && CursorMode::isAtCell(chart.nCursorMode) &&
+                           !DataMatrix(chart).isMissing(chart.nCursorSubset, chart.nCursorPoint);
+    if (isAtValue && chart.nPromptContent != 0) {
         drawReadout(chart, dc, cellValueText(chart, chart.nCursorSubset, chart.nCursorPoint, Units::OfHost));
         if (sharesCorner && occasion == Moved)
             chart.bMouseValuesShown = 0;
