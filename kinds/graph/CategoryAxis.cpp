@@ -3,6 +3,7 @@
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/scaling/Histogram.h"
 
 #include <algorithm>
 #include <array>
@@ -38,24 +39,6 @@ std::string inOneLine(const BaseGrph& chart, std::string text)
     return text;
 }
 
-/// The bounds of the bins stand between their bars.
-std::string boundText(const BaseGrph& chart, int bound)
-{
-    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
-    LabelStyle style;
-    style.szFormat = chart.szValueFormat;
-    style.szDecimal = chart.objectIntl.sDecimal;
-    style.szExponentLetters = chart.szScaleSuffixes;
-    style.nCharacterSet = chart.nCharacterSet;
-    if (extents.bLog)
-        style.szPrefix = 'e';
-    else
-        style.nExponent = chart.axes[FIRST_AXIS].nYExponent;
-    if (!extents.bLog && !chart.nExponentsRescaleData)
-        style.dFactor = std::pow(10.0, -style.nExponent);
-    return LabelText(style).at(extents.dFoundMin + bound * chart.m_dHistogramBinWidth);
-}
-
 std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
 {
     const AxisScale& scale = chart.xAxis;
@@ -66,7 +49,7 @@ std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
     const auto row = [&] { return chart.bPointLabelsTwoRows ? static_cast<int>(labels.size()) % 2 : 0; };
     if (chart.m_bHistogram) {
         for (int bound = 0; bound <= chart.m_nHistogramBins; ++bound)
-            labels.push_back({boundText(chart, bound), placeOf(bound + 0.5), bound, row()});
+            labels.push_back({histogramBound(chart, bound), placeOf(bound + 0.5), bound, row()});
         return labels;
     }
     for (const int number : LabeledPoints(chart)) {

@@ -287,6 +287,16 @@ TEST(PointLabels, KeepApartBesideManyHorizontalBars)
     }
 }
 
+TEST(PointLabels, OfHistogramsDiffer)
+{
+    std::vector<float> values;
+    for (int i = 0; i < 22; ++i)
+        values.push_back(static_cast<float>(1000000 + i));
+    Scales chart(DVOT_GRAPH, values);
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nYDISPLAYMODE, 3}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1.000003M|1.000006M"));
+}
+
 TEST(PointLabels, OfHistogramsStayInside)
 {
     std::vector<float> values;

@@ -141,3 +141,19 @@ TEST(Histogram, ShowsItsCountsInPlaceOfTheZValues)
         shown(DVGPM_HISTOGRAM);
     }
 }
+
+TEST(Histogram, CountsValuesOnABoundBelowIt)
+{
+    const HostChart chart;
+    const float values[] = {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 9, 9, 9, 9, 9, 9, 9, 9};
+    const int subsets[] = {1, 1};
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 8);
+    DVvset(chart, DVP_faYDATA, values, 16);
+    DVvset(chart, DVP_naSUBSETSPERAXIS, subsets, 2);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
+    DVreinitialize(chart);
+    DVresetimage(chart, 400, 300);
+    // Those of the first axis alone
+    EXPECT_EQ(zValuesOf(chart), (std::vector<float>{2, 1, 1, 1, 1, 1, 1}));
+}

@@ -4,6 +4,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/scales/AxisTicks.h"
+#include "xy/scaling/Histogram.h"
 #include "xy/scaling/LabelText.h"
 
 #include <algorithm>
@@ -160,12 +161,6 @@ int LabelRoom::width(std::string_view text, double size) const
 
 int HistogramLabelLength(const BaseGrph& chart)
 {
-    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
-    const int exponent = chart.nExponentsRescaleData ? 0 : chart.axes[FIRST_AXIS].nYExponent;
-    int widest = 0;
-    for (const double bound : {extents.dFoundMin, extents.dFoundMax})
-        widest = std::max(widest,
-            MeasureLabel(chart, {chart.nPointLabelWidth, chart.nPointLabelHeight},
-                FormatNumber(chart.szValueFormat, bound * std::pow(10.0, -exponent)), extents.bLog ? 3 : 2));
-    return widest;
+    return MeasureLabel(
+        chart, {chart.nPointLabelWidth, chart.nPointLabelHeight}, longestHistogramBound(chart), 2);
 }

@@ -4,6 +4,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
+#include "xy/scaling/Histogram.h"
 
 #include <utility>
 
@@ -49,8 +50,7 @@ private:
 
     std::int64_t neededWidth(SIZE cell) const
     {
-        const int extra = m_chart.m_bHistogram && m_chart.yExtents[FIRST_AXIS].bLog ? 2 : 1;
-        return std::int64_t{CountLabelSlots(m_chart)} * MeasureLabel(m_chart, cell, m_sample, extra);
+        return std::int64_t{CountLabelSlots(m_chart)} * MeasureLabel(m_chart, cell, m_sample, 1);
     }
 
     bool isTooSmall(SIZE cell) const
@@ -62,15 +62,6 @@ private:
     const BaseGrph& m_chart;
     std::string m_sample;
 };
-
-std::string longerBound(const BaseGrph& chart)
-{
-    const AxisExtents& extents = chart.yExtents[FIRST_AXIS];
-    const int exponent = extents.bLog ? chart.axes[FIRST_AXIS].nYExponent : 0;
-    std::string low = FormatNumber(chart.szValueFormat, extents.dFoundMin + exponent);
-    std::string high = FormatNumber(chart.szValueFormat, extents.dFoundMax + exponent);
-    return low.size() > high.size() ? low : high;
-}
 
 } // namespace
 
@@ -101,7 +92,7 @@ bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
     const SIZE full = LabelCell(chart);
     SetPointLabelCell(picture, full);
     const std::string sample =
-        chart.m_bHistogram ? longerBound(chart) : FindWidestPointLabel(chart, picture).text;
+        chart.m_bHistogram ? longestHistogramBound(chart) : FindWidestPointLabel(chart, picture).text;
     const PointLabelFit found = PointLabelFitter(chart, sample).fit(full);
     picture.bPointLabelsVertical = found.upright;
     picture.bPointLabelsTwoRows = found.twoRows;

@@ -8,12 +8,6 @@ namespace {
 
 constexpr int AROUND_DATA_TABLE = 300;
 
-bool isHistogram(const BaseGrph& chart)
-{
-    return chart.m_bPointXAxis && chart.naSubsetPlottingMethods.IsEmpty() &&
-           chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
-}
-
 /// Tables with a column for each point need half a place at both ends, as bars do.
 bool hasTableAlongPoints(const BaseGrph& chart)
 {
@@ -35,6 +29,12 @@ void stack(XYScales& scales, Stacking stacking, bool onRightAxis)
 }
 
 } // namespace
+
+bool isHistogram(const BaseGrph& chart)
+{
+    return chart.m_bPointXAxis && chart.naSubsetPlottingMethods.IsEmpty() &&
+           chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
+}
 
 void surveyScales(const BaseGrph& chart, XYScales& scales)
 {

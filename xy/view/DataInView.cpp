@@ -3,6 +3,7 @@
 #include "interface/containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/core/PlottingMethods.h"
+#include "xy/scaling/Survey.h"
 #include "xy/view/Customs.h"
 #include "xy/view/Scrolling.h"
 
@@ -39,6 +40,17 @@ NCUIntArray scrolledSubsets(const BaseGrph& chart)
     return shown;
 }
 
+/// All of them when none was chosen.
+IndexList ofFirstAxis(const BaseGrph& chart, const IndexList& chosen)
+{
+    const SubsetRun& run = chart.subsetRuns[FIRST_AXIS];
+    NCUIntArray subsets;
+    for (const int subset : chosen)
+        if (run.holds(subset))
+            subsets.Add(subset);
+    return subsets.IsEmpty() ? IndexList::Run(run.first, run.end - run.first) : IndexList(subsets);
+}
+
 /// Where the bar for points stands; it may count in steps of several.
 int firstPointAtBar(const BaseGrph& chart)
 {
@@ -67,6 +79,8 @@ void listSubsets(const BaseGrph& chart, ScrollState& scrolling, SubsetGroups& gr
         const NCUIntArray& chosen = chosenSubsets(chart);
         groups.visibleSubsets = chosen.IsEmpty() || stacksOnlyComparisons(chart, chosen) ? all : chosen;
     }
+    if (isHistogram(chart))
+        groups.visibleSubsets = ofFirstAxis(chart, groups.visibleSubsets);
     const bool onlyGraphed =
         chart.m_nTableWhatActive == 0 || chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_HISTOGRAM;
     groups.graphedSubsets = onlyGraphed ? groups.visibleSubsets : all;
