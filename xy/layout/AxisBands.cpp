@@ -1,6 +1,7 @@
 #include "xy/layout/AxisBands.h"
 
 #include "xy/layout/BandTables.h"
+#include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 
 #include <algorithm>
@@ -32,13 +33,13 @@ void AxisBands::placeBand(int band, RECT rect)
     const int anchor =
         m_chart.m_naBands.IsEmpty() ? m_chart.m_naGraphedAxes.GetAtSafe(band) : m_chart.m_naBands[band];
     BandTables tables(m_chart, m_tables);
-    if (m_chart.nLegendStyle == 3)
+    if (DrawnLegendStyle(m_chart) == 3)
         makeRoomForLegend(band, rect);
     const bool isLast = band == m_chart.bandCount() - 1;
     const RECT frame = tables.placeOutside(
         anchor, rect, band == 0 ? RoomAbove(m_chart) : 0, isLast ? RoomBelow(m_chart) : 0);
     rect = frame;
-    if (m_chart.nLegendStyle == 2)
+    if (DrawnLegendStyle(m_chart) == 2)
         makeRoomForLegend(band, rect);
     rect = tables.placeInside(anchor, rect);
 

@@ -1,5 +1,6 @@
 #include "xy/layout/AxisZones.h"
 
+#include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -144,7 +145,7 @@ void AxisZones::makeRoomForValueAxes()
 /// Of a legend that stands beside the bands, outside their labels.
 int AxisZones::legendColumnWidth() const
 {
-    return m_chart.nLegendStyle == 5 ? m_chart.nLegendItemMaxWidth + m_chart.nTextWidth : 0;
+    return DrawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_chart.nTextWidth : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.

@@ -32,6 +32,11 @@ bool ShowsContourColorBar(const BaseGrph& chart)
     return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS && chart.nContourColorBarShown;
 }
 
+int DrawnLegendStyle(const BaseGrph& chart)
+{
+    return ShowsContourColorBar(chart) ? 1 : chart.nLegendStyle;
+}
+
 std::vector<double> ContourLevels(const BaseGrph& chart)
 {
     std::vector<double> levels;

@@ -4,6 +4,7 @@
 #include "entity/FrameLayout.h"
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
+#include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LegendRoom.h"
 #include "xy/layout/PointLabelFont.h"
@@ -178,7 +179,7 @@ void XYLayout::fitDataTable()
 int XYLayout::legendHeight(int location) const
 {
     // A table alone has no legend.
-    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || m_chart.nLegendStyle > 1 ||
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || DrawnLegendStyle(m_chart) > 1 ||
         m_chart.nLegendLocation != location || m_needed.legendHeights()[0] == 0)
         return 0;
     return m_needed.legendHeights()[0] + LegendDistance(m_chart);
