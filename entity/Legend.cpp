@@ -87,16 +87,18 @@ void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
 void LegendPainter::drawColumns(std::span<const int> columns) const
 {
     const bool beside = m_chart.nLegendStyle >= STYLE_BESIDE;
-    const int width = m_chart.m_nLegendEntryWidth;
-    const int left = m_chart.nLegendLocation == AT_LEFT
-                         ? m_chart.rcDrawArea.left + roomOfSideTables(m_chart, TABLES_LEFT)
-                         : m_chart.rcDrawArea.right - roomOfSideTables(m_chart, TABLES_RIGHT) -
-                               static_cast<int>(columns.size()) * width;
+    int left =
+        m_chart.nLegendLocation == AT_LEFT
+            ? m_chart.rcDrawArea.left + roomOfSideTables(m_chart, TABLES_LEFT)
+            : m_chart.rcDrawArea.right - roomOfSideTables(m_chart, TABLES_RIGHT) - m_chart.m_nLegendWidth;
+    int drawn = 0;
     forEach(columns, [&](const LegendItem& item, int column, int place) {
+        for (; drawn < column; ++drawn)
+            left += m_chart.m_nLegendColumnWidths[static_cast<std::size_t>(drawn)];
+        const int width = m_chart.m_nLegendColumnWidths[static_cast<std::size_t>(column)];
         const int inside = beside ? m_chart.nLegendTextWidth / 2 : width / 2;
         const int linesDown = beside ? place + 2 : 2 * place + 2;
-        draw(item, left + column * width + inside,
-            m_chart.rcGraphArea.top + linesDown * m_chart.nLegendTextHeight, beside);
+        draw(item, left + inside, m_chart.rcGraphArea.top + linesDown * m_chart.nLegendTextHeight, beside);
     });
 }
 
@@ -181,7 +183,7 @@ void drawLegendItem(
     TextOut(dc, textX, textY, item.szText);
 
     if (chart.nSubsetLabelHotSpots && item.nSubset < FIRST_LEGEND_LINE) {
-        const int width = labelLength(chart, {chart.nLegendTextWidth, height}, item.szText, centered ? 1 : 0);
+        const int width = item.nTextWidth + (centered ? chart.nLegendTextWidth : 0);
         const int left = centered ? textX - width / 2 : textX;
         canvas.hsLegend.Add(
             {left, textY, left + width, textY + height, SpotKind::SubsetLabel, item.nSubset, 0});

@@ -51,7 +51,9 @@ struct LegendLayout {
     std::array<std::array<int, 180>, 6> m_nLegendRowItems{};
     std::array<int, 6> m_nLegendRows{};
     std::array<int, 30> m_nLegendColumnItems{};
+    std::array<int, 30> m_nLegendColumnWidths{};
     int m_nLegendColumns = 0;
+    /// In rows of equal entries, and of the texts of a color bar
     int m_nLegendEntryWidth = 0;
     std::array<int, 6> m_nLegendHeight{};
     int m_nLegendWidth = 0;

@@ -15,8 +15,9 @@ constexpr int LEAST_COLUMN_WIDTH = 12;
 
 void shrinkTexts(LegendLayout& legend)
 {
-    legend.nLegendTextHeight = ToInt(legend.nLegendTextHeight * 0.9);
-    legend.nLegendTextWidth = ToInt(legend.nLegendTextWidth * 0.9);
+    const SIZE cell = cellOfHeight(legend.nLegendTextHeight * SHRINK);
+    legend.nLegendTextHeight = cell.cy;
+    legend.nLegendTextWidth = cell.cx;
 }
 
 void layoutRows(const RBaseEnt& chart, LegendLayout& legend)
@@ -27,28 +28,28 @@ void layoutRows(const RBaseEnt& chart, LegendLayout& legend)
     // Names of more than half the width get a row each.
     const int rows = width() > room / 2 ? count : linesFor(count, width(), room);
     legend.m_nLegendRows[0] = fillLegendLines(count, std::min(rows, MOST_ROWS), legend.m_nLegendRowItems[0]);
-    while (width() > room / legend.m_nLegendRowItems[0][0] && legend.nLegendTextHeight > 1) {
-        shrinkTexts(legend);
-        measureLegendItems(chart, legend);
-    }
+    narrowLegendItems(chart, room / legend.m_nLegendRowItems[0][0], legend);
     legend.m_nLegendEntryWidth = width();
     legend.m_nLegendHeight[0] = legend.m_nLegendRows[0] * legend.nLegendTextHeight * 2;
 }
 
-void layoutColumns(const RBaseEnt& chart, LegendLayout& legend)
+void measureColumns(const RBaseEnt& chart, int leastCharacters, LegendLayout& legend)
 {
-    const int count = static_cast<int>(legend.pLegendItems.size());
-    const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
-    const int room = std::max(chart.rcGraphArea.height(), 1);
-    const auto entryHeight = [&] { return lines * legend.nLegendTextHeight; };
-    legend.m_nLegendColumns = fillLegendLines(
-        count, std::min(linesFor(count, entryHeight(), room), MOST_COLUMNS), legend.m_nLegendColumnItems);
-    while (legend.m_nLegendColumnItems[0] * entryHeight() > room && legend.nLegendTextHeight > 1)
-        shrinkTexts(legend);
     measureLegendItems(chart, legend);
-    legend.m_nLegendEntryWidth = std::max(
-        legend.nLegendItemMaxWidth + legend.nLegendTextWidth, LEAST_COLUMN_WIDTH * legend.nLegendTextWidth);
-    legend.m_nLegendWidth = legend.m_nLegendColumns * legend.m_nLegendEntryWidth;
+    const int character = legend.nLegendTextWidth;
+    const auto widthOf = [&](const LegendItem& item) {
+        return chart.nLegendStyle == 0 ? std::max(item.nSymbolWidth, item.nTextWidth) + 2 * character
+                                       : item.nSymbolWidth + item.nTextWidth + 2 * character;
+    };
+    legend.m_nLegendWidth = 0;
+    auto item = legend.pLegendItems.begin();
+    for (std::size_t column = 0; column < static_cast<std::size_t>(legend.m_nLegendColumns); ++column) {
+        int& width = legend.m_nLegendColumnWidths[column];
+        width = leastCharacters * character;
+        for (int i = 0; i < legend.m_nLegendColumnItems[column] && item != legend.pLegendItems.end(); ++i)
+            width = std::max(width, widthOf(*item++));
+        legend.m_nLegendWidth += width;
+    }
 }
 
 /// Between the frame of the plotting area and a legend below it
@@ -82,6 +83,30 @@ int fillLegendLines(int entries, int lines, std::span<int> counts)
     return static_cast<int>(used);
 }
 
+void narrowLegendItems(const RBaseEnt& chart, int room, LegendLayout& legend)
+{
+    while (legend.nLegendItemMaxWidth > room && legend.nLegendTextHeight > 1) {
+        shrinkTexts(legend);
+        measureLegendItems(chart, legend);
+    }
+}
+
+void packLegendColumns(
+    const RBaseEnt& chart, int entries, int room, int leastCharacters, LegendLayout& legend)
+{
+    const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
+    const auto entryHeight = [&] { return lines * legend.nLegendTextHeight; };
+    legend.m_nLegendColumns = fillLegendLines(
+        entries, std::min(linesFor(entries, entryHeight(), room), MOST_COLUMNS), legend.m_nLegendColumnItems);
+    while (legend.m_nLegendColumnItems[0] * entryHeight() > room && legend.nLegendTextHeight > 1)
+        shrinkTexts(legend);
+    measureColumns(chart, leastCharacters, legend);
+    while (legend.m_nLegendWidth > chart.nCanvasWidth / 2 && legend.nLegendTextHeight > 1) {
+        shrinkTexts(legend);
+        measureColumns(chart, leastCharacters, legend);
+    }
+}
+
 void packLegendRows(std::span<const LegendItem> items, int room, std::size_t band, LegendLayout& legend)
 {
     if (items.empty())
@@ -108,10 +133,13 @@ void arrangeLegend(const RBaseEnt& chart, LegendLayout& legend)
         return;
     measureLegendItems(chart, legend);
     if (chart.nLegendLocation >= 2)
-        layoutColumns(chart, legend);
-    else if (chart.nLegendStyle == 1)
-        packLegendRows(legend.pLegendItems, chart.rcGraphArea.width() - legend.nLegendTextWidth, 0, legend);
-    else
+        packLegendColumns(chart, static_cast<int>(legend.pLegendItems.size()), chart.rcGraphArea.height(),
+            LEAST_COLUMN_WIDTH, legend);
+    else if (chart.nLegendStyle == 1) {
+        const int room = chart.rcGraphArea.width() - legend.nLegendTextWidth;
+        narrowLegendItems(chart, room, legend);
+        packLegendRows(legend.pLegendItems, room, 0, legend);
+    } else
         layoutRows(chart, legend);
 }
 

@@ -63,6 +63,12 @@ SIZE baseTextCell(const RBaseEnt& chart)
     return {std::clamp(cell.cx, 0, MAX_TEXT_SIZE), std::clamp(cell.cy, 0, MAX_TEXT_SIZE)};
 }
 
+SIZE cellOfHeight(double height)
+{
+    const int whole = ToInt(height);
+    return whole < 1 ? SIZE{} : SIZE{std::max(1, ToInt(whole * CELL_ASPECT)), whole};
+}
+
 SIZE cellOfWidth(double width)
 {
     return {ToInt(width), ToInt(ToInt(width) / CELL_ASPECT)};

@@ -12,6 +12,8 @@ constexpr double CELL_ASPECT = 0.425532;
 /// Of the fonts in force, from which all other sizes follow.
 SIZE baseTextCell(const RBaseEnt& chart);
 SIZE cellOfWidth(double width);
+/// In the proportions of all texts. Below 1 there is none.
+SIZE cellOfHeight(double height);
 /// A length of the text cell times a factor, which hosts and files may choose without measure: within the
 /// picture.
 int scaledLength(const RBaseEnt& chart, int length, double factor);

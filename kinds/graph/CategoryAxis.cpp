@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "entity/TextCell.h"
 #include "kinds/graph/Graph.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
@@ -185,7 +186,7 @@ RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
     if (distance <= 0 || distance >= height * LETTERS)
         return {{chart.nPointLabelWidth, height}, 1};
     const double size = distance / (height * LETTERS);
-    return {CellOfHeight(height * std::max(size, SMALLEST)),
+    return {cellOfHeight(height * std::max(size, SMALLEST)),
         static_cast<std::size_t>(std::ceil(std::max(SMALLEST / size, 1.0)))};
 }
 

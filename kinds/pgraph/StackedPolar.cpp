@@ -1,6 +1,7 @@
 #include "kinds/pgraph/StackedPolar.h"
 
 #include "base/Scope.h"
+#include "entity/TextCell.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
@@ -69,7 +70,7 @@ KeyLayout::KeyLayout(const BaseGrph& chart)
     const double size = std::min(across / width(), down / std::max(height(), 1));
     if (size >= 1)
         return;
-    cell = CellOfHeight(std::max(1.0, size * cell.cy));
+    cell = cellOfHeight(std::max(1.0, size * cell.cy));
     widest = FindWidestSubsetLabel(chart, cell).width;
 }
 

@@ -1,5 +1,6 @@
 #include "xy/decor/AxisPainter.h"
 
+#include "entity/TextCell.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -247,7 +248,7 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
         const double distance = std::abs(labels[i].mark->dDistance - labels[i - 1].mark->dDistance);
         size = std::min(size, distance * 2 / std::max(length(labels[i]) + length(labels[i - 1]), 1.0));
     }
-    return size < 1 ? CellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
+    return size < 1 ? cellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
 }
 
 /// What a label's letters cover, with a distance to the next ones.

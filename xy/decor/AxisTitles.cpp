@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/Symbols.h"
+#include "entity/TextCell.h"
 #include "resources/StringTable.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
@@ -136,7 +137,7 @@ private:
         int length = MeasureLabel(m_chart, m_upright, text);
         // Titles of bands above each other keep a letter's distance.
         while (m_upright.cy > 1 && length + m_upright.cx > room && !m_chart.nRotatedTitleSizeKept) {
-            m_upright = CellOfHeight(m_upright.cy * double{0.9f});
+            m_upright = cellOfHeight(m_upright.cy * double{0.9f});
             length = MeasureLabel(m_chart, m_upright, text);
         }
         return length;

@@ -13,7 +13,7 @@ public:
 
     void draw()
     {
-        const bool outside = m_chart.nLegendStyle == 3;
+        const bool outside = m_chart.nLegendStyle == 3 || m_chart.nLegendStyle == 5;
         SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
         SetBkMode(m_dc, TRANSPARENT);
         SetTextAlign(m_dc, TA_CENTER);

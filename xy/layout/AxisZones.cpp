@@ -1,5 +1,6 @@
 #include "xy/layout/AxisZones.h"
 
+#include "entity/TextCell.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabelFont.h"
@@ -212,7 +213,7 @@ void AxisZones::fitPointLabels(SIZE place)
     if (!standAcross || !ShowsLabels(m_chart.nXDisplayMode))
         return;
     while (m_chart.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
-        const SIZE smaller = CellOfHeight(m_chart.nPointLabelHeight * double{0.95f});
+        const SIZE smaller = cellOfHeight(m_chart.nPointLabelHeight * double{0.95f});
         SetPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
         makeRoom();
     }

@@ -17,12 +17,6 @@ int LengthInPicture(const BaseGrph& chart, double units)
     return ToInt(std::clamp(units, -most, most));
 }
 
-SIZE CellOfHeight(double height)
-{
-    const int whole = ToInt(height);
-    return whole < 1 ? SIZE{} : SIZE{std::max(1, ToInt(whole * CELL_ASPECT)), whole};
-}
-
 SIZE ScaledCell(const BaseGrph& chart, double scale)
 {
     return {std::max(0, LengthInPicture(chart, chart.nTextWidth * scale)),

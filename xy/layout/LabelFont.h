@@ -7,8 +7,6 @@
 /// A length that settings ask for. Beyond the size of the picture more makes no difference.
 int LengthInPicture(const BaseGrph& chart, double units);
 
-/// Cell of that height in the proportions of all texts. Below 1 there is none.
-SIZE CellOfHeight(double height);
 /// Cell of the labels, as a factor of the base text.
 SIZE ScaledCell(const BaseGrph& chart, double scale);
 /// That of axis labels

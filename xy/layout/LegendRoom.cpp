@@ -2,6 +2,7 @@
 
 #include "entity/ColorBar.h"
 #include "entity/LegendArrangement.h"
+#include "entity/TextCell.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 
@@ -12,7 +13,6 @@ namespace {
 /// A legend with more entries gets no room.
 constexpr int MOST_ENTRIES = 60;
 constexpr int MOST_ROWS = 40;
-constexpr int MOST_COLUMNS = 10;
 
 /// Breaks the legend into rows or columns.
 class LegendRoom {
@@ -32,7 +32,6 @@ public:
         const bool inBands = m_chart.nLegendStyle > 1 && m_chart.nObjectType != DVOT_PGRAPH;
         if (inBands || (m_chart.nLegendStyle == 1 && !standsBeside()))
             return packRows();
-        m_legend.m_nLegendEntryWidth = entryWidth();
         if (standsBeside())
             arrangeColumns(entries);
         else
@@ -69,42 +68,28 @@ private:
         return std::max(text + distance, sample + m_legend.nLegendTextWidth);
     }
 
-    void shrink(double factor)
-    {
-        const SIZE cell = CellOfHeight(m_legend.nLegendTextHeight * factor);
-        m_legend.nLegendTextHeight = cell.cy;
-        m_legend.nLegendTextWidth = cell.cx;
-        m_legend.nLegendItemMaxWidth = ToInt(m_legend.nLegendItemMaxWidth * factor);
-        m_legend.m_nLegendEntryWidth = ToInt(m_legend.m_nLegendEntryWidth * factor);
-    }
-
     void arrangeRows(int entries)
     {
         auto& rows = m_legend.m_nLegendRowItems[0];
-        const int needed = linesFor(entries, m_legend.m_nLegendEntryWidth, m_width);
+        int& width = m_legend.m_nLegendEntryWidth;
+        width = entryWidth();
+        const int needed = linesFor(entries, width, m_width);
         m_legend.m_nLegendRows[0] = fillLegendLines(entries, std::min(needed, MOST_ROWS), rows);
         const int share = m_width / rows[0];
-        if (m_legend.m_nLegendEntryWidth > share)
-            shrink(static_cast<double>(share) / m_legend.m_nLegendEntryWidth);
+        if (width > share) {
+            const SIZE cell = cellOfHeight(static_cast<double>(m_legend.nLegendTextHeight) * share / width);
+            m_legend.nLegendTextHeight = cell.cy;
+            m_legend.nLegendTextWidth = cell.cx;
+            width = share;
+        }
         m_legend.m_nLegendHeight[0] = 2 * m_legend.m_nLegendRows[0] * m_legend.nLegendTextHeight;
     }
 
     void arrangeColumns(int entries)
     {
         const int room = columnHeight();
-        if (room < std::max(m_chart.nCanvasHeight / 100, 1)) {
-            m_legend.m_nLegendEntryWidth = 0;
-            return;
-        }
-        const auto entryHeight = [&] {
-            return m_legend.nLegendTextHeight * (m_chart.nLegendStyle == 0 ? 2 : 1);
-        };
-        auto& columns = m_legend.m_nLegendColumnItems;
-        const int needed = linesFor(entries, entryHeight(), room);
-        m_legend.m_nLegendColumns = fillLegendLines(entries, std::min(needed, MOST_COLUMNS), columns);
-        while (columns[0] * entryHeight() > room)
-            shrink(SHRINK);
-        m_legend.m_nLegendWidth = m_legend.m_nLegendColumns * m_legend.m_nLegendEntryWidth;
+        if (room >= std::max(m_chart.nCanvasHeight / 100, 1))
+            packLegendColumns(m_chart, entries, room, 0, m_legend);
     }
 
     int columnHeight() const
@@ -122,6 +107,8 @@ private:
     {
         // They end before the distance from the edge begins.
         const int room = m_width - m_legend.nLegendTextWidth - 1;
+        // Those that stand beside the axes take their room from the plotting area.
+        narrowLegendItems(m_chart, m_chart.nLegendStyle == 5 ? m_chart.nCanvasWidth / 2 : room, m_legend);
         if (m_chart.nLegendStyle == 1)
             return packLegendRows(m_legend.pLegendItems, room, 0, m_legend);
         for (int band = 0; band < m_chart.bandCount(); ++band) {

@@ -1,5 +1,6 @@
 #include "xy/layout/PointLabelFont.h"
 
+#include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -38,7 +39,7 @@ public:
             // Labels that must not turn stay readable, and those without room are left out.
             if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell))
                 return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
-            cell = CellOfHeight(cell.cy * double{0.98f});
+            cell = cellOfHeight(cell.cy * double{0.98f});
             if (cell.cy <= 1)
                 return {{}, twoRows};
         }
@@ -107,6 +108,6 @@ bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
     const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * 1.428);
     if (room >= chart.nPointLabelHeight)
         return false;
-    SetPointLabelCell(picture, CellOfHeight(room));
+    SetPointLabelCell(picture, cellOfHeight(room));
     return true;
 }

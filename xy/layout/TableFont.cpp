@@ -50,7 +50,7 @@ public:
 private:
     void shrink()
     {
-        const SIZE smaller = CellOfHeight(m_cell.cy * double{0.95f});
+        const SIZE smaller = cellOfHeight(m_cell.cy * double{0.95f});
         m_cell = smaller.cy <= 1 ? SIZE{} : smaller;
     }
 

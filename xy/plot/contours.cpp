@@ -1,3 +1,4 @@
+#include "entity/TextCell.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/ContourBands.h"
@@ -17,8 +18,8 @@ SIZE labelCell(const BaseGrph& chart)
     constexpr double SMALLER = 0.75;
     constexpr int READABLE = 11;
     const SIZE usual = LabelCell(chart);
-    const SIZE smaller = CellOfHeight(usual.cy * SMALLER);
-    return smaller.cy >= READABLE ? smaller : CellOfHeight(std::min<int>(usual.cy, READABLE));
+    const SIZE smaller = cellOfHeight(usual.cy * SMALLER);
+    return smaller.cy >= READABLE ? smaller : cellOfHeight(std::min<int>(usual.cy, READABLE));
 }
 
 /// The values of contour lines, written on them.
