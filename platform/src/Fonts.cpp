@@ -70,6 +70,31 @@ QString familyFor(std::string_view face)
     return !family.isEmpty() && QFontDatabase::hasFamily(family) ? family : QString::fromLatin1(kLastResort);
 }
 
+/// Each letter reaches to the next one on its right, so that all are as wide as the text. Marks and the
+/// second halves of letters have no room.
+std::vector<Typeface::Room> roomsOf(const QString& text, const QTextLine& row)
+{
+    std::vector<Typeface::Room> rooms(std::size_t(text.size()));
+    std::map<double, std::size_t> starts;
+    for (std::size_t i = 0; i < rooms.size(); ++i) {
+        const QList<QGlyphRun> runs = row.glyphRuns(int(i), 1);
+        const QChar letter = text[qsizetype(i)];
+        const bool stands = !letter.isMark() && letter.category() != QChar::Other_Format && !runs.isEmpty() &&
+                            !runs.first().positions().isEmpty();
+        if (stands)
+            starts.try_emplace(runs.first().positions().first().x(), i);
+    }
+    double end = row.naturalTextWidth();
+    for (auto start = starts.rbegin(); start != starts.rend(); ++start) {
+        rooms[start->second] = {start->first, end};
+        end = start->first;
+    }
+    for (std::size_t i = 1; i < rooms.size(); ++i)
+        if (rooms[i].left == rooms[i].right)
+            rooms[i] = {rooms[i - 1].left, rooms[i - 1].left};
+    return rooms;
+}
+
 } // namespace
 
 const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
@@ -137,7 +162,7 @@ const Typeface::Glyph* Typeface::glyph(const QRawFont& source, quint32 index) co
     return entry.get();
 }
 
-void Typeface::shape(const QString& text, Line* line, std::vector<double>* edges) const
+void Typeface::shape(const QString& text, Line* line, std::vector<Room>* rooms) const
 {
     QTextLayout layout(text, m_font);
     QTextOption option;
@@ -159,9 +184,8 @@ void Typeface::shape(const QString& text, Line* line, std::vector<double>* edges
                     {glyph(run.rawFont(), indexes[i]), positions[i].x(), positions[i].y() - row.ascent()});
         }
     }
-    if (edges)
-        for (int i = 0; i <= int(text.size()); ++i)
-            edges->push_back(row.cursorToX(i));
+    if (rooms)
+        *rooms = roomsOf(text, row);
 }
 
 const Typeface::Letter& Typeface::letter(char32_t code) const
@@ -193,20 +217,20 @@ void Typeface::layOut(const QString& text, Line& line) const
     }
 }
 
-std::vector<double> Typeface::edges(const QString& text) const
+std::vector<Typeface::Room> Typeface::rooms(const QString& text) const
 {
-    std::vector<double> edges;
+    std::vector<Room> rooms;
     if (std::any_of(text.begin(), text.end(), [](QChar c) { return needsShaping(c.unicode()); })) {
-        shape(text, nullptr, &edges);
-        return edges;
+        shape(text, nullptr, &rooms);
+        return rooms;
     }
     double x = 0;
     for (const QChar c : text) {
-        edges.push_back(x);
+        const double left = x;
         x += letter(c.unicode()).advance;
+        rooms.push_back({left, x});
     }
-    edges.push_back(x);
-    return edges;
+    return rooms;
 }
 
 const Typeface* Font::typeface() const

@@ -46,8 +46,11 @@ public:
     };
     /// The text's glyphs from left to right.
     void layOut(const QString& text, Line& line) const;
-    /// Where the letter at each index starts, and behind them the end.
-    std::vector<double> edges(const QString& text) const;
+    /// From the left edge of the text, whichever way it reads.
+    struct Room {
+        double left = 0, right = 0;
+    };
+    std::vector<Room> rooms(const QString& text) const;
 
     double ascent() const { return m_ascent; }
     double cell() const { return m_cell; }
@@ -66,7 +69,7 @@ private:
     Typeface(const QString& family, bool bold, bool italic);
     const Letter& letter(char32_t code) const;
     const Glyph* glyph(const QRawFont& source, quint32 index) const;
-    void shape(const QString& text, Line* line, std::vector<double>* edges) const;
+    void shape(const QString& text, Line* line, std::vector<Room>* rooms) const;
 
     QFont m_font;
     double m_ascent = 0, m_cell = 1, m_average = 1;

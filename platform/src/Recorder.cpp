@@ -17,6 +17,8 @@ constexpr std::size_t kMostPoints = 32000;
 /// Slots that stay occupied before the oldest one is used again.
 constexpr std::size_t kMostSlots = 256;
 constexpr int kTechnologyMetafile = 5;
+/// Option of a text, for programs that turn Hebrew and Arabic around themselves.
+constexpr int kReadsLeftward = 0x80;
 
 /// As records hold numbers; those out of reach become the nearest.
 char16_t word(int value)
@@ -541,12 +543,12 @@ void Recorder::text(POINT at, int align, std::string_view text)
     set(MetaFunction::TextAlign, m_written.align, align);
 
     const QString letters = Decode(text, font.request.charset);
-    const std::vector<double> edges = face->edges(letters);
+    const std::vector<Typeface::Room> rooms = face->rooms(letters);
     const std::string encoded = Encode(letters, font.request.charset);
     if (!encoded.empty())
-        putText(at, letters, encoded, font.request.charset, edges);
+        putText(at, letters, encoded, font.request.charset, rooms);
     else
-        putPieces(at, align, text.substr(0, kMostPoints), letters, edges);
+        putPieces(at, align, text.substr(0, kMostPoints), letters, rooms);
 }
 
 void Recorder::addBytes(std::string_view bytes)
@@ -556,24 +558,21 @@ void Recorder::addBytes(std::string_view bytes)
             char16_t(std::uint8_t(bytes[i]) | (i + 1 < bytes.size() ? std::uint8_t(bytes[i + 1]) << 8 : 0)));
 }
 
-/// `edges` are those of the letters, and one more where the last ends.
-void Recorder::putText(
-    POINT at, const QString& letters, std::string_view bytes, int charset, std::span<const double> edges)
+void Recorder::putText(POINT at, const QString& letters, std::string_view bytes, int charset,
+    std::span<const Typeface::Room> rooms)
 {
     bytes = bytes.substr(0, kMostPoints);
     begin(MetaFunction::Text);
     addPoint(at);
     add(int(bytes.size()));
-    add(0);
+    add(letters.isRightToLeft() ? kReadsLeftward : 0);
     addBytes(bytes);
     // With the widths, other programs place the letters as measured here.
     std::vector<int> widths(bytes.size(), 0);
     const double stretch = state.font->stretch();
-    const auto edge = [&](std::size_t i) {
-        return int(std::lround(edges[std::min(i, edges.size() - 1)] * stretch));
-    };
-    for (std::size_t i = 0, byte = 0; i < std::size_t(letters.size()) && byte < widths.size(); ++i) {
-        widths[byte] += edge(i + 1) - edge(i);
+    const auto units = [&](double edge) { return int(std::lround(edge * stretch)); };
+    for (std::size_t i = 0, byte = 0; i < rooms.size() && byte < widths.size(); ++i) {
+        widths[byte] += units(rooms[i].right) - units(rooms[i].left);
         byte += bytesOf(letters[qsizetype(i)], charset);
     }
     for (const int width : widths)
@@ -584,7 +583,7 @@ void Recorder::putText(
 /// Other programs know code pages, but not always UTF-8: letters that the font's own lacks are written in
 /// fonts of other character sets. We play the whole text instead.
 void Recorder::putPieces(
-    POINT at, int align, std::string_view text, const QString& letters, const std::vector<double>& edges)
+    POINT at, int align, std::string_view text, const QString& letters, std::span<const Typeface::Room> rooms)
 {
     const Font& font = *state.font;
     const std::vector<Piece> pieces = piecesOf(letters, font.request.charset);
@@ -600,18 +599,20 @@ void Recorder::putPieces(
     end();
 
     const bool isCentred = (align & TA_CENTER) == TA_CENTER;
-    const double start = isCentred ? edges.back() / 2 : align & TA_RIGHT ? edges.back() : 0;
+    const double end = std::ranges::max(rooms, {}, &Typeface::Room::right).right;
+    const double start = isCentred ? end / 2 : align & TA_RIGHT ? end : 0;
     const double turn = font.request.escapement * std::numbers::pi / 1800;
     set(MetaFunction::TextAlign, m_written.align, align & ~TA_CENTER);
     for (const Piece& piece : pieces) {
         FontRequest request = font.request;
         request.charset = piece.charset;
         useFont(request);
-        const double way = (edges[std::size_t(piece.from)] - start) * font.stretch();
+        const auto own = rooms.subspan(std::size_t(piece.from), std::size_t(piece.letters.size()));
+        const double left = std::ranges::min(own, {}, &Typeface::Room::left).left;
+        const double way = (left - start) * font.stretch();
         putText(
             {at.x + int(std::lround(way * std::cos(turn))), at.y - int(std::lround(way * std::sin(turn)))},
-            piece.letters, ToCodePage(piece.letters, piece.charset), piece.charset,
-            std::span(edges).subspan(std::size_t(piece.from), std::size_t(piece.letters.size()) + 1));
+            piece.letters, ToCodePage(piece.letters, piece.charset), piece.charset, own);
     }
     m_font = nullptr;
 }

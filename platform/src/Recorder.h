@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/src/Fonts.h"
 #include "platform/src/Metafile.h"
 
 #include <QString>
@@ -60,10 +61,10 @@ private:
     void addNearest(std::span<const PointF> points);
     void useLine();
     void addBytes(std::string_view bytes);
-    void putText(
-        POINT at, const QString& letters, std::string_view bytes, int charset, std::span<const double> edges);
-    void putPieces(
-        POINT at, int align, std::string_view text, const QString& letters, const std::vector<double>& edges);
+    void putText(POINT at, const QString& letters, std::string_view bytes, int charset,
+        std::span<const Typeface::Room> rooms);
+    void putPieces(POINT at, int align, std::string_view text, const QString& letters,
+        std::span<const Typeface::Room> rooms);
     void set(MetaFunction function, std::optional<int>& written, int value);
     void setColor(MetaFunction function, std::optional<COLORREF>& written, COLORREF color);
 

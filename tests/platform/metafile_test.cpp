@@ -266,6 +266,34 @@ TEST(Metafile, WritesLettersInCodePagesThatHaveThem)
     }
 }
 
+TEST(Metafile, GivesEachLetterItsRoomWhicheverWayItReads)
+{
+    const struct {
+        const char* text;
+        std::size_t letters;
+    } cases[] = {{"שלום 2024 עולם", 14}, {"Sales שלום (24)", 15}, {"مبيعات 2024", 11}, {"plain", 5}};
+    for (const auto& c : cases) {
+        const HDC recording = CreateMetaFile();
+        use(recording, CreateFont({.height = 100, .face = "Arial"}));
+        const int whole = GetTextExtent(recording, c.text).cx;
+        TextOut(recording, 0, 0, c.text);
+        const HMETAFILE picture = CloseMetaFile(recording);
+        const std::vector<std::byte> bits = bitsOf(picture);
+        std::size_t at = 9;
+        while (wordAt(bits, at + 2) != 0x0A32)
+            at += wordAt(bits, at);
+        ASSERT_EQ(wordAt(bits, at + 5), c.letters);
+        int sum = 0;
+        for (std::size_t i = 0; i < c.letters; ++i) {
+            const auto width = int(wordAt(bits, at + 7 + (c.letters + 1) / 2 + i));
+            EXPECT_TRUE(width > 15 && width < 95) << c.text << ' ' << i << ": " << width;
+            sum += width;
+        }
+        EXPECT_NEAR(sum, whole, 1) << c.text;
+        DeleteMetaFile(picture);
+    }
+}
+
 TEST(Metafile, ShowsThinLinesInOtherPrograms)
 {
     const struct {
