@@ -2,6 +2,7 @@
 
 #include "dialogs/ControlTexts.h"
 #include "entity/State.h"
+#include "kinds/graph3d/SGraph3D.h"
 #include "talvordl.h"
 
 #include <utility>
@@ -51,6 +52,19 @@ constexpr struct {
     {DVP_nDATATABLEHOTSPOTS, GRAPH},
 };
 
+/// Stored 3-D graphs have no place for these.
+void takeWhatStatesLack(RBaseEnt& copy, const RBaseEnt& shown)
+{
+    constexpr int SurfaceSettings::*settings[] = {&SurfaceSettings::nGridLineControl,
+        &SurfaceSettings::nUserGridLineControl, &SurfaceSettings::nXExponentPreset,
+        &SurfaceSettings::nYExponentPreset, &SurfaceSettings::nZExponentPreset};
+    const auto* const from = dynamic_cast<const SGraph3D*>(&shown);
+    auto* const to = dynamic_cast<SGraph3D*>(&copy);
+    if (from && to)
+        for (int SurfaceSettings::*const setting : settings)
+            to->*setting = from->*setting;
+}
+
 void adapt(DVH copy, Kinds kind)
 {
     constexpr int SMALL_FONT = 2;
@@ -71,12 +85,12 @@ void adapt(DVH copy, Kinds kind)
 
 std::unique_ptr<ChartDialog> MaximizeDialog::make(HWND owner, RBaseEnt& chart, std::vector<std::byte> state)
 {
-    return std::make_unique<MaximizeDialog>(owner, chart.nObjectType, state);
+    return std::make_unique<MaximizeDialog>(owner, chart, state);
 }
 
-MaximizeDialog::MaximizeDialog(HWND owner, int chartType, std::span<const std::byte> state)
+MaximizeDialog::MaximizeDialog(HWND owner, const RBaseEnt& shown, std::span<const std::byte> state)
 {
-    if (Create(owner, "", translated(NUMBER, kItems)) && !MakeCopy(chartType, state))
+    if (Create(owner, "", translated(NUMBER, kItems)) && !MakeCopy(shown, state))
         DestroyWindow();
 }
 
@@ -85,15 +99,16 @@ MaximizeDialog::~MaximizeDialog()
     DestroyWindow(); // while this still hears of it
 }
 
-bool MaximizeDialog::MakeCopy(int chartType, std::span<const std::byte> state)
+bool MaximizeDialog::MakeCopy(const RBaseEnt& shown, std::span<const std::byte> state)
 {
     constexpr DVRECT place = {0, 0, 400, 400};
     constexpr int COPY = 10000;
-    m_copy = DVcreate(chartType, WS_CHILD | WS_VISIBLE, &place, GetSafeHwnd(), COPY);
+    m_copy = DVcreate(shown.nObjectType, WS_CHILD | WS_VISIBLE, &place, GetSafeHwnd(), COPY);
     auto* chart = dynamic_cast<RBaseEnt*>(CWnd::FromHandle(m_copy));
     if (!chart || !loadState(*chart, false, state))
         return false;
-    adapt(m_copy, kindOf(chartType));
+    takeWhatStatesLack(*chart, shown);
+    adapt(m_copy, kindOf(shown.nObjectType));
     DVreinitialize(m_copy);
     DVresetimage(m_copy, 0, 0);
     FillScreenWith(m_copy);

@@ -11,7 +11,7 @@ class MaximizeDialog final : public ChartDialog, public CDialog {
 public:
     static std::unique_ptr<ChartDialog> make(HWND owner, RBaseEnt& chart, std::vector<std::byte> state);
 
-    MaximizeDialog(HWND owner, int chartType, std::span<const std::byte> state);
+    MaximizeDialog(HWND owner, const RBaseEnt& shown, std::span<const std::byte> state);
     ~MaximizeDialog() override;
 
     int RunModal() override { return DoModal(); }
@@ -21,7 +21,7 @@ public:
     LRESULT WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam) override;
 
 private:
-    bool MakeCopy(int chartType, std::span<const std::byte> state);
+    bool MakeCopy(const RBaseEnt& shown, std::span<const std::byte> state);
     void OnItem(int id) override;
 
     HWND m_copy = 0;

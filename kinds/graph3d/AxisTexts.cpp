@@ -256,16 +256,18 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
     const double gap = edge.direction == SpaceDirection::Y ? m_gap : m_gap / 2.0;
     const double beyond = distance + gap + m_titleCell.cy / 2.0;
     const double step = std::max(m_titleCell.cy / 4.0, 1.0);
-    for (double moved = 0; moved < m_view.sideLength() / 3; moved += step) {
-        const PicturePoint center = {
-            middle.x + away.x * (beyond + moved), middle.y + away.y * (beyond + moved)};
-        const std::vector<RECT> letters = boxes(center);
-        if (std::ranges::any_of(letters, meets))
-            continue;
-        text.write(m_canvas, m_dc, title, center, textColor(edge.direction));
-        m_taken.insert(m_taken.end(), letters.begin(), letters.end());
-        return;
-    }
+    // Beyond the middle of the axis, or else beyond another part of it.
+    for (const double aside : {0.0, 0.5, -0.5, 1.0, -1.0, 2.0, -2.0})
+        for (double moved = 0; moved < m_view.sideLength() / 3; moved += step) {
+            const PicturePoint center = {middle.x + away.x * (beyond + moved) + ahead.x * aside * half,
+                middle.y + away.y * (beyond + moved) + ahead.y * aside * half};
+            const std::vector<RECT> letters = boxes(center);
+            if (std::ranges::any_of(letters, meets))
+                continue;
+            text.write(m_canvas, m_dc, title, center, textColor(edge.direction));
+            m_taken.insert(m_taken.end(), letters.begin(), letters.end());
+            return;
+        }
 }
 
 void AxisTexts::drawLineTexts(SpaceDirection direction)
@@ -323,13 +325,21 @@ COLORREF AxisTexts::textColor(SpaceDirection direction) const
     return own == 1 ? spaceLineColor(m_chart) : own;
 }
 
-int textsBelowFloor(const SGraph3D& chart)
+int endOfTextsBelow(const SGraph3D& chart)
 {
-    const AxisParts x(chart, SpaceDirection::X), z(chart, SpaceDirection::Z);
     const int gap = 2 * spaceTickLength(chart);
-    const int labels = x.labels || z.labels ? spaceTextCell(chart, chart.fLabelTextScale).cy : 0;
-    const int titles = x.title || z.title ? spaceTextCell(chart, chart.fAxisTitleTextScale).cy + gap / 2 : 0;
-    return labels + titles + gap;
+    double end = 0;
+    for (const SpaceDirection direction : {SpaceDirection::X, SpaceDirection::Z}) {
+        const AxisParts parts(chart, direction);
+        const int labels = parts.labels ? spaceTextCell(chart, chart.fLabelTextScale).cy : 0;
+        const int title = parts.title ? spaceTextCell(chart, chart.fAxisTitleTextScale).cy + gap / 2 : 0;
+        for (int azimuth = 0; azimuth < 360; azimuth += 15) {
+            const View view = chart.view.turnedTo(azimuth);
+            const AxisEdge edge = Walls(view).edgeOf(direction);
+            end = std::max(end, view(edge.middle).y + edge.away.y * (labels + title + gap));
+        }
+    }
+    return ToInt(end);
 }
 
 RECT roomAroundCube(const SGraph3D& chart)

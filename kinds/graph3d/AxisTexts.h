@@ -67,8 +67,8 @@ private:
 
 /// What labels and titles need around the cube.
 RECT roomAroundCube(const SGraph3D& chart);
-/// What they need below its floor when it is seen from the front.
-int textsBelowFloor(const SGraph3D& chart);
+/// How far down they reach below its floor, whichever way it is turned.
+int endOfTextsBelow(const SGraph3D& chart);
 /// The label of a value on an axis whose labels stand `step` apart.
 std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step);
 /// Length of the ticks outside the cube

@@ -49,7 +49,7 @@ constexpr SpaceAxisFields kFields[] = {
 };
 // clang-format on
 
-constexpr int MOST_INTERVALS = 7;
+constexpr int MOST_INTERVALS = 6;
 
 struct AxisRequest {
     SGraph3D& chart;

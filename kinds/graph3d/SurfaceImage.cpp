@@ -110,20 +110,15 @@ void SGraph3D::layoutAround()
     fitView();
 }
 
-/// The cube gets what the texts around it leave. Seen from the front, labels and title stand below each
-/// other.
+/// The cube gets what the texts around it leave, whichever way it is turned.
 void SGraph3D::fitView()
 {
     RECT room = roomAroundCube(*this);
-    const int below = textsBelowFloor(*this);
     for (int tries = 0; tries < 10; ++tries) {
         const RECT area = {rcGraphArea.left + room.left, rcGraphArea.top + room.top,
             rcGraphArea.right - room.right, rcGraphArea.bottom - room.bottom};
         view.Fit(area);
-        View front(0, nElevation, static_cast<double>(fViewDistance));
-        front.Fit(area);
-        const int missing = std::min(
-            ToInt(front.at({0, -HALF_CUBE, HALF_CUBE}).y + below - rcGraphArea.bottom), area.height());
+        const int missing = std::min(endOfTextsBelow(*this) - rcGraphArea.bottom, area.height());
         if (missing <= 0 || area.height() < rcGraphArea.height() / 2)
             return;
         room.bottom += missing;

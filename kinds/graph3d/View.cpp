@@ -126,12 +126,11 @@ void View::Fit(const RECT& area)
     double best = 0;
     View fitted = *this;
     for (double flatness = 1; flatness > 0.55; flatness -= 0.05) {
-        View turning = *this;
-        turning.setHeight(flatness);
+        View flat = *this;
+        flat.setHeight(flatness);
         double aside = 0, top = 0, bottom = 0;
         for (int degrees = 0; degrees < 360; degrees += 5) {
-            turning.m_sin = std::sin(inRadians(degrees));
-            turning.m_cos = std::cos(inRadians(degrees));
+            const View turning = flat.turnedTo(degrees);
             for (const double y : {-HALF_CUBE, HALF_CUBE}) {
                 const PicturePoint p = turning({HALF_CUBE, y, HALF_CUBE});
                 aside = std::max(aside, std::abs(p.x));
@@ -154,6 +153,15 @@ void View::Fit(const RECT& area)
         fitted.m_centerY = (area.top + area.bottom) / 2.0 - fitted.m_scale * stretchY * (top + bottom) / 2;
     }
     *this = fitted;
+}
+
+View View::turnedTo(double azimuth) const
+{
+    View turned = *this;
+    turned.m_sin = std::sin(inRadians(azimuth));
+    turned.m_cos = std::cos(inRadians(azimuth));
+    turned.setHeight(m_height);
+    return turned;
 }
 
 double View::lightOn(const Place& a, const Place& b, const Place& c) const

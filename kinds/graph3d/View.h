@@ -37,6 +37,8 @@ public:
     /// Chooses the size of the cube: it fits into the area whichever way it is turned, so that it keeps its
     /// size while it turns. Farther than the usual distance it is smaller.
     void Fit(const RECT& area);
+    /// The same camera after it went on around the cube
+    View turnedTo(double azimuth) const;
 
     PicturePoint operator()(const Place& place) const;
     POINT at(const Place& place) const { return (*this)(place).whole(); }

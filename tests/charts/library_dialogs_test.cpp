@@ -1,5 +1,6 @@
 #include "OpenDialog.h"
 #include "dvmsg.h"
+#include "platform/window.h"
 
 #include <QClipboard>
 #include <QImage>
@@ -444,8 +445,10 @@ TEST_F(LibraryDialogs, PrintGivesThePagesThatWereChosen)
 
 TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
 {
-    for (const int type : {DVOT_GRAPH, DVOT_PIECHART}) {
+    constexpr int hidden = 3;
+    for (const int type : {DVOT_GRAPH, DVOT_PIECHART, DVOT_SGRAPH3D}) {
         create(type);
+        DVnset(chart, DVP_nGRIDLINECONTROL, hidden);
         for (const bool byKey : {true, false}) {
             ASSERT_EQ(DVlaunchmaximize(chart), 1);
             dvhost_pump(0);
@@ -455,6 +458,7 @@ TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
             QWidget* copy = view.window()->focusWidget();
             ASSERT_NE(copy, nullptr);
             EXPECT_EQ(copy->width(), view.window()->width());
+            EXPECT_EQ(DVnget(GetFocus(), DVP_nGRIDLINECONTROL), DVnget(chart, DVP_nGRIDLINECONTROL));
             QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, {});
             if (byKey)
                 QCoreApplication::sendEvent(copy, &escape);

@@ -81,6 +81,17 @@ TEST(SolidAxes, OnlyXAxesGoBeyondDataThatBeginAtZero)
     EXPECT_EQ(chart->spaceAxes[SpaceDirection::Z].dMin, 0);
 }
 
+TEST(SolidAxes, HaveTwoToSixSteps)
+{
+    for (double span = 1; span < 20; span *= 1.03) {
+        const auto chart = solidChart(2, 2, [&](int s, int p) { return s + p ? span : 0; });
+        chart->nRangeMarginPercent = 0;
+        chart->Reinitialize();
+        const double steps = span / chart->spaceAxes[SpaceDirection::Y].dLabelStep;
+        EXPECT_TRUE(steps >= 2 && steps <= 6.0001) << span << " " << steps;
+    }
+}
+
 TEST(SolidAxes, RescaleDataOnceAndTellThePower)
 {
     const auto chart = solidChart(2, 2, [](int s, int p) { return 250000.0 * (s + p); });

@@ -320,6 +320,20 @@ TEST(Decorations, PointsInSpaceNameTheirValuesAsFlatOnesDo)
         joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr("|2.000, 30.000|7.000, 80.000|"));
 }
 
+TEST(Decorations, CubesHaveTheirTitlesAsLongAsTheFloorIsThere)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    for (const int elevation : {-30, -10, -7, -5, -3, -1, 0, 25})
+        for (int azimuth = 0; azimuth < 360; azimuth += 34) {
+            DVnset(chart, DVP_nELEVATION, elevation);
+            DVnset(chart, DVP_nDEGREEOFROTATION, azimuth);
+            const std::string texts = joined(writtenTexts(chart, {8000, 6000}));
+            for (const char* const title : {"X Axis", "Y Axis", "Z Axis"})
+                EXPECT_EQ(texts.find(title) != std::string::npos, elevation >= -10 || *title == 'Y')
+                    << title << " " << elevation << " " << azimuth;
+        }
+}
+
 TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
 {
     const struct {

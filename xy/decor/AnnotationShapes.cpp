@@ -43,6 +43,7 @@ constexpr Codes kCodes[] = {
     {86,  86,  Shape::BlockEnd},
     {87,  89,  Shape::LineStart,  0,  kWideLines},
     {92,  99,  Shape::Symbol,     92, nullptr, 0.005f, 3},
+    {100, 100, Shape::Symbol,     99, nullptr, 0.005f, 3},
     {103, 103, Shape::Reserved},
 };
 // clang-format on
