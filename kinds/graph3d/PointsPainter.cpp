@@ -2,6 +2,7 @@
 #include "entity/Symbols.h"
 
 #include "base/Scope.h"
+#include "kinds/graph3d/CubeLine.h"
 #include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
 
@@ -9,6 +10,9 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
+#include <functional>
+#include <iterator>
+#include <ranges>
 
 namespace {
 
@@ -36,6 +40,27 @@ RECT around(POINT at, int half)
     return {at.x - half, at.y - half, at.x + half, at.y + half};
 }
 
+/// Only missing values break a line.
+template <class Marks, class Each>
+void forEachRun(const Marks& marks, Each each)
+{
+    for (std::size_t first = 0; first < marks.size();) {
+        std::size_t end = first + 1;
+        while (end < marks.size() && !marks[end].startsLine)
+            ++end;
+        each(std::span(marks).subspan(first, end - first));
+        first = end;
+    }
+}
+
+template <class Mark>
+std::vector<Place> placesOf(std::span<const Mark> marks)
+{
+    std::vector<Place> places(marks.size());
+    std::ranges::transform(marks, places.begin(), &Mark::place);
+    return places;
+}
+
 } // namespace
 
 PointsPainter::PointsPainter(const SGraph3D& chart, Canvas& canvas, HDC dc, bool comparison)
@@ -51,13 +76,21 @@ PointsPainter::PointsPainter(const SGraph3D& chart, Canvas& canvas, HDC dc, bool
         if (chart.comparisonSubsets.Contains(subset) == comparison)
             if (Marks marks = marksOf(subset); !marks.empty())
                 m_subsets.push_back(std::move(marks));
-    const auto nearness = [](const Marks& marks) {
-        double sum = 0;
-        for (const Mark& mark : marks)
-            sum += mark.nearness;
-        return sum / static_cast<double>(marks.size());
-    };
-    std::ranges::stable_sort(m_subsets, {}, nearness);
+    std::ranges::stable_sort(
+        m_subsets, std::greater{}, [this](const Marks& marks) { return distanceOf(marks); });
+}
+
+/// Lines and areas stand upright on a way across the floor: how far that passes the eye tells which hides
+/// which.
+double PointsPainter::distanceOf(const Marks& marks) const
+{
+    const Place& eye = m_chart.view.eye();
+    const Place& from = marks.front().place;
+    const Place& to = marks.back().place;
+    const double x = to.x - from.x, z = to.z - from.z;
+    const double length = std::hypot(x, z);
+    return length > 0 ? std::abs(x * (eye.z - from.z) - z * (eye.x - from.x)) / length
+                      : std::hypot(eye.x - from.x, eye.z - from.z);
 }
 
 void PointsPainter::restrictTo(int first, int count)
@@ -76,9 +109,10 @@ PointsPainter::Marks PointsPainter::marksOf(int subset) const
     const int apart = std::max(m_chart.nPointThinning / 10, 0);
     Marks marks;
     bool isBroken = true;
+    RECT last{0, 0, 1, 1};
     for (int point = 0; point < m_chart.nPoints; ++point) {
         const int cell = m_chart.cellOf(subset, point);
-        if (m_chart.isMissing(cell) || !m_chart.isInCube(cell)) {
+        if (m_chart.isMissing(cell)) {
             isBroken = true;
             continue;
         }
@@ -88,8 +122,11 @@ PointsPainter::Marks PointsPainter::marksOf(int subset) const
         if (!isBroken && std::abs(at.x - marks.back().at.x) <= apart &&
             std::abs(at.y - marks.back().at.y) <= apart)
             continue;
-        marks.push_back({at, m_chart.view.at({place.x, -HALF_CUBE, place.z}), m_chart.view.nearness(place),
-            subset, cell, point, isBroken});
+        const RECT spot = around(at, m_markSize + 1);
+        const bool hasSpot = isInCube(place) && !IntersectRect(nullptr, spot, last);
+        marks.push_back({place, at, m_chart.view.nearness(place), subset, cell, point, isBroken,
+            isInCube(place), hasSpot});
+        last = hasSpot ? spot : last;
         isBroken = false;
     }
     return marks;
@@ -112,10 +149,9 @@ int PointsPainter::symbolOf(const Mark& mark) const
 void PointsPainter::measure(Silhouette& covered) const
 {
     for (const Marks& marks : m_subsets)
-        for (const Mark& mark : marks) {
-            const RECT box = around(mark.at, m_symbolSize);
-            covered.addLine(std::array{POINT{box.left, box.top}, POINT{box.right, box.bottom}});
-        }
+        for (const Mark& mark : marks)
+            if (const RECT box = around(mark.at, m_symbolSize); mark.isInCube)
+                covered.addLine(std::array{POINT{box.left, box.top}, POINT{box.right, box.bottom}});
 }
 
 void PointsPainter::draw(int method)
@@ -131,12 +167,13 @@ void PointsPainter::draw(int method)
         if (method == LINES)
             drawLineSymbols(marks);
     }
-    if (method == POINTS || method == POINTS_AND_LINES)
+    const bool haveSymbols = method == POINTS || method == POINTS_AND_LINES;
+    if (haveSymbols)
         drawSymbols(m_symbolSize);
     else if (m_chart.nActiveMarkDataPoints)
         drawSymbols(m_markSize);
     if (m_chart.nDataHotSpots && !m_chart.isTurning())
-        addSpots();
+        addSpots(haveSymbols || m_chart.nActiveMarkDataPoints);
     if (m_chart.ActiveDataLabels && method != CURTAINS && !m_chart.isTurning())
         drawLabels();
 }
@@ -145,46 +182,42 @@ void PointsPainter::drawLine(const Marks& marks)
 {
     const bool hasOwnColors =
         !m_chart.dwaCellColors.IsEmpty() && holdsFor(m_chart.naCellColorSubsets, marks[0].subset);
-    const bool keepsLabelsOff = m_chart.naLabelsAvoidSubset.GetAtSafe(marks[0].subset) != 0;
-    const int type = m_chart.naSubsetLineTypes.GetAtSafe(marks[0].subset);
-    std::vector<POINT> line;
-    const auto finish = [&](COLORREF color) {
-        selectLinePen(m_chart, m_canvas, m_dc, type, color);
-        if (line.size() > 1)
-            Polyline(m_dc, line);
-        line.clear();
-    };
-    for (const Mark& mark : marks) {
-        if (mark.startsLine) {
-            finish(colorOf(marks[0]));
-        } else if (keepsLabelsOff) {
-            keepLabelsOff(line.back(), mark.at);
-        }
-        line.push_back(mark.at);
-        if (hasOwnColors) {
-            finish(colorOf(mark));
-            line.push_back(mark.at);
-        }
+    if (!hasOwnColors)
+        return forEachRun(marks, [&](std::span<const Mark> run) { drawStroke(run, colorOf(marks[0])); });
+    for (std::size_t i = 1; i < marks.size(); ++i)
+        if (!marks[i].startsLine)
+            drawStroke(std::span(marks).subspan(i - 1, 2), colorOf(marks[i]));
+}
+
+void PointsPainter::drawStroke(std::span<const Mark> marks, COLORREF color)
+{
+    const int subset = marks[0].subset;
+    selectLinePen(m_chart, m_canvas, m_dc, m_chart.naSubsetLineTypes.GetAtSafe(subset), color);
+    for (const std::vector<Place>& part : partsInCube(placesOf(marks), BeyondHeights::Cut)) {
+        std::vector<POINT> line(part.size());
+        std::ranges::transform(
+            part, line.begin(), [&](const Place& place) { return m_chart.view.at(place); });
+        Polyline(m_dc, line);
+        if (m_chart.naLabelsAvoidSubset.GetAtSafe(subset))
+            for (std::size_t i = 1; i < line.size(); ++i)
+                keepLabelsOff(line[i - 1], line[i]);
     }
-    finish(colorOf(marks[0]));
 }
 
 void PointsPainter::drawCurtain(const Marks& marks)
 {
     m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_chart.dwCurGraphForeColor);
     m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
-    for (std::size_t first = 0; first < marks.size();) {
-        std::size_t end = first + 1;
-        while (end < marks.size() && !marks[end].startsLine)
-            ++end;
-        std::vector<POINT> outline;
-        for (std::size_t i = first; i < end; ++i)
-            outline.push_back(marks[i].at);
-        for (std::size_t i = end; i-- > first;)
-            outline.push_back(marks[i].foot);
-        Polygon(m_dc, outline);
-        first = end;
-    }
+    forEachRun(marks, [&](std::span<const Mark> run) {
+        for (const std::vector<Place>& part : partsInCube(placesOf(run), BeyondHeights::Held)) {
+            std::vector<POINT> outline;
+            for (const Place& place : part)
+                outline.push_back(m_chart.view.at(place));
+            for (const Place& place : std::views::reverse(part))
+                outline.push_back(m_chart.view.at({place.x, -HALF_CUBE, place.z}));
+            Polygon(m_dc, outline);
+        }
+    });
 }
 
 /// Without colors, each subset's symbol stands along its line now and then.
@@ -209,15 +242,20 @@ void PointsPainter::drawLineSymbols(const Marks& marks)
     }
 }
 
-/// Nearer points cover farther ones, whichever subsets they belong to.
-void PointsPainter::drawSymbols(int symbolSize)
+PointsPainter::Marks PointsPainter::farthestFirst(bool haveSymbols) const
 {
     Marks all;
     for (const Marks& marks : m_subsets)
-        all.insert(all.end(), marks.begin(), marks.end());
-    std::ranges::stable_sort(all, {}, &Mark::nearness);
+        std::ranges::copy_if(marks, std::back_inserter(all), &Mark::isInCube);
+    if (haveSymbols)
+        std::ranges::stable_sort(all, {}, &Mark::nearness);
+    return all;
+}
+
+void PointsPainter::drawSymbols(int symbolSize)
+{
     const bool isMark = symbolSize != m_symbolSize;
-    for (const Mark& mark : all) {
+    for (const Mark& mark : farthestFirst(true)) {
         const COLORREF color = colorOf(mark);
         m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
         m_canvas.gdi.SelectCachedBrush(m_dc, color);
@@ -227,19 +265,13 @@ void PointsPainter::drawSymbols(int symbolSize)
     }
 }
 
-void PointsPainter::addSpots()
+void PointsPainter::addSpots(bool haveSymbols)
 {
-    for (const Marks& marks : m_subsets) {
-        RECT last{0, 0, 1, 1};
-        for (const Mark& mark : marks) {
-            RECT spot = around(mark.at, m_markSize + 1);
-            if (IntersectRect(nullptr, spot, last) || !IntersectRect(&spot, spot, m_chart.rcGraphArea))
-                continue;
+    for (const Mark& mark : farthestFirst(haveSymbols))
+        if (RECT spot;
+            mark.hasSpot && IntersectRect(&spot, around(mark.at, m_markSize + 1), m_chart.rcGraphArea))
             m_canvas.hsData.Add(
                 {spot.left, spot.top, spot.right, spot.bottom, SpotKind::DataPoint, mark.subset, mark.point});
-            last = spot;
-        }
-    }
 }
 
 void PointsPainter::keepLabelsOff(POINT from, POINT to)
@@ -278,8 +310,7 @@ std::string PointsPainter::labelOf(const Mark& mark) const
 void PointsPainter::drawLabels()
 {
     constexpr double textSize = 0.85;
-    /// Labels without room beside their point are left out.
-    constexpr int onlyWithRoom = 3;
+    constexpr int anyCorner = 0;
     const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
         std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
     const SpaceText writer(m_chart, cell);
@@ -287,12 +318,13 @@ void PointsPainter::drawLabels()
     const int distance = m_symbolSize;
     for (const Marks& marks : m_subsets)
         for (const Mark& mark : marks) {
-            const std::string text = labelOf(mark);
+            const std::string text = mark.isInCube ? labelOf(mark) : "";
+            if (text.empty())
+                continue;
             const SIZE size = writer.sizeOf(text);
             RECT place;
-            if (text.empty() || !m_canvas.labels.ComputeLabelRect(size.cy, size.cx, place, mark.at,
-                                    distance + cell.cx / 3, distance, onlyWithRoom))
-                continue;
+            m_canvas.labels.ComputeLabelRect(
+                size.cy, size.cx, place, mark.at, distance + cell.cx / 3, distance, anyCorner);
             writer.write(m_canvas, m_dc, text,
                 {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
                 m_chart.dwCurGraphForeColor);

@@ -3,6 +3,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/Silhouette.h"
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -20,28 +21,34 @@ public:
 
 private:
     struct Mark {
+        Place place;
         POINT at;
-        /// Below it, on the floor
-        POINT foot;
         double nearness;
         int subset;
         int cell;
         int point;
         /// A point before it is missing
         bool startsLine;
+        bool isInCube;
+        /// Close neighbors share the spot of the first of them.
+        bool hasSpot;
     };
     using Marks = std::vector<Mark>;
 
     Marks marksOf(int subset) const;
+    double distanceOf(const Marks& marks) const;
     COLORREF colorOf(const Mark& mark) const;
     int symbolOf(const Mark& mark) const;
 
     void drawLine(const Marks& marks);
+    void drawStroke(std::span<const Mark> marks, COLORREF color);
     void drawCurtain(const Marks& marks);
     void drawLineSymbols(const Marks& marks);
     void drawSymbols(int symbolSize);
     void drawLabels();
-    void addSpots();
+    void addSpots(bool haveSymbols);
+    /// The farthest first: points one by one where they have symbols, else subset by subset.
+    Marks farthestFirst(bool haveSymbols) const;
     void keepLabelsOff(POINT from, POINT to);
     std::string labelOf(const Mark& mark) const;
 

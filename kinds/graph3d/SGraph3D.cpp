@@ -127,14 +127,6 @@ bool SGraph3D::isFinite(int cell) const
         SPACE_DIRECTIONS, [&](SpaceDirection direction) { return std::isfinite(valueAt(direction, cell)); });
 }
 
-bool SGraph3D::isInCube(int cell) const
-{
-    constexpr double rounding = 1e-6;
-    return std::ranges::all_of(SPACE_DIRECTIONS, [&](SpaceDirection direction) {
-        return std::abs(spaceAxes[direction].at(valueAt(direction, cell))) <= HALF_CUBE + rounding;
-    });
-}
-
 Place SGraph3D::placeOf(int cell) const
 {
     // Far outside nobody sees the difference, and the mesh holds floats.

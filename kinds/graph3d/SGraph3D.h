@@ -58,8 +58,6 @@ public:
     bool isMissing(int cell) const;
     /// Surfaces are open where a value is no number.
     bool isFinite(int cell) const;
-    /// The axes show it: the host may have fixed their ends.
-    bool isInCube(int cell) const;
     /// Where a data cell lies, also outside the cube.
     Place placeOf(int cell) const;
     /// Half the size of marks and hot spots of data points

@@ -1,7 +1,10 @@
 #include "kinds/graph3d/SurfacePainter.h"
 
+#include "kinds/graph3d/CubeLine.h"
+
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <utility>
 
 namespace {
@@ -59,41 +62,21 @@ void SurfacePainter::drawLines()
     });
 }
 
-/// What of a line lies between the walls
 void SurfacePainter::drawLine(const std::vector<const Node*>& nodes)
 {
     std::vector<PointF> line;
-    line.reserve(nodes.size());
-    const auto finish = [&] {
-        m_paint.drawLine(line);
-        line.clear();
-    };
-    for (std::size_t i = 1; i < nodes.size(); ++i) {
-        const Place& from = nodes[i - 1]->place;
-        const Place& to = nodes[i]->place;
-        if (nodes[i - 1]->isInCube && nodes[i]->isInCube) {
-            if (line.empty())
-                line.push_back(nodes[i - 1]->at);
-            line.push_back(nodes[i]->at);
-            continue;
-        }
-        std::vector<double> cuts = {0, 1};
-        for (double Place::*const axis : {&Place::x, &Place::y, &Place::z})
-            for (const double side : {-HALF_CUBE, HALF_CUBE})
-                if (const double cut = (side - from.*axis) / (to.*axis - from.*axis); cut > 0 && cut < 1)
-                    cuts.push_back(cut);
-        std::ranges::sort(cuts);
-        for (std::size_t k = 1; k < cuts.size(); ++k) {
-            if (!isBetweenWalls(between(from, to, (cuts[k - 1] + cuts[k]) / 2))) {
-                finish();
-                continue;
-            }
-            if (line.empty())
-                line.push_back(m_paint.cornerAt(heldInCube(between(from, to, cuts[k - 1]))));
-            line.push_back(m_paint.cornerAt(heldInCube(between(from, to, cuts[k]))));
-        }
+    if (std::ranges::all_of(nodes, &Node::isInCube)) {
+        std::ranges::transform(nodes, std::back_inserter(line), &Node::at);
+        return m_paint.drawLine(line);
     }
-    finish();
+    std::vector<Place> places;
+    std::ranges::transform(nodes, std::back_inserter(places), &Node::place);
+    for (const std::vector<Place>& part : partsInCube(places, BeyondHeights::Held)) {
+        line.clear();
+        for (const Place& place : part)
+            line.push_back(m_paint.cornerAt(place));
+        m_paint.drawLine(line);
+    }
 }
 
 void SurfacePainter::drawPixels()

@@ -340,6 +340,56 @@ TEST(SolidPicture, MissingPointsBreakLines)
     EXPECT_EQ(chart->canvas.hsData.GetSize(), 4);
 }
 
+TEST(SolidPicture, CutsLinesAndAreasAtTheEndOfTheirAxis)
+{
+    constexpr double heights[] = {2, 4, 6, 12, 6, 4, 2};
+    enum { LINES = 1, AREAS = 3 };
+    for (const int method : {LINES, AREAS}) {
+        const auto chart = solidChart(1, 7, [&](int, int p) { return heights[p]; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Points);
+        chart->nPlottingMethod = method;
+        chart->dXNullValue = chart->dYNullValue = chart->dZNullValue = -1;
+        chart->dwaSubsetColors = {RED};
+        chart->nGridLineControl = 3;
+        chart->nYManualLimits = 3;
+        chart->dYManualMin = 0;
+        chart->dYManualMax = 10;
+        chart->nDegreeOfRotation = 20;
+        const Pixels pixels = drawn(*chart, 600, 450);
+        const auto isRedAt = [&](double point, double height) {
+            const Place place = {chart->spaceAxes[SpaceDirection::X].at(point),
+                chart->spaceAxes[SpaceDirection::Y].at(height), chart->spaceAxes[SpaceDirection::Z].at(0)};
+            const POINT at = chart->view.at(place);
+            for (int x = at.x - 2; x <= at.x + 2; ++x)
+                if (GetRValue(pixels.at(x, at.y)) > GetGValue(pixels.at(x, at.y)) + 100)
+                    return true;
+            return false;
+        };
+        EXPECT_TRUE(isRedAt(2.5, 9) && isRedAt(3.5, 9)) << method;
+        EXPECT_FALSE(isRedAt(2.8, 10.8) || isRedAt(3.2, 10.8)) << method;
+        EXPECT_EQ(isRedAt(3, 9), method == AREAS);
+    }
+}
+
+TEST(SolidPicture, AreasStandOneBehindTheOther)
+{
+    // A tall one behind a low one
+    for (const int azimuth : {0, 75, 95, 180, 270}) {
+        const auto chart = solidChart(3, 4, [&](int s, int) { return s == 1 ? 10 : 4; });
+        chart->nPolyMode = static_cast<int>(PolyMode::Points);
+        chart->nPlottingMethod = 3;
+        chart->dXNullValue = chart->dYNullValue = chart->dZNullValue = -1;
+        chart->dwaSubsetColors = {RED, BLUE, RED};
+        chart->nYManualLimits = 1;
+        chart->dYManualMin = 0;
+        chart->nDegreeOfRotation = azimuth;
+        const Pixels pixels = drawn(*chart, 600, 450);
+        const double z = chart->view.eye().z > 0 ? 2 : 0;
+        const Place middle = {0, -9, chart->spaceAxes[SpaceDirection::Z].at(z)};
+        EXPECT_EQ(pixels.at(chart->view.at(middle)), RED) << azimuth;
+    }
+}
+
 TEST(SolidPicture, EndsWhereTheHostEndsItsAxes)
 {
     // Low at the first point, which the fixed x axis leaves out: no wall stands there.
