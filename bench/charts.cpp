@@ -251,6 +251,30 @@ void liveWhole(benchmark::State& state, Case shown)
     });
 }
 
+/// One new value for each subset, shifted in at the end.
+void appendPoint(benchmark::State& state, Case shown)
+{
+    followLiveData(state, shown, [&](DVH chart, int) {
+        const std::vector<float> values(static_cast<std::size_t>(shown.subsets), 50);
+        DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
+    });
+}
+
+/// Pages of 1,000 points, as a user turns them.
+void scrollPoints(benchmark::State& state, Case shown)
+{
+    int code = SB_PAGEDOWN;
+    followLiveData(state, shown, [&](DVH chart, int) {
+        if (DVnget(chart, DVP_nPOINTSTOGRAPH) != 1000) {
+            DVnset(chart, DVP_nPOINTSTOGRAPH, 1000);
+            DVnset(chart, DVP_nPARTIALSCROLLREPAINT, 1);
+            DVreinitialize(chart);
+        }
+        dvhost_send(chart, WM_HSCROLL, code, 0);
+        code = code == SB_PAGEDOWN ? SB_PAGEUP : SB_PAGEDOWN;
+    });
+}
+
 constexpr Case kFewPoints = {4, 100, DVGPM_LINE};
 
 } // namespace
@@ -289,3 +313,5 @@ CHART_BENCHMARK(surface, "surface-contours-300x300", 300, DVGPM_SURFACECONTOUR);
 CHART_BENCHMARK(picture, "picture-4x100", kFewPoints);
 CHART_BENCHMARK(livePoint, "live-point-4x1000", Case{4, 1000, DVGPM_LINE});
 CHART_BENCHMARK(liveWhole, "live-whole-4x1000", Case{4, 1000, DVGPM_LINE});
+CHART_BENCHMARK(appendPoint, "append-point-4x1000", Case{4, 1000, DVGPM_LINE});
+CHART_BENCHMARK(scrollPoints, "scroll-1x100k", Case{1, 100'000, DVGPM_LINE});

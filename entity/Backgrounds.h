@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/AxisIndex.h"
-#include "entity/Layers.h"
 #include "platform/classes.h"
 #include "platform/gdi.h"
 
@@ -25,8 +24,6 @@ struct BackgroundArea {
     bool outline = false;
     /// A shadow that falls on the other areas, not below them
     bool overAreas = false;
-    /// What it belongs to: passes that keep a layer keep its areas.
-    Layer layer = Layer::Data;
 };
 
 /// A bitmap that the host gives or names: a number from 1700 to 1710 or a file. 0 while there is none.
@@ -53,10 +50,10 @@ public:
     void Add(const BackgroundArea& area) { m_areas.push_back(area); }
     /// The gradient and the bitmap that an axis has behind its plotting area; false when it has none.
     bool AddGraphArea(AxisNumber axis, const RECT& rect, bool outline);
-    void RemoveThoseOf(Layer layer)
+    void RemoveAll()
     {
         m_kept = {};
-        std::erase_if(m_areas, [layer](const BackgroundArea& area) { return area.layer == layer; });
+        m_areas.clear();
     }
     const std::vector<BackgroundArea>& areas() const { return m_areas; }
     /// Puts the areas of an older picture back, which lie on a canvas of that size.

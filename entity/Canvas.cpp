@@ -17,38 +17,17 @@ bool isDark(COLORREF color)
 Canvas::Canvas(RBaseEnt& chart) : gdi(chart), labels(chart), backgrounds(chart), m_chart(chart), m_host(chart)
 {}
 
-int Canvas::Begin(int level)
+void Canvas::Begin(bool forExport)
 {
-    const bool isForExport = level == EXPORT_LEVEL;
-    if (isForExport || !layers.canKeep(level))
-        level = 0;
-    for (const Layer layer : LAYERS)
-        if (PictureLayers::isRecorded(level, layer))
-            backgrounds.RemoveThoseOf(layer);
-    hsData.RemoveIf([&](const HotSpot& spot) { return PictureLayers::isRecorded(level, layerOf(spot)); });
-    if (level == 0) {
-        ForgetAxisSpots();
-        hsTitles.RemoveAll();
-    }
-    if (PictureLayers::isRecorded(level, Layer::Legend))
-        hsLegend.RemoveAll();
-    if (PictureLayers::isRecorded(level, Layer::Labels))
-        hsShapes.RemoveAll();
+    backgrounds.RemoveAll();
+    for (CHotSpotArray* spots : {&hsLegend, &hsShapes, &hsData, &hsTitles, &hsAxisLabels})
+        spots->RemoveAll();
+    dGridLabelValues.clear();
     naSubset3DBar.RemoveAll();
-    if (isForExport)
+    if (forExport)
         layers.openExport({m_chart.nCanvasWidth, m_chart.nCanvasHeight});
     else
-        layers.open(level);
-    return level;
-}
-
-void Canvas::ForgetAxisSpots()
-{
-    hsAxisLabels.RemoveAll();
-    hsTitles.RemoveIf([](const HotSpot& spot) {
-        return spot.kind >= SpotKind::LeftLabel && spot.kind <= SpotKind::TopLabel;
-    });
-    dGridLabelValues.clear();
+        layers.open();
 }
 
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle)
@@ -98,21 +77,6 @@ bool Canvas::TextOutShadowedColor(HDC dc, COLORREF color, int x, int y, std::str
     }
     SetTextColor(dc, color);
     return true;
-}
-
-Layer Canvas::layerOf(HDC dc) const
-{
-    const auto found = std::ranges::find_if(LAYERS, [&](Layer which) { return dc && layer(which) == dc; });
-    return found == LAYERS.end() ? Layer::Data : *found;
-}
-
-Layer Canvas::layerOf(const HotSpot& spot) const
-{
-    if (spot.kind == SpotKind::PointLabel)
-        return Layer::Labels;
-    const int table = spot.kind - SpotKind::FirstTable;
-    return table >= 0 && table < MAX_TABLES ? m_chart.tables[static_cast<std::size_t>(table)].layer()
-                                            : Layer::Data;
 }
 
 void Canvas::OfferLabel(int kind, int axis, double value, std::string& text)

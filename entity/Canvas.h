@@ -56,19 +56,14 @@ public:
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
-    /// Starts a pass and answers its level: 0, everything, when what another level would keep is missing.
-    int Begin(int level);
+    /// Starts a picture for the screen, or an export.
+    void Begin(bool forExport);
 
     bool isExport() const { return layers.exportContext() != 0; }
     HDC layer(Layer which) const { return layers.context(which); }
     /// Where a step draws: the export's context, or else the layer.
     HDC target(Layer which) const { return isExport() ? layers.exportContext() : layer(which); }
-    /// What a layer's context draws, and a hot spot belongs to
-    Layer layerOf(HDC dc) const;
-    Layer layerOf(const HotSpot& spot) const;
 
-    /// Before axes are drawn again, on a layer that others share
-    void ForgetAxisSpots();
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);
 
@@ -91,7 +86,7 @@ public:
     LabelSpace labels;
     Backgrounds backgrounds;
 
-    // Each pass records those of its layers anew.
+    // Each picture has its own.
     CHotSpotArray hsLegend;     ///< legend entries, row labels of the data table
     CHotSpotArray hsShapes;     ///< labels of categories and slices
     CHotSpotArray hsData;       ///< data points, annotations, table cells

@@ -21,20 +21,13 @@ bool isDrawable(SIZE asked, bool isExport)
     return aspect >= (isExport ? 0.0999 : 0.33) && aspect <= 10;
 }
 
-/// The size of the window that shows the chart; the last one for a chart without a window.
 SIZE shownSize(const RBaseEnt& chart)
 {
-    if (IsWindow(chart.hDrawWindow)) {
-        const RECT client = GetClientRect(chart.hDrawWindow);
-        return {client.width(), client.height()};
-    }
-    if (!chart.GetSafeHwnd())
-        return {chart.nTargetWidth, chart.nTargetHeight};
-    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    const SIZE shown = chart.ShownSize();
     // A window that is still being opened has no size to go by.
-    if (client.width() < MIN_CANVAS || client.height() < MIN_CANVAS)
-        return {500, 500};
-    return {client.width(), client.height()};
+    const bool isOpening =
+        chart.GetSafeHwnd() && !chart.HostWindow() && (shown.cx < MIN_CANVAS || shown.cy < MIN_CANVAS);
+    return isOpening ? SIZE{500, 500} : shown;
 }
 
 SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
@@ -70,9 +63,9 @@ int RBaseEnt::ResetImage(int level, int width, int height)
     if (IsSlowToDraw())
         wait.emplace();
     try {
-        level = BeginImage(LevelToDraw(level), {width, height});
-        if (Compose(level))
-            Draw(level, canvas);
+        BeginImage(level, {width, height});
+        if (Compose())
+            Draw(canvas);
         EndImage();
         return 1;
     } catch (const CException&) {
@@ -89,7 +82,7 @@ void RBaseEnt::SettleSettings()
     Reinitialize();
 }
 
-int RBaseEnt::BeginImage(int level, SIZE asked)
+void RBaseEnt::BeginImage(int level, SIZE asked)
 {
     if (!HasFonts())
         debugMessage(DebugMessage::NoFonts);
@@ -101,11 +94,9 @@ int RBaseEnt::BeginImage(int level, SIZE asked)
         nCachedBitmapUsed = 1;
 
     const SIZE size = canvasSize(*this, asked, isExport);
-    const bool isResized = size != SIZE{nCanvasWidth, nCanvasHeight};
     nTargetWidth = nCanvasWidth = size.cx;
     nTargetHeight = nCanvasHeight = size.cy;
-    // Layers of another size don't combine with new ones.
-    return canvas.Begin(isExport || !isResized ? level : 0);
+    canvas.Begin(isExport);
 }
 
 void RBaseEnt::EndImage()

@@ -39,11 +39,11 @@ bool isZoomBoxLargeEnough(const RBaseEnt& chart)
 
 POINT RBaseEnt::CanvasPoint(POINT client) const
 {
-    const RECT window = GetClientRect(m_hWnd);
-    if (window.right <= 0 || window.bottom <= 0)
+    const SIZE shown = ShownSize();
+    if (!m_hWnd || shown.cx <= 0 || shown.cy <= 0)
         return {-1, -1};
-    return {ToInt(static_cast<double>(nCanvasWidth) * client.x / window.right),
-        ToInt(static_cast<double>(nCanvasHeight) * client.y / window.bottom)};
+    return {ToInt(static_cast<double>(nCanvasWidth) * client.x / shown.cx),
+        ToInt(static_cast<double>(nCanvasHeight) * client.y / shown.cy)};
 }
 
 POINT RBaseEnt::PointIn(SIZE target, POINT canvasPoint) const

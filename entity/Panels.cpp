@@ -100,8 +100,7 @@ void PanelPainter::drawShadow(Backgrounds* backgrounds) const
         for (const RECT& strip : {below, beside})
             backgrounds->Add({.kind = BackgroundArea::Kind::Shadow,
                 .rect = {strip.left, strip.top, strip.right - 1, strip.bottom - 1},
-                .overAreas = m_panel.table >= 0,
-                .layer = m_chart.canvas.layerOf(m_dc)});
+                .overAreas = m_panel.table >= 0});
         return;
     }
     const HBRUSH brush = CreateSolidBrush(m_chart.dwCurShadowColor);

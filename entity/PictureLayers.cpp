@@ -1,7 +1,5 @@
 #include "entity/PictureLayers.h"
 
-#include <algorithm>
-
 namespace {
 
 HDC recordingOf(SIZE canvas)
@@ -24,41 +22,16 @@ void discard(HDC& dc)
 
 } // namespace
 
-bool PictureLayers::isRecorded(int level, Layer layer)
-{
-    switch (layer) {
-    case Layer::Front:
-        return level <= 0;
-    case Layer::Legend:
-        return level <= 1;
-    case Layer::Labels:
-        return level <= 0 || level == 2;
-    case Layer::Data:
-        return level <= 2;
-    }
-    return false;
-}
-
-bool PictureLayers::canKeep(int level) const
-{
-    return std::ranges::all_of(
-        LAYERS, [&](Layer layer) { return isRecorded(level, layer) || m_layers[layer]; });
-}
-
-void PictureLayers::open(int level)
+void PictureLayers::open()
 {
     for (const Layer layer : LAYERS) {
-        if (!isRecorded(level, layer))
-            continue;
-        drop(layer);
+        discard(m_open[layer]);
         m_open[layer] = CreateMetaFile();
     }
 }
 
 void PictureLayers::openExport(SIZE canvas)
 {
-    for (const Layer layer : LAYERS)
-        drop(layer);
     replace(m_exported, 0);
     discard(m_export);
     m_export = recordingOf(canvas);
@@ -72,9 +45,9 @@ void PictureLayers::close(SIZE canvas)
     }
     const HDC picture = recordingOf(canvas);
     for (const Layer layer : LAYERS) {
-        if (m_open[layer])
-            m_layers[layer] = CloseMetaFile(std::exchange(m_open[layer], 0));
-        PlayMetaFile(picture, m_layers[layer]);
+        const HMETAFILE recorded = CloseMetaFile(std::exchange(m_open[layer], 0));
+        PlayMetaFile(picture, recorded);
+        DeleteMetaFile(recorded);
     }
     replace(m_picture, CloseMetaFile(picture));
 }
@@ -85,16 +58,5 @@ void PictureLayers::release()
     replace(m_exported, 0);
     discard(m_export);
     for (const Layer layer : LAYERS)
-        drop(layer);
-}
-
-void PictureLayers::forget(Layer layer)
-{
-    replace(m_layers[layer], 0);
-}
-
-void PictureLayers::drop(Layer layer)
-{
-    discard(m_open[layer]);
-    forget(layer);
+        discard(m_open[layer]);
 }

@@ -76,18 +76,16 @@ public:
     virtual void DrawCursor(HDC, int) {}
     /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.
     virtual int HitTest(int x, int y);
-    /// Builds the picture. Level 0 is everything, 1 and 2 keep layers, 9 draws an export of the given size.
+    /// Builds the picture for the screen, or with EXPORT_LEVEL an export of the given size.
     virtual int ResetImage(int level, int width, int height);
     /// Before a picture: puts settings in force that changed since the last one.
     virtual void SettleSettings();
-    /// For kinds that cannot keep layers
-    virtual int LevelToDraw(int level) const { return level; }
     /// Users see the wait cursor meanwhile.
     virtual bool IsSlowToDraw() const { return false; }
     /// Finds the places of all that is drawn. False when there is no room, or no scale: then nothing is.
-    virtual bool Compose(int) { return true; }
+    virtual bool Compose() { return true; }
     /// Changes nothing but the canvas.
-    virtual void Draw(int, Canvas&) const {}
+    virtual void Draw(Canvas&) const {}
     virtual int PartialResetImage(int, int) { return 1; }
     virtual int LaunchPopupMenu(int x, int y);
     /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.
@@ -123,9 +121,7 @@ public:
     virtual void MoveCursor(int) {}
 
     // Image pass. Nothing may draw into the layers outside the two calls.
-    /// Answers the level that is really drawn: an export becomes level 0, and so does a level whose kept
-    /// layers are missing.
-    int BeginImage(int level, SIZE asked);
+    void BeginImage(int level, SIZE asked);
     void EndImage();
     void ReleaseImages();
     // Sizes and texts
@@ -211,11 +207,18 @@ public:
     bool OfferScroll(int notification, int& code, int& position);
     /// Passes the command on when it is done, with the position that the bar has reached.
     void ForwardScroll(ScrollBar bar, int code);
+    /// A window in which the host shows the chart itself, as long as there is one.
+    HWND HostWindow() const { return IsWindow(hDrawWindow) ? hDrawWindow : 0; }
     /// The window that shows the chart: the host's, or else the chart's own.
-    HWND DrawWindow() const { return hDrawWindow ? hDrawWindow : m_hWnd; }
-    /// Repaints the chart's window, or asks hDrawWindow to. Null is everything.
-    void InvalidateChart(const RECT* canvasRect = nullptr);
-    /// -1, -1 while the window has no area.
+    HWND DrawWindow() const { return HostWindow() ? hDrawWindow : m_hWnd; }
+    /// Of the window that shows the chart; without one, of the last picture
+    SIZE ShownSize() const;
+    /// Repaints the chart's window, or asks the host to repaint its own.
+    void InvalidateChart();
+    /// The same after a move that leaves the frame around a chart with the focus as it is. The host hears
+    /// which part of the picture that is.
+    void InvalidateInsideFrame();
+    /// -1, -1 while there is no window, or one without an area.
     POINT CanvasPoint(POINT client) const;
     /// Where a place of the picture lies in a window, or on another target, of that size.
     POINT PointIn(SIZE target, POINT canvasPoint) const;

@@ -154,7 +154,7 @@ void RBaseEnt::DrawTable(int index, HDC given, Canvas& onto) const
     if (!window || index < 0 || index >= MAX_TABLES)
         return;
     const TableAnnotation& table = tables[static_cast<std::size_t>(index)];
-    const HWND shownIn = IsWindow(hDrawWindow) ? hDrawWindow : window;
+    const HWND shownIn = DrawWindow();
     // A host that shows the chart in a window of its own sees the cached bitmap only where it asked for it.
     const bool usesCache = shownIn == window || (nCachedBitmapUsed && nCachedBitmapKept);
     const bool cached = !given && usesCache && cachedPicture.isInUse();

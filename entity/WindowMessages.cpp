@@ -47,7 +47,7 @@ bool RBaseEnt::Notify(int code)
 {
     const HWND window = m_hWnd;
     const HWND parent = GetParent(window);
-    const HWND receiver = hDrawWindow && isForDrawWindow(code) ? hDrawWindow : parent;
+    const HWND receiver = HostWindow() && isForDrawWindow(code) ? hDrawWindow : parent;
     SendMessage(
         receiver, WM_COMMAND, static_cast<std::uint32_t>(MakeLong(GetDlgCtrlID(window), code)), window);
     return m_hWnd == window;
@@ -65,7 +65,7 @@ bool RBaseEnt::OfferScroll(int notification, int& code, int& position)
 
 void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
 {
-    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
+    const HWND host = HostWindow() ? hDrawWindow : GetParent(m_hWnd);
     if (!m_hWnd || !host)
         return;
     const LPARAM command = MakeLong(code, GetScrollPos(m_hWnd, bar));
@@ -73,20 +73,29 @@ void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
         static_cast<std::uint32_t>(command), m_hWnd);
 }
 
-void RBaseEnt::InvalidateChart(const RECT* canvasRect)
+SIZE RBaseEnt::ShownSize() const
 {
-    if (hDrawWindow) {
-        // Where a part of the picture stands there only the host knows.
-        if (!canvasRect)
-            InvalidateRect(hDrawWindow, nullptr);
-        SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(canvasRect));
-        return;
-    }
-    if (!canvasRect)
+    if (!DrawWindow())
+        return {nTargetWidth, nTargetHeight};
+    const RECT client = GetClientRect(DrawWindow());
+    return {client.width(), client.height()};
+}
+
+void RBaseEnt::InvalidateChart()
+{
+    InvalidateRect(DrawWindow(), nullptr);
+    if (HostWindow())
+        SendMessage(hDrawWindow, DVM_REPAINT, 0, 0);
+}
+
+void RBaseEnt::InvalidateInsideFrame()
+{
+    if (!HostWindow())
         return InvalidateRect(m_hWnd, nullptr);
-    const RECT client = GetClientRect(m_hWnd);
-    const RECT rect = RectIn({client.right, client.bottom}, *canvasRect);
-    InvalidateRect(m_hWnd, &rect);
+    const int frame = nFocusFrameShown ? 1 : 0;
+    const RECT inside = {frame, frame, nCanvasWidth - frame, nCanvasHeight - frame};
+    // Where the picture stands only the host knows.
+    SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(&inside));
 }
 
 void RBaseEnt::OnSize()

@@ -152,7 +152,7 @@ int32_t DVconvpixeltograph(DVH handle, int32_t* axis, int32_t* xpixel, int32_t* 
         if (!properties::isXYKind(entity.nObjectType))
             return entity.nObjectType == DVOT_SGRAPH3D ? 1 : 0;
         const auto& chart = static_cast<const BaseGrph&>(entity);
-        const SIZE size = properties::pictureSize(chart);
+        const SIZE size = chart.ShownSize();
         if (!axis || !xpixel || !ypixel || !x || !y || size.cx <= 0 || size.cy <= 0 ||
             chart.nCanvasWidth <= 0 || chart.nCanvasHeight <= 0)
             return 0;

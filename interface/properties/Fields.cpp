@@ -10,19 +10,11 @@ namespace {
 /// A part of the picture as it is shown.
 DVRECT inPixels(const RBaseEnt& chart, const RECT& rect)
 {
-    const RECT place = chart.RectIn(pictureSize(chart), rect);
+    const RECT place = chart.RectIn(chart.ShownSize(), rect);
     return {place.left, place.top, place.right, place.bottom};
 }
 
 } // namespace
-
-SIZE pictureSize(const RBaseEnt& chart)
-{
-    if (!chart.GetSafeHwnd())
-        return {chart.nTargetWidth, chart.nTargetHeight};
-    const RECT client = GetClientRect(chart.GetSafeHwnd());
-    return {client.right, client.bottom};
-}
 
 Field debugSwitch(RBaseEnt&)
 {

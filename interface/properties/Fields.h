@@ -16,9 +16,6 @@ constexpr bool isXYKind(int type)
     return type == DVOT_GRAPH || type == DVOT_SGRAPH || type == DVOT_PGRAPH;
 }
 
-/// What the picture covers: the window, or without one the size it was made for.
-SIZE pictureSize(const RBaseEnt& chart);
-
 inline AxisNumber workingAxis(RBaseEnt& chart)
 {
     return isXYKind(chart.nObjectType) ? AxisNumber{static_cast<BaseGrph&>(chart).nWorkingAxis} : FIRST_AXIS;

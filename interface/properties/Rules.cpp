@@ -205,8 +205,7 @@ void redrawAppended(RBaseEnt& chart)
 {
     if (chart.nObjectType != DVOT_GRAPH || static_cast<BaseGrph&>(chart).nAppendWithoutRedraw)
         return;
-    // Only the data: axes and titles are kept.
-    chart.ResetImage(2, 0, 0);
+    chart.ResetImage(0, 0, 0);
     chart.InvalidateChart();
 }
 

@@ -96,12 +96,12 @@ public:
         SetBkMode(dc, TRANSPARENT);
     }
 
-    void drawRow(int row, int subset, int listIndex, bool rowSpots)
+    void drawRow(int row, int subset, int listIndex)
     {
         const int y = m_chart.m_rcDataTable.top + ToInt(m_cell.cy / 3.5) + m_chart.m_nAlignedTableHeight +
                       row * m_cell.cy;
         const bool bold = isEmphasized(subset, listIndex);
-        drawRowLabel(subset, y, bold, rowSpots);
+        drawRowLabel(subset, y, bold);
         drawCells(CellTexts(m_chart, m_data, subset, listIndex), subset, y, bold);
     }
 
@@ -120,7 +120,7 @@ private:
         return m_chart.bSubsetScrolling && listIndex >= m_chart.nScrollSubsetsActive;
     }
 
-    void drawRowLabel(int subset, int y, bool bold, bool rowSpots)
+    void drawRowLabel(int subset, int y, bool bold)
     {
         FontRequest request = m_chart.FontInForce(FontSet::Label);
         request.height = m_cell.cy;
@@ -134,7 +134,7 @@ private:
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
             m_canvas.TextOutShadowed(m_dc, right, y, text);
         TextOut(m_dc, right, y, text);
-        if (rowSpots && m_chart.nSubsetLabelHotSpots)
+        if (m_chart.nSubsetLabelHotSpots)
             m_canvas.hsLegend.Add({right - m_chart.MeasureTitle(request, text, 0), y, right, y + m_cell.cy,
                 SpotKind::SubsetLabel, subset, 0});
     }
@@ -175,7 +175,7 @@ private:
 
 } // namespace
 
-void Graph::DrawDataTable(bool rowSpots, Canvas& onto) const
+void Graph::DrawDataTable(Canvas& onto) const
 {
     const HDC dc = onto.target(Layer::Data);
     if (dc == 0)
@@ -185,7 +185,7 @@ void Graph::DrawDataTable(bool rowSpots, Canvas& onto) const
     int listIndex = 0;
     for (const int subset : graphedSubsets) {
         if (IsTableRow(*this, subset))
-            painter.drawRow(row++, subset, listIndex, rowSpots);
+            painter.drawRow(row++, subset, listIndex);
         ++listIndex;
     }
 }

@@ -22,13 +22,13 @@ public:
     void DrawDateAxis(AxisPass pass, Canvas& onto) const;
     void DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const;
     void DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const;
-    void DrawDataTable(bool withRowLabels, Canvas& onto) const;
+    void DrawDataTable(Canvas& onto) const;
 
 private:
     int scrollPositionForCursor() const override;
-    void chooseView(int level) override;
+    void chooseView() override;
     void drawXScales(AxisPass pass, Canvas& onto) const override;
     void drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const override;
-    void drawBelowAxis(int level, Canvas& onto) const override;
-    void drawTableArea(int level, Canvas& onto) const override;
+    void drawBelowAxis(Canvas& onto) const override;
+    void drawTableArea(Canvas& onto) const override;
 };

@@ -10,10 +10,10 @@ constexpr int AT_DATA_TABLE = 300;
 
 } // namespace
 
-void Graph::chooseView(int level)
+void Graph::chooseView()
 {
     chooseEndMargin(*this, *this);
-    if (level != 1 && bPointScrolling)
+    if (bPointScrolling)
         listPoints(*this, *this, *this);
 }
 
@@ -38,14 +38,14 @@ void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canv
         drawYAxis(*this, position, pass, side, onto);
 }
 
-void Graph::drawBelowAxis(int level, Canvas& onto) const
+void Graph::drawBelowAxis(Canvas& onto) const
 {
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
-    if ((level == 0 || level == 2) && hasLabels && !bHorizontalBars && !nXDateMode)
+    if (hasLabels && !bHorizontalBars && !nXDateMode)
         DrawCategoryLabels(m_nCurGraphAndTable != DisplayMode::GraphOnly, onto);
 }
 
-void Graph::drawTableArea(int level, Canvas& onto) const
+void Graph::drawTableArea(Canvas& onto) const
 {
     const bool painted = nTableGradientDirection || nTableBitmapPlacement;
     const HDC dc = onto.target(Layer::Data);
@@ -66,16 +66,16 @@ void Graph::drawTableArea(int level, Canvas& onto) const
 
     const bool tableOnly = m_nCurGraphAndTable == DisplayMode::TableOnly;
     const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
-    if (level == 0 && m_bLongXTitle && tableOnly && hasTexts)
+    if (m_bLongXTitle && tableOnly && hasTexts)
         drawXAxisTitles(*this, onto);
-    if (level == 0 && !m_bLongXTitle && (hasTexts || !tableOnly))
+    if (!m_bLongXTitle && (hasTexts || !tableOnly))
         DrawXAxisTitle(onto);
-    if ((level == 0 || level == 2) && nPointLabelHeight > 0 && tableOnly && !nXDateMode)
+    if (nPointLabelHeight > 0 && tableOnly && !nXDateMode)
         DrawCategoryLabels(true, onto);
-    if (level < 3 && hasTexts)
-        DrawDataTable(level < 2, onto);
+    if (hasTexts)
+        DrawDataTable(onto);
     onto.DrawPanel({.type = 5, .rect = m_rcDataTable, .outline = !painted}, dc);
-    for (int t = 0; level == 0 && t < MAX_TABLES; ++t)
+    for (int t = 0; t < MAX_TABLES; ++t)
         if (tables[static_cast<std::size_t>(t)].nTableShown &&
             tables[static_cast<std::size_t>(t)].nTableLocation == AT_DATA_TABLE)
             DrawTableAnnotations(TableGroup::One, onto, t);

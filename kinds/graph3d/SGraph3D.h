@@ -19,9 +19,8 @@ public:
     void StartUserCustoms() override;
 
     void SettleSettings() override;
-    int LevelToDraw(int level) const override;
-    bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) const override;
+    bool Compose() override;
+    void Draw(Canvas& onto) const override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
@@ -105,7 +104,6 @@ private:
     void moveView();
     void showView();
     /// Has the window that shows the chart show it again.
-    void repaint();
     void endMotion();
     /// Starts or stops the timer that turns the view.
     void matchAnimation();

@@ -69,13 +69,7 @@ void SGraph3D::SettleSettings()
     RBaseEnt::SettleSettings();
 }
 
-int SGraph3D::LevelToDraw(int level) const
-{
-    // A turned cube leaves no layer as it was.
-    return level == EXPORT_LEVEL ? level : 0;
-}
-
-bool SGraph3D::Compose(int)
+bool SGraph3D::Compose()
 {
     matchAnimation();
     takeWantedFonts(*this, *this);
@@ -83,7 +77,7 @@ bool SGraph3D::Compose(int)
     return true;
 }
 
-void SGraph3D::Draw(int, Canvas& onto) const
+void SGraph3D::Draw(Canvas& onto) const
 {
     onto.labels.SetOutsideClipRects();
 

@@ -102,7 +102,7 @@ void SGraph3D::scrollTo(const ViewBar& bar, int code, int position)
 
 void SGraph3D::tellHost(const ViewBar& bar, int code)
 {
-    const HWND host = IsWindow(hDrawWindow) ? hDrawWindow : GetParent(m_hWnd);
+    const HWND host = HostWindow() ? hDrawWindow : GetParent(m_hWnd);
     if (m_hWnd && host)
         SendMessage(
             host, bar.message, static_cast<std::uint32_t>(MakeLong(code, this->*bar.setting)), m_hWnd);
@@ -192,18 +192,11 @@ void SGraph3D::moveView()
     showView();
 }
 
-void SGraph3D::repaint()
-{
-    // A frame along the edge of the window that shows the focus stays as it is.
-    const RECT inside = {1, 1, nCanvasWidth - 1, nCanvasHeight - 1};
-    InvalidateChart(hDrawWindow && nFocusFrameShown ? &inside : nullptr);
-}
-
 void SGraph3D::showView()
 {
     ResetImage(0, 0, 0);
-    repaint();
-    if (!hDrawWindow)
+    InvalidateInsideFrame();
+    if (!HostWindow())
         UpdateWindow(m_hWnd);
 }
 
@@ -213,7 +206,7 @@ void SGraph3D::endMotion()
     if (!std::exchange(InMotion, 0))
         return;
     ResetImage(0, 0, 0);
-    repaint();
+    InvalidateInsideFrame();
 }
 
 void SGraph3D::matchAnimation()
@@ -240,7 +233,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
     if (nShowHorzScrollBar)
         SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
     ResetImage(0, 0, 0);
-    repaint();
+    InvalidateInsideFrame();
 }
 
 void SGraph3D::OnMouseMove(int flags, POINT point)
@@ -262,7 +255,7 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
     if (takesMouse && nAllowDblClkAnimation) {
         nRotationAnimation = !nRotationAnimation;
         ResetImage(0, 0, 0);
-        repaint();
+        InvalidateInsideFrame();
     }
     RBaseEnt::OnLButtonDblClk(flags, point);
 }

@@ -41,10 +41,10 @@ public:
     PolarZoom zoom;
 
 private:
-    bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) const override;
+    bool Compose() override;
+    void Draw(Canvas& onto) const override;
     bool layOut();
-    void drawAroundGraph(int level, Canvas& onto) const;
+    void drawAroundGraph(Canvas& onto) const;
 
     std::vector<RimLabel> m_rimLabels;
     std::vector<std::string> m_resistanceLabels;

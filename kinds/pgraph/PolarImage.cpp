@@ -21,24 +21,19 @@ constexpr int SMALLEST_FIXED_FONT = 2;
 
 } // namespace
 
-bool PGraph::Compose(int level)
+bool PGraph::Compose()
 {
-    if (level < 2 && bSubsetScrolling)
+    if (bSubsetScrolling)
         listSubsets(*this, *this, *this);
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
     surveyScales(*this, *this);
     takeWantedFonts(*this, *this);
-    if (level != 0)
-        ListLegend(*this, *this);
-    else if (!layOut())
-        return false;
-    return true;
+    return layOut();
 }
 
-void PGraph::Draw(int level, Canvas& onto) const
+void PGraph::Draw(Canvas& onto) const
 {
-    onto.ForgetAxisSpots();
     if (nPlotAreaHotSpots)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});
@@ -58,17 +53,13 @@ void PGraph::Draw(int level, Canvas& onto) const
         drawAnnotations(*this, onto);
     onto.FillDeskAroundGraph(rcGraphArea, nullptr);
     BandAreas(*this).DrawFrames(onto, onto.target(Layer::Data));
-    drawAroundGraph(level, onto);
+    drawAroundGraph(onto);
 }
 
-void PGraph::drawAroundGraph(int level, Canvas& onto) const
+void PGraph::drawAroundGraph(Canvas& onto) const
 {
-    if (level == 0) {
-        DrawTitles(onto);
-        DrawTableAnnotations(TableGroup::Outside, onto);
-    }
-    if (level >= 2)
-        return;
+    DrawTitles(onto);
+    DrawTableAnnotations(TableGroup::Outside, onto);
     const GdiStep step(onto.gdi);
     drawSideLegend(*this, onto);
 }

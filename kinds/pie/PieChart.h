@@ -22,9 +22,8 @@ public:
     static const CRuntimeClass classPieChart;
 
     int HitTest(int x, int y) override;
-    int LevelToDraw(int level) const override;
-    bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) const override;
+    bool Compose() override;
+    void Draw(Canvas& onto) const override;
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
@@ -75,8 +74,6 @@ private:
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround();
     void showSubset(int subset);
-    /// Draws the pie anew, and shows what may have changed with it.
-    void redrawPie();
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);
     /// Moves the bar, shows that pie and passes the message on to the host.

@@ -41,8 +41,6 @@ void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
 
 void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)
 {
-    // The slices lie on the layer of the data.
-    canvas.hsShapes.RemoveAll();
     const HDC dc = canvas.target(Layer::Data);
     const RECT& area = chart.rcGraphArea;
     const bool painted = canvas.backgrounds.AddGraphArea(FIRST_AXIS, area, true);
@@ -61,13 +59,7 @@ void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)
 
 } // namespace
 
-int PieChart::LevelToDraw(int level) const
-{
-    // The next pie may need more room for its legend, or smaller texts.
-    return level == EXPORT_LEVEL ? level : 0;
-}
-
-bool PieChart::Compose(int)
+bool PieChart::Compose()
 {
     takeWantedFonts(*this, *this);
     nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
@@ -80,7 +72,7 @@ bool PieChart::Compose(int)
     return true;
 }
 
-void PieChart::Draw(int, Canvas& onto) const
+void PieChart::Draw(Canvas& onto) const
 {
     drawPie(*this, m_picture.get(), onto);
 }

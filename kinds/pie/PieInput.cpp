@@ -88,20 +88,9 @@ void PieChart::showSubset(int subset)
     const Raised busy{ScrollRedrawBusy};
     nCustomsChanged = 1;
     nFirstSubsetShown = subset;
-    redrawPie();
-    UpdateWindow(m_hWnd);
-}
-
-void PieChart::redrawPie()
-{
-    const RECT before = rcGraphArea;
     ResetImage(0, 0, 0);
-    // A legend changes with the pie; otherwise titles and frame mostly stay.
-    const bool isAll = (nPieLegendShown && bSubsetScrolling) || rcGraphArea != before;
-    const RECT area = isAll ? RECT{0, 0, nCanvasWidth, nCanvasHeight} : rcGraphArea;
-    const int inset = nFocusFrameShown ? 1 : 0;
-    const RECT changed = {area.left + inset, area.top + inset, area.right - inset, area.bottom - inset};
-    InvalidateChart(&changed);
+    InvalidateInsideFrame();
+    UpdateWindow(m_hWnd);
 }
 
 void PieChart::OnMouseMove(int flags, POINT point)
@@ -128,7 +117,8 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
         return RBaseEnt::OnLButtonDblClk(flags, point);
     toggleExploded(hit);
     nCustomsChanged = 1;
-    redrawPie();
+    ResetImage(0, 0, 0);
+    InvalidateInsideFrame();
 }
 
 void PieChart::toggleExploded(int point)

@@ -63,7 +63,7 @@ public:
     {
         ++passes;
         imageResetPending = 0;
-        lastLevel = BeginImage(level, {width, height});
+        BeginImage(level, {width, height});
         layOutFrame(*this, *this, tables);
         if (onLayout)
             onLayout();
@@ -74,7 +74,6 @@ public:
         DrawTableAnnotations(TableGroup::Inside, canvas);
         canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
         canvas.DrawPanel({.type = 4, .rect = rcGraphArea}, canvas.layer(Layer::Data));
-        canvas.hsTitles.RemoveAll();
         DrawTitles(canvas);
         DrawTableAnnotations(TableGroup::Outside, canvas);
         if (onDraw)
@@ -89,5 +88,4 @@ public:
     std::function<void()> onLayout;
     std::function<void(HDC)> onDraw;
     int passes = 0;
-    int lastLevel = 0;
 };

@@ -171,21 +171,6 @@ TEST(Axes, PointsBeyondTheAxisHaveNoLabels)
     }
 }
 
-TEST(Axes, LabelsCanBePointedAtAfterAnyNumberOfScrolls)
-{
-    for (const int gridInFront : {0, 1}) {
-        Charted chart;
-        chart.nGridInFront = gridInFront;
-        chart.draw(800, 500);
-        const auto labels = [&] { return spotsOf(chart.canvas.hsTitles, LEFT_LABEL).size(); };
-        const std::size_t before = labels();
-        for (int i = 0; i < 30; ++i)
-            chart.ResetImage(2, 800, 500);
-        EXPECT_EQ(labels(), before) << gridInFront;
-        EXPECT_EQ(chart.canvas.dGridLabelValues.size(), before) << gridInFront;
-    }
-}
-
 TEST(Annotations, LinesStandAtTheirValues)
 {
     Charted chart;

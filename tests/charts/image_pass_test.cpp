@@ -26,24 +26,16 @@ TEST(ImagePass, DrawsAtASizeThatCanBeDrawn)
     }
 }
 
-TEST(ImagePass, DrawsEverythingWhenKeptLayersAreMissingOrOfAnotherSize)
+TEST(ImagePass, LeavesThePictureToExports)
 {
     DrawnChart chart;
-    chart.ResetImage(1, 400, 300);
-    EXPECT_EQ(chart.lastLevel, 0) << "nothing was there to keep";
-    chart.ResetImage(2, 400, 300);
-    EXPECT_EQ(chart.lastLevel, 2);
-    chart.ResetImage(2, 500, 300);
-    EXPECT_EQ(chart.lastLevel, 0) << "the size changed";
-
+    chart.ResetImage(0, 400, 300);
     const HMETAFILE screen = chart.canvas.layers.picture();
-    chart.ResetImage(9, 500, 300);
+    chart.ResetImage(EXPORT_LEVEL, 500, 300);
     EXPECT_EQ(chart.canvas.layers.picture(), screen);
     const HMETAFILE exported = chart.canvas.layers.takeExport();
     EXPECT_NE(exported, 0);
     DeleteMetaFile(exported);
-    chart.ResetImage(1, 500, 300);
-    EXPECT_EQ(chart.lastLevel, 0) << "an export went between";
 }
 
 TEST(Metrics, FollowTheCanvasAndTheFontSize)

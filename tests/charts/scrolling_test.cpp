@@ -145,7 +145,7 @@ TEST(Scrolling, MovesAZoomedViewWithinTheWholeRange)
     }
 }
 
-/// A host that shows the chart itself is told what to paint: all that has changed, and little else.
+/// A host that shows the chart itself is told what to paint: all that has changed.
 TEST(Scrolling, TellsTheHostsWindowWhatToPaint)
 {
     for (const int legend : {0, 1, 2, 3}) {
@@ -167,8 +167,6 @@ TEST(Scrolling, TellsTheHostsWindowWhatToPaint)
                     return PtInRect(r, {x, y});
                 });
         EXPECT_EQ(missed, 0) << legend;
-        const POINT title = {chart.nCanvasWidth / 2, chart.nTextHeight};
-        EXPECT_TRUE(std::ranges::none_of(told, [&](const RECT& r) { return PtInRect(r, title); })) << legend;
     }
 }
 

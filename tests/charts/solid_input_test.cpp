@@ -128,8 +128,8 @@ TEST_F(SolidWindow, TellsTheDrawingWindowWhatToShowAgain)
         chart->nFocusFrameShown = framed;
         repainted = {};
         send(WM_HSCROLL, SB_LINEDOWN);
-        const RECT inside = {1, 1, chart->nCanvasWidth - 1, chart->nCanvasHeight - 1};
-        EXPECT_EQ(repainted, framed ? inside : RECT{}) << framed;
+        const RECT inside = {framed, framed, chart->nCanvasWidth - framed, chart->nCanvasHeight - framed};
+        EXPECT_EQ(repainted, inside);
     }
     chart->hDrawWindow = 0;
 }

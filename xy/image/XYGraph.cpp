@@ -29,16 +29,14 @@ constexpr int BELOW_BAND = 400;
 
 } // namespace
 
-bool XYGraph::Compose(int level)
+bool XYGraph::Compose()
 {
-    if (level < 2 && bSubsetScrolling)
+    if (bSubsetScrolling)
         listSubsets(*this, *this, *this);
     surveyScales(*this, *this);
-    chooseView(level);
+    chooseView();
     takeWantedFonts(*this, *this);
-    if (level != 0)
-        ListLegend(*this, *this);
-    else if (!layOut())
+    if (!layOut())
         return false;
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
         nMaxAxisAnnotationRows =
@@ -48,19 +46,16 @@ bool XYGraph::Compose(int level)
     return true;
 }
 
-void XYGraph::Draw(int level, Canvas& onto) const
+void XYGraph::Draw(Canvas& onto) const
 {
     const bool hasGraph = m_nCurGraphAndTable != DisplayMode::TableOnly;
-    // The axes then lie on the layer of the data.
-    if (!m_bCurGridInFront)
-        onto.ForgetAxisSpots();
     if (nPlotAreaHotSpots && hasGraph && !m_bHistogram)
         onto.hsData.Add({rcGraphArea.left, rcGraphArea.top, rcGraphArea.right, rcGraphArea.bottom,
             SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     keepLabelsOffBands(onto);
 
-    if (hasGraph && level < 3)
+    if (hasGraph)
         drawGraphArea(onto);
     if (nAnnotationsInFront && !m_bHistogram)
         drawAnnotations(*this, onto);
@@ -69,14 +64,12 @@ void XYGraph::Draw(int level, Canvas& onto) const
         hasGraph ? rcGraphArea : table, m_nCurGraphAndTable == DisplayMode::Both ? &table : nullptr);
     if (hasGraph)
         drawGridFrame(onto);
-    if (level == 0) {
-        DrawTitles(onto);
-        DrawTableAnnotations(TableGroup::Outside, onto);
-    }
+    DrawTitles(onto);
+    DrawTableAnnotations(TableGroup::Outside, onto);
     if (hasGraph)
-        drawAroundGraph(level, onto);
+        drawAroundGraph(onto);
     if (m_nCurGraphAndTable != DisplayMode::GraphOnly)
-        drawTableArea(level, onto);
+        drawTableArea(onto);
 }
 
 bool XYGraph::layOut()
@@ -161,21 +154,16 @@ void XYGraph::drawGridFrame(Canvas& onto) const
         drawLineAnnotations(*this, 1, onto);
 }
 
-void XYGraph::drawAroundGraph(int level, Canvas& onto) const
+void XYGraph::drawAroundGraph(Canvas& onto) const
 {
-    if (level == 0) {
-        drawAxisTitles(*this, onto);
-        if (m_bCurGridInFront)
-            drawFrontScales(onto);
-    }
-    drawBelowAxis(level, onto);
-    if (level == 0)
-        for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
-            drawBandTables(location, onto, true);
-    if (level < 2)
-        drawLegend(*this, onto);
-    if (level < 3)
-        BandAreas(*this).DrawOutlines(onto, onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
+    drawAxisTitles(*this, onto);
+    if (m_bCurGridInFront)
+        drawFrontScales(onto);
+    drawBelowAxis(onto);
+    for (const int location : {OVER_BAND, BEHIND_BAND, BELOW_BAND})
+        drawBandTables(location, onto, true);
+    drawLegend(*this, onto);
+    BandAreas(*this).DrawOutlines(onto, onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data));
 }
 
 void XYGraph::drawFrontScales(Canvas& onto) const

@@ -13,18 +13,18 @@ protected:
     /// it is there.
     virtual int scrollPositionForCursor() const = 0;
 
-    bool Compose(int level) override;
-    void Draw(int level, Canvas& onto) const override;
+    bool Compose() override;
+    void Draw(Canvas& onto) const override;
 
     /// Chooses what is in view, before the layout.
-    virtual void chooseView(int) {}
+    virtual void chooseView() {}
     virtual void drawXScales(AxisPass pass, Canvas& onto) const = 0;
     virtual void drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canvas& onto) const;
     /// Axes that stand apart from the plotting area.
     virtual void drawDetachedScales(Canvas&) const {}
     /// What stands between the x axis and the legend.
-    virtual void drawBelowAxis(int, Canvas&) const {}
-    virtual void drawTableArea(int, Canvas&) const {}
+    virtual void drawBelowAxis(Canvas&) const {}
+    virtual void drawTableArea(Canvas&) const {}
 
     /// Tables at the bands, by the hundreds of their locations.
     void drawBandTables(int firstLocation, Canvas& onto, bool headersOnly = false) const;
@@ -36,6 +36,6 @@ private:
     void drawScales(AxisPass pass, Canvas& onto) const;
     void drawYScales(AxisPass pass, Canvas& onto) const;
     void drawGridFrame(Canvas& onto) const;
-    void drawAroundGraph(int level, Canvas& onto) const;
+    void drawAroundGraph(Canvas& onto) const;
     void drawFrontScales(Canvas& onto) const;
 };

@@ -5,8 +5,7 @@
 
 RECT onWindow(const BaseGrph& chart, const RECT& r)
 {
-    const RECT client = GetClientRect(chart.GetSafeHwnd());
-    return chart.RectIn({client.right, client.bottom}, r);
+    return chart.RectIn(chart.ShownSize(), r);
 }
 
 int spotKindAt(BaseGrph& chart, POINT client)

@@ -1,4 +1,5 @@
-#include "xy/interact/ScrollRepaint.h"
+#include "base/Scope.h"
+#include "xy/core/BaseGrph.h"
 #include "xy/view/Scrolling.h"
 #include "xy/view/ZoomedView.h"
 
@@ -68,6 +69,29 @@ ScrollSteps pointSteps(const BaseGrph& chart)
     return {std::max(chart.nPointScrollMax, 1), 1, page, std::max(page / 10, 3)};
 }
 
+void showPoints(BaseGrph& chart, int position)
+{
+    chart.nFirstPointShown = position;
+    if (chart.nPointScrollStep <= 1)
+        return;
+    chart.m_nPointScrollPos = position;
+    // The last page ends with the last point, although its position may stand for an earlier one.
+    chart.nFirstPointShown = position >= chart.nPointScrollMax
+                                 ? chart.nPoints - chart.m_nPointsToGraphActive + 1
+                                 : (position - 1) * chart.nPointScrollStep + 1;
+}
+
+/// The picture that belongs to new positions.
+void redraw(BaseGrph& chart)
+{
+    const Raised busy{chart.ScrollRedrawBusy};
+    chart.nCustomsChanged = 1;
+    chart.ResetImage(0, 0, 0);
+    chart.InvalidateInsideFrame();
+    if (!chart.HostWindow())
+        UpdateWindow(chart.m_hWnd);
+}
+
 } // namespace
 
 void BaseGrph::OnVScroll(WPARAM command, LPARAM)
@@ -131,7 +155,11 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
             scrollZoomedX(*this, to, *this, *this);
         else if (byZoom)
             scrollZoomedY(*this, to, axes);
-        alongPoints ? scrollPointsTo(*this, to) : scrollSubsetsTo(*this, to);
+        if (alongPoints)
+            showPoints(*this, to);
+        else if (bSubsetScrolling)
+            nFirstSubsetShown = to;
+        redraw(*this);
     }
     ForwardScroll(bar, code);
 }

@@ -57,6 +57,5 @@ int BaseGrph::PartialResetImage(int first, int count)
     reinitPending = 0;
     // The recorded picture lacks these points. It is made anew when somebody asks for it.
     imageResetPending = RESET_RECORDING;
-    canvas.layers.forget(Layer::Data);
     return 1;
 }
