@@ -35,6 +35,11 @@ enum class DebugMessage : int {
     TooFewValues = 50033,
     MethodNotDrawn = 50034,
     StackingLocked = 50035,
+    IsNumber = 50036,
+    IsText = 50037,
+    IsArray = 50038,
+    IsReadByCell = 50039,
+    NoStateFile = 50040,
 };
 
 /// Messages are written while this is not 0.

@@ -30,7 +30,9 @@ DVH createChart(DVHWND parent)
         DVvsetcell(chart, DVP_faXDATA, i, &source.share);
         DVvsetcell(chart, DVP_szaPOINTLABELS, i++, source.name);
     }
-    DVnset(chart, DVP_nDATAHOTSPOTS, 1); // slices can be hit
+    DVnset(chart, DVP_nDATAHOTSPOTS, 1);    // slices can be hit
+    DVnset(chart, DVP_nFIXEDFONTS, 1);      // texts keep their size when the window gets another
+    DVnset(chart, DVP_nINTERACTIONMODE, 2); // the mouse alone: keys such as Space stay the host's
     DVreinitialize(chart);
     DVresetimage(chart, 0, 0);
     return chart;

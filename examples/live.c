@@ -49,6 +49,7 @@ int main(int argc, char** argv)
     DVszset(chart, DVP_szaSUBSETLABELS, "North\tEast\tSouth\tWest");
     DVszset(chart, DVP_szYAXISTITLE, "mV");
     DVnset(chart, DVP_nAPPENDWITHOUTREDRAW, 1); /* add_values does it */
+    DVnset(chart, DVP_nFIXEDFONTS, 1);          /* texts keep their size when the window gets another */
     DVnset(chart, DVP_nPROMPTSHOWN, 1);         /* the values under the mouse: */
     DVnset(chart, DVP_nPROMPTCONTENT, 3);       /* x and y */
     dvhost_timer(window, 1, 50);

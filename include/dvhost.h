@@ -154,7 +154,12 @@ DVHOST_API int32_t dvhost_clipboard_data(int format);
 
 /* Overrides a value of the settings file (named by the environment variable DVPLATFORM_INI). Section "intl"
  * holds how numbers, times and dates are written; charts read it once, before the first one is created. A
- * null value takes the override away. */
+ * null value takes the override away.
+ *
+ *   sDecimal, sThousand   signs in numbers: "." and "," at first, in Germany "," and "."
+ *   sList                 sign between values: "," at first, better ";" where "," is in numbers
+ *   sDate, iDate          sign in dates, and what comes first: "0" the month, "1" the day, "2" the year
+ *   sTime, iTime          sign in times; "0" twelve hours with s1159 and s2359 ("am", "pm"), "1" 24 hours */
 DVHOST_API void dvhost_set_profile(const char* section, const char* key, const char* value);
 /* A printer that writes PDF files. Paper in tenths of a millimetre, density in pixels per inch. The settings
  * file can name some, too: section "printers", keys 1, 2 and so on, "name|file|width|height|density". */

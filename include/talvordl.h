@@ -196,6 +196,7 @@ typedef struct {
 DVAPI DVH DVcreate(int32_t type_or_handle, uint32_t style, const DVRECT* rect, DVHWND parent, uint32_t id);
 DVAPI int32_t DVdestroy(DVH chart);
 DVAPI int32_t DVreset(DVH chart);
+/* Needs a parent window, and a file of DVsavetofile. */
 DVAPI DVH DVcreatefromfile(const char* file, DVHWND parent, const DVRECT* rect, uint32_t id);
 
 /* Properties, by the ids below. They take effect with DVreinitialize and DVresetimage. */
@@ -274,7 +275,9 @@ DVAPI int32_t DVcopypngtohglobal(DVH chart, const DVSIZE* size, DVHGLOBAL* block
    has mapped. */
 DVAPI int32_t DVprintgraph(DVH chart, DVHDC printer, int32_t width, int32_t height, int32_t orientation);
 
-/* Saved state. Set *size to 0 before DVstore. After loading call DVreinitialize and DVresetimage. */
+/* Saved state. Set *size to 0 before DVstore. After DVload call DVreinitialize and DVresetimage.
+   DVloadfromfile and DVcreatefromfile read what DVsavetofile writes; the form of DVserialize... is for other
+   programs. */
 DVAPI int32_t DVstore(DVH chart, DVHGLOBAL* block, uint32_t* size);
 DVAPI int32_t DVload(DVH chart, const DVHGLOBAL* block);
 DVAPI int32_t DVstorepartial(DVH chart, DVHGLOBAL* block, uint32_t* size);
@@ -298,8 +301,40 @@ DVAPI int32_t DVprocessdllidle(void);
 DVAPI int32_t DVgethelpcontext(DVHWND window);
 DVAPI void DVDebugOutput(int32_t text_id);
 
-/* Property ids */
+/* Words and numbers that several properties take */
 /* clang-format off */
+/* Line types: of subsets, of line and graph annotations, of extra lines in the legend
+
+     solid, from thin to thick   13  0  9  5  10  6  11
+     one pixel wide              1 dashes, 2 dots, 3 dash dot, 4 dash dot dot
+     at line annotations         7 a tick at the axis, 8 tick and line, as the grid looks; 14 and 15 the same with
+                                 the text in the line's color
+     in lists of line types      1000 more: the value counts on the right y axis
+
+   Texts of line annotations: a text begins with DVP_nTEXTSEPARATOR, a bar at first, and a letter: "|rTarget"
+
+     lines at y values           inside: b or none left, t left, c middle, r right
+                                 outside: L T H left, R B h right
+     lines at x values           inside: b or none bottom, t top, c middle
+                                 outside: T top, B bottom, both downward; H top, h bottom, both level
+     Outside there is room once DVP_szLEFTMARGINSAMPLE, ...RIGHT..., ...TOP... or ...BOTTOM... holds the longest
+     such text. What finds no free place inside is left out.
+
+   Label masks: what stands before, digits, what stands behind, parted by bars. 1200 becomes
+
+     "$||"  $1200      "||%"  1200%      "|,|"  1,200      "|00|"  1200.00      "$|,0| each"  $1,200.0 each
+
+   Keys that users can press while DVP_nINTERACTIONMODE is 1 or 3, with what allows them
+
+     Space, C, F                 customization dialog, its Color and Font page     DVP_nCUSTOMIZEALLOWED
+     X, D, P                     export dialog, data as text, print dialog         DVP_nEXPORTALLOWED
+     M, Q                        maximized view, menu                              DVP_nMAXIMIZEALLOWED, ...POPUPMENU...
+     U                           asks the parent to clear the chart                DVP_nCLEARKEYALLOWED
+     S, T, Z                     monochrome and back, the user's settings and the host's, undo zoom
+     arrows, Page, Home, End     scroll, turn a 3-D graph, or move the data cursor  DVP_nCURSORMODE */
+
+/* Property ids. The letters after DVP_ name the functions: n DVnset and DVnget, dw the same for colors; sz DVszset
+   and DVszget; d, f, st, rc one value and a last a array with DVvset and DVvget, cell by cell with DVvsetcell. */
 #define DVP_nOBJECTTYPE                     2100 /* Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D */
 #define DVP_szMAINTITLE                     2105 /* Main title; the text separator splits it into left, center and right part */
 #define DVP_nNOTIFYVALUE1                   2106 /* Scroll code or wheel step while the host handles notification 0xF8D or 0xF8E; -1 cancels */
@@ -324,7 +359,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
 #define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
-#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie */
+#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0 */
 #define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
 #define DVP_nMONOWITHSYMBOLS                2145 /* Key S and the print preset choose monochrome with symbols, not plain monochrome */
@@ -365,7 +400,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dwDESKBACKCOLOR                 2320 /* Color of the desk background; color set, primary copy */
 #define DVP_naLABELANGLES                   2321 /* Angles in degrees that the placement of a label tries, in this order */
 #define DVP_nLABELWIDENINGPASSES            2322 /* How often the placement of a label may go through all angles at larger distances */
-#define DVP_naLABELSAVOIDSUBSET             2323 /* Per subset: labels keep clear of its lines, areas and bars when not 0 */
+#define DVP_naLABELSAVOIDSUBSET             2323 /* Per subset: labels, also those of lines inside, keep clear of its lines, areas and bars when not 0 */
 #define DVP_nGRAPHANNOTATIONSDRAGGABLE      2324 /* The text of a callout annotation can be dragged with the mouse */
 #define DVP_dwDESKFORECOLOR                 2325 /* Color of the desk foreground: titles and labels; color set, primary copy */
 #define DVP_dwSHADOWCOLOR                   2330 /* Color of the shadows; color set, primary copy */
@@ -435,7 +470,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nMOUSEMOVESCURSOR               2622 /* The mouse moves the data cursor: clicks in modes 1 to 3, movements in 4 to 7 */
 #define DVP_nANNOTATIONSPRESENT             2623 /* The chart has annotations that the user can switch on and off */
 #define DVP_naLEGENDSUBSETS                 2624 /* Subsets that the legend lists, in this order; empty: all, first entry -1: none */
-#define DVP_naLEGENDLINETYPES               2625 /* Extra lines of the legend: type of each; 1000 and above belong to the right y axis */
+#define DVP_naLEGENDLINETYPES               2625 /* Extra lines of the legend: line type of each; 1000 more: the right y axis */
 #define DVP_szaLEGENDLINETEXTS              2626 /* Extra lines of the legend: text of each */
 #define DVP_dwaLEGENDLINECOLORS             2627 /* Extra lines of the legend: color of each */
 #define DVP_nFIRSTSUBSETSHOWN               2628 /* Position of the subset scroll bar, from 1; in a pie the subset shown */
@@ -563,7 +598,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_naTABLECELLALIGNMENTS           2969 /* Alignment of each cell: 1 center, 2 right, others left */
 #define DVP_szTABLEFONTFACE                 2970 /* Font of the table */
 #define DVP_szaTABLECELLFONTFACES           2971 /* Font of each cell; empty: the table's */
-#define DVP_nSYMBOLPOSITIONSKEPT            2972 /* Symbols are never moved to pixel boundaries */
+#define DVP_nSYMBOLPOSITIONSKEPT            2972 /* Kept for hosts that set it and in saved states; symbols always stand at their values */
 #define DVP_nLINESAMPLESASLINES             2973 /* Line samples in legend and tables are real lines; clear: filled bars */
 #define DVP_nSYMBOLSAMPLESUNBOXED           2974 /* Symbol samples in legend and tables have no box and need less width */
 #define DVP_nLEGENDSTYLE                    2975 /* Legend: 0 text below the samples, 1 beside them; one per axis: 2, 4, 5 inside, 3 outside */
@@ -634,7 +669,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dYMANUALMIN                     3055 /* Lower end of the left y axis, fixed by the host or found */
 #define DVP_szBOTTOMMARGINSAMPLE            3056 /* Text whose length stays free below the plotting area for line annotations */
 #define DVP_nAUTOEXPONENTS                  3057 /* Exponents for labels of very large or small values are chosen automatically */
-#define DVP_daFITCOEFFICIENTS               3058 /* Coefficients of the fitted curves, ten for each subset */
+#define DVP_daFITCOEFFICIENTS               3058 /* Coefficients of the fitted curves, ten for each subset, by DVvgetcell */
 #define DVP_naAXESPERBAND                   3059 /* Number of y axes in each band, in axis order; empty: every axis has its own */
 #define DVP_dYMANUALMAX                     3060 /* Upper end of the left y axis, fixed by the host or found */
 #define DVP_nAREAOUTLINESHIDDEN             3061 /* Areas and ribbons are drawn without an outline */
@@ -647,8 +682,8 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_naFITDEGREES                    3068 /* Degree of the fitted curve of each subset; 0 or missing: the degree of the method */
 #define DVP_nYZOOMSCROLLBARSHOWN            3069 /* A zoomed y axis gets a scroll bar */
 #define DVP_nSCROLLINGSUBSETS               3070 /* Subsets shown at a time while subsets scroll, primary copy; 0 no scrolling */
-#define DVP_szYLABELMASK                    3071 /* Mask of the labels of the left y axis: prefix, digits, suffix, parted by the text separator */
-#define DVP_szRIGHTYLABELMASK               3072 /* Mask of the labels of the right y axis: prefix, digits, suffix, parted by the text separator */
+#define DVP_szYLABELMASK                    3071 /* Mask of the labels of the left y axis (see above) */
+#define DVP_szRIGHTYLABELMASK               3072 /* Mask of the labels of the right y axis (see above) */
 #define DVP_dRIGHTYZOOMMIN                  3073 /* Lower end of the right y axis in the zoomed view */
 #define DVP_dRIGHTYZOOMMAX                  3074 /* Upper end of the right y axis in the zoomed view */
 #define DVP_nUSERSCROLLINGSUBSETS           3075 /* Subsets shown at a time while subsets scroll, user copy */
@@ -772,12 +807,12 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nCURSORPAGESTEP                 3211 /* Points that a page key moves the data cursor */
 #define DVP_dMAXLINEGAP                     3212 /* Largest x distance of two neighboring points that a line still crosses; from 1e30 on no limit */
 #define DVP_daHORIZONTALLINEVALUES          3213 /* Y values of the horizontal line annotations; their count is the number of lines */
-#define DVP_szaHORIZONTALLINETEXTS          3214 /* Texts of the horizontal line annotations; a bar and a letter in front place the text */
+#define DVP_szaHORIZONTALLINETEXTS          3214 /* Texts of the horizontal line annotations, by DVvset; their first letters place them (see above) */
 #define DVP_nMARKDATAPOINTS                 3215 /* Data points of lines and areas are marked, primary copy */
 #define DVP_naHORIZONTALLINETYPES           3216 /* Line type of each horizontal line annotation; 1000 more: on the right y axis */
 #define DVP_dwaHORIZONTALLINECOLORS         3217 /* Color of each horizontal line annotation; 1 the graph foreground */
 #define DVP_daVERTICALLINEVALUES            3218 /* X values of the vertical line annotations; their count is the number of lines */
-#define DVP_szaVERTICALLINETEXTS            3219 /* Texts of the vertical line annotations; a bar and a letter in front place the text */
+#define DVP_szaVERTICALLINETEXTS            3219 /* Texts of the vertical line annotations, by DVvset; their first letters place them (see above) */
 #define DVP_nUSERMARKDATAPOINTS             3220 /* Data points of lines and areas are marked, user copy */
 #define DVP_naVERTICALLINETYPES             3221 /* Line type of each vertical line annotation */
 #define DVP_dwaVERTICALLINECOLORS           3222 /* Color of each vertical line annotation; 1 the graph foreground */
@@ -826,7 +861,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dYNULLVALUE                     3268 /* Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing */
 #define DVP_nPOINTSIZE                      3269 /* Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny */
 #define DVP_naSUBSETPOINTTYPES              3270 /* Point symbol of each subset, 0 to 11 */
-#define DVP_naSUBSETLINETYPES               3271 /* Line type of each subset (pen codes of the line pens) */
+#define DVP_naSUBSETLINETYPES               3271 /* Line type of each subset (see above) */
 #define DVP_nPOINTSPLUSBESTFITCURVEITEM     3272 /* Plotting method "Points + Best Fit Curve" is offered in menu and Plot page */
 #define DVP_nFITDEGREEMINUSTWO              3273 /* Degree of best-fit curves minus 2; 0 gives a quadratic */
 #define DVP_nSPLINEITEM                     3274 /* Plotting method "Spline" is offered in menu and Plot page */
@@ -936,16 +971,16 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dTOPXMANUALLABELSTEP            3671 /* Distance of the labels and grid lines on the top x axis, in data units */
 #define DVP_nTOPXAXISALWAYSSHOWN            3672 /* The top x axis is shown even when no subset uses it */
 #define DVP_nXAXESSWAPPED                   3673 /* Bottom x axis is drawn at the top edge, top x axis at the bottom edge */
-#define DVP_nXAXISNEGATED                   3674 /* Labels and readouts of the bottom x axis show negated values */
+#define DVP_nXAXISNEGATED                   3674 /* Labels and readouts of the bottom x axis show negated values; in a polar chart angles run clockwise */
 #define DVP_nTOPXAXISNEGATED                3675 /* Labels and readouts of the top x axis show negated values */
 #define DVP_nTOPXDISPLAYMODE                3676 /* Top x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
 #define DVP_nTOPXLABELCOLOR                 3677 /* Color of labels and title of the top x axis; 1 the desk foreground */
-#define DVP_szXLABELMASK                    3678 /* Mask of the labels of the bottom x axis: prefix, digits, suffix, parted by the text separator */
-#define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis: prefix, digits, suffix, parted by the text separator */
+#define DVP_szXLABELMASK                    3678 /* Mask of the labels of the bottom x axis (see above) */
+#define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis (see above) */
 #define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
 #define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
 #define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed */
-#define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed */
+#define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels; 0 automatic */
 #define DVP_nCONTOURLABELDENSITY            3686 /* How close the labels stand on contour lines: 0 sparse to 9 dense */
@@ -963,7 +998,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nPOLARMODE                      3800 /* 0 polar chart, 1 Smith chart, 2 stacked polar chart, 3 mirrored Smith chart */
 #define DVP_nSMITHARCSSHORTENED             3801 /* X arcs of a Smith chart end before they crowd at the tangent point */
 #define DVP_nSMITHDIAMETERS                 3802 /* Diameters of a Smith chart: 0 none, 1 horizontal, 2 both */
-#define DVP_nSTARTANGLE                     3803 /* Polar chart: direction of angle 0 in degrees, counterclockwise from the right */
+#define DVP_nSTARTANGLE                     3803 /* Polar chart: direction of angle 0 in degrees, counterclockwise from the right; a compass has 90, and DVP_nXAXISNEGATED 1 */
 #define DVP_dTICKSPOKESTART                 3804 /* Radius at which spokes between the label steps begin; 0 the center */
 #define DVP_dSPOKESTART                     3805 /* Radius at which the other spokes begin, except multiples of 90 degrees; 0 the center */
 #define DVP_dTHIRTYDEGREESPOKESTART         3806 /* Radius at which spokes at multiples of 30 degrees begin; 0: they count as the others */
@@ -1012,7 +1047,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dCONTOURMANUALMAX               4029 /* Last contour level, used when DVP_nCONTOURMANUALLIMITS is 2 or 3 */
 #define DVP_nCONTOURMANUALLIMITS            4030 /* Contour levels limited by the host: 0 no, 1 first, 2 last, 3 both */
 #define DVP_nSHADINGSTYLE                   4031 /* Shading of the surface: 0 towards white, 1 within the color */
-#define DVP_nCACHERENEWEDPERFRAME           4032 /* Pens and brushes are made anew for every frame of the animation */
+#define DVP_nCACHERENEWEDPERFRAME           4032 /* Kept for hosts that set it and in saved states */
 #define DVP_nZLINESALWAYSSHOWN              4035 /* Lines at z values are drawn even when annotations are switched off */
 #define DVP_daZLINEVALUES                   4036 /* Lines at z values: the values; their number decides */
 #define DVP_szaZLINETEXTS                   4037 /* Lines at z values: the texts */

@@ -46,6 +46,11 @@ constexpr Text kTexts[] = {
     {50033, "TALVORIN.DLL Fewer x or y values than data cells.\n"},
     {50034, "TALVORIN.DLL This kind of chart does not have the plotting method: nothing is drawn.\n"},
     {50035, "TALVORIN.DLL Stacked plotting methods are locked.\n"},
+    {50036, "TALVORIN.DLL The property is a number: DVnset, DVnget.\n"},
+    {50037, "TALVORIN.DLL The property is a text: DVszset, DVszget.\n"},
+    {50038, "TALVORIN.DLL The property is a value or array: DVvset, DVvget.\n"},
+    {50039, "TALVORIN.DLL The property has single cells: DVvsetcell, DVvgetcell.\n"},
+    {50040, "TALVORIN.DLL The file has no saved chart of that kind: DVsavetofile writes them.\n"},
     {61735, "Error attempting to open file.  Make sure the drive door is closed, and  the destination disk "
             "is formatted and free of errors."},
     {61736, "Error writing information to disk.  Disk may be damaged."},

@@ -395,13 +395,17 @@ void windRose(DVH chart)
     for (int strength = 0; strength < 3; ++strength)
         for (int direction = 0; direction < DIRECTIONS; ++direction) {
             const auto angle = static_cast<float>(direction) * 22.5f;
-            const float west = (1 + std::cos((angle - 200) * 0.01745f)) / 2;
+            const float west = (1 + std::cos((angle - 250) * 0.01745f)) / 2;
             angles.push_back(angle);
             shares.push_back((1.2f + 5 * west * west) / static_cast<float>(strength + 1));
         }
     quiet_look(chart, "Wind on the Ridge", "share of the year in percent");
     DVnset(chart, DVP_nPOLARMODE, 2);
+    // A compass: 0 is north and at the top, 90 is east and at the right.
+    DVnset(chart, DVP_nSTARTANGLE, 90);
+    DVnset(chart, DVP_nXAXISNEGATED, 1);
     values(chart, 3, shares);
+    DVszset(chart, DVP_szaPOINTLABELS, "N\tNW\tW\tSW\tS\tSE\tE\tNE"); // always counterclockwise
     DVvset(chart, DVP_faXDATA, angles.data(), static_cast<int>(angles.size()));
     DVszset(chart, DVP_szaSUBSETLABELS, "Breeze\tWind\tGale");
     ints(chart, DVP_naLEGENDSUBSETS, {-1}); // the chart has its own

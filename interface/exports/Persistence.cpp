@@ -64,7 +64,7 @@ bool writeStateFile(const char* path, std::int32_t type, std::span<const std::by
 }
 
 /// Nothing when there is no such file, or when it is shorter than it says.
-std::optional<StateFile> readStateFile(const char* path)
+std::optional<StateFile> readContent(const char* path)
 {
     CFile file;
     if (!path || !file.OpenForReading(path))
@@ -85,6 +85,17 @@ std::optional<StateFile> readStateFile(const char* path)
     } catch (const CArchiveException&) {
         return {};
     }
+}
+
+/// Nothing but a message when the file holds no state for charts of the type, or of any kind.
+std::optional<StateFile> readStateFile(const char* path, std::optional<std::int32_t> type = {})
+{
+    std::optional<StateFile> content = readContent(path);
+    if (!content || content->type != type.value_or(content->type)) {
+        debugMessage(DebugMessage::NoStateFile);
+        return {};
+    }
+    return content;
 }
 
 bool loadAndRedraw(RBaseEnt& chart, const StateFile& file)
@@ -133,15 +144,19 @@ int32_t DVsavetofile(DVH handle, const char* file)
 int32_t DVloadfromfile(DVH handle, const char* file)
 {
     return onChart(handle, 0, [&](RBaseEnt& chart) {
-        const std::optional<StateFile> content = readStateFile(file);
-        return content && content->type == chart.nObjectType && loadAndRedraw(chart, *content) ? 1 : 0;
+        const std::optional<StateFile> content = readStateFile(file, chart.nObjectType);
+        return content && loadAndRedraw(chart, *content) ? 1 : 0;
     });
 }
 
 DVH DVcreatefromfile(const char* file, DVHWND parent, const DVRECT* rect, uint32_t id)
 {
     return hostCall(0, [&]() -> DVH {
-        const std::optional<StateFile> content = parent && rect ? readStateFile(file) : std::nullopt;
+        if (!parent || !rect) {
+            debugMessage(DebugMessage::InvalidCreateArguments);
+            return 0;
+        }
+        const std::optional<StateFile> content = readStateFile(file);
         if (!content)
             return 0;
         if (!findKind(content->type)) {

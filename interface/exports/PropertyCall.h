@@ -12,8 +12,21 @@
 using Handled = std::optional<std::int32_t>;
 constexpr Handled notHere = std::nullopt;
 
-/// Runs a host's call on one property of a chart and reports an id that is not known here. `rejected` goes
-/// back for an id that the kind does not take.
+/// The functions that reach a property.
+inline DebugMessage rightFunctions(const properties::Field& field)
+{
+    struct {
+        DebugMessage operator()(const int*) const { return DebugMessage::IsNumber; }
+        DebugMessage operator()(const CString*) const { return DebugMessage::IsText; }
+        DebugMessage operator()(const std::vector<double>*) const { return DebugMessage::IsReadByCell; }
+        DebugMessage operator()(const std::array<double, 140>*) const { return DebugMessage::IsReadByCell; }
+        DebugMessage operator()(...) const { return DebugMessage::IsArray; }
+    } constexpr functions;
+    return std::visit(functions, field);
+}
+
+/// Runs a host's call on one property of a chart and reports an id that is not known here. 0 goes back for an
+/// id that the kind does not take.
 template <class Work>
 std::int32_t onProperty(DVH handle, std::uint32_t id, std::int32_t failure, Work&& work)
 {
@@ -25,6 +38,8 @@ std::int32_t onProperty(DVH handle, std::uint32_t id, std::int32_t failure, Work
         const Handled answer = property ? work(chart, *property) : notHere;
         if (!answer)
             debugMessage(DebugMessage::UnknownProperty);
+        if (!answer && property)
+            debugMessage(rightFunctions(property->shownField(chart)));
         return answer.value_or(failure);
     });
 }

@@ -69,6 +69,7 @@ TEST(Properties, SayWhatIsWrongWithACall)
     const HostChart graph, surface(DVOT_SGRAPH3D);
     Messages messages;
     const std::string unknown = "Property Id is not recognized.";
+    const std::string isNumber = unknown + " | The property is a number: DVnset, DVnget.";
     const struct {
         int result, expected;
         std::string message;
@@ -76,15 +77,18 @@ TEST(Properties, SayWhatIsWrongWithACall)
         {DVnget(999, DVP_nPOINTS), -1, "Invalid object handle."},
         {DVnget(graph, DVP_nDEGREEOFROTATION), 0, unknown},
         {DVnget(surface, DVP_nZOOMBOXLOWERAXIS), 0, ""},
-        {DVnget(graph, DVP_szMAINTITLE), -1, unknown},
-        {DVnset(graph, DVP_nOBJECTTYPE, 302), 0, unknown},
+        {DVnget(graph, DVP_szMAINTITLE), -1, unknown + " | The property is a text: DVszset, DVszget."},
+        {DVnset(graph, DVP_nOBJECTTYPE, 302), 0, isNumber},
         {DVnset(graph, 0xFFFFFFFF, 1), 0, unknown},
         {DVszset(graph, DVP_szMAINTITLE, nullptr), 0, "Null pointer pointing to data location."},
         {DVszget(graph, DVP_szMAINTITLE, nullptr), 0, ""},
         {DVvset(graph, DVP_faYDATA, nullptr, 5), 0, "Null pointer pointing to data location."},
-        {DVvset(graph, DVP_nPOINTS, &graph, 1), 0, unknown},
-        {DVvget(graph, DVP_nPOINTS, nullptr), -1, unknown},
-        {DVvsetEx(graph, DVP_dUPPERLIMIT, 0, 1, &graph, nullptr), 0, unknown},
+        {DVvset(graph, DVP_nPOINTS, &graph, 1), 0, isNumber},
+        {DVvget(graph, DVP_nPOINTS, nullptr), -1, isNumber},
+        {DVvsetEx(graph, DVP_dUPPERLIMIT, 0, 1, &graph, nullptr), 0,
+            unknown + " | The property is a value or array: DVvset, DVvget."},
+        {DVvget(graph, DVP_daFITCOEFFICIENTS, nullptr), -1,
+            unknown + " | The property has single cells: DVvsetcell, DVvgetcell."},
         {DVvsetcell(graph, DVP_faYDATA, 0, nullptr), 0, "Null pointer pointing to data location."},
         {DVvgetcell(graph, DVP_faYDATA, 99, nullptr), 0, ""},
     };
