@@ -1,11 +1,10 @@
 #include "kinds/graph3d/AxisTexts.h"
-#include "entity/TextCell.h"
 
 #include "base/Angles.h"
+#include "entity/TextCell.h"
+#include "kinds/graph3d/FloorName.h"
 #include "kinds/graph3d/SpaceLines.h"
-#include "kinds/graph3d/SpaceText.h"
-#include "xy/scales/AxisSteps.h"
-#include "xy/scaling/LabelText.h"
+#include "platform/texts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,55 +19,23 @@ double reach(SIZE size, const PicturePoint& direction)
     return (std::abs(direction.x) * size.cx + std::abs(direction.y) * size.cy) / 2;
 }
 
+/// Beyond an edge, at that distance from its line
+PicturePoint beyond(const PicturePoint& place, SIZE size, const AxisEdge& edge, double distance)
+{
+    distance += reach(size, edge.away);
+    return {place.x + edge.away.x * distance, place.y + edge.away.y * distance};
+}
+
+/// The beginning of a name that is too long
+std::string cutTo(int width, const std::string& name, const SpaceText& writer, int characterSet)
+{
+    std::string text = name;
+    for (std::size_t length = name.size(); length > 0 && writer.sizeOf(text).cx > width;)
+        text = std::string(CutText(name, --length, characterSet)) + "...";
+    return text;
+}
+
 } // namespace
-
-AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
-{
-    // From below the floor would hide the data.
-    constexpr int lowestAboveFloor = -10;
-    const int mode = chart.*fieldsOf(direction).displayMode;
-    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= lowestAboveFloor);
-    ticks = any && mode < 4;
-    labels = any && (mode == 0 || mode == 2);
-    title = any && mode != 2 && mode != 3;
-}
-
-int spaceTickLength(const SGraph3D& chart)
-{
-    return std::max(chart.nTextHeight / 4, 2);
-}
-
-COLORREF spaceLineColor(const SGraph3D& chart)
-{
-    return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
-}
-
-SIZE spaceTextCell(const SGraph3D& chart, float scale)
-{
-    return scaledTextCell(chart, static_cast<double>(scale));
-}
-
-std::string spaceLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step)
-{
-    const SpaceAxis& axis = chart.spaceAxes[direction];
-    const int exponent = chart.*fieldsOf(direction).exponent;
-    LabelStyle style;
-    style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
-    style.nExponent = exponent;
-    const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
-    style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, 0, false).format;
-    style.szDecimal = chart.objectIntl.sDecimal;
-    style.szExponentLetters = chart.szScaleSuffixes;
-    style.nCharacterSet = chart.nCharacterSet;
-    return LabelText(std::move(style)).at(value);
-}
-
-RECT AxisTexts::Label::box() const
-{
-    const int left = ToInt(middle.x - size.cx / 2.0);
-    const int top = ToInt(middle.y - size.cy / 2.0);
-    return {left, top, left + size.cx, top + size.cy};
-}
 
 AxisTexts::AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhouette& covered)
     : m_chart(chart),
@@ -87,42 +54,19 @@ void AxisTexts::draw()
     SetBkMode(m_dc, TRANSPARENT);
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         drawLineTexts(direction);
+    constexpr SpaceDirection order[] = {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z};
     PerDirection<double> distances;
-    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z})
-        distances[direction] =
-            AxisParts(m_chart, direction).labels ? drawLabels(m_walls.edgeOf(direction)) : m_gap;
-    for (const SpaceDirection direction : {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z})
+    for (const SpaceDirection direction : order) {
+        const AxisEdge edge = m_walls.edgeOf(direction);
+        distances[direction] = !AxisParts(m_chart, direction).labels  ? m_gap
+                               : m_chart.spaceAxes[direction].bCounts ? drawNames(edge)
+                                                                      : drawNumbers(edge);
+    }
+    for (const SpaceDirection direction : order)
         if (AxisParts(m_chart, direction).title)
             drawTitle(m_walls.edgeOf(direction), distances[direction]);
     for (const RECT& taken : m_taken)
         m_canvas.labels.Add(taken);
-}
-
-std::string AxisTexts::textOf(SpaceDirection direction, double value)
-{
-    if (m_chart.spaceAxes[direction].bCounts) {
-        const int cell = ToInt(value) - 1;
-        return direction == SpaceDirection::X ? m_chart.szaPointLabels.GetLabel(cell)
-                                              : m_chart.szaSubsetLabels.GetLabel(cell);
-    }
-    std::string text = spaceLabel(m_chart, direction, value, m_chart.spaceAxes[direction].dLabelStep);
-    const SpaceAxisFields& fields = fieldsOf(direction);
-    if (m_chart.*fields.labelsOffered)
-        m_canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(direction, value), text);
-    return text;
-}
-
-double AxisTexts::trueValue(SpaceDirection direction, double value) const
-{
-    return m_chart.nExponentsRescaleData ? value * std::pow(10.0, m_chart.*fieldsOf(direction).exponent)
-                                         : value;
-}
-
-void AxisTexts::moveAway(Label& label, const AxisEdge& edge) const
-{
-    const double distance = m_gap + reach(label.size, edge.away);
-    label.middle.x += edge.away.x * distance;
-    label.middle.y += edge.away.y * distance;
 }
 
 bool AxisTexts::isFree(const RECT& box) const
@@ -132,87 +76,139 @@ bool AxisTexts::isFree(const RECT& box) const
            box.bottom <= area.bottom && !m_covered.meets(box);
 }
 
-bool AxisTexts::moveClear(Label& label, const AxisEdge& edge) const
+bool AxisTexts::isFree(const TextPlace& place) const
 {
-    const double place = m_chart.spaceAxes[edge.direction].at(label.value);
+    return std::ranges::all_of(place.boxes(), [&](const RECT& box) {
+        return isFree(box) && std::ranges::none_of(m_taken,
+                                  [&](const RECT& taken) { return IntersectRect(nullptr, taken, box); });
+    });
+}
+
+void AxisTexts::take(const TextPlace& place)
+{
+    const std::vector<RECT> boxes = place.boxes();
+    m_taken.insert(m_taken.end(), boxes.begin(), boxes.end());
+}
+
+bool AxisTexts::moveClear(Number& number, const AxisEdge& edge) const
+{
+    const double place = m_chart.spaceAxes[edge.direction].at(number.label.value);
     const PicturePoint end = m_view(edge.at(place));
     const PicturePoint inside = m_view(edge.inward(place));
     const double length = std::hypot(end.x - inside.x, end.y - inside.y);
-    if (isFree(label.box()) || length < 1)
-        return isFree(label.box());
+    if (isFree(number.box()) || length < 1)
+        return isFree(number.box());
     const double step = std::max(m_labelCell.cy / 4.0, 1.0);
     const double most = m_view.sideLength() / 3;
     for (double moved = 0; moved < most; moved += step) {
-        label.middle.x += (end.x - inside.x) / length * step;
-        label.middle.y += (end.y - inside.y) / length * step;
-        if (isFree(label.box()))
+        number.place.middle.x += (end.x - inside.x) / length * step;
+        number.place.middle.y += (end.y - inside.y) / length * step;
+        if (isFree(number.box()))
             return true;
     }
     return false;
 }
 
-std::vector<AxisTexts::Label> AxisTexts::labelsOf(const AxisEdge& edge)
+std::vector<AxisTexts::Number> AxisTexts::numbersOf(const AxisEdge& edge)
 {
-    const SpaceText text(m_chart, m_labelCell);
-    const SpaceAxis& axis = m_chart.spaceAxes[edge.direction];
-    std::vector<Label> labels;
-    axis.forEachStep(axis.dLabelStep, [&](double value, int number) {
-        Label label{textOf(edge.direction, value), m_view(edge.at(axis.at(value))), {}, value, number};
-        label.size = text.sizeOf(label.text);
-        moveAway(label, edge);
-        if (moveClear(label, edge))
-            labels.push_back(std::move(label));
-    });
-    return labels;
+    const SpaceText writer(m_chart, m_labelCell);
+    std::vector<Number> numbers;
+    for (const SpaceLabel& label : spaceLabels(m_chart, m_canvas, edge.direction)) {
+        const SIZE size = writer.sizeOf(label.text);
+        const PicturePoint end = m_view(edge.at(m_chart.spaceAxes[edge.direction].at(label.value)));
+        Number number{label, {beyond(end, size, edge, m_gap), size}};
+        if (moveClear(number, edge))
+            numbers.push_back(std::move(number));
+    }
+    return numbers;
 }
 
-RECT AxisTexts::roomFor(const Label& label) const
+RECT AxisTexts::roomFor(const Number& number) const
 {
-    RECT box = label.box();
+    RECT box = number.box();
     box.right += m_labelCell.cx;
     return box;
 }
 
-void AxisTexts::thinOut(std::vector<Label>& labels)
+void AxisTexts::thinOut(std::vector<Number>& numbers)
 {
-    const auto collide = [&](const std::vector<Label>& kept) {
+    const auto collide = [&](const std::vector<Number>& kept) {
         for (std::size_t i = 1; i < kept.size(); ++i)
             if (IntersectRect(nullptr, roomFor(kept[i - 1]), roomFor(kept[i])))
                 return true;
         return false;
     };
-    const std::vector<Label> all = labels;
-    for (int decade = 1; decade <= MOST_SPACE_STEPS && collide(labels); decade *= 10)
+    const std::vector<Number> all = numbers;
+    for (int decade = 1; decade <= MOST_SPACE_STEPS && collide(numbers); decade *= 10)
         for (const int digit : {2, 5, 10})
-            if (collide(labels)) {
-                labels = all;
-                std::erase_if(labels, [&](const Label& l) { return l.number % (digit * decade) != 0; });
+            if (collide(numbers)) {
+                numbers = all;
+                std::erase_if(
+                    numbers, [&](const Number& n) { return n.label.number % (digit * decade) != 0; });
             }
-    std::erase_if(labels, [&](const Label& label) {
+    std::erase_if(numbers, [&](const Number& number) {
         // Where two axes meet, their numbers must not read as one: a blank has to part them.
-        RECT room = roomFor(label);
+        RECT room = roomFor(number);
         room.left -= m_labelCell.cx * 2 / 3;
         return std::ranges::any_of(
             m_taken, [&](const RECT& taken) { return IntersectRect(nullptr, taken, room); });
     });
 }
 
-double AxisTexts::drawLabels(const AxisEdge& edge)
+double AxisTexts::drawNumbers(const AxisEdge& edge)
 {
-    std::vector<Label> labels = labelsOf(edge);
-    thinOut(labels);
-    const SpaceText text(m_chart, m_labelCell);
+    std::vector<Number> numbers = numbersOf(edge);
+    thinOut(numbers);
+    const SpaceText writer(m_chart, m_labelCell);
     // The title of the heights is upright although the edge may lean.
     const bool isUpright = edge.direction == SpaceDirection::Y;
     const PicturePoint middle = m_view(edge.at(0));
     double distance = m_gap;
-    for (const Label& label : labels) {
-        text.write(m_canvas, m_dc, label.text, label.middle, textColor(edge.direction));
-        m_taken.push_back(label.box());
-        distance = std::max(distance, isUpright ? std::abs(label.middle.x - middle.x) + label.size.cx / 2.0
-                                                : m_gap + 2 * reach(label.size, edge.away));
-        addHotSpot(edge.direction, label);
+    for (const auto& [label, place] : numbers) {
+        writer.write(m_canvas, m_dc, label.text, place.middle, textColor(edge.direction));
+        take(place);
+        distance = std::max(distance, isUpright ? std::abs(place.middle.x - middle.x) + place.size.cx / 2.0
+                                                : m_gap + 2 * reach(place.size, edge.away));
+        addHotSpot(edge.direction, label, place);
     }
+    return distance;
+}
+
+/// Each at its row of bars. They get smaller before some have to go.
+double AxisTexts::drawNames(const AxisEdge& edge)
+{
+    constexpr double smallest = 0.7;
+    const std::vector<SpaceLabel> labels = spaceLabels(m_chart, m_canvas, edge.direction);
+    std::vector<FloorName> names;
+    double apart = m_labelCell.cy;
+    for (const SpaceLabel& label : labels) {
+        names.emplace_back(m_view, edge, m_chart.spaceAxes[edge.direction].at(label.value));
+        if (names.size() > 1)
+            apart = std::min(apart, names.back().distanceTo(names[names.size() - 2]));
+    }
+    const SIZE cell = cellOfHeight(std::max(apart, smallest * m_labelCell.cy));
+    const int every = std::max(ToInt(std::ceil(0.9 * cell.cy / std::max(apart, 0.1))), 1);
+    const double step = std::max(cell.cy / 4.0, 1.0);
+    double distance = m_gap;
+    // They are as far apart as their height: the boxes of turned letters would not know.
+    std::vector<TextPlace> written;
+    for (std::size_t i = 0; i < labels.size(); i += static_cast<std::size_t>(every)) {
+        const SpaceText measure(m_chart, cell);
+        const std::string text =
+            cutTo(mostNameWidth(m_chart), labels[i].text, measure, m_chart.nCharacterSet);
+        TextPlace place = names[i].at(measure.sizeOf(text), m_gap);
+        for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
+            place = names[i].at(place.size, m_gap + moved);
+        if (!isFree(place))
+            continue;
+        SpaceText(m_chart, cell, place.angle)
+            .write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
+        written.push_back(place);
+        distance = std::max(distance, names[i].reach(place));
+        addHotSpot(edge.direction, labels[i], place);
+    }
+    for (const TextPlace& place : written)
+        take(place);
     return distance;
 }
 
@@ -235,127 +231,86 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         if (angle < -75)
             angle += 180;
     }
-    const SpaceText text(m_chart, m_titleCell, angle);
-    const double half = text.sizeOf(title).cx / 2.0;
-    const PicturePoint ahead = {std::cos(inRadians(angle)), -std::sin(inRadians(angle))};
-    // Turned texts are told apart by the boxes of their letters.
-    const auto boxes = [&](const PicturePoint& center) {
-        const double letter = m_titleCell.cy / 2.0;
-        std::vector<RECT> result;
-        for (double at = -half + letter; at < half; at += letter)
-            result.push_back(Label{
-                "", {center.x + ahead.x * at, center.y + ahead.y * at}, {m_titleCell.cy, m_titleCell.cy}}
-                                 .box());
-        return result;
-    };
-    const auto meets = [&](const RECT& box) {
-        return !isFree(box) || std::ranges::any_of(m_taken,
-                                   [&](const RECT& taken) { return IntersectRect(nullptr, taken, box); });
-    };
+    const SpaceText writer(m_chart, m_titleCell, angle);
+    TextPlace place{middle, writer.sizeOf(title), angle};
+    const PicturePoint ahead = place.ahead();
     // Labels of heights end side by side, right before their title.
     const double gap = edge.direction == SpaceDirection::Y ? m_gap : m_gap / 2.0;
-    const double beyond = distance + gap + m_titleCell.cy / 2.0;
+    const double start = distance + gap + m_titleCell.cy / 2.0;
     const double step = std::max(m_titleCell.cy / 4.0, 1.0);
     // Beyond the middle of the axis, or else beyond another part of it.
-    for (const double aside : {0.0, 0.5, -0.5, 1.0, -1.0, 2.0, -2.0})
-        for (double moved = 0; moved < m_view.sideLength() / 3; moved += step) {
-            const PicturePoint center = {middle.x + away.x * (beyond + moved) + ahead.x * aside * half,
-                middle.y + away.y * (beyond + moved) + ahead.y * aside * half};
-            const std::vector<RECT> letters = boxes(center);
-            if (std::ranges::any_of(letters, meets))
+    for (const double aside : {0.0, 0.25, -0.25, 0.5, -0.5, 1.0, -1.0})
+        for (double moved = start; moved < start + m_view.sideLength() / 3; moved += step) {
+            const double along = aside * place.size.cx;
+            place.middle = {
+                middle.x + away.x * moved + ahead.x * along, middle.y + away.y * moved + ahead.y * along};
+            if (!isFree(place))
                 continue;
-            text.write(m_canvas, m_dc, title, center, textColor(edge.direction));
-            m_taken.insert(m_taken.end(), letters.begin(), letters.end());
-            return;
+            writer.write(m_canvas, m_dc, title, place.middle, textColor(edge.direction));
+            return take(place);
         }
 }
 
 void AxisTexts::drawLineTexts(SpaceDirection direction)
 {
     const SIZE cell = spaceTextCell(m_chart, static_cast<float>(m_chart.nLineAnnotationTextSize) / 100);
-    const SpaceText writer(m_chart, cell);
-    const AxisEdge edge =
-        direction == SpaceDirection::Y ? m_walls.oppositeHeightEdge() : m_walls.edgeOf(direction);
     for (const SpaceLineMark& mark : lineMarksOf(m_chart, direction)) {
-        // Texts of lines at heights may have several lines of their own.
-        Label label{"", m_view(edge.at(mark.place)), {}};
-        for (std::size_t start = 0; start < mark.text.size();) {
-            const std::size_t end = std::min(mark.text.find('\n', start), mark.text.size());
-            label.text = mark.text.substr(start, end - start);
-            start = end + 1;
-            if (label.text.empty())
-                continue;
-            Label line = label;
-            line.size = writer.sizeOf(line.text);
-            moveAway(line, edge);
-            // Long texts stay inside.
-            const double most = m_chart.rcGraphArea.right - line.size.cx / 2.0 - 2;
-            const double least = m_chart.rcGraphArea.left + line.size.cx / 2.0 + 2;
-            line.middle.x = std::max(std::min(line.middle.x, most), least);
-            writer.write(m_canvas, m_dc, line.text, line.middle, mark.textColor);
-            m_taken.push_back(line.box());
-            label.middle.y += cell.cy;
+        if (mark.text.empty())
+            continue;
+        if (direction == SpaceDirection::Y) {
+            writeLevelLines(mark.text, mark.place, cell, mark.textColor);
+            continue;
         }
+        const FloorName name(m_view, m_walls.edgeOf(direction), mark.place);
+        const TextPlace place = name.at(SpaceText(m_chart, cell).sizeOf(mark.text), m_gap);
+        SpaceText(m_chart, cell, place.angle).write(m_canvas, m_dc, mark.text, place.middle, mark.textColor);
+        take(place);
     }
 }
 
-void AxisTexts::addHotSpot(SpaceDirection direction, const Label& label)
+/// Texts of lines at heights may have several lines of their own.
+void AxisTexts::writeLevelLines(const std::string& text, double place, SIZE cell, COLORREF color)
 {
-    const RECT box = label.box();
-    const auto add = [&](int kind, int first, int second) {
-        m_canvas.hsData.Add({box.left, box.top, box.right, box.bottom, kind, first, second});
-    };
+    const SpaceText writer(m_chart, cell);
+    const AxisEdge edge = m_walls.oppositeHeightEdge();
+    PicturePoint end = m_view(edge.at(place));
+    for (std::size_t start = 0; start < text.size(); end.y += cell.cy) {
+        const std::size_t stop = std::min(text.find('\n', start), text.size());
+        const std::string line = text.substr(start, stop - start);
+        start = stop + 1;
+        const SIZE size = writer.sizeOf(line);
+        TextPlace at{beyond(end, size, edge, m_gap), size};
+        // Long texts stay inside.
+        const double most = m_chart.rcGraphArea.right - size.cx / 2.0 - 2;
+        const double least = m_chart.rcGraphArea.left + size.cx / 2.0 + 2;
+        at.middle.x = std::max(std::min(at.middle.x, most), least);
+        writer.write(m_canvas, m_dc, line, at.middle, color);
+        if (!line.empty())
+            take(at);
+    }
+}
+
+void AxisTexts::addHotSpot(SpaceDirection direction, const SpaceLabel& label, const TextPlace& place)
+{
     const bool ofPoints = direction == SpaceDirection::X;
     if (m_chart.spaceAxes[direction].bCounts) {
         if (ofPoints ? m_chart.nPointLabelHotSpots : m_chart.nSubsetLabelHotSpots)
-            add(ofPoints ? SpotKind::PointLabel : SpotKind::SubsetLabel, label.number - 1, 0);
+            m_canvas.hsData.Add(regionSpot(CreatePolygonRgn(place.corners()),
+                ofPoints ? SpotKind::PointLabel : SpotKind::SubsetLabel, label.number - 1, 0));
         return;
     }
     if (!(m_chart.*fieldsOf(direction).labelHotSpots) || m_chart.isTurning() ||
         m_canvas.dGridLabelValues.size() >= MOST_VALUE_SPOTS)
         return;
     constexpr int kinds[] = {SpotKind::BottomLabel, SpotKind::LeftLabel, SpotKind::DepthLabel};
-    add(kinds[static_cast<std::size_t>(direction)], 0, static_cast<int>(m_canvas.dGridLabelValues.size()));
-    m_canvas.dGridLabelValues.push_back(trueValue(direction, label.value));
+    const RECT box = place.boxes().front();
+    m_canvas.hsData.Add({box.left, box.top, box.right, box.bottom, kinds[static_cast<std::size_t>(direction)],
+        0, static_cast<int>(m_canvas.dGridLabelValues.size())});
+    m_canvas.dGridLabelValues.push_back(trueValue(m_chart, direction, label.value));
 }
 
 COLORREF AxisTexts::textColor(SpaceDirection direction) const
 {
     const COLORREF own = m_chart.*fieldsOf(direction).labelColor;
     return own == 1 ? spaceLineColor(m_chart) : own;
-}
-
-int endOfTextsBelow(const SGraph3D& chart)
-{
-    const int gap = 2 * spaceTickLength(chart);
-    double end = 0;
-    for (const SpaceDirection direction : {SpaceDirection::X, SpaceDirection::Z}) {
-        const AxisParts parts(chart, direction);
-        const int labels = parts.labels ? spaceTextCell(chart, chart.fLabelTextScale).cy : 0;
-        const int title = parts.title ? spaceTextCell(chart, chart.fAxisTitleTextScale).cy + gap / 2 : 0;
-        for (int azimuth = 0; azimuth < 360; azimuth += 15) {
-            const View view = chart.view.turnedTo(azimuth);
-            const AxisEdge edge = Walls(view).edgeOf(direction);
-            end = std::max(end, view(edge.middle).y + edge.away.y * (labels + title + gap));
-        }
-    }
-    return ToInt(end);
-}
-
-RECT roomAroundCube(const SGraph3D& chart)
-{
-    const SIZE labelCell = spaceTextCell(chart, chart.fLabelTextScale);
-    const SIZE titleCell = spaceTextCell(chart, chart.fAxisTitleTextScale);
-    const int tick = 2 * spaceTickLength(chart);
-    int aside = titleCell.cy + 2 * tick;
-    if (AxisParts(chart, SpaceDirection::Y).labels) {
-        const SpaceText text(chart, labelCell);
-        const SpaceAxis& axis = chart.spaceAxes[SpaceDirection::Y];
-        aside += std::max(text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMin, axis.dLabelStep)).cx,
-            text.sizeOf(spaceLabel(chart, SpaceDirection::Y, axis.dMax, axis.dLabelStep)).cx);
-    }
-    // The side of the labels
-    const bool hasFloorTexts =
-        AxisParts(chart, SpaceDirection::X).any || AxisParts(chart, SpaceDirection::Z).any;
-    return {aside, tick, aside, hasFloorTexts ? 2 * labelCell.cy : tick};
 }

@@ -1,7 +1,7 @@
 #include "kinds/graph3d/ContourLevels.h"
 
-#include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceLabels.h"
 
 #include <algorithm>
 #include <cmath>
@@ -44,7 +44,7 @@ COLORREF ContourLevels::color(int band) const
 
 std::string ContourLevels::text(int band) const
 {
-    return spaceLabel(m_chart, SpaceDirection::Y, (*this)[band], m_step);
+    return numberLabel(m_chart, SpaceDirection::Y, (*this)[band], m_step);
 }
 
 int ContourLevels::bandOf(double height) const

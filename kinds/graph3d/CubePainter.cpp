@@ -1,6 +1,6 @@
 #include "kinds/graph3d/CubePainter.h"
 
-#include "kinds/graph3d/AxisTexts.h"
+#include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/graph3d/SpaceLines.h"
 
 #include <algorithm>

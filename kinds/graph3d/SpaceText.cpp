@@ -4,7 +4,40 @@
 #include "base/Scope.h"
 #include "kinds/graph3d/SGraph3D.h"
 
+#include <algorithm>
 #include <cmath>
+
+PicturePoint TextPlace::ahead() const
+{
+    return {std::cos(inRadians(angle)), -std::sin(inRadians(angle))};
+}
+
+std::vector<RECT> TextPlace::boxes() const
+{
+    const auto around = [](const PicturePoint& center, SIZE box) {
+        const int left = ToInt(center.x - box.cx / 2.0);
+        const int top = ToInt(center.y - box.cy / 2.0);
+        return RECT{left, top, left + box.cx, top + box.cy};
+    };
+    if (angle == 0)
+        return {around(middle, size)};
+    std::vector<RECT> letters;
+    const double step = std::max(size.cy / 2.0, 1.0);
+    for (double at = (step - size.cx) / 2; at < size.cx / 2.0; at += step)
+        letters.push_back(around({middle.x + ahead().x * at, middle.y + ahead().y * at}, {size.cy, size.cy}));
+    return letters;
+}
+
+std::array<POINT, 4> TextPlace::corners() const
+{
+    const auto corner = [&](double along, double down) {
+        return PicturePoint{
+            middle.x + ahead().x * along - ahead().y * down, middle.y + ahead().y * along + ahead().x * down}
+            .whole();
+    };
+    const double x = size.cx / 2.0, y = size.cy / 2.0;
+    return {corner(-x, -y), corner(x, -y), corner(x, y), corner(-x, y)};
+}
 
 SpaceText::SpaceText(const SGraph3D& chart, SIZE cell, double angle)
     : m_chart(chart),

@@ -3,10 +3,25 @@
 #include "kinds/graph3d/View.h"
 #include "platform/gdi.h"
 
+#include <array>
 #include <string_view>
+#include <vector>
 
 class Canvas;
 class SGraph3D;
+
+/// Where a text stands that may be turned, counterclockwise in degrees.
+struct TextPlace {
+    PicturePoint middle;
+    /// Along the text and across it
+    SIZE size;
+    double angle = 0;
+
+    PicturePoint ahead() const;
+    /// What it covers, letter by letter
+    std::vector<RECT> boxes() const;
+    std::array<POINT, 4> corners() const;
+};
 
 /// Writes texts in the label font, each around a middle, level or turned.
 class SpaceText {

@@ -3,6 +3,7 @@
 #include "entity/FrameLayout.h"
 #include "entity/LegendArrangement.h"
 #include "entity/PendingWork.h"
+#include "kinds/graph3d/AxisRoom.h"
 #include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/BodyPainter.h"
 #include "kinds/graph3d/ContourMap.h"
@@ -107,15 +108,21 @@ void SGraph3D::layoutAround()
 /// The cube gets what the texts around it leave, whichever way it is turned.
 void SGraph3D::fitView()
 {
-    RECT room = roomAroundCube(*this);
+    RECT room = roomAroundCube(*this, canvas);
     for (int tries = 0; tries < 10; ++tries) {
         const RECT area = {rcGraphArea.left + room.left, rcGraphArea.top + room.top,
             rcGraphArea.right - room.right, rcGraphArea.bottom - room.bottom};
         view.Fit(area);
-        const int missing = std::min(endOfTextsBelow(*this) - rcGraphArea.bottom, area.height());
-        if (missing <= 0 || area.height() < rcGraphArea.height() / 2)
+        const RECT reach = reachOfFloorTexts(*this);
+        const int below = std::min(reach.bottom - rcGraphArea.bottom, area.height());
+        const int aside = std::max(rcGraphArea.left - reach.left, reach.right - rcGraphArea.right);
+        const bool isLow = area.height() < rcGraphArea.height() / 2;
+        const bool isNarrow = area.width() < rcGraphArea.width() / 2;
+        if ((below <= 0 || isLow) && (aside <= 0 || isNarrow))
             return;
-        room.bottom += missing;
+        room.bottom += isLow ? 0 : std::max(below, 0);
+        room.left += isNarrow ? 0 : std::max(aside, 0);
+        room.right += isNarrow ? 0 : std::max(aside, 0);
     }
 }
 

@@ -2,9 +2,9 @@
 
 #include "entity/ColorBar.h"
 #include "entity/LegendArrangement.h"
-#include "kinds/graph3d/AxisTexts.h"
 #include "kinds/graph3d/ContourLevels.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceLabels.h"
 
 #include <algorithm>
 

@@ -334,6 +334,20 @@ TEST(Decorations, CubesHaveTheirTitlesAsLongAsTheFloorIsThere)
         }
 }
 
+TEST(Decorations, EachRowOfBarsInSpaceHasItsName)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    DVnset(chart, DVP_nPOLYMODE, 2);
+    DVnset(chart, DVP_nELEVATION, 25);
+    for (const DVSIZE size : {DVSIZE{10000, 7500}, DVSIZE{30000, 20000}})
+        for (int azimuth = 0; azimuth < 360; azimuth += 45) {
+            DVnset(chart, DVP_nDEGREEOFROTATION, azimuth);
+            const std::string texts = joined(writtenTexts(chart, size)) + "|";
+            for (int subset = 1; subset <= 10; ++subset)
+                EXPECT_THAT(texts, testing::HasSubstr("|Subset " + std::to_string(subset) + "|")) << azimuth;
+        }
+}
+
 TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
 {
     const struct {

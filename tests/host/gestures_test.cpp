@@ -1,6 +1,9 @@
 #include "ShownChart.h"
+#include "WrittenTexts.h"
 
+#include <cstring>
 #include <gtest/gtest.h>
+#include <set>
 #include <string>
 
 namespace {
@@ -224,6 +227,30 @@ TEST(AxisLabels, AreOfferedInTheirOrder)
         chart.show();
         EXPECT_EQ(offered, c.offered) << c.what;
     }
+}
+
+TEST(AxisLabels, OfHeightsInSpaceHaveRoomForTheTextsOfTheHost)
+{
+    ShownChart chart(DVOT_SGRAPH3D);
+    chart.set({{DVP_nYLABELSOFFERED, 1}});
+    std::set<std::string> offered;
+    chart.on = [&](int notification) {
+        if (notification != DVN_CUSTOMLABEL)
+            return;
+        DVLABEL label = {};
+        DVvget(chart, DVP_stLABELEXCHANGE, &label);
+        offered.insert(std::to_string(label.value) + label.text);
+        std::strcpy(label.text, "20 tons a day");
+        DVvset(chart, DVP_stLABELEXCHANGE, &label, 1);
+    };
+    const std::string texts = joined(writtenTexts(chart, {12000, 9000}));
+    EXPECT_EQ(offered, (std::set<std::string>{"-1000.000000-1000", "-500.000000-500", "0.0000000",
+                           "500.000000500", "1000.0000001000"}));
+    std::size_t written = 0;
+    for (std::size_t at = 0; (at = texts.find("20 tons a day", at)) != std::string::npos; ++at)
+        ++written;
+    EXPECT_EQ(written, offered.size());
+    chart.on = {};
 }
 
 TEST(AxisLabels, HaveRoomForTheTextsOfTheHost)

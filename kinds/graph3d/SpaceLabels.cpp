@@ -1,0 +1,75 @@
+#include "kinds/graph3d/SpaceLabels.h"
+
+#include "entity/TextCell.h"
+#include "xy/scales/AxisSteps.h"
+#include "xy/scaling/LabelText.h"
+
+#include <algorithm>
+#include <cmath>
+
+AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
+{
+    // From below the floor would hide the data.
+    constexpr int lowestAboveFloor = -10;
+    const int mode = chart.*fieldsOf(direction).displayMode;
+    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= lowestAboveFloor);
+    ticks = any && mode < 4;
+    labels = any && (mode == 0 || mode == 2);
+    title = any && mode != 2 && mode != 3;
+}
+
+int spaceTickLength(const SGraph3D& chart)
+{
+    return std::max(chart.nTextHeight / 4, 2);
+}
+
+COLORREF spaceLineColor(const SGraph3D& chart)
+{
+    return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
+}
+
+SIZE spaceTextCell(const SGraph3D& chart, float scale)
+{
+    return scaledTextCell(chart, static_cast<double>(scale));
+}
+
+std::string numberLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step)
+{
+    const SpaceAxis& axis = chart.spaceAxes[direction];
+    const int exponent = chart.*fieldsOf(direction).exponent;
+    LabelStyle style;
+    style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
+    style.nExponent = exponent;
+    const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
+    style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, 0, false).format;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    style.szExponentLetters = chart.szScaleSuffixes;
+    style.nCharacterSet = chart.nCharacterSet;
+    return LabelText(std::move(style)).at(value);
+}
+
+double trueValue(const SGraph3D& chart, SpaceDirection direction, double value)
+{
+    return chart.nExponentsRescaleData ? value * std::pow(10.0, chart.*fieldsOf(direction).exponent) : value;
+}
+
+std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, SpaceDirection direction)
+{
+    const SpaceAxis& axis = chart.spaceAxes[direction];
+    const bool areOffered = chart.*fieldsOf(direction).labelsOffered != 0;
+    std::vector<SpaceLabel> labels;
+    axis.forEachStep(axis.dLabelStep, [&](double step, int number) {
+        const double value = step + 0.0; // never -0
+        if (axis.bCounts) {
+            const CLabelArray& names =
+                direction == SpaceDirection::X ? chart.szaPointLabels : chart.szaSubsetLabels;
+            labels.push_back({value, number, names.GetLabel(number - 1)});
+            return;
+        }
+        std::string text = numberLabel(chart, direction, value, axis.dLabelStep);
+        if (areOffered)
+            canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(chart, direction, value), text);
+        labels.push_back({value, number, std::move(text)});
+    });
+    return labels;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "kinds/graph3d/SGraph3D.h"
+
+#include <string>
+#include <vector>
+
+/// What an axis shows, by its display mode.
+struct AxisParts {
+    AxisParts(const SGraph3D& chart, SpaceDirection direction);
+    bool any, ticks, labels, title;
+};
+
+/// One label as the host wants it
+struct SpaceLabel {
+    double value;
+    /// Counts the steps from the value 0, or the bars
+    int number;
+    std::string text;
+};
+/// The labels of an axis: numbers, or the names of bars.
+std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, SpaceDirection direction);
+
+/// The label of a value on an axis whose labels stand `step` apart.
+std::string numberLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step);
+/// What the host knows as the value of a label, also while its data are rescaled
+double trueValue(const SGraph3D& chart, SpaceDirection direction, double value);
+/// Length of the ticks outside the cube
+int spaceTickLength(const SGraph3D& chart);
+/// The color of the lines around the cube, and of texts without one of their own
+COLORREF spaceLineColor(const SGraph3D& chart);
+/// The font cell of texts of that scale
+SIZE spaceTextCell(const SGraph3D& chart, float scale);
