@@ -44,7 +44,10 @@ COLORREF ContourLevels::color(int band) const
 
 std::string ContourLevels::text(int band) const
 {
-    return numberLabel(m_chart, SpaceDirection::Y, (*this)[band], m_step);
+    const double level = (*this)[band];
+    // Added up, steps miss the 0 a little.
+    const bool isZero = std::abs(level) < ROUNDING * m_step;
+    return numberLabel(m_chart, SpaceDirection::Y, isZero ? 0 : level, m_step, m_first);
 }
 
 int ContourLevels::bandOf(double height) const

@@ -117,13 +117,22 @@ void divideData(SGraph3D& chart, SpaceDirection direction, int power)
     labelExponentOf(chart, direction).moveIntoData(power);
 }
 
+/// The power of ten that the chart takes for data of that range; 0 leaves the choice to the host.
+int exponentFor(const AxisRequest& r, const AxisRange& data)
+{
+    constexpr double smallSpan = 0.1;
+    const bool isAutomatic = r.chart.nAutoExponents && !countsCells(r);
+    return isAutomatic ? exponentForSize(data.dMax - data.dMin, smallSpan) : 0;
+}
+
 void chooseExponent(const AxisRequest& r)
 {
     SGraph3D& chart = r.chart;
+    // Hosts take a preset back by 0, and with it what it stands in place of.
+    if (r.exponent.preset != 0)
+        r.exponent.parts.nWritten = 0;
     r.exponent.renew(chart.nAutoExponents != 0);
-    if (!chart.nAutoExponents || countsCells(r))
-        return;
-    const int found = exponentForSize(r.axis.data.dMax - r.axis.data.dMin, SMALL_SPAN);
+    const int found = exponentFor(r, r.axis.data);
     if (found == 0)
         return;
     if (!chart.nExponentsRescaleData) {
@@ -207,6 +216,23 @@ LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction)
 {
     const SpaceAxisFields& fields = fieldsOf(direction);
     return {chart.*fields.exponent, chart.*fields.exponentPreset, chart.spaceAxes[direction].exponent};
+}
+
+void loadSpaceExponents(SGraph3D& chart, bool withData)
+{
+    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
+        const AxisRequest r{chart, direction};
+        const int stored = r.exponent.inForce;
+        // States hold no more than the exponent in force. It is the chart's own where its data ask for it.
+        int asked = 0;
+        if (withData)
+            asked = exponentFor(r, rangeOfData(r));
+        else if (chart.*r.fields.manualLimits == 0)
+            asked = exponentFor(r, {chart.*r.fields.manualMin, chart.*r.fields.manualMax});
+        else if (chart.nAutoExponents)
+            asked = stored;
+        r.exponent.load(asked == stored ? stored : 0, chart.nExponentsRescaleData != 0, withData);
+    }
 }
 
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction)

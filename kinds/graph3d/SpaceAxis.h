@@ -109,9 +109,10 @@ struct SpaceAxis {
     }
 };
 
-/// Smaller spans get a power of ten for their labels.
-constexpr double SMALL_SPAN = 0.1;
 LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction);
+/// A saved state brought the exponents in force, with the data that belong to them or for those that are
+/// there.
+void loadSpaceExponents(SGraph3D& chart, bool withData);
 /// The stored values of an axis take their own size again, after they were divided by a power of ten.
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction);
 

@@ -33,7 +33,8 @@ SIZE spaceTextCell(const SGraph3D& chart, float scale)
     return scaledTextCell(chart, static_cast<double>(scale));
 }
 
-std::string numberLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step)
+std::string numberLabel(
+    const SGraph3D& chart, SpaceDirection direction, double value, double step, double first)
 {
     const SpaceAxis& axis = chart.spaceAxes[direction];
     const int exponent = chart.*fieldsOf(direction).exponent;
@@ -41,7 +42,8 @@ std::string numberLabel(const SGraph3D& chart, SpaceDirection direction, double 
     style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
     style.nExponent = exponent;
     const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
-    style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, 0, false).format;
+    const int decimals = decimalsOf(first * style.dFactor, step * style.dFactor);
+    style.szFormat = LabelFormat(step * style.dFactor, largest * style.dFactor, decimals, false).format;
     style.szDecimal = chart.objectIntl.sDecimal;
     style.szExponentLetters = chart.szScaleSuffixes;
     style.nCharacterSet = chart.nCharacterSet;

@@ -21,8 +21,9 @@ struct SpaceLabel {
 /// The labels of an axis: numbers, or the names of bars.
 std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, SpaceDirection direction);
 
-/// The label of a value on an axis whose labels stand `step` apart.
-std::string numberLabel(const SGraph3D& chart, SpaceDirection direction, double value, double step);
+/// The label of a value on an axis whose labels stand `step` apart, beginning anywhere.
+std::string numberLabel(
+    const SGraph3D& chart, SpaceDirection direction, double value, double step, double first = 0);
 /// What the host knows as the value of a label, also while its data are rescaled
 double trueValue(const SGraph3D& chart, SpaceDirection direction, double value);
 /// Length of the ticks outside the cube

@@ -320,12 +320,7 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     setDefaultsOfOldStates(*this, ar.version);
     // Whether labels are offered depends on the host that runs, not on the one that stored the chart.
     nXLabelsOffered = nYLabelsOffered = nZLabelsOffered = 0;
-    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
-        const SpaceAxisFields& fields = fieldsOf(direction);
-        const double span = this->*fields.manualMax - this->*fields.manualMin;
-        labelExponentOf(*this, direction)
-            .load(exponentForSize(span, SMALL_SPAN), nExponentsRescaleData != 0, !partial);
-    }
+    loadSpaceExponents(*this, !partial);
     canvas.backgrounds.ForgetDeskBitmap();
     canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

@@ -110,11 +110,14 @@ TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)
         int fromMinimum;
         double first;
         int count;
+        const char* text;
     } cases[] = {
-        {2, 7, 5, 0, 0, 2},
-        {-10, 7, 5, 0, -15, 5},
-        {2, 7, 5, 1, 2, 2},
-        {0, 1000, 1e-9, 0, 0, 1026},
+        {2, 7, 5, 0, 0, 2, "5"},
+        {-10, 7, 5, 0, -15, 5, "-10"},
+        {2, 7, 5, 1, 2, 2, "7"},
+        {0.5, 3, 1, 1, 0.5, 3, "1.5"},
+        {-0.3, 0.3, 0.3, 1, -0.3f, 3, "0.0"},
+        {0, 1000, 1e-9, 0, 0, 1026, "1e-09"},
     };
     for (const auto& c : cases) {
         const auto chart = solidChart(2, 2, [&](int s, int p) { return s + p ? c.high : c.low; });
@@ -124,6 +127,7 @@ TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)
         const ContourLevels levels(*chart);
         EXPECT_EQ(levels[0], c.first);
         EXPECT_EQ(levels.count(), c.count);
+        EXPECT_EQ(levels.text(1), c.text);
     }
 }
 

@@ -113,6 +113,42 @@ TEST(Exponents, ComeOutOfSavedStatesAsTheyWere)
         }
 }
 
+TEST(Exponents, InSpaceAreChosenForTheDataWhateverTheirAxisShows)
+{
+    const struct {
+        const char* what;
+        float stored;
+        int written;
+        double maximum;
+        int loaded, withNewData;
+    } cases[] = {
+        {"the chart's", 3e6f, 0, 50, 6, 0},
+        {"the host's", 45, 3, 2e5, 3, 3},
+    };
+    for (const Axis& axis : kAxes)
+        for (const auto& c : cases) {
+            if (axis.kind != DVOT_SGRAPH3D)
+                continue;
+            ExponentChart chart(axis), copy(axis);
+            DVnset(chart, axis.exponent, c.written);
+            chart.fixMaximum(c.maximum);
+            chart.send(c.stored);
+            chart.exponent();
+            DVHGLOBAL state = 0;
+            uint32_t size = 0;
+            ASSERT_EQ(DVstore(chart, &state, &size), 1);
+            ASSERT_EQ(DVload(copy, &state), 1);
+            EXPECT_EQ(copy.exponent(), c.loaded) << c.what;
+            copy.send(45);
+            EXPECT_EQ(copy.exponent(), c.withNewData) << c.what;
+            DVnset(copy, axis.preset, 3);
+            EXPECT_EQ(copy.exponent(), 3) << c.what;
+            DVnset(copy, axis.preset, 0);
+            EXPECT_EQ(copy.exponent(), 0) << c.what << ", taken back";
+            dvhost_free(state);
+        }
+}
+
 TEST(Exponents, TellTheTrueSizeOfRescaledData)
 {
     for (const Axis& axis : kAxes) {
