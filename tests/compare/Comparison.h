@@ -20,18 +20,20 @@ struct Difference {
 struct Comparison {
     const char* name;
     unsigned kinds;
-    bool needsWindow;
-    unsigned tested; ///< kinds without differences: CTest watches that they stay so
-    Steps (*history)(const Recipe&, Random&);
+    std::vector<Place> places;
+    unsigned tested;                  ///< kinds without differences: CTest watches that they stay so
+    void (*prepare)(Trial&, Random&); ///< adds the history, and what it needs
     std::optional<Difference> (*compare)(const Trial&);
     const char* ending; ///< what it does after the history, as C code
 };
 std::span<const Comparison> comparisons();
 
-/// What users and hosts do that leaves no trace, or that the recipe sets right again.
-Steps passingHistory(const Recipe&, Random&);
-/// Scrolling, which repaints only parts
-Steps scrolling(const Recipe&, Random&);
+/// Exports, other sizes and data: nothing that remains once the recipe is followed again
+void passingHistory(Trial&, Random&);
+/// Scrolling, keys and appended values, which repaint only parts
+void partialPictures(Trial&, Random&);
+/// Those, zooming and the menu
+void userChoices(Trial&, Random&);
 
 /// The trial as a program
 std::string codeOf(const Trial&, const Comparison&);

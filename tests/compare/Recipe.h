@@ -19,11 +19,14 @@ inline constexpr Kind kKinds[] = {
     {"3d", DVOT_SGRAPH3D, D3},
 };
 
+/// Where a chart is seen: in pictures only, in its window, or in one that its host paints
+enum class Place { Nowhere, Window, HostsWindow };
+
 /// How a host makes a chart.
 struct Recipe {
     const Kind* kind = nullptr;
     DVSIZE size = {};
-    bool hasWindow = false;
+    Place place = Place::Nowhere;
     Steps steps;
 };
 

@@ -9,14 +9,11 @@
 
 namespace {
 
-constexpr uint32_t STYLE = WS_CHILD | WS_VISIBLE | WS_HSCROLL | WS_VSCROLL;
+/// The timer that ends a turn of a 3-D chart
+constexpr int ATREST = 101;
 
-QImage imageOf(int32_t bitmap, DVSIZE size)
-{
-    QImage image(size.width, size.height, QImage::Format_RGB32);
-    dvhost_pixels(bitmap, image.bits(), static_cast<std::size_t>(image.sizeInBytes()));
-    return image;
-}
+constexpr uint32_t HIDDEN = WS_CHILD | WS_HSCROLL | WS_VSCROLL;
+constexpr uint32_t VISIBLE = HIDDEN | WS_VISIBLE;
 
 template <class... Values>
 std::string line(const char* format, Values... values)
@@ -26,51 +23,60 @@ std::string line(const char* format, Values... values)
     return text;
 }
 
-void addHotSpots(DVH chart, Texts& facts)
+/// Pictures made in parts may list them in another order, but those of one kind never.
+void addHotSpots(DVH chart, Texts& places)
 {
     for (int list = 0; list < 5; ++list) {
-        for (int i = 0; i < DVgethotspotdata(chart, list, -1, nullptr); ++i) {
-            DVHOTSPOT spot = {};
-            DVgethotspotdata(chart, list, i, &spot);
+        std::vector<DVHOTSPOT> spots(static_cast<std::size_t>(DVgethotspotdata(chart, list, -1, nullptr)));
+        for (std::size_t i = 0; i < spots.size(); ++i)
+            DVgethotspotdata(chart, list, static_cast<int>(i), &spots[i]);
+        std::ranges::stable_sort(spots, {}, &DVHOTSPOT::kind);
+        for (const DVHOTSPOT& spot : spots) {
             const bool isShape = spot.top == 1 && spot.right == 2 && spot.bottom == 3;
-            facts.push_back(line("hot spot %d/%d: %d %d %d %d, %d %d %d", list, i, isShape ? 0 : spot.left,
-                spot.top, spot.right, spot.bottom, spot.kind, spot.value1, spot.value2));
+            places.push_back(line("hot spot: %d %d %d %d, %d %d %d", isShape ? 0 : spot.left, spot.top,
+                spot.right, spot.bottom, spot.kind, spot.value1, spot.value2));
         }
     }
 }
 
-void addConversions(DVH chart, DVSIZE size, Texts& facts)
+void addConversions(DVH chart, DVSIZE size, Texts& places)
 {
     for (int part = 1; part < 8; ++part) {
         int32_t axis = 0, across = size.width * part / 8, down = size.height * part / 8;
         double x = 0, y = 0;
         const int known = DVconvpixeltograph(chart, &axis, &across, &down, &x, &y, 0, 0, 0);
-        facts.push_back(line("value at %d/8: %d, axis %d, %.9g %.9g", part, known, axis, x, y));
+        places.push_back(line("value at %d/8: %d, axis %d, %.9g %.9g", part, known, axis, x, y));
     }
 }
 
 /// Numbers that say nothing of the picture: handles, and what users did last.
 constexpr uint32_t kOther[] = {DVP_nCACHEDBITMAPOUTDATED, DVP_nCACHEDBITMAP, DVP_nCACHEDBITMAPDC,
     DVP_hDRAWWINDOW, DVP_nZOOMMOUSECURSOR, DVP_nHOTSPOTMOUSECURSOR, DVP_nZOOMTOOSMALLMOUSECURSOR,
-    DVP_nDRAGMOUSECURSOR, DVP_nCUSTOMSCHANGED};
+    DVP_nDRAGMOUSECURSOR, DVP_nCUSTOMSCHANGED, DVP_nNOTIFYVALUE1, DVP_nNOTIFYVALUE2, DVP_nZOOMBOXLOWERAXIS,
+    DVP_nZOOMBOXUPPERAXIS};
 
-void addSettings(DVH chart, int type, Texts& facts)
+Texts settingsOf(DVH chart, int type)
 {
+    Texts settings;
     for (uint32_t id = 2100; id < 4200; ++id)
         if (DVValidateProperty(type, id) &&
             std::find(std::begin(kOther), std::end(kOther), id) == std::end(kOther))
-            facts.push_back(line("setting %u: %d", id, DVnget(chart, id)));
+            settings.push_back(line("setting %u: %d", id, DVnget(chart, id)));
+    return settings;
 }
 
 } // namespace
 
-SeenChart::SeenChart(const Recipe& recipe)
-    : m_recipe(recipe),
-      m_window(
-          recipe.hasWindow ? dvhost_window(0, recipe.size.width, recipe.size.height, 1, nullptr, nullptr) : 0)
+SeenChart::SeenChart(const Recipe& recipe) : m_recipe(recipe)
 {
-    const DVRECT place = {0, 0, recipe.size.width, recipe.size.height};
-    m_chart = DVcreate(recipe.kind->type, STYLE, &place, m_window, 9);
+    const auto [width, height] = recipe.size;
+    const DVRECT place = {0, 0, width, height};
+    if (recipe.place != Place::Nowhere)
+        m_window = dvhost_window(0, width, height, 1, hear, this);
+    m_chart = DVcreate(
+        recipe.kind->type, recipe.place == Place::HostsWindow ? HIDDEN : VISIBLE, &place, m_window, 9);
+    if (recipe.place == Place::HostsWindow)
+        DVnset(m_chart, DVP_hDRAWWINDOW, m_window);
 }
 
 SeenChart::~SeenChart()
@@ -81,48 +87,73 @@ SeenChart::~SeenChart()
 
 void SeenChart::make() const
 {
-    if (m_recipe.hasWindow)
-        dvhost_move(m_chart, 0, 0, m_recipe.size.width, m_recipe.size.height);
+    const auto [width, height] = m_recipe.size;
+    if (m_recipe.place != Place::Nowhere)
+        dvhost_move(m_chart, 0, 0, width, height);
     run(m_recipe.steps, m_chart);
-    show();
+    DVreinitialize(m_chart);
+    renew();
 }
 
-void SeenChart::show() const
+void SeenChart::renew() const
 {
-    DVreinitialize(m_chart);
-    if (m_recipe.hasWindow)
-        DVresetimage(m_chart, 0, 0);
-    else
-        DVresetimage(m_chart, m_recipe.size.width, m_recipe.size.height);
+    const bool isAlone = m_recipe.place == Place::Nowhere;
+    DVresetimage(m_chart, isAlone ? m_recipe.size.width : 0, isAlone ? m_recipe.size.height : 0);
+    dvhost_invalidate(m_recipe.place == Place::Window ? m_chart : m_window, nullptr);
+    dvhost_pump(0);
 }
 
 DVSIZE SeenChart::size() const
 {
     dvhost_rect client = {0, 0, m_recipe.size.width, m_recipe.size.height};
-    if (m_recipe.hasWindow)
+    if (m_recipe.place == Place::Window)
         dvhost_client_rect(m_chart, &client);
     return {client.right, client.bottom};
 }
 
-/// The screen itself, with all that wasn't painted again.
-QImage SeenChart::windowed() const
+/// A host that shows the chart itself paints again what it is told to, and nothing else.
+int64_t SeenChart::hear(int32_t, uint32_t message, uint64_t, int64_t lparam, void* user)
 {
+    auto& self = *static_cast<SeenChart*>(user);
+    if (self.m_recipe.place != Place::HostsWindow || (message != WM_PAINT && message != DVM_REPAINT))
+        return 0;
+    const auto [width, height] = self.m_recipe.size;
+    const auto* part = message == DVM_REPAINT ? reinterpret_cast<const DVRECT*>(lparam) : nullptr;
+    const DVRECT area = part ? *part : DVRECT{0, 0, width, height};
+    const QImage now = self.played();
+    if (self.m_drawnByHost.isNull())
+        self.m_drawnByHost = now;
+    for (int y = std::max(area.top, 0); y < std::min(area.bottom, height); ++y)
+        for (int x = std::max(area.left, 0); x < std::min(area.right, width); ++x)
+            self.m_drawnByHost.setPixel(x, y, now.pixel(x, y));
+    return 0;
+}
+
+QImage SeenChart::shown() const
+{
+    if (m_recipe.kind->set == D3)
+        dvhost_send(m_chart, WM_TIMER, ATREST, 0); // it draws less while it turns
     dvhost_pump(0);
+    if (m_recipe.place == Place::Nowhere)
+        return played();
+    if (m_recipe.place == Place::HostsWindow)
+        return m_drawnByHost;
     const auto* widget = static_cast<QWidget*>(dvhost_widget(m_window));
     return widget->screen()->grabWindow(widget->winId()).toImage().convertToFormat(QImage::Format_RGB32);
 }
 
 QImage SeenChart::played() const
 {
-    const DVSIZE size = m_recipe.size;
-    const int32_t bitmap = dvhost_bitmap(size.width, size.height);
+    const auto [width, height] = m_recipe.size;
+    const int32_t bitmap = dvhost_bitmap(width, height);
     const int32_t context = dvhost_memory_dc(bitmap);
-    const DVRECT all = {0, 0, size.width, size.height};
-    const dvhost_rect pixels = {0, 0, size.width, size.height};
+    const DVRECT all = {0, 0, width, height};
+    const dvhost_rect pixels = {0, 0, width, height};
     DVbitmapandgradients(m_chart, context, context, &all);
     dvhost_map(context, nullptr, &pixels);
     dvhost_play(context, DVgetmeta(m_chart));
-    QImage image = imageOf(bitmap, size);
+    QImage image(width, height, QImage::Format_RGB32);
+    dvhost_pixels(bitmap, image.bits(), static_cast<std::size_t>(image.sizeInBytes()));
     dvhost_delete(context);
     dvhost_delete(bitmap);
     return image;
@@ -131,14 +162,13 @@ QImage SeenChart::played() const
 QImage SeenChart::picture() const
 {
     const DVSIZE client = size();
-    return m_recipe.hasWindow ? windowed().copy(0, 0, client.width, client.height) : played();
+    return shown().copy(0, 0, client.width, client.height);
 }
 
 Sight SeenChart::sight() const
 {
-    Sight sight{m_recipe.hasWindow ? windowed() : played(), {}};
-    addHotSpots(m_chart, sight.facts);
-    addConversions(m_chart, size(), sight.facts);
-    addSettings(m_chart, m_recipe.kind->type, sight.facts);
+    Sight sight{settingsOf(m_chart, m_recipe.kind->type), shown(), {}};
+    addHotSpots(m_chart, sight.places);
+    addConversions(m_chart, size(), sight.places);
     return sight;
 }

@@ -6,11 +6,12 @@
 
 /// All that a host and its users see of a chart.
 struct Sight {
+    Texts settings; ///< each as a line
     QImage picture;
-    Texts facts; ///< hot spots, places of values and published settings, a line each
+    Texts places; ///< hot spots, and the values under some pixels
 };
 
-/// A chart for a recipe, in a window of its host or without one.
+/// A chart for a recipe, where that says.
 class SeenChart {
 public:
     explicit SeenChart(const Recipe&);
@@ -21,8 +22,8 @@ public:
 
     /// Sets all that the recipe says, also where something else was set before, and shows it.
     void make() const;
-    /// Takes the settings over as they are.
-    void show() const;
+    /// The whole picture anew, from the same settings
+    void renew() const;
     /// What is there now
     Sight sight() const;
     /// The picture without scroll bars, and its size
@@ -30,10 +31,13 @@ public:
     DVSIZE size() const;
 
 private:
-    QImage windowed() const;
+    static int64_t hear(int32_t, uint32_t message, uint64_t, int64_t lparam, void* self);
+    /// Everything there is to see: scroll bars, too, and what should have been painted again
+    QImage shown() const;
     QImage played() const;
 
     const Recipe& m_recipe;
-    DVHWND m_window;
-    DVH m_chart;
+    QImage m_drawnByHost;
+    DVHWND m_window = 0;
+    DVH m_chart = 0;
 };

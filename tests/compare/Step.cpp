@@ -85,6 +85,14 @@ Step set(Property property, const std::vector<double>& values)
     return setArray(property, "double", values);
 }
 
+Step joined(const std::string& name, const Steps& steps)
+{
+    std::string code;
+    for (const Step& step : steps)
+        code += (code.empty() ? "" : "\n    ") + step.code;
+    return {code, [=](DVH chart) { run(steps, chart); }, name};
+}
+
 void run(const Steps& steps, DVH chart)
 {
     for (const Step& step : steps)

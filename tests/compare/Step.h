@@ -42,4 +42,7 @@ Step set(Property, const std::vector<int>&);
 Step set(Property, const std::vector<float>&);
 Step set(Property, const std::vector<double>&);
 
+/// One step of several that make no sense alone
+Step joined(const std::string& name, const Steps&);
+
 void run(const Steps&, DVH);

@@ -1,29 +1,39 @@
 #include "Verdict.h"
 
+#include <QPainter>
+
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
 #include <cstring>
 #include <fcntl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 namespace {
 
-constexpr unsigned SECONDS = 20;
+constexpr rlim_t SECONDS = 10; ///< of work, whatever else the machine does
 
+/// Both pictures, and where they differ, side by side
 void save(const Difference& difference, const std::string& path)
 {
     const auto& [what, left, right] = difference;
-    left.save(QString::fromStdString(path + "-1.png"));
-    right.save(QString::fromStdString(path + "-2.png"));
-    QImage both = left.convertToFormat(QImage::Format_RGB32);
+    QImage marked(left.size(), QImage::Format_RGB32);
+    marked.fill(Qt::white);
     for (int y = 0; y < std::min(left.height(), right.height()); ++y)
         for (int x = 0; x < std::min(left.width(), right.width()); ++x)
-            both.setPixel(x, y,
-                left.pixel(x, y) == right.pixel(x, y) ? (left.pixel(x, y) >> 2 & 0x3F3F3F) | 0xC0C0C0
-                                                      : 0xFF0000);
-    both.save(QString::fromStdString(path + "-difference.png"));
+            if (left.pixel(x, y) != right.pixel(x, y))
+                marked.setPixel(x, y, 0xFF0000);
+    QImage sheet(
+        2 * left.width() + right.width(), std::max(left.height(), right.height()), QImage::Format_RGB32);
+    sheet.fill(Qt::gray);
+    QPainter painter(&sheet);
+    painter.drawImage(0, 0, left);
+    painter.drawImage(left.width(), 0, right);
+    painter.drawImage(left.width() + right.width(), 0, marked);
+    painter.end();
+    sheet.save(QString::fromStdString(path + ".png"));
 }
 
 /// Leaves out what it can: halves first, then ever smaller parts.
@@ -52,7 +62,9 @@ std::string verdict(const Trial& trial, const Comparison& comparison, const std:
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-        alarm(SECONDS);
+        const rlimit limit = {SECONDS, SECONDS};
+        setrlimit(RLIMIT_CPU, &limit);
+        alarm(60 * SECONDS);
         if (path.empty())
             dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
         if (const auto difference = comparison.compare(trial)) {
@@ -72,8 +84,9 @@ std::string verdict(const Trial& trial, const Comparison& comparison, const std:
     int status = 0;
     waitpid(child, &status, 0);
     if (WIFSIGNALED(status))
-        return WTERMSIG(status) == SIGALRM ? "never ends"
-                                           : std::string("crashes: ") + strsignal(WTERMSIG(status));
+        return WTERMSIG(status) == SIGALRM || WTERMSIG(status) == SIGKILL
+                   ? "never ends"
+                   : std::string("crashes: ") + strsignal(WTERMSIG(status));
     return status == 0 ? said : "ends with an error";
 }
 
@@ -93,8 +106,7 @@ Trial shortened(Trial trial, const Comparison& comparison, const std::string& so
         if (!isStillBad())
             std::swap(place, value);
     };
-    if (!comparison.needsWindow)
-        tryOut(trial.recipe.hasWindow, false);
+    tryOut(trial.recipe.place, comparison.places.front());
     tryOut(trial.recipe.size, DVSIZE{400, 300});
     for (std::size_t before = 0; before != trial.history.size() + trial.recipe.steps.size();) {
         before = trial.history.size() + trial.recipe.steps.size();

@@ -5,41 +5,53 @@
 
 namespace {
 
-std::optional<Difference> compareImages(const QImage& left, const QImage& right)
+std::optional<Difference> compareTexts(const Texts& left, const Texts& right)
 {
-    if (left.size() != right.size())
-        return Difference{"size", left, right};
-    for (int y = 0; y < left.height(); ++y)
-        for (int x = 0; x < left.width(); ++x)
-            if ((left.pixel(x, y) ^ right.pixel(x, y)) & 0xFFFFFF)
-                return Difference{"picture, at " + std::to_string(x) + ", " + std::to_string(y), left, right};
-    return {};
-}
-
-std::optional<Difference> compareSights(const Sight& left, const Sight& right)
-{
-    if (auto difference = compareImages(left.picture, right.picture))
-        return difference;
-    for (std::size_t i = 0; i < std::max(left.facts.size(), right.facts.size()); ++i) {
-        const std::string one = i < left.facts.size() ? left.facts[i] : "";
-        const std::string other = i < right.facts.size() ? right.facts[i] : "";
+    for (std::size_t i = 0; i < std::max(left.size(), right.size()); ++i) {
+        const std::string one = i < left.size() ? left[i] : "nothing";
+        const std::string other = i < right.size() ? right[i] : "nothing";
         if (one != other)
-            return Difference{one + " <> " + other, left.picture, right.picture};
+            return Difference{one + " <> " + other, {}, {}};
     }
     return {};
 }
 
-Steps none(const Recipe&, Random&)
+std::optional<Difference> compareImages(const QImage& left, const QImage& right)
 {
+    if (left == right)
+        return {};
+    if (left.size() != right.size())
+        return Difference{"size", left, right};
+    for (int y = 0; y < left.height(); ++y)
+        for (int x = 0; x < left.width(); ++x)
+            if (left.pixel(x, y) != right.pixel(x, y))
+                return Difference{"picture, at " + std::to_string(x) + ", " + std::to_string(y), left, right};
     return {};
 }
+
+/// Settings first: they explain the others.
+std::optional<Difference> compareSights(const Sight& left, const Sight& right)
+{
+    auto difference = compareTexts(left.settings, right.settings);
+    if (!difference)
+        difference = compareImages(left.picture, right.picture);
+    if (!difference)
+        difference = compareTexts(left.places, right.places);
+    if (difference) {
+        difference->left = left.picture;
+        difference->right = right.picture;
+    }
+    return difference;
+}
+
+void nothing(Trial&, Random&) {}
 
 /// What the recipe doesn't set again would stay.
 Steps passing(const Trial& trial)
 {
     Steps steps = trial.history;
     std::erase_if(steps, [&](const Step& step) {
-        return step.name.starts_with("DVP_") &&
+        return (step.name.starts_with("DVP_") || step.name == "data") &&
                std::none_of(trial.recipe.steps.begin(), trial.recipe.steps.end(),
                    [&](const Step& own) { return own.name == step.name; });
     });
@@ -61,16 +73,6 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
     return compareSights(left, fresh.sight());
 }
 
-std::optional<Difference> inPartsAndWhole(const Trial& trial)
-{
-    const SeenChart chart(trial.recipe);
-    chart.make();
-    run(trial.history, chart);
-    const Sight left = chart.sight();
-    DVresetimage(chart, 0, 0);
-    return compareSights(left, chart.sight());
-}
-
 /// What the states of a kind have no room for; hosts set it again.
 constexpr struct {
     unsigned kinds;
@@ -80,11 +82,48 @@ constexpr struct {
     {P | Pie | D3, DVP_nTABLEGRADIENTENDCOLOR},
     {P | Pie | D3, DVP_nTABLEGRADIENTDIRECTION},
     {P | Pie | D3, DVP_nTABLEBITMAPPLACEMENT},
+    {Pie, DVP_nTITLEHOTSPOTS},
+    {Pie, DVP_nTICKCOLOR},
+    {D3, DVP_nGRIDLINECONTROL},
     {P, DVP_nYLABELHOTSPOTS},
     {P, DVP_nSTEPSFROMMINIMUM},
     {P, DVP_nRANGESFROMVIEW},
     {P, DVP_nOUTLINECOLOR},
 };
+
+/// Sets what a saved state says nothing about.
+void copyNotStored(DVH from, DVH to, const Recipe& recipe)
+{
+    for (const auto& [kinds, property] : kNotStored)
+        if (kinds & recipe.kind->set)
+            DVnset(to, property, DVnget(from, property));
+}
+
+std::optional<Difference> resetAndFresh(const Trial& trial)
+{
+    const SeenChart old(trial.recipe);
+    old.make();
+    run(trial.history, old);
+    const SeenChart fresh(trial.recipe);
+    DVreset(old);
+    copyNotStored(fresh, old, trial.recipe);
+    fresh.make();
+    old.make();
+    return compareSights(old.sight(), fresh.sight());
+}
+
+std::optional<Difference> inPartsAndWhole(const Trial& trial)
+{
+    const SeenChart chart(trial.recipe);
+    chart.make();
+    for (const Step& step : trial.history) {
+        step.run(chart);
+        dvhost_pump(0);
+    }
+    const Sight left = chart.sight();
+    chart.renew();
+    return compareSights(left, chart.sight());
+}
 
 std::optional<Difference> loadedAndSource(const Trial& trial)
 {
@@ -100,16 +139,16 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
     dvhost_free(block);
     if (!isLoaded)
         return Difference{"not loaded", {}, {}};
-    for (const auto& [kinds, property] : kNotStored)
-        if (kinds & trial.recipe.kind->set)
-            DVnset(loaded, property, DVnget(source, property));
-    loaded.show();
+    copyNotStored(source, loaded, trial.recipe);
+    loaded.make();
     return compareSights(loaded.sight(), source.sight());
 }
 
 std::optional<Difference> exportedAndShown(const Trial& trial)
 {
-    const SeenChart chart(trial.recipe);
+    Recipe recipe = trial.recipe;
+    recipe.steps.push_back(set(PROPERTY(nCURSORMODE), 0)); // lies over the picture
+    const SeenChart chart(recipe);
     chart.make();
     const QImage shown = chart.picture();
     const DVSIZE size = chart.size();
@@ -117,12 +156,20 @@ std::optional<Difference> exportedAndShown(const Trial& trial)
     return compareImages(QImage("same.png").convertToFormat(QImage::Format_RGB32), shown);
 }
 
+const std::vector<Place> kAnywhere = {Place::Nowhere, Place::Window};
+const std::vector<Place> kWindows = {Place::Window, Place::HostsWindow};
+
 const Comparison kComparisons[] = {
-    {"history", All, false, P | Pie | D3, passingHistory, withHistoryAndFresh,
+    {"history", All, kAnywhere, P | Pie | D3, passingHistory, withHistoryAndFresh,
         "make(chart); /* now as a new one */"},
-    {"scrolled", All, true, P | Pie | D3, scrolling, inPartsAndWhole, "/* DVresetimage changes it */"},
-    {"loaded", All, false, G | S | P, none, loadedAndSource, "/* stored, and loaded into a new one */"},
-    {"exported", All, false, 0, none, exportedAndShown, "/* as PNG file of the same size */"},
+    {"reset", All, kAnywhere, S | P | Pie | D3, userChoices, resetAndFresh,
+        "DVreset(chart); make(chart); /* now as a new one */"},
+    {"parts", All, kWindows, S | P | Pie | D3, partialPictures, inPartsAndWhole,
+        "/* DVresetimage changes it */"},
+    {"menu", All, kWindows, S | P | Pie | D3, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
+    {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
+        "/* stored, and loaded into a new one */"},
+    {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
 };
 
 } // namespace
@@ -142,13 +189,17 @@ std::string codeOf(const Trial& trial, const Comparison& comparison)
     };
     const std::string size =
         std::to_string(trial.recipe.size.width) + ", " + std::to_string(trial.recipe.size.height);
-    const bool hasWindow = trial.recipe.hasWindow;
+    const Place place = trial.recipe.place;
+    const bool isAlone = place == Place::Nowhere;
     return "static void make(DVH chart)\n{\n" +
-           (hasWindow ? "    dvhost_move(chart, 0, 0, " + size + ");\n" : "") + lines(trial.recipe.steps) +
-           "    DVreinitialize(chart);\n    DVresetimage(chart, " + (hasWindow ? "0, 0" : size) +
+           (isAlone ? "" : "    dvhost_move(chart, 0, 0, " + size + ");\n") + lines(trial.recipe.steps) +
+           "    DVreinitialize(chart);\n    DVresetimage(chart, " + (isAlone ? size : "0, 0") +
            ");\n    dvhost_pump(0);\n}\n\nint main(void)\n{\n    const DVRECT place = {0, 0, " + size +
-           "};\n    const DVHWND window = " + (hasWindow ? "dvhost_window(0, " + size + ", 1, 0, 0)" : "0") +
+           "};\n    const DVHWND window = " + (isAlone ? "0" : "dvhost_window(0, " + size + ", 1, 0, 0)") +
            ";\n    const DVH chart = DVcreate(" + std::to_string(trial.recipe.kind->type) +
-           ", WS_CHILD | WS_VISIBLE | WS_HSCROLL | WS_VSCROLL, &place, window, 9);\n    make(chart);\n" +
-           lines(trial.history) + "    " + comparison.ending + "\n}\n";
+           ", WS_CHILD | WS_VISIBLE | WS_HSCROLL | WS_VSCROLL, &place, window, 9);\n" +
+           (place == Place::HostsWindow
+                   ? "    DVnset(chart, DVP_hDRAWWINDOW, window); /* which paints what DVM_REPAINT says */\n"
+                   : "") +
+           "    make(chart);\n" + lines(trial.history) + "    " + comparison.ending + "\n}\n";
 }

@@ -66,27 +66,24 @@ Steps dates(Random& random)
         set(PROPERTY(dXSTARTTIME), interval > 0 ? start : std::floor(start))};
 }
 
-Steps scientific(Random& random, int subsets, int points)
+/// X values of a scientific graph: even, scattered, over decades, or dates. Adds what they need to
+/// `settings`.
+std::vector<double> placesAcross(Random& random, int subsets, int points, Steps& settings)
 {
     const double unit = random.pick(std::vector{1.0, 0.001, 250.0, 1e6});
-    const int sort = random.below(4);
-    const auto place = [&](int, int point) {
-        return sort == 0   ? point * unit
-               : sort == 1 ? std::round(random.between(-10, 90)) * unit
-               : sort == 2 ? std::round(1000 * std::pow(10, point * 4.0 / points)) / 1000
-                           : 46023 + point * unit;
-    };
-    Steps steps = {set(PROPERTY(nXDATADOUBLE), 1), set(PROPERTY(daXDATA), across(subsets, points, place))};
-    if (sort == 2)
-        steps.push_back(set(PROPERTY(nXSCALETYPE), 2));
-    if (sort == 3)
-        steps.push_back(set(PROPERTY(nXDATEMODE), 1));
-    return steps;
-}
-
-void append(Steps& steps, const Steps& more)
-{
-    steps.insert(steps.end(), more.begin(), more.end());
+    switch (random.below(4)) {
+    case 0:
+        return across(subsets, points, [&](int, int point) { return point * unit; });
+    case 1:
+        return across(subsets, points, [&](int, int) { return std::round(random.between(-10, 90)) * unit; });
+    case 2:
+        settings.push_back(set(PROPERTY(nXSCALETYPE), 2));
+        return across(subsets, points,
+            [&](int, int point) { return std::round(1000 * std::pow(10, point * 4.0 / points)) / 1000; });
+    default:
+        settings.push_back(set(PROPERTY(nXDATEMODE), 1));
+        return across(subsets, points, [&](int, int point) { return 46023 + point * std::min(unit, 250.0); });
+    }
 }
 
 } // namespace
@@ -96,38 +93,38 @@ Steps makeData(const Kind& kind, Random& random)
     const int subsets = 1 + random.below(random.chance(80) ? 4 : 12);
     const int points = kind.set == Pie ? 1 + random.below(12) : random.pick(kPoints);
     const std::vector<double> y = values(kind, random, subsets, points);
-    Steps steps = {set(PROPERTY(nSUBSETS), subsets), set(PROPERTY(nPOINTS), points)};
+    Steps data = {set(PROPERTY(nSUBSETS), subsets), set(PROPERTY(nPOINTS), points)};
+    Steps settings;
+    const auto floatsOf = [&](Property property, auto&& place) {
+        data.push_back(set(property, floats(across(subsets, points, place))));
+    };
     switch (kind.set) {
     case Pie:
-        steps.push_back(set(PROPERTY(faXDATA), floats(y)));
-        if (random.chance(30))
-            steps.push_back(set(PROPERTY(faYDATA),
-                floats(across(subsets, points, [](int, int point) { return point == 1 ? 1 : 0; }))));
-        return steps;
+        data.push_back(set(PROPERTY(faXDATA), floats(y)));
+        floatsOf(
+            PROPERTY(faYDATA), [pulledOut = random.below(6)](int, int point) { return point == pulledOut; });
+        return {joined("data", data)};
     case P:
-        steps.push_back(set(PROPERTY(faXDATA),
-            floats(across(subsets, points, [&](int, int point) { return point * 360.0 / points; }))));
+        floatsOf(PROPERTY(faXDATA), [&](int, int point) { return point * 360.0 / points; });
         break;
     case D3:
-        steps.push_back(
-            set(PROPERTY(faXDATA), floats(across(subsets, points, [](int, int point) { return point; }))));
-        steps.push_back(
-            set(PROPERTY(faZDATA), floats(across(subsets, points, [](int subset, int) { return subset; }))));
+        floatsOf(PROPERTY(faXDATA), [](int, int point) { return point; });
+        floatsOf(PROPERTY(faZDATA), [](int subset, int) { return subset; });
         break;
     case S:
-        append(steps, scientific(random, subsets, points));
+        data.push_back(set(PROPERTY(nXDATADOUBLE), 1));
+        data.push_back(set(PROPERTY(daXDATA), placesAcross(random, subsets, points, settings)));
+        data.push_back(set(PROPERTY(dXNULLVALUE), NONE));
         break;
     default:
         if (random.chance(25))
-            append(steps, dates(random));
+            settings = dates(random);
         break;
     }
-    if (kind.set & XY && random.chance(50)) {
-        steps.push_back(set(PROPERTY(nYDATADOUBLE), 1));
-        steps.push_back(set(PROPERTY(daYDATA), y));
-    } else {
-        steps.push_back(set(PROPERTY(faYDATA), floats(y)));
-    }
-    steps.push_back(set(PROPERTY(dYNULLVALUE), NONE));
-    return steps;
+    const bool isDouble = kind.set & XY && random.chance(50);
+    data.push_back(set(PROPERTY(nYDATADOUBLE), isDouble));
+    data.push_back(isDouble ? set(PROPERTY(daYDATA), y) : set(PROPERTY(faYDATA), floats(y)));
+    data.push_back(set(PROPERTY(dYNULLVALUE), NONE));
+    settings.insert(settings.begin(), joined("data", data));
+    return settings;
 }

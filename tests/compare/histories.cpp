@@ -2,12 +2,14 @@
 
 namespace {
 
+/// What a host or its user does
 struct Action {
     unsigned kinds;
     bool needsWindow;
     Step step;
 };
 
+/// Leaves no trace in the picture, or sets what the recipe sets again
 const Action kPassing[] = {
     {All, false, STEP("bitmap", const DVSIZE size = {300, 200}; DVcopybitmaptofile(chart, &size, "a.bmp");)},
     {All, false, STEP("png", const DVSIZE size = {1200, 500}; DVcopypngtofile(chart, &size, "a.png");)},
@@ -23,14 +25,11 @@ const Action kPassing[] = {
         STEP("store", DVHGLOBAL block = 0; uint32_t size = 0; DVstore(chart, &block, &size);
              dvhost_free(block);)},
     {All, false, STEP("reinitialize", DVreinitialize(chart);)},
-    {All, false, STEP("resetimage", DVresetimage(chart, 0, 0);)},
     {All, false, STEP("smaller image", DVresetimage(chart, 300, 200);)},
     {All, true, STEP("resize", dvhost_move(chart, 0, 0, 350, 230); dvhost_pump(0);)},
     {All, true,
         STEP("mouse", dvhost_send(chart, WM_MOUSEMOVE, 0, 120 << 16 | 150);
              dvhost_send(chart, WM_MOUSEMOVE, 0, 2 << 16 | 2);)},
-    {All, true,
-        STEP("key T", dvhost_send(chart, WM_KEYDOWN, 'T', 0); dvhost_send(chart, WM_KEYDOWN, 'T', 0);)},
     {All, false,
         STEP("text size", const int32_t was = DVnget(chart, DVP_nFONTSIZE);
              DVnset(chart, DVP_nFONTSIZE, 2 - was); DVreinitialize(chart); DVresetimage(chart, 0, 0);
@@ -39,53 +38,127 @@ const Action kPassing[] = {
         STEP("viewing style", const int32_t was = DVnget(chart, DVP_nVIEWINGSTYLE);
              DVnset(chart, DVP_nVIEWINGSTYLE, (was + 1) % 3); DVreinitialize(chart);
              DVresetimage(chart, 0, 0); DVnset(chart, DVP_nVIEWINGSTYLE, was);)},
-    {XY, false,
-        STEP("grid", const int32_t was = DVnget(chart, DVP_nGRIDINFRONT);
-             DVnset(chart, DVP_nGRIDINFRONT, !was); DVreinitialize(chart); DVresetimage(chart, 0, 0);
-             DVnset(chart, DVP_nGRIDINFRONT, was);)},
 };
 
-const Action kScrolling[] = {
-    {All, true, STEP("next subset", dvhost_send(chart, WM_VSCROLL, SB_LINEDOWN, 0); dvhost_pump(0);)},
-    {All, true, STEP("next subsets", dvhost_send(chart, WM_VSCROLL, SB_PAGEDOWN, 0); dvhost_pump(0);)},
-    {All, true, STEP("first subset", dvhost_send(chart, WM_VSCROLL, SB_TOP, 0); dvhost_pump(0);)},
-    {All, true, STEP("last subset", dvhost_send(chart, WM_VSCROLL, SB_BOTTOM, 0); dvhost_pump(0);)},
-    {All, true, STEP("next point", dvhost_send(chart, WM_HSCROLL, SB_LINEDOWN, 0); dvhost_pump(0);)},
-    {All, true, STEP("next points", dvhost_send(chart, WM_HSCROLL, SB_PAGEDOWN, 0); dvhost_pump(0);)},
-    {All, true, STEP("last point", dvhost_send(chart, WM_HSCROLL, SB_BOTTOM, 0); dvhost_pump(0);)},
-    {All, true, STEP("previous point", dvhost_send(chart, WM_HSCROLL, SB_LINEUP, 0); dvhost_pump(0);)},
+/// Repaints parts of the picture
+const Action kPartial[] = {
+    {All, true, STEP("next subset", dvhost_send(chart, WM_VSCROLL, SB_LINEDOWN, 0);)},
+    {All, true, STEP("next subsets", dvhost_send(chart, WM_VSCROLL, SB_PAGEDOWN, 0);)},
+    {All, true, STEP("first subset", dvhost_send(chart, WM_VSCROLL, SB_TOP, 0);)},
+    {All, true, STEP("last subset", dvhost_send(chart, WM_VSCROLL, SB_BOTTOM, 0);)},
+    {All, true, STEP("next point", dvhost_send(chart, WM_HSCROLL, SB_LINEDOWN, 0);)},
+    {All, true, STEP("next points", dvhost_send(chart, WM_HSCROLL, SB_PAGEDOWN, 0);)},
+    {All, true, STEP("last point", dvhost_send(chart, WM_HSCROLL, SB_BOTTOM, 0);)},
+    {All, true, STEP("previous point", dvhost_send(chart, WM_HSCROLL, SB_LINEUP, 0);)},
+    {G, true,
+        STEP("appended value", static const float y[] = {37, 41, 12, 55, 23, 30, 44, 18, 9, 61, 52, 28};
+             DVvset(chart, DVP_blkAPPENDEDYDATA, y, 1);)},
+    {G, true,
+        STEP("new subtitle, appended value", DVszset(chart, DVP_szSUBTITLE, "Now");
+             static const float y[] = {37, 41, 12, 55, 23, 30, 44, 18, 9, 61, 52, 28};
+             DVvset(chart, DVP_blkAPPENDEDYDATA, y, 1);)},
+    {Axes, true, STEP("undo zoom", dvhost_send(chart, WM_COMMAND, 53053, 0);)},
+    {All, true, STEP("key S", dvhost_send(chart, WM_KEYDOWN, 'S', 0);)},
+    {All, true, STEP("key T", dvhost_send(chart, WM_KEYDOWN, 'T', 0);)},
+    {XY, true, STEP("key right", dvhost_send(chart, WM_KEYDOWN, VK_RIGHT, 0);)},
+    {XY, true, STEP("key down", dvhost_send(chart, WM_KEYDOWN, VK_DOWN, 0);)},
+    {XY, true, STEP("key page", dvhost_send(chart, WM_KEYDOWN, VK_NEXT, 0);)},
 };
 
-template <class Actions>
-Steps some(const Actions& actions, const Recipe& recipe, Random& random)
+/// Choices of the menu, from first to last
+constexpr struct {
+    unsigned kinds;
+    int first, last;
+} kCommands[] = {
+    {All, 53000, 53004},       // viewing styles, text sizes
+    {Axes | D3, 53010, 53035}, // plotting methods
+    {Axes | D3, 53042, 53046}, // grid
+    {G, 53047, 53051},         // table
+    {All, 53063, 53065},       // data labels, marks, annotations
+    {G, 53066, 53069},         // point labels
+    {D3, 53082, 53092},        // box, contours
+    {All, 53095, 53102},       // shadows, decimals
+    {All, 53106, 53112},       // legend
+    {Axes, 53114, 53118},      // grid lines
+    {All, 53119, 53122},       // border
+    {All, 53127, 53127},       // text size fixed
+    {All, 53129, 53140},       // quick styles
+};
+
+Step message(const std::string& name, const char* messageName, uint32_t number, int wparam, int lparam)
 {
-    Steps steps;
-    for (int count = 1 + random.below(5); count > 0; --count) {
-        const Action& action = random.pick(actions);
-        if (action.kinds & recipe.kind->set && (recipe.hasWindow || !action.needsWindow))
-            steps.push_back(action.step);
-    }
-    return steps;
+    return {std::string("dvhost_send(chart, ") + messageName + ", " + std::to_string(wparam) + ", " +
+                std::to_string(lparam) + ");",
+        [=](DVH chart) { dvhost_send(chart, number, static_cast<uint64_t>(wparam), lparam); }, name};
 }
 
-Steps otherData(const Recipe& recipe, Random& random)
+template <class Rows>
+const auto& rowFor(const Rows& rows, const Recipe& recipe, Random& random)
 {
-    Steps steps = makeData(*recipe.kind, random);
-    steps.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
-    return steps;
+    const auto* row = &random.pick(rows);
+    while (!(row->kinds & recipe.kind->set))
+        row = &random.pick(rows);
+    return *row;
+}
+
+Step menuChoice(const Recipe& recipe, Random& random)
+{
+    const auto& commands = rowFor(kCommands, recipe, random);
+    const int command =
+        commands.first + random.below(static_cast<std::size_t>(commands.last - commands.first + 1));
+    return message("command " + std::to_string(command), "WM_COMMAND", WM_COMMAND, command, 0);
+}
+
+void addZoomBox(const Recipe& recipe, Random& random, Steps& steps)
+{
+    const auto place = [&](double from, double to) {
+        return static_cast<int>(random.between(from, to) * recipe.size.height) << 16 |
+               static_cast<int>(random.between(from, to) * recipe.size.width);
+    };
+    const int from = place(0.2, 0.5), to = place(0.5, 0.8);
+    steps.push_back(message("press", "WM_LBUTTONDOWN", WM_LBUTTONDOWN, MK_LBUTTON, from));
+    steps.push_back(message("drag", "WM_MOUSEMOVE", WM_MOUSEMOVE, MK_LBUTTON, to));
+    steps.push_back(message("release", "WM_LBUTTONUP", WM_LBUTTONUP, 0, to));
+}
+
+template <class Actions>
+void addSome(const Actions& actions, Trial& trial, Random& random)
+{
+    for (int count = 1 + random.below(4); count > 0; --count) {
+        const Action& action = rowFor(actions, trial.recipe, random);
+        if (trial.recipe.place != Place::Nowhere || !action.needsWindow)
+            trial.history.push_back(action.step);
+    }
 }
 
 } // namespace
 
-Steps passingHistory(const Recipe& recipe, Random& random)
+void passingHistory(Trial& trial, Random& random)
 {
-    Steps steps = random.chance(50) ? otherData(recipe, random) : Steps();
-    for (const Step& step : some(kPassing, recipe, random))
-        steps.push_back(step);
-    return steps;
+    if (random.chance(50)) {
+        trial.history = makeData(*trial.recipe.kind, random);
+        trial.history.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
+    }
+    addSome(kPassing, trial, random);
 }
 
-Steps scrolling(const Recipe& recipe, Random& random)
+void partialPictures(Trial& trial, Random& random)
 {
-    return some(kScrolling, recipe, random);
+    if (trial.recipe.kind->set & Axes && random.chance(70))
+        trial.recipe.steps.push_back(set(PROPERTY(nSCROLLINGSUBSETS), 1 + random.below(2)));
+    if (trial.recipe.kind->set == G && random.chance(50))
+        trial.recipe.steps.push_back(set(PROPERTY(nPOINTSTOGRAPH), 1 + random.below(8)));
+    addSome(kPartial, trial, random);
+}
+
+void userChoices(Trial& trial, Random& random)
+{
+    partialPictures(trial, random);
+    if (trial.recipe.kind->set & Axes && random.chance(40)) {
+        trial.recipe.steps.push_back(set(PROPERTY(nZOOMDIRECTIONS), 1 + random.below(3)));
+        addZoomBox(trial.recipe, random, trial.history);
+        addSome(kPartial, trial, random);
+    }
+    for (int count = random.below(4); count > 0; --count)
+        trial.history.push_back(menuChoice(trial.recipe, random));
 }

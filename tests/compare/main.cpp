@@ -25,12 +25,12 @@ constexpr const char* USAGE = R"(compare [OPTION VALUE]...
   --charts  how many for each kind and comparison: 100
   --first   the first seed: 1
   --jobs    processes: 4
-  --out     folder for programs and pictures that show differences: ./differences
+  --out     folder for programs and pictures that show differences: talvordl-differences among the temporary files
 )";
 
 struct Options {
     std::map<std::string, std::string> values = {{"--kind", ""}, {"--only", ""}, {"--tested", "0"},
-        {"--charts", "100"}, {"--first", "1"}, {"--jobs", "4"}, {"--out", "differences"}};
+        {"--charts", "100"}, {"--first", "1"}, {"--jobs", "4"}, {"--out", ""}};
     bool read(int count, char** arguments)
     {
         for (int i = 1; i < count; i += 2) {
@@ -48,21 +48,16 @@ struct Options {
     }
 };
 
-bool isOfData(const Step& step)
-{
-    constexpr const char* kNames[] = {"nSUBSETS", "nPOINTS", "XDATA", "YDATA", "ZDATA"};
-    return std::any_of(
-        std::begin(kNames), std::end(kNames), [&](const char* name) { return step.name.ends_with(name); });
-}
-
-/// What the differences of one cause have in common: the steps that it takes.
+/// What the differences of one cause have in common: mostly the last steps that it takes.
 std::string groupOf(const Trial& trial, const Comparison& comparison, const std::string& sort)
 {
     std::string name = std::string(comparison.name) + '-' + trial.recipe.kind->name + '-' + sort;
-    for (const Steps* steps : {&trial.history, &trial.recipe.steps})
-        for (const Step& step : *steps)
-            if (!isOfData(step))
-                name += '-' + step.name.substr(step.name.starts_with("DVP_") ? 4 : 0);
+    for (const Steps* steps : {&trial.history, &trial.recipe.steps}) {
+        const auto last = std::find_if(
+            steps->rbegin(), steps->rend(), [](const Step& step) { return step.name != "data"; });
+        if (last != steps->rend())
+            name += '-' + last->name.substr(last->name.starts_with("DVP_") ? 4 : 0);
+    }
     for (char& c : name)
         c = std::strchr(" /,:", c) ? '_' : c;
     return name.substr(0, 150);
@@ -81,7 +76,8 @@ void report(const Trial& found, const Comparison& comparison, int seed, const st
         return;
     close(made);
     const std::string text = "/* " + std::string(comparison.name) + ", seed " + std::to_string(seed) +
-                             "\n   " + verdict(trial, comparison, file) + " */\n" + codeOf(trial, comparison);
+                             "\n   " + verdict(trial, comparison, file.string()) + " */\n" +
+                             codeOf(trial, comparison);
     std::ofstream(file.string() + ".c")
         << "#include <dvhost.h>\n#include <dvmsg.h>\n#include <talvordl.h>\n\n"
         << text;
@@ -95,8 +91,14 @@ void work(const Options& options, int worker, const fs::path& folder)
     const fs::path own = fs::temp_directory_path() / ("compare-" + std::to_string(getpid()));
     fs::create_directories(own);
     fs::current_path(own);
-    const DVRECT place = {0, 0, 100, 100};
-    DVdestroy(DVcreate(DVOT_GRAPH, 0, &place, 0, 1)); // processes started from here have fonts and windows
+    // The processes that draw are started from here, and find fonts loaded.
+    for (int seed = 0; seed < 5; ++seed) {
+        Random random(static_cast<std::uint64_t>(seed));
+        const Recipe recipe = makeRecipe(kKinds[0], random);
+        const SeenChart chart(recipe);
+        chart.make();
+        chart.picture();
+    }
     const int first = options.number("--first"), jobs = options.number("--jobs");
     for (int seed = first + worker; seed < first + options.number("--charts"); seed += jobs)
         for (const Kind& kind : kKinds)
@@ -107,8 +109,8 @@ void work(const Options& options, int worker, const fs::path& folder)
                     continue;
                 Random random(static_cast<std::uint64_t>(seed));
                 Trial trial{makeRecipe(kind, random), {}};
-                trial.recipe.hasWindow |= comparison.needsWindow;
-                trial.history = comparison.history(trial.recipe, random);
+                trial.recipe.place = random.pick(comparison.places);
+                comparison.prepare(trial, random);
                 const std::string said = verdict(trial, comparison);
                 if (!said.empty())
                     report(trial, comparison, seed, said, folder);
@@ -153,7 +155,9 @@ int main(int count, char** arguments)
         return 2;
     }
     setenv("QT_QPA_PLATFORM", "offscreen", 0);
-    const fs::path folder = fs::absolute(options.values["--out"]);
+    const std::string& out = options.values["--out"];
+    const fs::path folder =
+        out.empty() ? fs::temp_directory_path() / "talvordl-differences" : fs::absolute(out);
     fs::create_directories(folder);
     clear(folder);
     for (int worker = 0; worker < options.number("--jobs"); ++worker)

@@ -253,7 +253,7 @@ const Feature kFeatures[] = {
 
 Recipe makeRecipe(const Kind& kind, Random& random)
 {
-    Recipe recipe{&kind, random.pick(kSizes), random.chance(70), makeData(kind, random)};
+    Recipe recipe{&kind, random.pick(kSizes), Place::Nowhere, makeData(kind, random)};
     if (random.chance(70))
         recipe.steps.push_back(set(PROPERTY(szaSUBSETLABELS), names(kNames, 12)));
     if (kind.set & (G | Pie) && random.chance(70))
