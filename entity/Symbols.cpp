@@ -85,9 +85,10 @@ void drawPointSymbol(int code, HDC dc, int x, int y, int halfWidth, int halfHeig
     if (!symbol)
         return;
     std::array<POINT, 6> corners;
-    std::ranges::transform(symbol->corners, corners.begin(), [&](const auto& corner) {
-        return POINT{x + corner[0] * halfWidth, y + corner[1] * halfHeight};
-    });
+    std::ranges::transform(
+        std::span(symbol->corners).first(symbol->count), corners.begin(), [&](const auto& corner) {
+            return POINT{x + corner[0] * halfWidth, y + corner[1] * halfHeight};
+        });
     const std::span<const POINT> points(corners.data(), symbol->count);
     // Round and square symbols have their middle on the point, too.
     const RECT box{x - halfWidth, y - halfHeight, x + halfWidth + 1, y + halfHeight + 1};

@@ -133,6 +133,10 @@ DVPLATFORM_API void Ellipse(HDC dc, int left, int top, int right, int bottom);
 DVPLATFORM_API void Arc(HDC dc, int left, int top, int right, int bottom, POINT start, POINT end);
 DVPLATFORM_API void Pie(HDC dc, int left, int top, int right, int bottom, POINT start, POINT end);
 DVPLATFORM_API void SetPixel(HDC dc, int x, int y, COLORREF color);
+/// The same shapes at each place. `draw` draws them at one, on the context that it gets, with the pen and
+/// brush in force here: it is not asked for every place where they can be copied.
+DVPLATFORM_API void DrawAtEach(
+    HDC dc, std::span<const POINT> places, const std::function<void(HDC dc, POINT at)>& draw);
 DVPLATFORM_API void FillRect(HDC dc, const RECT& rect, HBRUSH brush);
 DVPLATFORM_API void FrameRect(HDC dc, const RECT& rect, HBRUSH brush);
 DVPLATFORM_API void InvertRect(HDC dc, const RECT& rect);

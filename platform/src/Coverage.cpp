@@ -8,8 +8,10 @@ namespace dvp {
 
 namespace {
 
-/// Pixels reckoned at once along a line; rows end with as many that nobody sees.
+/// Pixels reckoned at once along a line.
 constexpr int kBlock = 8;
+/// The same for shapes that are put as a whole.
+constexpr int kStampBlock = 16;
 using Lanes __attribute__((vector_size(2 * kBlock))) = std::int16_t;
 using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
 constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
@@ -139,6 +141,20 @@ void raise(std::uint8_t* values, Lanes covered)
     std::memcpy(values, &before, sizeof before);
 }
 
+/// What one shape leaves open, the other one covers in part.
+void cover(std::uint8_t* values, const std::uint16_t* open)
+{
+    using Many __attribute__((vector_size(kStampBlock))) = std::uint8_t;
+    using Parts __attribute__((vector_size(2 * kStampBlock))) = std::uint16_t;
+    Many covered;
+    Parts left;
+    std::memcpy(&covered, values, sizeof covered);
+    std::memcpy(&left, open, sizeof left);
+    left = __builtin_convertvector(~covered, Parts) * left >> 8;
+    covered = ~__builtin_convertvector(left, Many);
+    std::memcpy(values, &covered, sizeof covered);
+}
+
 } // namespace
 
 bool CutLine(const RECT& box, double margin, PointF& from, PointF& to)
@@ -166,6 +182,12 @@ bool CutLine(const RECT& box, double margin, PointF& from, PointF& to)
     return true;
 }
 
+Stamp::Stamp(const RECT& area)
+    : area(area),
+      stride(std::size_t(area.width()) + kStampBlock),
+      m_open(stride * std::size_t(area.height()), 256)
+{}
+
 void Coverage::begin(const RECT& limits)
 {
     m_lastRadius = 0;
@@ -175,7 +197,8 @@ void Coverage::begin(const RECT& limits)
     m_width = std::max(limits.width(), 0);
     m_height = std::max(limits.height(), 0);
     // The mask is empty, so that its memory serves any shape of limits.
-    m_stride = std::size_t(m_width) + kBlock;
+    // Blocks may reach beyond the last pixel.
+    m_stride = std::size_t(m_width) + kStampBlock;
     m_values.resize(std::max(m_values.size(), m_stride * std::size_t(m_height)));
     m_parts.resize(std::max(m_parts.size(), std::size_t(m_height)));
     m_partShift = std::max(int(std::bit_width(unsigned(std::max(m_width - 1, 0)))) - 6, 3);
@@ -361,6 +384,25 @@ void Coverage::strip(PointF from, PointF to, double reach)
             const Lanes covered = across.covered((x - from.x) * uy - offset);
             raise(line(y) + x, AcrossLine::onlyFirst(covered, right - x));
         }
+    }
+}
+
+void Coverage::stamp(const Stamp& shape, int x, int y)
+{
+    const int left = x + shape.area.left - m_limits.left, top = y + shape.area.top - m_limits.top;
+    const int first = std::max(-left, 0), last = std::min(m_width - left, shape.area.width());
+    const int start = std::max(-top, 0), end = std::min(m_height - top, shape.area.height());
+    if (first >= last || start >= end)
+        return;
+    extendRows(top + start, top + end);
+    const std::uint64_t parts = partsOf((left + first) >> m_partShift, (left + last - 1) >> m_partShift);
+    for (int row = start; row < end; ++row)
+        m_parts[std::size_t(top + row)] |= parts;
+    for (int column = first; column < last; column += kStampBlock) {
+        std::uint8_t* values = line(top + start) + left + column;
+        const std::uint16_t* open = shape.row(start) + column;
+        for (int row = start; row < end; ++row, values += m_stride, open += shape.stride)
+            cover(values, open);
     }
 }
 

@@ -90,6 +90,12 @@ bool Device::image(const RECT&, const QImage&, const RECT&, double)
     return false;
 }
 
+void Device::repeat(std::span<const POINT> places, const DrawAt& draw)
+{
+    for (const POINT place : places)
+        draw(*this, place);
+}
+
 bool Device::tiles(const RECT& to, const QImage& image, SIZE tile)
 {
     for (int y = to.top; y < to.bottom; y += tile.cy) {

@@ -5,6 +5,7 @@
 
 #include <QImage>
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string_view>
@@ -88,6 +89,13 @@ public:
     /// The window can be set by a picture; the viewport belongs to where it is shown.
     virtual void setWindowOrg(POINT origin) { state.mapping.windowOrg = origin; }
     virtual void setWindowExt(SIZE extent) { state.mapping.windowExt = extent; }
+
+    /// The same shapes at each place. `draw` draws them at one, on the device that it gets, with the pen and
+    /// brush in force here.
+    using DrawAt = std::function<void(Device& target, POINT at)>;
+    virtual void repeat(std::span<const POINT> places, const DrawAt& draw);
+    /// Whether that takes less time than drawing each.
+    virtual bool copiesShapes() const { return false; }
 
     virtual void lineTo(POINT to);
     /// Text about the point, or on from where the last one ended.

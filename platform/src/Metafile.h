@@ -48,6 +48,8 @@ enum class MetaFunction : std::uint16_t {
 /// Words of a metafile: a string, because its records also serve as keys.
 using MetaWords = std::u16string;
 
+constexpr std::size_t kFrontWords = 3; ///< size and function of each record
+
 /// A finished recording. Every length in it has been checked, so that it can be played without looking again.
 struct Metafile : Handled<Metafile, HandleKind::Metafile> {
     explicit Metafile(MetaWords words);

@@ -1,4 +1,4 @@
-#include "platform/src/Metafile.h"
+#include "platform/src/MovableShape.h"
 
 #include <algorithm>
 #include <chrono>
@@ -12,7 +12,6 @@ namespace dvp {
 namespace {
 
 constexpr std::size_t kHeaderWords = 9;
-constexpr std::size_t kFrontWords = 3; ///< size and function of each record
 
 /// Parameters without which a record means nothing.
 constexpr struct {
@@ -113,7 +112,8 @@ public:
         Clock::time_point next = Clock::now() + kPause;
         Metafile::Record record;
         for (unsigned count = 1; Metafile::next(records, record); ++count) {
-            draw(record);
+            if (!drawRepeated(record, records))
+                draw(record);
             if (count % 64 != 0 || Clock::now() < next)
                 continue;
             if (!m_target.goOn())
@@ -130,6 +130,7 @@ private:
         std::shared_ptr<const Font>>;
 
     void draw(const Metafile::Record& record);
+    bool drawRepeated(const Metafile::Record& record, std::span<const char16_t>& next);
     void create(Object object);
     void select(std::size_t slot);
     void remove(std::size_t slot);
@@ -152,6 +153,7 @@ private:
     std::vector<POINT> m_points;
     std::vector<PointF> m_finePoints;
     std::vector<std::uint8_t> m_fractions; ///< of the corners that come next
+    std::vector<POINT> m_places;           ///< of shapes that are the same
     int m_saved = 0;
     int m_skippedTexts = 0;
     RECT m_clipBox; ///< of the last clip record
@@ -310,6 +312,30 @@ void Player::shapeClip(std::span<const char16_t> words)
     m_target.selectClip(
         Region(isPolygon ? Region::Kind::Polygon : Region::Kind::Ellipse, m_clipBox, std::move(corners)),
         box->within);
+}
+
+/// Draws the marks of a scatter chart at once: shapes that follow one another and differ in their place only.
+/// Takes the others off the front of what comes next; false when there are none.
+bool Player::drawRepeated(const Metafile::Record& record, std::span<const char16_t>& next)
+{
+    const MovableShape* const shape = MovableShape::of(record);
+    if (!shape || !m_fractions.empty() || !m_target.copiesShapes())
+        return false;
+    m_places.assign(1, shape->place(record.words));
+    std::span<const char16_t> rest = next;
+    for (Metafile::Record other; Metafile::next(rest, other) && other.function == record.function &&
+                                 shape->isSame(record.words, other.words);
+         next = rest)
+        m_places.push_back(shape->place(other.words));
+    if (m_places.size() == 1)
+        return false;
+    MetaWords moved;
+    m_target.repeat(m_places, [&](Device& target, POINT at) {
+        moved.assign(record.words.begin(), record.words.end());
+        shape->move(moved, at.x - m_places.front().x, at.y - m_places.front().y);
+        Player(target).draw({record.function, moved});
+    });
+    return true;
 }
 
 void Player::draw(const Metafile::Record& record)

@@ -75,7 +75,9 @@ std::size_t mixEights(std::uint32_t* under, std::uint32_t over, std::span<const 
     std::size_t i = 0;
     for (std::uint64_t some; i + sizeof some <= coverage.size(); i += sizeof some) {
         std::memcpy(&some, &coverage[i], sizeof some);
-        if (some != 0)
+        if (some == ~std::uint64_t(0))
+            std::fill_n(under + i, sizeof some, over);
+        else if (some != 0)
             mixEight(under + i, over, &coverage[i]);
     }
     return i;
@@ -758,6 +760,64 @@ void Raster::pixel(POINT at, COLORREF color)
     const Scale scale = state.mapping.scale();
     const int x = ToPixel(scale.toX(at.x)), y = ToPixel(scale.toY(at.y));
     fillBox(x, y, x + hairline(), y + hairline(), {toPixel(color)});
+}
+
+// Shapes in many places
+
+/// Of pen and brush, where they have one between them.
+std::optional<COLORREF> Raster::onlyColor() const
+{
+    if (inverts() || IsDashed(*state.pen) || (hasBrush() && state.brush->kind != Brush::Kind::Solid) ||
+        (hasPen() && hasBrush() && state.pen->color != state.brush->color))
+        return std::nullopt;
+    return hasPen() ? state.pen->color : state.brush->color;
+}
+
+/// What small shapes cover, found by drawing them in white. Nothing for large ones.
+std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
+{
+    constexpr int kReach = 32;
+    constexpr COLORREF kWhite = RGB(255, 255, 255);
+    const auto tile = std::make_shared<Raster>(
+        std::make_shared<Surface>(2 * kReach, 2 * kReach, Surface::Kind::Picture, density()));
+    tile->state.mapping.windowOrg = {at.x - kReach, at.y - kReach};
+    tile->state.fillMode = state.fillMode;
+    tile->state.pen = std::make_shared<Pen>(state.pen->style, state.pen->width, kWhite);
+    tile->state.brush = hasBrush() ? Brush::solid(kWhite) : state.brush;
+    Register(tile);
+    draw(*tile, at);
+    Remove<Device>(tile->handle());
+    Surface& drawn = *tile->surface();
+    const RECT area = drawn.takeDirty();
+    if (area.left <= 0 || area.top <= 0 || area.right >= drawn.width() || area.bottom >= drawn.height())
+        return std::nullopt;
+    const int middle = ToPixel(kReach * density());
+    Stamp stamp({area.left - middle, area.top - middle, area.right - middle, area.bottom - middle});
+    for (int y = area.top; y < area.bottom; ++y)
+        for (int x = area.left; x < area.right; ++x) {
+            // Mixing with black has rounded down.
+            const std::uint32_t light = drawn.row(y)[x] & 255;
+            stamp.set(x - area.left, y - area.top, std::uint8_t(light + (light > 0 && light < 128)));
+        }
+    return stamp;
+}
+
+void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
+{
+    constexpr std::size_t kMany = 32;
+    const std::optional<COLORREF> color = onlyColor();
+    const Scale scale = state.mapping.scale();
+    const bool isExact = scale.x == density() && scale.y == density() && isWhole(density());
+    const std::optional<Stamp> stamp =
+        places.size() >= kMany && color && isExact ? stampOf(places.front(), draw) : std::nullopt;
+    if (!stamp)
+        return Device::repeat(places, draw);
+    if (!prepare())
+        return;
+    const int left = ToPixel(scale.dx), top = ToPixel(scale.dy), unit = int(density());
+    for (const POINT place : places)
+        m_coverage.stamp(*stamp, left + place.x * unit, top + place.y * unit);
+    putMask(toPixel(*color));
 }
 
 // Text

@@ -7,6 +7,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace dvp {
@@ -38,6 +39,8 @@ public:
     void pixel(POINT at, COLORREF color) override;
     void text(POINT at, int align, std::string_view text) override;
     bool image(const RECT& to, const QImage& image, const RECT& from, double opacity) override;
+    void repeat(std::span<const POINT> places, const DrawAt& draw) override;
+    bool copiesShapes() const override { return true; }
 
 private:
     /// What covers the pixels of a shape.
@@ -73,6 +76,8 @@ private:
     template <class Point>
     void drawLine(std::span<const Point> points);
     bool drawMark(const Oval& oval);
+    std::optional<COLORREF> onlyColor() const;
+    std::optional<Stamp> stampOf(POINT at, const DrawAt& draw) const;
 
     void drawShape(std::span<const PointF> points, Path path);
     void fillShape(std::span<const PointF> points, std::span<const int> counts);

@@ -1,6 +1,7 @@
 #include "platform/src/Recorder.h"
 
 #include "platform/src/Fonts.h"
+#include "platform/src/MovableShape.h"
 #include "platform/src/Shapes.h"
 
 #include <algorithm>
@@ -118,12 +119,6 @@ void Recorder::addPoint(POINT point)
     add(point.x);
 }
 
-void Recorder::addBox(const RECT& box)
-{
-    addPoint({box.right, box.bottom});
-    addPoint({box.left, box.top});
-}
-
 void Recorder::end()
 {
     const std::size_t size = m_words.size() - m_start;
@@ -134,9 +129,10 @@ void Recorder::end()
 
 void Recorder::put(MetaFunction function, std::initializer_list<int> values)
 {
-    begin(function);
-    for (const int value : values)
-        add(value);
+    m_start = m_words.size();
+    m_words.resize(m_start + kFrontWords + values.size());
+    m_words[m_start + 2] = char16_t(function);
+    std::ranges::transform(values, m_words.begin() + std::ptrdiff_t(m_start + kFrontWords), word);
     end();
 }
 
@@ -479,46 +475,31 @@ void Recorder::lineTo(POINT to)
 void Recorder::rectangle(const RECT& box)
 {
     useShape();
-    begin(MetaFunction::Rectangle);
-    addBox(box);
-    end();
+    put(MetaFunction::Rectangle, {box.bottom, box.right, box.top, box.left});
 }
 
 void Recorder::roundRect(const RECT& box, SIZE corner)
 {
     useShape();
-    begin(MetaFunction::RoundRect);
-    addPoint({corner.cx, corner.cy});
-    addBox(box);
-    end();
+    put(MetaFunction::RoundRect, {corner.cy, corner.cx, box.bottom, box.right, box.top, box.left});
 }
 
 void Recorder::ellipse(const RECT& box)
 {
     useShape();
-    begin(MetaFunction::Ellipse);
-    addBox(box);
-    end();
+    put(MetaFunction::Ellipse, {box.bottom, box.right, box.top, box.left});
 }
 
 void Recorder::arc(const RECT& box, POINT start, POINT end)
 {
     useShape();
-    begin(MetaFunction::Arc);
-    addPoint(end);
-    addPoint(start);
-    addBox(box);
-    this->end();
+    put(MetaFunction::Arc, {end.y, end.x, start.y, start.x, box.bottom, box.right, box.top, box.left});
 }
 
 void Recorder::pie(const RECT& box, POINT start, POINT end)
 {
     useShape();
-    begin(MetaFunction::Pie);
-    addPoint(end);
-    addPoint(start);
-    addBox(box);
-    this->end();
+    put(MetaFunction::Pie, {end.y, end.x, start.y, start.x, box.bottom, box.right, box.top, box.left});
 }
 
 void Recorder::pixel(POINT at, COLORREF color)
@@ -528,6 +509,37 @@ void Recorder::pixel(POINT at, COLORREF color)
     addColor(color);
     addPoint(at);
     end();
+}
+
+void Recorder::repeat(std::span<const POINT> places, const DrawAt& draw)
+{
+    constexpr std::size_t kDrawn = 2;
+    if (places.size() <= kDrawn)
+        return Device::repeat(places, draw);
+    draw(*this, places[0]);
+    const std::size_t start = m_words.size();
+    // Unlike the first one it needs no pens and brushes.
+    draw(*this, places[1]);
+    const MetaWords drawn = m_words.substr(start);
+    const POINT from = places[1];
+    places = places.subspan(kDrawn);
+    Metafile::Record record;
+    for (std::span<const char16_t> rest = drawn; Metafile::next(rest, record);)
+        if (!MovableShape::of(record))
+            return Device::repeat(places, draw);
+    // Shape by shape: whoever plays them sees what repeats.
+    for (std::span<const char16_t> rest = drawn; Metafile::next(rest, record);) {
+        const MovableShape& shape = *MovableShape::of(record);
+        const std::size_t size = kFrontWords + record.words.size();
+        std::size_t at = m_words.size();
+        m_words.resize(at + places.size() * size);
+        for (const POINT place : places) {
+            std::copy_n(record.words.data() - kFrontWords, size, &m_words[at]);
+            shape.move(std::span(m_words).subspan(at + kFrontWords, record.words.size()), place.x - from.x,
+                place.y - from.y);
+            at += size;
+        }
+    }
 }
 
 void Recorder::text(POINT at, int align, std::string_view text)

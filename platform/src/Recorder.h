@@ -31,6 +31,8 @@ public:
     void pie(const RECT& box, POINT start, POINT end) override;
     void pixel(POINT at, COLORREF color) override;
     void text(POINT at, int align, std::string_view text) override;
+    void repeat(std::span<const POINT> places, const DrawAt& draw) override;
+    bool copiesShapes() const override { return true; }
     void lineTo(POINT to) override;
     void setWindowOrg(POINT origin) override;
     void setWindowExt(SIZE extent) override;
@@ -53,7 +55,6 @@ private:
     void add(int value); ///< saturates at 16 bits
     void addColor(COLORREF color);
     void addPoint(POINT point); ///< y, x
-    void addBox(const RECT& box);
     void end();
     void put(MetaFunction function, std::initializer_list<int> values);
     void addPoints(MetaFunction function, std::span<const POINT> points);

@@ -406,6 +406,12 @@ void SetPixel(HDC dc, int x, int y, COLORREF color)
         device->pixel({x, y}, color);
 }
 
+void DrawAtEach(HDC dc, std::span<const POINT> places, const std::function<void(HDC, POINT)>& draw)
+{
+    if (Device* device = Look<Device>(dc))
+        device->repeat(places, [&](Device& target, POINT at) { draw(target.handle(), at); });
+}
+
 void FillRect(HDC dc, const RECT& rect, HBRUSH brush)
 {
     Device* device = Look<Device>(dc);

@@ -1,4 +1,5 @@
 #include "Canvas.h"
+#include "platform/metafile.h"
 
 #include <algorithm>
 #include <array>
@@ -274,6 +275,53 @@ TEST(Drawing, JoinsShortLinesWithoutATrace)
                 EXPECT_LE(difference, 8)
                     << pieces << " pieces, pen of " << width << ", step of " << step.x << ", " << step.y;
             }
+        }
+}
+
+TEST(Drawing, LooksTheSameForManyMarksAsForEach)
+{
+    const struct {
+        const char* what;
+        std::function<void(HDC, POINT)> draw;
+    } cases[] = {
+        {"disc", [](HDC dc, POINT at) { Ellipse(dc, at.x - 4, at.y - 4, at.x + 5, at.y + 5); }},
+        {"triangle",
+            [](HDC dc, POINT at) {
+                Polygon(dc,
+                    std::array{POINT{at.x, at.y - 3}, POINT{at.x + 3, at.y + 3}, POINT{at.x - 3, at.y + 3}});
+            }},
+        {"cross",
+            [](HDC dc, POINT at) {
+                Polyline(dc, std::array{POINT{at.x - 3, at.y - 3}, POINT{at.x + 3, at.y + 3}});
+                Polyline(dc, std::array{POINT{at.x + 3, at.y - 3}, POINT{at.x - 3, at.y + 3}});
+            }},
+        {"large", [](HDC dc, POINT at) { Rectangle(dc, at.x, at.y, at.x + 90, at.y + 40); }},
+    };
+    // Also on the edges and beyond them
+    std::vector<POINT> places;
+    for (int i = 0; i < 100; ++i)
+        places.push_back({i * 37 % 210 - 5, i * 71 % 110 - 5});
+    for (const auto& [what, draw] : cases)
+        for (const COLORREF pen : {RGB(200, 0, 0), RGB(0, 0, 0)}) {
+            const Canvas each(200, 100), copied(200, 100);
+            const HDC recording = CreateMetaFile();
+            for (const HDC dc : {each.dc(), recording}) {
+                use(dc, CreatePen(PS_SOLID, 1, pen));
+                use(dc, CreateSolidBrush(RGB(200, 0, 0)));
+            }
+            for (const POINT place : places)
+                draw(each.dc(), place);
+            DrawAtEach(recording, places, draw);
+            const HMETAFILE picture = CloseMetaFile(recording);
+            PlayMetaFile(copied.dc(), picture);
+            DeleteMetaFile(picture);
+            const std::vector<std::uint32_t> expected = each.pixels(), found = copied.pixels();
+            int widest = 0;
+            for (std::size_t i = 0; i < expected.size(); ++i)
+                for (const int shift : {0, 8, 16})
+                    widest = std::max(
+                        widest, std::abs(int(expected[i] >> shift & 255) - int(found[i] >> shift & 255)));
+            EXPECT_LE(widest, 3) << what;
         }
 }
 

@@ -150,7 +150,7 @@ void PointPainter::drawSymbols(const Series& series, int shift)
     const CellSymbols symbols(m_chart, series);
     const bool isBarrier = !shift && m_barrier.isWanted(series.subset);
     FreshPlaces fresh(m_chart, 2 * m_size);
-    COLORREF selected = -1;
+    SymbolRun run;
     points.each([&](const PlottedPoint& point) {
         if (!shift)
             m_spots.add(point, series.subset);
@@ -160,23 +160,25 @@ void PointPainter::drawSymbols(const Series& series, int shift)
             m_barrier.addSymbol(point.at, m_size);
         const int cell = points.data.cell(series.subset, point.point);
         const COLORREF color = shift ? 0 : colors.of(cell);
-        if (color != selected) {
-            m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, color);
-            m_canvas.gdi.SelectCachedBrush(m_dc, color);
-            selected = color;
+        const int symbol = symbols.of(cell);
+        if (symbol != run.symbol || color != run.color) {
+            draw(run);
+            run = {symbol, color, {}};
         }
-        drawSymbol(symbols.of(cell), {point.at.x + shift, point.at.y + shift}, color);
+        run.places.push_back({point.at.x + shift, point.at.y + shift});
     });
+    draw(run);
 }
 
-void PointPainter::drawSymbol(int symbol, POINT at, COLORREF color) const
+void PointPainter::draw(const SymbolRun& run) const
 {
-    if (m_chart.nSymbolTipsOnPoint) {
-        const POINT tip = symbolTipShift(symbol);
-        at.x += tip.x * m_size;
-        at.y += tip.y * m_size;
-    }
-    drawPointSymbol(symbol, m_dc, at.x, at.y, m_size, m_size, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, run.color);
+    m_canvas.gdi.SelectCachedBrush(m_dc, run.color);
+    const POINT tip = m_chart.nSymbolTipsOnPoint ? symbolTipShift(run.symbol) : POINT{};
+    DrawAtEach(m_dc, run.places, [&](HDC dc, POINT at) {
+        drawPointSymbol(
+            run.symbol, dc, at.x + tip.x * m_size, at.y + tip.y * m_size, m_size, m_size, run.color);
+    });
 }
 
 void PointPainter::drawBubbles(const Series& series, int shift)

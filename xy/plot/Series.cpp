@@ -111,8 +111,10 @@ DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
 
 void DataHotSpots::add(const PlottedPoint& point, int subset)
 {
+    if (!m_wanted)
+        return;
     const RECT rect{point.at.x - m_size, point.at.y - m_size, point.at.x + m_size, point.at.y + m_size};
-    if (m_wanted && !IntersectRect(nullptr, rect, m_last))
+    if (!IntersectRect(nullptr, rect, m_last))
         addArea(rect, subset, point.point);
 }
 
