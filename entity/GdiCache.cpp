@@ -59,8 +59,20 @@ HBRUSH GdiCache::SelectCachedBrush(HDC dc, COLORREF color)
     return select(dc, m_brushes, {color, 0, 0});
 }
 
+bool GdiCache::hasOpenHatches() const
+{
+    return m_chart.nHatchBackColor == -1 && m_chart.dwCurGraphBackColor == PAINTED_AREA;
+}
+
+void GdiCache::SetHatchGround(HDC dc) const
+{
+    SetBkMode(dc, hasOpenHatches() ? TRANSPARENT : OPAQUE);
+    SetBkColor(dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
+}
+
 HBRUSH GdiCache::SelectCachedHatchBrush(HDC dc, COLORREF color, int hatch)
 {
+    SetHatchGround(dc);
     return select(dc, m_hatches, {color, hatch, 0});
 }
 

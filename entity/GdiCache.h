@@ -17,6 +17,9 @@ constexpr int LINE_TRIPLE = 11;
 constexpr int LINE_THIN = 12;
 constexpr int LINE_FINE = 13;
 
+/// Color of the brush that fills nothing
+constexpr COLORREF HOLLOW = -1;
+
 struct LinePen {
     int style = PS_SOLID;
     int width = 1;
@@ -38,9 +41,12 @@ public:
 
     /// Width 0 lets the line type choose.
     HPEN SelectCachedPen(HDC dc, int lineType, int width, COLORREF color);
-    /// Color -1 is the hollow brush.
     HBRUSH SelectCachedBrush(HDC dc, COLORREF color);
+    /// With what lies behind the lines: the host's color, or the plotting area.
     HBRUSH SelectCachedHatchBrush(HDC dc, COLORREF color, int hatch);
+    void SetHatchGround(HDC dc) const;
+    /// A painted plotting area shows through hatches. A shadow would, too.
+    bool hasOpenHatches() const;
     void FreeGdiCache();
 
 private:

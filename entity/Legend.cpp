@@ -161,7 +161,7 @@ void drawLegendItem(
     const int height = chart.nLegendTextHeight;
 
     MethodSample sample = sampleOf(item);
-    if (chart.nActiveDataShadows) {
+    if (chart.nActiveDataShadows && !(item.bHatched && canvas.gdi.hasOpenHatches())) {
         MethodSample shadow = sample;
         shadow.color = shadow.lineColor = 0;
         shadow.shadow = 1;

@@ -9,7 +9,6 @@ namespace {
 
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF WHITE = RGB(255, 255, 255);
-constexpr COLORREF HOLLOW = -1;
 
 /// A sample of a point method: the symbol that a code shows, and its size against the usual one.
 struct MarkerSample {
@@ -191,11 +190,8 @@ void SamplePainter::drawBox()
     const RECT box{m_at.x - 2 * m_width, m_at.y - 2 * m_height + ToInt(0.1 * m_height), m_at.x + 2 * m_width,
         m_at.y - m_height - ToInt(0.2 * m_height)};
     const bool hatched = m_sample.hatched && !m_sample.shadow && m_sample.hatch >= 0 && m_sample.hatch <= 5;
-    if (hatched) {
-        SetBkMode(m_dc, OPAQUE);
-        SetBkColor(
-            m_dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
-    }
+    if (hatched)
+        m_canvas.gdi.SetHatchGround(m_dc);
     {
         const Selected brush(m_dc,
             hatched ? CreateHatchBrush(m_sample.hatch, m_sample.color) : CreateSolidBrush(m_sample.color));

@@ -175,7 +175,8 @@ void PiePicture::Draw()
     m_canvas.SetTextColorTracked(m_dc, pieTextColor(m_chart));
     SetBkMode(m_dc, TRANSPARENT);
     drawTitle();
-    if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D))
+    const bool isSeenThrough = m_chart.hasHatches() && m_canvas.gdi.hasOpenHatches();
+    if (m_chart.nActiveDataShadows && (!m_is3D || !m_chart.nNoShadowIn3D) && !isSeenThrough)
         drawShadow();
     // Where a slice has moved in front of its neighbor's leader, it covers that.
     m_labels->DrawLeaders(m_pie);
@@ -283,8 +284,6 @@ void PiePicture::selectSliceBrush(const PieSlice& slice)
         m_canvas.gdi.SelectCachedBrush(m_dc, slice.color);
         return;
     }
-    SetBkMode(m_dc, OPAQUE);
-    SetBkColor(m_dc, m_chart.nHatchBackColor == -1 ? m_chart.dwCurGraphBackColor : m_chart.nHatchBackColor);
     m_canvas.gdi.SelectCachedHatchBrush(m_dc, slice.color, slice.hatch);
 }
 

@@ -1,4 +1,5 @@
 #include "HostChart.h"
+#include "SeenPicture.h"
 #include "ShownChart.h"
 
 #include "dvmsg.h"
@@ -137,6 +138,36 @@ TEST(Pictures, AreTheSameWhenDrawnAgain)
             DVresetimage(chart, SMALL.width, SMALL.height);
             EXPECT_TRUE(pictureOf(chart, SMALL) == small) << entry.name << ", small, in style " << style;
         }
+}
+
+/// The background color 1 only says that a gradient or bitmap is there.
+TEST(Pictures, LetPaintedAreasShowThrough)
+{
+    const struct {
+        const char* what;
+        int kind;
+        std::uint32_t setting;
+        int value;
+    } cases[] = {{"hatched bars", DVOT_GRAPH, DVP_nPLOTTINGMETHOD, DVGPM_BAR},
+        {"falling candles", DVOT_GRAPH, DVP_nHIGHLOWVARIANT, 5},
+        {"limit zones", DVOT_GRAPH, DVP_nLIMITZONES, 3},
+        {"hatched slices", DVOT_PIECHART, DVP_nHATCHESINCOLOR, 1}};
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        const float values[] = {9, 9, 1, 1, 7, 3, 3, 7}; // high, low, open and close of two points
+        const int hatches[] = {1, 2, 3, 4};
+        const double limits[] = {3, 6};
+        set(chart, {{DVP_nSUBSETMAJOR, 1}, {DVP_nSUBSETS, 4}, {DVP_nPOINTS, 2},
+                       {DVP_nPLOTTINGMETHOD, DVGPM_HIGHLOW}, {DVP_nPIELEGENDSHOWN, 1},
+                       {DVP_nBITMAPSANDGRADIENTS, 1}, {DVP_nQUICKSTYLE, 1}, {c.setting, c.value}});
+        for (const std::uint32_t data : {DVP_faXDATA, DVP_faYDATA})
+            DVvset(chart, data, values, 8);
+        DVvset(chart, DVP_naSUBSETHATCHES, hatches, 4);
+        DVvset(chart, DVP_dLOWERLIMIT, &limits[0], 1);
+        DVvset(chart, DVP_dUPPERLIMIT, &limits[1], 1);
+        const DVRECT marked = SeenPicture(chart, kSize).boxOf(1);
+        EXPECT_LT(marked.right, marked.left) << c.what;
+    }
 }
 
 /// Hosts may ask for a picture whenever they hear of something, also while one is being made.

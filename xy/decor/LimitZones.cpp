@@ -12,6 +12,34 @@ namespace {
 constexpr int DOTTED_TILE = 117;
 constexpr double CAPTION_SIZE = 0.85;
 
+/// Fills the zone around its caption: with dots, or with fine lines where a painted area has to show through.
+void fillZone(const BaseGrph& chart, Canvas& canvas, const RECT& zone, const RECT& caption)
+{
+    const HDC dc = canvas.target(Layer::Data);
+    const COLORREF fore = chart.dwCurGraphForeColor;
+    const bool painted = chart.dwCurGraphBackColor == PAINTED_AREA;
+    const HBITMAP dots = LoadBitmap(DOTTED_TILE);
+    const COLORREF quiet = chart.nTickColor == DEFAULT_COLOR ? fore : chart.nTickColor;
+    const HBRUSH brush = painted ? CreateHatchBrush(HS_BDIAGONAL, quiet) : CreatePatternBrush(dots);
+    // The dots take their colors from those of the texts.
+    canvas.SetTextColorTracked(dc, fore);
+    SetBkColor(dc, chart.dwCurGraphBackColor);
+    SetBkMode(dc, TRANSPARENT);
+    for (const RECT& piece : {RECT{zone.left, zone.top, zone.right, caption.top},
+             RECT{zone.left, caption.top, caption.left, caption.bottom},
+             RECT{caption.right, caption.top, zone.right, caption.bottom},
+             RECT{zone.left, caption.bottom, zone.right, zone.bottom}})
+        FillRect(dc, piece, brush);
+    DeleteObject(brush);
+    DeleteObject(dots);
+    if (!painted)
+        FillRect(dc, caption, canvas.gdi.SelectCachedBrush(dc, chart.dwCurGraphBackColor));
+    // The outline runs on the limit and on the frame.
+    const Selected pen(dc, CreatePen(PS_SOLID, 1, fore));
+    canvas.gdi.SelectCachedBrush(dc, HOLLOW);
+    Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
+}
+
 } // namespace
 
 void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
@@ -22,7 +50,6 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
     if (dc == 0 || (!hasUpper && !hasLower))
         return;
 
-    const HBITMAP tile = LoadBitmap(DOTTED_TILE);
     const SIZE cell = {ToInt(chart.nTextWidth * CAPTION_SIZE), ToInt(chart.nTextHeight * CAPTION_SIZE)};
     const TextWriter captions(chart, canvas, dc, cell);
     const int gap = cell.cy / 10;
@@ -37,28 +64,18 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
                                   : std::clamp(place, band.top, band.bottom);
         if (zone.height() <= 0 || zone.width() <= 0)
             return;
-        {
-            const Selected brush(dc, CreatePatternBrush(tile));
-            const Selected pen(dc, CreatePen(PS_SOLID, 1, chart.dwCurGraphForeColor));
-            // The pattern takes its colors from those of the texts.
-            canvas.SetTextColorTracked(dc, chart.dwCurGraphForeColor);
-            SetBkColor(dc, chart.dwCurGraphBackColor);
-            // Its outline runs on the limit and on the frame.
-            Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
-        }
         const SIZE size = captions.sizeOf(caption);
-        if (caption.empty() || zone.height() < cell.cy + gap || zone.width() < size.cx + gap)
-            return;
         const int top = mapping.horizontal ? zone.top + gap : upper ? edge - cell.cy - gap : edge + gap;
         const POINT corner = {(zone.left + zone.right - size.cx) / 2, top};
-        FillRect(dc, {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy},
-            canvas.gdi.SelectCachedBrush(dc, chart.dwCurGraphBackColor));
-        SetBkMode(dc, TRANSPARENT);
-        captions.write(caption, corner, chart.dwCurGraphForeColor);
+        const bool hasCaption =
+            !caption.empty() && zone.height() >= cell.cy + gap && zone.width() >= size.cx + gap;
+        const RECT free = {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy};
+        fillZone(chart, canvas, zone, hasCaption ? free : RECT{zone.left, zone.top, zone.left, zone.top});
+        if (hasCaption)
+            captions.write(caption, corner, chart.dwCurGraphForeColor);
     };
     if (hasUpper)
         draw(true, chart.dUpperLimit, chart.szUpperLimitCaption);
     if (hasLower)
         draw(false, chart.dLowerLimit, chart.szLowerLimitCaption);
-    DeleteObject(tile);
 }

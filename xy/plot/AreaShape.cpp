@@ -107,7 +107,8 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
         drawFace(m_dc, outline.front(), outline.back(), m_offset);
         for (std::size_t i = insideStack ? outline.size() - 1 : 1; i < outline.size(); ++i)
             drawFace(m_dc, outline[i - 1], outline[i], m_offset);
-    } else if (m_chart.nActiveDataShadows && !insideStack) {
+    } else if (m_chart.nActiveDataShadows && !insideStack &&
+               !(isHatched(m_chart) && m_canvas.gdi.hasOpenHatches())) {
         m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
         m_canvas.gdi.SelectCachedBrush(m_dc, BLACK);
         Polygon(m_dc, shape.shadow(m_offset));

@@ -21,10 +21,10 @@ BarPainter::BarPainter(const BaseGrph& chart, double barWidth, int points, Canva
       m_fill(chart, canvas)
 {}
 
-void BarPainter::drawShadow(const Bar& bar) const
+void BarPainter::drawShadow(const Bar& bar, const BarLook& look) const
 {
     // Between narrow bars more shadows than bars would be seen.
-    if (m_shadow == 0)
+    if (m_shadow == 0 || (look.isHatched() && m_canvas.gdi.hasOpenHatches()))
         return;
     // Solid bars have it behind their far side, whose outline would hide a fine one.
     const int reach = m_shadow + (m_solid ? 1 : 0);

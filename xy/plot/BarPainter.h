@@ -17,7 +17,7 @@ public:
     /// Bars of a width, one for each of so many points.
     BarPainter(const BaseGrph& chart, double barWidth, int points, Canvas& canvas);
 
-    void drawShadow(const Bar& bar) const;
+    void drawShadow(const Bar& bar, const BarLook& look) const;
     void draw(const RECT& rect, const BarLook& look, int subset);
 
 private:

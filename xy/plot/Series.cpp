@@ -144,8 +144,7 @@ int hatchOf(const BaseGrph& chart, int subset)
 SubsetFill::SubsetFill(const BaseGrph& chart, Canvas& canvas)
     : m_chart(chart), m_canvas(canvas), m_dc(canvas.target(Layer::Data))
 {
-    SetBkMode(m_dc, chart.naSubsetHatches.IsEmpty() && chart.naCellHatches.IsEmpty() ? TRANSPARENT : OPAQUE);
-    SetBkColor(m_dc, chart.nHatchBackColor == -1 ? chart.dwCurGraphBackColor : chart.nHatchBackColor);
+    SetBkMode(m_dc, TRANSPARENT);
 }
 
 void SubsetFill::select(const Series& series)

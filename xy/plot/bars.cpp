@@ -38,7 +38,7 @@ private:
         const BarLook look = lookOf(bar);
         if (isWithinLast(bar.rect, look))
             return;
-        m_painter.drawShadow(bar);
+        m_painter.drawShadow(bar, look);
         m_painter.draw(bar.rect, look, subset);
         m_spots.addArea(bar.rect, subset, bar.point);
         if (!m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(subset))

@@ -132,7 +132,7 @@ private:
             compose(place);
             bool isSeen = false;
             for (const ItemShape& shape : m_shapes | std::views::reverse)
-                isSeen |= foreground.leavesInSight(shape.drawnArea());
+                isSeen |= shape.fill == HOLLOW || foreground.leavesInSight(shape.drawnArea());
             if (isSeen)
                 places.push_back(place);
         }
@@ -216,7 +216,13 @@ private:
         if (m_variant.form == ItemForm::Bar)
             return add(rect(-m_half, m_half + 1, m_at[HIGH], m_at[LOW]), HIGH);
         const int left = -(m_line / 2);
-        add(rect(left, left + m_line, m_at[HIGH], m_at[LOW]), HIGH);
+        const auto line = [&](int from, int to) { add(rect(left, left + m_line, from, to), HIGH); };
+        if (m_variant.form == ItemForm::Candle && fell() && fallenFill() == HOLLOW) {
+            line(m_at[HIGH], m_at[THIRD]);
+            line(m_at[FOURTH], m_at[LOW]);
+        } else {
+            line(m_at[HIGH], m_at[LOW]);
+        }
         if (m_variant.form == ItemForm::Close)
             add(tick(0, m_half + 1, THIRD), THIRD);
         if (m_variant.form == ItemForm::OpenClose) {
@@ -227,15 +233,24 @@ private:
             addBody();
     }
 
+    bool fell() const
+    {
+        const bool rises = (m_at[FOURTH] < m_at[THIRD]) != m_mapping.horizontal;
+        return m_at[FOURTH] != m_at[THIRD] && !rises;
+    }
+
+    COLORREF fallenFill() const
+    {
+        if (m_colors.bySubset)
+            return m_colors.of(THIRD, m_point);
+        return m_chart.dwCurGraphBackColor == PAINTED_AREA ? HOLLOW : m_chart.dwCurGraphBackColor;
+    }
+
     /// From open to close: hollow when the value fell, unless the subsets' colors tell it.
     void addBody()
     {
-        const bool rises = (m_at[FOURTH] < m_at[THIRD]) != m_mapping.horizontal;
-        const bool fell = m_at[FOURTH] != m_at[THIRD] && !rises;
         const COLORREF outline = m_colors.of(HIGH, m_point);
-        const COLORREF fill = !fell               ? m_colors.ofBody(m_point)
-                              : m_colors.bySubset ? m_colors.of(THIRD, m_point)
-                                                  : m_chart.dwCurGraphBackColor;
+        const COLORREF fill = fell() ? fallenFill() : m_colors.ofBody(m_point);
         m_shapes.push_back({rect(-m_half, m_half + 1, m_at[THIRD], m_at[FOURTH]), fill, outline,
             fill == outline ? 1 : m_chart.nLineWidth});
     }
@@ -245,9 +260,10 @@ private:
     {
         const int distance = std::max(shadowDistance(m_chart) / 2, 1);
         std::vector<ItemShape> shadows;
-        for (const auto& [left, top, right, bottom] : m_shapes | std::views::transform(&ItemShape::rect)) {
+        for (const ItemShape& shape : m_shapes) {
+            const auto& [left, top, right, bottom] = shape.rect;
             // Beside a fine line its shadow would be all there is to see.
-            if (std::min(right - left, bottom - top) > 2 * distance)
+            if (shape.fill != HOLLOW && std::min(right - left, bottom - top) > 2 * distance)
                 shadows.push_back(
                     {{left + distance, top + distance, right + distance, bottom + distance}, BLACK, BLACK});
         }

@@ -55,7 +55,7 @@ private:
             if (count == 0 || !scale.place(bar, slots.slot(m_mapping.x(bin + 1.0), 0), scale.baseline(),
                                   m_mapping.y(count)))
                 continue;
-            painter.drawShadow(bar);
+            painter.drawShadow(bar, look);
             painter.draw(bar.rect, look, series.subset);
         }
     }
