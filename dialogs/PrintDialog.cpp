@@ -163,11 +163,19 @@ PrintDialog::PrintDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<PrintReque
     ShowChoices();
 }
 
+void PrintDialog::EditProperties()
+{
+    const PrinterDialogTexts texts = {
+        LoadString(62258), LoadString(62259), LoadString(62125), LoadString(62126)};
+    if (EditPrinterSettings(GetSafeHwnd(), m_choices.printer.name, texts, m_choices.settings))
+        ShowChoices();
+}
+
 void PrintDialog::OnItem(int id)
 {
     FormDialog::OnItem(id);
-    if (id == PROPERTIES && EditPrinterSettings(GetSafeHwnd(), m_choices.printer.name, m_choices.settings))
-        ShowChoices();
+    if (id == PROPERTIES)
+        EditProperties();
     if (id == IDCANCEL)
         m_preview.reset();
     if (id != IDOK)

@@ -27,6 +27,7 @@ public:
 private:
     void OnItem(int id) override;
     void OnChange(const PrintChoices& before) override;
+    void EditProperties();
     void UsePrinter();
     void ShowStyle(int style);
 

@@ -89,12 +89,15 @@ void Library::readTexts()
     constexpr int JAPANESE = 128;
     const std::string folder = folderOfLibrary();
     const std::string named = GetProfileString("talvordl", "texts", "");
+    bool isFirst = true;
     for (const std::string& path : {named, folder + "kv932x.txt", folder + "kvres32x.txt"}) {
-        if (!LibraryResources::instance().translation.Load(path.c_str()))
+        TextFile texts;
+        if (!texts.Load(path.c_str()))
             continue;
-        if (path.ends_with("kv932x.txt"))
+        if (isFirst && path.ends_with("kv932x.txt"))
             characterSet = JAPANESE;
-        return;
+        isFirst = false;
+        LibraryResources::instance().translation.AddMissing(std::move(texts));
     }
 }
 

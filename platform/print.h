@@ -30,8 +30,13 @@ DVPLATFORM_API bool PrinterHasLandscape(const std::string& printer);
 /// What the printer itself is set to; all 0 when there is no such printer.
 DVPLATFORM_API PrinterSettings GetPrinterSettings(const std::string& printer);
 DVPLATFORM_API bool HasPrinterDialog(const std::string& printer);
+/// What the printer's own settings dialog says.
+struct PrinterDialogTexts {
+    std::string paper, orientation, portrait, landscape;
+};
 /// The printer's own settings dialog; false when cancelled or when there is none.
-DVPLATFORM_API bool EditPrinterSettings(HWND owner, const std::string& printer, PrinterSettings& settings);
+DVPLATFORM_API bool EditPrinterSettings(
+    HWND owner, const std::string& printer, const PrinterDialogTexts& texts, PrinterSettings& settings);
 
 /// A printer context; 0 when there is no such printer.
 DVPLATFORM_API HDC CreatePrinterDC(const PrinterInfo& printer, const PrinterSettings& settings);

@@ -348,6 +348,23 @@ constexpr Text kTexts[] = {
     {62252, "Medium"},
     {62253, "Light"},
     {62254, "Slanted"},
+    {62255, "No Data!"},
+    {62256, "Y values"},
+    {62257, "X, Z, and Y values"},
+    {62258, "Paper:"},
+    {62259, "Orientation:"},
+    {62260, "Plus"},
+    {62261, "Cross"},
+    {62262, "Circle"},
+    {62263, "Solid Circle"},
+    {62264, "Square"},
+    {62265, "Solid Square"},
+    {62266, "Diamond"},
+    {62267, "Solid Diamond"},
+    {62268, "Upward Triangle"},
+    {62269, "Solid Upward Triangle"},
+    {62270, "Downward Triangle"},
+    {62271, "Solid Downward Triangle"},
 };
 static_assert(std::ranges::is_sorted(kTexts, {}, &Text::id));
 

@@ -13,6 +13,8 @@ public:
     /// False when there is no such file, or no text in it; nothing changes then.
     bool Load(const char* path);
     bool Read(std::string_view contents);
+    /// Takes over what this file lacks.
+    void AddMissing(TextFile other) { m_texts.merge(other.m_texts); }
 
     /// Null when the file has none.
     const char* Find(int id) const { return find({id, NO_CONTROL}); }

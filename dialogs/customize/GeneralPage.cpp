@@ -84,6 +84,8 @@ constexpr Rule<PageView> kAnimation = {
 
 // Polar graphs have rings and spokes in place of grid lines.
 
+constexpr int GRID_IN_FRONT = 1557;
+
 enum class Grid { Straight, Polar, Smith };
 Grid gridOf(const PageView& page)
 {
@@ -105,7 +107,7 @@ std::string gridInFrontText(const PageView& page)
 {
     constexpr int RADIUS_LABELS = 62127, RING_LABELS = 62128;
     const Grid grid = gridOf(page);
-    return grid == Grid::Straight ? "Grid in front of data"
+    return grid == Grid::Straight ? controlText(137, GRID_IN_FRONT, "Grid in front of data")
                                   : LoadString(grid == Grid::Polar ? RADIUS_LABELS : RING_LABELS);
 }
 constexpr Rule<PageView> kGridInFront = {.enabled = isEnabled<&S::nGridInFrontItem>,
@@ -189,7 +191,7 @@ constexpr PageRow kRows[] = {
         {Check, 1610, "F&ixed Font", check<Plain<&S::nFixedFonts>>, likeMenu<&S::nFixedFontsItem>},
         {Check, 1609, "Show Annotati&ons", check<Annotations>, kAnnotations},
         {Check, 1613, "Show All Table Annotations", check<Plain<&S::nShowTableAnnotations>>, likeMenu<&S::nShowTableAnnotationsItem>},
-        {Check, 1557, "", check<GridInFront>, kGridInFront},
+        {Check, GRID_IN_FRONT, "", check<GridInFront>, kGridInFront},
         {Check, 1624, "Rotation Animation", check<Plain<&G3::nRotationAnimation, G3>>, kAnimation},
     {End},
 };

@@ -13,9 +13,16 @@ using enum ItemKind;
 
 enum : int { LINES = 1638, POINT_TYPE = 1639, LINE_TYPE = 1640 };
 
-constexpr const char* kPointTypes[] = {"Plus", "Cross", "Circle", "Solid Circle", "Square", "Solid Square",
-    "Diamond", "Solid Diamond", "Upward Triangle", "Solid Upward Triangle", "Downward Triangle",
-    "Solid Downward Triangle"};
+constexpr int POINT_TYPES = 12;
+
+std::vector<std::string> pointTypeNames()
+{
+    constexpr int FIRST_NAME = 62260;
+    std::vector<std::string> names;
+    for (int type = 0; type < POINT_TYPES; ++type)
+        names.push_back(LoadString(FIRST_NAME + type));
+    return names;
+}
 
 constexpr struct {
     int code;
@@ -132,7 +139,7 @@ private:
         Swatches::Select(*this, color);
         if (!Item(POINT_TYPE))
             return;
-        SetLines(POINT_TYPE, {std::begin(kPointTypes), std::end(kPointTypes)});
+        SetLines(POINT_TYPE, pointTypeNames());
         SetLines(LINE_TYPE, std::vector<std::string>(std::size(kLineTypes)));
         showSamples(color);
         Select(POINT_TYPE, {m_chart.naSubsetPointTypes.GetAtSafe(line)});
@@ -147,7 +154,7 @@ private:
         constexpr SIZE SYMBOL = {17, 17};
         constexpr SIZE LINE = {120, 17};
         std::vector<Picture> pictures;
-        for (int type = 0; type < static_cast<int>(std::size(kPointTypes)); ++type)
+        for (int type = 0; type < POINT_TYPES; ++type)
             pictures.emplace_back(SYMBOL, [&](HDC dc) {
                 const Selected pen(dc, CreatePen(PS_SOLID, 1, color));
                 const Selected brush(dc, CreateSolidBrush(color));

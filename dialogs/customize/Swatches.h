@@ -17,7 +17,7 @@ constexpr bool Has(int id)
 constexpr auto rows()
 {
     std::array<PageRow, COUNT + 2> all;
-    all.front() = {ItemKind::Group, 0, "Colors", {}, {}, COUNT / 2};
+    all.front() = {ItemKind::Group, FIRST - 1, "Colors", {}, {}, COUNT / 2};
     for (int i = 0; i < COUNT; ++i)
         all[static_cast<std::size_t>(i + 1)] = {ItemKind::Swatch, FIRST + i};
     all.back() = {ItemKind::End};

@@ -1,8 +1,10 @@
 #include "kinds/graph3d/SGraph3D.h"
+#include "platform/app.h"
 
 std::vector<std::string> SGraph3D::TextExportTypes() const
 {
-    return {polyMode() == PolyMode::Bars ? "Y values" : "X, Z, and Y values"};
+    constexpr int Y_VALUES = 62256, ALL_VALUES = 62257;
+    return {LoadString(polyMode() == PolyMode::Bars ? Y_VALUES : ALL_VALUES)};
 }
 
 std::vector<std::string> SGraph3D::TextExportValues(

@@ -6,6 +6,7 @@
 #include "kinds/pie/PieLegend.h"
 #include "kinds/pie/PiePicture.h"
 #include "kinds/pie/PieTexts.h"
+#include "platform/app.h"
 
 #include "base/Scope.h"
 
@@ -15,7 +16,7 @@
 namespace {
 
 constexpr int SMALLEST_FONT_CLASS = 3;
-constexpr const char* NO_DATA = "No Data!";
+constexpr int NO_DATA = 62255;
 
 /// Fonts that follow the canvas begin with the largest.
 bool stepFontsDown(SettingsInForce& inForce)
@@ -36,7 +37,7 @@ void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
     SetTextAlign(dc, TA_CENTER | TA_TOP);
     const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
     const int y = (chart.rcGraphArea.top + chart.rcGraphArea.bottom - chart.nTextHeight) / 2;
-    drawPieText(chart, dc, x, y, NO_DATA, canvas);
+    drawPieText(chart, dc, x, y, LoadString(NO_DATA), canvas);
 }
 
 void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)

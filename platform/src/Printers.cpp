@@ -83,21 +83,24 @@ PrinterSettings settingsOf(const Printer& printer, const QPageLayout& layout)
 /// Offers what a job can pass on to the printer, and no more.
 class PaperDialog final : public QDialog {
 public:
-    PaperDialog(QWidget* owner, const Printer& printer, const PrinterSettings& settings)
-        : QDialog(owner), m_papers(new QComboBox), m_landscape(new QRadioButton("Landscape"))
+    PaperDialog(QWidget* owner, const Printer& printer, const PrinterDialogTexts& texts,
+        const PrinterSettings& settings)
+        : QDialog(owner),
+          m_papers(new QComboBox),
+          m_landscape(new QRadioButton(QString::fromStdString(texts.landscape)))
     {
         setWindowTitle(QString::fromStdString(printer.info.name));
         for (const QPageSize& paper : printer.papers)
             m_papers->addItem(paper.name());
         m_papers->setCurrentIndex(settings.paper - 1);
-        auto* portrait = new QRadioButton("Portrait");
+        auto* portrait = new QRadioButton(QString::fromStdString(texts.portrait));
         (settings.orientation == 2 ? m_landscape : portrait)->setChecked(true);
         auto* buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
         connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
         connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
         auto* rows = new QFormLayout(this);
-        rows->addRow("Paper:", m_papers);
-        rows->addRow("Orientation:", portrait);
+        rows->addRow(QString::fromStdString(texts.paper), m_papers);
+        rows->addRow(QString::fromStdString(texts.orientation), portrait);
         rows->addRow("", m_landscape);
         rows->addRow(buttons);
     }
@@ -210,12 +213,13 @@ bool HasPrinterDialog(const std::string& name)
     return printer && printer->file.empty();
 }
 
-bool EditPrinterSettings(HWND owner, const std::string& name, PrinterSettings& settings)
+bool EditPrinterSettings(
+    HWND owner, const std::string& name, const PrinterDialogTexts& texts, PrinterSettings& settings)
 {
     const auto known = FindPrinter(name);
     if (!known || !known->file.empty() || !EnsureWidgets() || RunsUnattended())
         return false;
-    const QPointer<PaperDialog> dialog = new PaperDialog(WidgetOf(owner), *known, settings);
+    const QPointer<PaperDialog> dialog = new PaperDialog(WidgetOf(owner), *known, texts, settings);
     // The owner may close meanwhile, and takes the dialog along.
     const bool accepted = dialog->exec() == QDialog::Accepted && dialog;
     if (accepted)

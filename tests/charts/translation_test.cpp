@@ -77,7 +77,8 @@ TEST_F(Translated, DialogsSayWhatTheirFileSays)
     constexpr DVRECT place = {0, 0, 400, 300};
     const DVH chart = DVcreate(DVOT_GRAPH, 0x50000000, &place, host, 9);
     DVresetimage(chart, 0, 0);
-    read("130.1733\tDrucker:\n134.2\tZurück\n137.0\tAllgemein\n137.1540\tBeide\n0.2\tAbbrechen");
+    read("130.1733\tDrucker:\n134.2\tZurück\n137.0\tAllgemein\n137.1540\tBeide\n137.1557\tRaster "
+         "vorn\n0.2\tAbbrechen");
 
     DVlaunchprintdialog(chart, 1, nullptr);
     EXPECT_EQ(OpenDialog().text(1733), "Drucker:");
@@ -89,6 +90,7 @@ TEST_F(Translated, DialogsSayWhatTheirFileSays)
     DVlaunchcustomize(chart);
     EXPECT_EQ(OpenDialog().text(2), "Abbrechen");
     EXPECT_EQ(OpenDialog().text(1540), "Beide");
+    EXPECT_EQ(OpenDialog().text(1557), "Raster vorn");
     OpenDialog().click(2);
     DVdestroy(chart);
     dvhost_destroy(host);

@@ -18,7 +18,7 @@ TEST(Language, ComesFromAFileBesideTheLibraryOrFromTheSettings)
     constexpr int PRINT = 62122, GRAPH = 62003;
     if (isSecondProcess()) {
         EXPECT_EQ(textOf(GRAPH), "グラフ");
-        EXPECT_EQ(textOf(PRINT), "打印") << "has no text of its own there";
+        EXPECT_EQ(textOf(PRINT), "Print ") << "what it lacks comes from the installed file";
         for (const int kind : kKinds)
             EXPECT_EQ(DVnget(HostChart(kind), DVP_nCHARACTERSET), 128);
         return;
