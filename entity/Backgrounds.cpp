@@ -164,16 +164,15 @@ void Backgrounds::DrawBackground(HDC reference, HDC target, const RECT& rect)
         return;
 
     const RECT all{rect.left, rect.top, rect.right + 1, rect.bottom + 1};
-    // A bitmap may be missing or smaller than the desk.
-    if (m_chart.dwCurDeskBackColor == PAINTED_AREA)
-        FillRect(target, all, GetStockObject(StockObject::WhiteBrush));
+    // A bitmap may be missing, or smaller than its area.
+    FillRect(target, all, GetStockObject(StockObject::WhiteBrush));
     if (m_chart.nDeskGradientDirection != 0)
         drawGradient(target, all, m_chart.nDeskGradientStartColor, m_chart.nDeskGradientEndColor,
             m_chart.nDeskGradientDirection);
     if (m_chart.nDeskBitmapPlacement != 0)
         drawBitmap(target, all, deskBitmap(), m_chart.nDeskBitmapPlacement);
 
-    const CanvasMap map(m_kept.cx ? m_kept : SIZE{m_chart.nCanvasWidth, m_chart.nCanvasHeight}, all);
+    const CanvasMap map({m_chart.nCanvasWidth, m_chart.nCanvasHeight}, all);
     const HBITMAP black = CreateCompatibleBitmap(reference, 1, 1);
     const auto drawShadows = [&](bool overAreas) {
         const BitmapSource source(target, black);

@@ -50,18 +50,7 @@ public:
     void Add(const BackgroundArea& area) { m_areas.push_back(area); }
     /// The gradient and the bitmap that an axis has behind its plotting area; false when it has none.
     bool AddGraphArea(AxisNumber axis, const RECT& rect, bool outline);
-    void RemoveAll()
-    {
-        m_kept = {};
-        m_areas.clear();
-    }
-    const std::vector<BackgroundArea>& areas() const { return m_areas; }
-    /// Puts the areas of an older picture back, which lie on a canvas of that size.
-    void Restore(std::vector<BackgroundArea> areas, SIZE canvas)
-    {
-        m_areas = std::move(areas);
-        m_kept = canvas;
-    }
+    void RemoveAll() { m_areas.clear(); }
 
     /// Paints the desk and the areas into that rectangle of the target, right and bottom inside.
     void DrawBackground(HDC reference, HDC target, const RECT& rect);
@@ -76,7 +65,6 @@ public:
 private:
     const RBaseEnt& m_chart;
     std::vector<BackgroundArea> m_areas;
-    SIZE m_kept; ///< canvas of restored areas; 0 while they are those of the last pass
     NamedBitmap m_desk;
     PerAxis<NamedBitmap> m_axes;
     NamedBitmap m_table;

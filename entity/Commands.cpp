@@ -75,6 +75,8 @@ int RBaseEnt::RunCommand(int command)
         return launcher->launch(*this);
 
     const HWND window = m_hWnd;
+    // The choice is stored with all that is in force.
+    SettleSettings();
     if (command == FONT_PAGE)
         LaunchFontPage();
     else if (command == COLOR_PAGE)
@@ -107,6 +109,7 @@ int RBaseEnt::OnPopupMenuCommand(int)
 
 void RBaseEnt::ApplyChanges()
 {
+    SettleSettings();
     ReinitializeCustoms();
     ResetImage(0, 0, 0);
     InvalidateChart();

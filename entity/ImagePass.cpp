@@ -55,7 +55,6 @@ int RBaseEnt::ResetImage(int level, int width, int height)
     SettleSettings();
     imageResetPending = 0;
     if (!readyToDraw) {
-        nCachedBitmapOutdated = 1;
         ReleaseImages();
         return 0;
     }
@@ -67,11 +66,22 @@ int RBaseEnt::ResetImage(int level, int width, int height)
         if (Compose())
             Draw(canvas);
         EndImage();
+        if (imageResetPending == RESET_RESIZED)
+            InvalidateChart();
         return 1;
     } catch (const CException&) {
         ReleaseImages();
         return 0;
     }
+}
+
+bool RBaseEnt::CanDrawOntoPicture()
+{
+    const bool isOutdated = nAutomaticUpdate && (reinitPending & SETTINGS_CHANGED);
+    if (nCachedBitmap && !nCachedBitmapOutdated && !isOutdated)
+        return true;
+    imageResetPending = RESET_PICTURE;
+    return false;
 }
 
 void RBaseEnt::SettleSettings()
@@ -88,7 +98,7 @@ void RBaseEnt::BeginImage(int level, SIZE asked)
         debugMessage(DebugMessage::NoFonts);
     const bool isExport = level == EXPORT_LEVEL;
     if (!isExport)
-        nCachedBitmapOutdated = 1;
+        szAsked = asked;
     // Only painting through the cached bitmap puts the backgrounds below the picture.
     if (nBitmapsAndGradients)
         nCachedBitmapUsed = 1;
@@ -101,6 +111,9 @@ void RBaseEnt::BeginImage(int level, SIZE asked)
 
 void RBaseEnt::EndImage()
 {
+    // Until now the window goes on showing the picture before this one.
+    if (!canvas.isExport())
+        nCachedBitmapOutdated = 1;
     canvas.layers.close({nCanvasWidth, nCanvasHeight});
     nPlottingStopped = 0;
 }
@@ -108,5 +121,6 @@ void RBaseEnt::EndImage()
 void RBaseEnt::ReleaseImages()
 {
     canvas.layers.release();
+    nCachedBitmapOutdated = 1;
     readyToDraw = 0;
 }

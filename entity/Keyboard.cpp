@@ -11,9 +11,7 @@ constexpr int COLOR_PAGE = 52997;
 
 void redraw(RBaseEnt& chart)
 {
-    chart.ReinitializeCustoms();
-    chart.ResetImage(0, 0, 0);
-    InvalidateRect(chart.DrawWindow(), nullptr);
+    chart.ApplyChanges();
     UpdateWindow(chart.DrawWindow());
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/gdi.h"
+
 /// A canvas of this width is made to be scaled; fonts on it bring their own width.
 constexpr int SCALED_CANVAS = 5000;
 
@@ -10,6 +12,8 @@ struct PictureTarget {
     int nCanvasHeight = SCALED_CANVAS;
     int nTargetWidth = SCALED_CANVAS;
     int nTargetHeight = SCALED_CANVAS;
+    /// What the host asked for when it wanted the picture that it sees; 0 for the size of the window
+    SIZE szAsked;
     /// Draw without clip regions: metafile exports, charts without a window
     int metafileExport = 0;
 

@@ -78,7 +78,8 @@ public:
     virtual int HitTest(int x, int y);
     /// Builds the picture for the screen, or with EXPORT_LEVEL an export of the given size.
     virtual int ResetImage(int level, int width, int height);
-    /// Before a picture: puts settings in force that changed since the last one.
+    /// Before a picture, and before users go on from what they see: puts in force what changed since the last
+    /// picture.
     virtual void SettleSettings();
     /// Users see the wait cursor meanwhile.
     virtual bool IsSlowToDraw() const { return false; }
@@ -87,6 +88,8 @@ public:
     /// Changes nothing but the canvas.
     virtual void Draw(Canvas&) const {}
     virtual int PartialResetImage(int, int) { return 1; }
+    /// The cached bitmap shows everything but new points. Otherwise asks for a whole picture.
+    bool CanDrawOntoPicture();
     virtual int LaunchPopupMenu(int x, int y);
     /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.
     virtual std::span<const MenuItem> MenuItems() const;
@@ -198,7 +201,7 @@ public:
 
     /// A command of the popup menu.
     int RunCommand(int command);
-    /// Puts changed settings in force, rebuilds the picture and shows it.
+    /// Puts what the user has changed in force, rebuilds the picture and shows it.
     void ApplyChanges();
     /// Tells the host, one of the DVN numbers. False when the chart's window is gone afterwards: stop then.
     bool Notify(int code);

@@ -57,7 +57,6 @@ int RBaseEnt::Reinitialize()
     if (nObjectType == DVOT_GRAPH)
         cutTo(szaPointLabels, nPoints);
     szaPointLabels.nLabelCount = nPoints;
-    nWidestPointLabel.fill(-1);
     return 1;
 }
 
@@ -88,6 +87,7 @@ int RBaseEnt::ReinitializeCustoms()
 
     PutInForce(*this, nUserSetActive ? CustomsCopy::User : CustomsCopy::Primary, *this);
     nActiveFixedFonts = nFixedFonts;
+    nWidestPointLabel.fill(-1);
     if (nActiveViewingStyle != 0)
         nMonoWithSymbols = nActiveViewingStyle != 1;
     nMainTitleWeight = nActiveMainTitleBold ? 800 : 400;

@@ -118,13 +118,15 @@ void fillHeaderBand(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
     DeleteObject(brush);
 }
 
-/// New texts must not stand on the old ones; what a gradient or bitmap paints comes back with the next
-/// picture.
-void eraseBelow(const RBaseEnt& chart, const TableAnnotation& table, HDC dc)
+/// New texts must not stand on the old ones.
+void eraseBelow(const RBaseEnt& chart, const TableAnnotation& table, HDC dc, SIZE shown, Canvas& canvas)
 {
     const COLORREF color = table.isOnGraph() ? chart.dwCurGraphBackColor : chart.dwCurDeskBackColor;
-    if (color == PAINTED_AREA)
-        return;
+    if (color == PAINTED_AREA) {
+        SetMapMode(dc, MM_TEXT);
+        canvas.backgrounds.DrawBackground(dc, dc, {0, 0, shown.cx - 1, shown.cy - 1});
+        return chart.MapCanvas(dc, shown);
+    }
     const HBRUSH brush = CreateSolidBrush(color);
     FillRect(dc, table.rcTable, brush);
     DeleteObject(brush);
@@ -170,7 +172,7 @@ void RBaseEnt::DrawTable(int index, HDC given, Canvas& onto) const
         SaveDC(dc);
         MapCanvas(dc, {client.width(), client.height()});
         SetDeviceClip(dc, &place);
-        eraseBelow(*this, table, dc);
+        eraseBelow(*this, table, dc, {client.width(), client.height()}, onto);
         onto.DrawTablePanel({.type = 1, .rect = table.rcTable, .table = index}, dc);
         TablePainter(*this, index, dc, onto).drawCells(false);
         SetDeviceClip(dc, nullptr);

@@ -103,6 +103,10 @@ void RBaseEnt::OnSize()
     Default();
     if (bSizeSuspended)
         return;
+    if (m_imageBusy) {
+        imageResetPending = RESET_RESIZED;
+        return;
+    }
     {
         // The new size is drawn with the settings in force; the next paint takes care of what is pending.
         const Substituted pending{reinitPending, 0};

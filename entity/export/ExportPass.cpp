@@ -4,14 +4,19 @@
 #include "base/Scope.h"
 #include "platform/metafile.h"
 
+OwnPicture::~OwnPicture()
+{
+    if (m_exists) {
+        m_chart.nTargetWidth = m_size.cx;
+        m_chart.nTargetHeight = m_size.cy;
+        m_chart.ResetImage(0, m_asked.cx, m_asked.cy);
+    } else if (m_chart.GetSafeHwnd()) {
+        m_chart.imageResetPending = RESET_PICTURE;
+    }
+}
+
 ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
-    : m_chart(chart),
-      m_width(width),
-      m_height(height),
-      m_purpose(purpose),
-      m_shown{chart.nTargetWidth, chart.nTargetHeight},
-      m_canvas{chart.nCanvasWidth, chart.nCanvasHeight},
-      m_areas(chart.canvas.backgrounds.areas())
+    : m_chart(chart), m_own(chart), m_width(width), m_height(height)
 {
     const bool isMetafile = purpose == Purpose::Metafile;
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
@@ -24,15 +29,6 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
 ExportPass::~ExportPass()
 {
     DeleteMetaFile(m_picture);
-    // Hosts may still show the chart's own picture, over its own backgrounds.
-    if (m_chart.canvas.layers.picture())
-        m_chart.canvas.backgrounds.Restore(std::move(m_areas), m_canvas);
-    if (IsWindowVisible(m_chart.DrawWindow()))
-        m_chart.ResetImage(0, 0, 0);
-    else if (m_purpose == Purpose::Metafile)
-        m_chart.ResetImage(0, m_shown.cx, m_shown.cy);
-    else if (m_chart.GetSafeHwnd())
-        m_chart.imageResetPending = 1; // as soon as somebody sees it
 }
 
 void ExportPass::DrawOn(HDC dc) const

@@ -3,7 +3,28 @@
 #include "entity/RBaseEnt.h"
 #include "platform/bitmap.h"
 
-/// Builds the chart's picture for an export. When this ends, the screen has its own picture again.
+/// While pictures are made for others: in the end the chart has its own again, with all that hosts read of
+/// it. A chart that never had one keeps what belongs to the last export.
+class OwnPicture {
+public:
+    explicit OwnPicture(RBaseEnt& chart)
+        : m_chart(chart),
+          m_exists(chart.canvas.layers.picture() != 0),
+          m_asked(chart.szAsked),
+          m_size{chart.nTargetWidth, chart.nTargetHeight}
+    {}
+    ~OwnPicture();
+    OwnPicture(const OwnPicture&) = delete;
+    OwnPicture& operator=(const OwnPicture&) = delete;
+
+private:
+    RBaseEnt& m_chart;
+    bool m_exists;
+    SIZE m_asked;
+    SIZE m_size;
+};
+
+/// Builds the chart's picture for an export.
 class ExportPass {
 public:
     enum class Purpose { Metafile, Pixels };
@@ -19,12 +40,9 @@ public:
 
 private:
     RBaseEnt& m_chart;
+    OwnPicture m_own;
     int m_width;
     int m_height;
-    Purpose m_purpose;
-    SIZE m_shown;
-    SIZE m_canvas;
-    std::vector<BackgroundArea> m_areas; ///< of the picture that the chart has
     HMETAFILE m_picture = 0;
 };
 

@@ -141,12 +141,12 @@ bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request)
     if (technology != TECHNOLOGY_DISPLAY && technology != TECHNOLOGY_PRINTER)
         return fail(chart, NO_RASTER);
 
-    const SIZE shown = {chart.nTargetWidth, chart.nTargetHeight};
     const auto makeProgress = dialogFactory().printProgress;
     const auto progress = makeProgress ? makeProgress(chart, request.jobName) : nullptr;
     bool cancelled = false;
     bool printed = false;
     {
+        const OwnPicture own(chart);
         const WindowsDisabled disabled(chart);
         SetAbortProc(document.dc(), letMessagesThrough, progress.get());
         if (!document.Start(request.jobName))
@@ -155,7 +155,6 @@ bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request)
         cancelled = progress && progress->IsCancelled();
         printed = printed && !cancelled && document.End();
     }
-    chart.GetSafeHwnd() ? chart.ResetImage(0, 0, 0) : chart.ResetImage(0, shown.cx, shown.cy);
     chart.InvalidateChart();
     SetFocus(chart.DrawWindow());
     return printed || cancelled;

@@ -113,7 +113,7 @@ int32_t DVsetglobal(DVH handle, const DVGLOBAL* settings)
         return 0;
     }
     return onChart(handle, 0, [&](RBaseEnt& chart) {
-        chart.reinitPending = 1;
+        chart.reinitPending |= SETTINGS_CHANGED;
         takeText(chart.szMainTitle, settings->maintitle, chart.nCharacterSet);
         takeText(chart.szSubTitle, settings->subtitle, chart.nCharacterSet);
         for (const auto& font : kFonts) {

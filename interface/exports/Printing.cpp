@@ -70,14 +70,12 @@ int32_t DVprintgraph(DVH handle, DVHDC printer_or_0, int32_t width, int32_t heig
         const HDC printer = printer_or_0 ? printer_or_0 : openDefaultPrinter(orientation);
         if (!printer)
             return 0;
-        const SIZE shown = {chart.nTargetWidth, chart.nTargetHeight};
+        const OwnPicture own(chart);
         const bool printed = IsOnPage(printer)
                                  ? drawOnPage(chart, printer, placeOnOpenPage(printer, width, height))
                                  : printPage(chart, printer, width, height);
         if (!printer_or_0)
             DeleteDC(printer);
-        // A chart without a window keeps the size that it was last made for.
-        chart.GetSafeHwnd() ? chart.ResetImage(0, 0, 0) : chart.ResetImage(0, shown.cx, shown.cy);
         return printed ? 1 : 0;
     });
 }

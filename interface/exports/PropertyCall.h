@@ -50,7 +50,7 @@ inline Handled changed(RBaseEnt& chart, const properties::Property& property)
     if (property.afterwards)
         property.afterwards(chart);
     if (property.picture == properties::Picture::Outdated)
-        chart.reinitPending = 1;
+        chart.reinitPending |= property.data == properties::DataOf::Nothing ? SETTINGS_CHANGED : DATA_CHANGED;
     return 1;
 }
 

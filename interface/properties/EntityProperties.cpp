@@ -317,7 +317,7 @@ constexpr Property kProperties[] = {
     {DVP_naSUBSETPOINTTYPES,            at<&S::naSubsetPointTypes>, cells(5000, 5000)},
     {DVP_naSUBSETLINETYPES,             at<&S::naSubsetLineTypes>, cells(5000, 5000)},
     {DVP_blkAPPENDEDYDATA,              at<&S::faYData>, DataOf::Y, Use::Append, redrawAppended, Picture::Kept},
-    {DVP_blkAPPENDEDPOINTLABELS,        at<&S::szaPointLabels>, Use::Append, Picture::Kept},
+    {DVP_blkAPPENDEDPOINTLABELS,        at<&S::szaPointLabels>, Use::Append, forgetWidestLabel, Picture::Kept},
     {DVP_nSHOWANNOTATIONS,              at<&S::nShowAnnotations>},
     {DVP_daGRAPHANNOTATIONX,            at<&S::daGraphAnnotationX>, cells(300000)},
     {DVP_daGRAPHANNOTATIONY,            at<&S::daGraphAnnotationY>, cells(300000)},

@@ -107,6 +107,13 @@ void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, 
 
 void takeNewData(RBaseEnt& chart, const Property& property)
 {
+    if (isXYKind(chart.nObjectType)) {
+        auto& graph = static_cast<BaseGrph&>(chart);
+        if (property.data == DataOf::X)
+            graph.m_nGeneratedDates = 0;
+        if (property.data == DataOf::Y)
+            graph.statistics.isOutdated = true;
+    }
     const StoredData data(chart, property.data);
     if (isDivided(data, property, chart))
         data.forgetPowers();

@@ -201,6 +201,23 @@ void endTexts(RBaseEnt& chart)
     }
 }
 
+void keepComparisons(RBaseEnt& chart)
+{
+    if (workingAxis(chart) == FIRST_AXIS)
+        static_cast<BaseGrph&>(chart).statistics.comparison = 0;
+}
+
+void keepRightYSubsets(RBaseEnt& chart)
+{
+    if (workingAxis(chart) == FIRST_AXIS)
+        static_cast<BaseGrph&>(chart).statistics.rightY = 0;
+}
+
+void forgetWidestLabel(RBaseEnt& chart)
+{
+    chart.nWidestPointLabel.fill(-1);
+}
+
 void redrawAppended(RBaseEnt& chart)
 {
     if (chart.nObjectType != DVOT_GRAPH || static_cast<BaseGrph&>(chart).nAppendWithoutRedraw)

@@ -56,6 +56,10 @@ void useAsYFillValue(RBaseEnt& chart);
 void useAsZFillValue(RBaseEnt& chart);
 /// Texts in records come from hosts and need not end.
 void endTexts(RBaseEnt& chart);
+void forgetWidestLabel(RBaseEnt& chart);
+// Counts that a host has written are all its own, statistics of the chart or not.
+void keepComparisons(RBaseEnt& chart);
+void keepRightYSubsets(RBaseEnt& chart);
 /// Appended y values of a category graph show at once.
 void redrawAppended(RBaseEnt& chart);
 

@@ -2,6 +2,7 @@
 #include "xy/decor/Decor.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
+#include "xy/view/GeneratedData.h"
 
 namespace {
 
@@ -13,6 +14,7 @@ constexpr int AT_DATA_TABLE = 300;
 void Graph::chooseView()
 {
     chooseEndMargin(*this, *this);
+    refineDates(*this, *this);
     if (bPointScrolling)
         listPoints(*this, *this, *this);
 }

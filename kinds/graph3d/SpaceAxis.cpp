@@ -131,7 +131,7 @@ void chooseExponent(const AxisRequest& r)
     // Hosts take a preset back by 0, and with it what it stands in place of.
     if (r.exponent.preset != 0)
         r.exponent.parts.nWritten = 0;
-    r.exponent.renew(chart.nAutoExponents != 0);
+    r.exponent.renew();
     const int found = exponentFor(r, r.axis.data);
     if (found == 0)
         return;

@@ -193,18 +193,19 @@ void SGraph3D::drawSubsets(Canvas& onto, HDC dc, int first, int count) const
 
 int SGraph3D::PartialResetImage(int first, int count)
 {
-    if (polyMode() != PolyMode::Points || !nCachedBitmap || nCachedBitmapOutdated) {
-        // There is nothing to draw on: the next picture will show the points.
+    if (polyMode() != PolyMode::Points) {
         imageResetPending = RESET_PICTURE;
         return 1;
     }
+    if (!CanDrawOntoPicture())
+        return 1;
     BITMAPINFO shown;
     GetBitmapInfo(nCachedBitmap, shown);
     const Borrowed bitmap(nCachedBitmapDC, nCachedBitmap);
     MapCanvas(nCachedBitmapDC, {shown.width, shown.height});
     drawSubsets(canvas, nCachedBitmapDC, first, count);
     nPlottingStopped = 0;
-    reinitPending = 0;
+    reinitPending &= ~DATA_CHANGED;
     // The recorded picture lacks these points. It is made anew when somebody asks for it.
     imageResetPending = RESET_RECORDING;
     return 1;

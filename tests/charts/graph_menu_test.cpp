@@ -195,8 +195,7 @@ TEST(GraphMenu, UndoesAZoom)
     undo();
     EXPECT_EQ(chart.nPointsToGraph, 3) << "a chart that is not zoomed stays as it is";
 
-    chart.m_nSavedPointsToGraph = 2;
-    chart.m_nSavedPointScrollPos = 1;
+    chart.unzoomedPoints = {1, 2, 0};
     chart.nZoomed = 1;
     undo();
     EXPECT_EQ(chart.nPointsToGraph, 2);

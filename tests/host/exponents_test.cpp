@@ -87,6 +87,14 @@ TEST(Exponents, FollowTheDataUnlessTheHostChoseOne)
         expect("preset", 45, 3);
         DVnset(chart, axis.preset, 0);
         expect("without preset", 45, 0);
+
+        expect("large once more", 3e6f, 6);
+        DVnset(chart, DVP_nAUTOEXPONENTS, 0);
+        expect("left to the host", 45, 0);
+        DVnset(chart, axis.preset, 3);
+        expect("which chooses one", 45, 3);
+        DVnset(chart, axis.preset, 0);
+        expect("and takes it back", 45, 0);
     }
 }
 

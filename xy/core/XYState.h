@@ -10,6 +10,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 constexpr int EXTRA_X_AXES = 5;
@@ -38,6 +39,15 @@ struct SubsetPlace {
     int method = -1;
 };
 
+/// Subsets that the chart has appended to those of the host, and which of the host's settings count them.
+struct AppendedStatistics {
+    int subsets = 0; ///< all together, those of the host included
+    int comparison = 0;
+    int rightY = 0;
+    /// The host has handed in new data since
+    bool isOutdated = false;
+};
+
 /// Who belongs to whom: axes, bands, and the subsets and points in view. Reinitialize finds the members,
 /// ReinitializeCustoms and scrolling choose what is in view.
 struct SubsetGroups {
@@ -55,6 +65,8 @@ struct SubsetGroups {
     PerAxis<SubsetRun> subsetRuns;
     /// Special subsets whose values never change: lines in a histogram
     IndexSet constantSubsets;
+
+    AppendedStatistics statistics;
 
     /// Axis numbers in each band as the host grouped them; the bands in view, and their graphed axes
     std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;
@@ -119,18 +131,26 @@ struct XValues {
     int m_bPointXAxis = 0;
     /// Dates of a category graph in minutes, which the floats of its x values do not hold exactly
     std::vector<double> m_exactDates;
+    /// So many of them the chart has worked out itself, from the first one on
+    int m_nGeneratedDates = 0;
+    double dFirstGeneratedDate = 0;
 };
 
-/// What a zoomed view shows beside the ranges in the settings, and how many points there were before it.
+/// The page of points that a chart showed before its user zoomed.
+struct UnzoomedPoints {
+    int first = 1;
+    int shown = 0;
+    int shownToUser = 0;
+};
+
+/// What a zoomed view shows beside the ranges in the settings.
 struct ZoomState {
     /// Its axes and their shares of the height
     NCUIntArray m_naViewAxes;
     NCFloatArray m_faViewAxisShares;
     std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
 
-    int m_nSavedPointScrollPos = 0;
-    int m_nSavedPointsToGraph = 0;
-    int m_nSavedUserPointsToGraph = 0;
+    std::optional<UnzoomedPoints> unzoomedPoints;
 };
 
 /// The powers of ten that hosts have written, and those that the stored data were divided by.

@@ -11,6 +11,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/XYLayout.h"
 #include "xy/scaling/AxisScaling.h"
+#include "xy/scaling/StackedSums.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
 #include "xy/view/Scrolling.h"
@@ -78,6 +79,9 @@ bool XYGraph::layOut()
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         layOutFrame(*this, *this, tables);
         chooseStacking(*this, *this);
+        // Points may have been appended since the data were last looked at.
+        if (m_nStackedPercent)
+            StackedSums(*this, m_pStackedTotals);
         chooseTableSubsets(*this, *this, *this);
         m_nTableRows = CountTableRows(*this);
         if (m_nTableRows == 0)

@@ -161,11 +161,16 @@ void BaseGrph::DrawCursor(HDC given, int occasion)
         return;
     PublishCursorCell();
     {
+        // Lines that follow the mouse go when it begins to drag a box.
+        const bool givesWay = bZoomDrag && CursorMode::followsMouse(nCursorMode) &&
+                              (occasion == Moved || rcCursorMarks.empty());
         const CursorContext dc(given, window);
-        if (occasion != Repainted)
+        if (occasion == Repainted)
+            nReadoutWidths.fill(0);
+        else
             invert(dc, rcCursorMarks);
         rcCursorMarks.clear();
-        if (!bZoomDrag && occasion != Erased)
+        if (!givesWay && occasion != Erased)
             drawMarks(*this, dc, {client.width(), client.height()}, occasion);
         if (occasion == Repainted)
             drawOverNewPicture(*this, dc);

@@ -194,6 +194,8 @@ int BaseGrph::OnPopupMenuCommand(int command)
         return RBaseEnt::OnPopupMenuCommand(command);
     }
     leaveZoom(*this, *this, *this);
+    if (!bUserCustomized)
+        StartUserCustoms();
     bUserCustomized = 1;
     nCustomsChanged = 1;
     ApplyChanges();

@@ -16,6 +16,13 @@ int readoutHeight(const BaseGrph& chart)
         GetSystemMetrics(SystemMetric::MenuHeight) / 1.5 * static_cast<double>(chart.fPromptTextScale));
 }
 
+void invalidateStrip(const BaseGrph& chart)
+{
+    const HWND window = chart.DrawWindow();
+    const RECT strip = {0, 0, GetClientRect(window).right, 2 * MARGIN.y + 2 * readoutHeight(chart)};
+    InvalidateRect(window, &strip);
+}
+
 } // namespace
 
 void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
@@ -25,8 +32,11 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
         return;
     const Selected font(dc, chart.CreateLabelFont(height, 0));
     const SIZE size = GetTextExtent(dc, text);
-    // A shorter text must not leave the end of the one before it.
-    const int width = std::max(size.cx, std::exchange(chart.nReadoutWidths[atRight], size.cx));
+    // A shorter text must not leave the end of the one before it, nor its paper.
+    const int before = std::exchange(chart.nReadoutWidths[atRight], size.cx);
+    if (before > size.cx)
+        invalidateStrip(chart);
+    const int width = std::max(size.cx, before);
     const bool transparent = chart.dwCurDeskBackColor == 1;
     const HBRUSH paper = CreateSolidBrush(transparent ? RGB(255, 255, 255) : chart.dwCurDeskBackColor);
     const int right = GetClientRect(chart.DrawWindow()).right - MARGIN.x;
@@ -44,9 +54,6 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
 
 void eraseReadout(BaseGrph& chart, bool atRight)
 {
-    if (std::exchange(chart.nReadoutWidths[atRight], 0) == 0)
-        return;
-    const HWND window = chart.DrawWindow();
-    const RECT strip = {0, 0, GetClientRect(window).right, 2 * MARGIN.y + 2 * readoutHeight(chart)};
-    InvalidateRect(window, &strip);
+    if (std::exchange(chart.nReadoutWidths[atRight], 0) != 0)
+        invalidateStrip(chart);
 }

@@ -76,8 +76,6 @@ void dragText(BaseGrph& chart)
     const std::string text = chart.szaGraphAnnotationTexts.GetLabel(annotation);
     if (annotation < chart.szaGraphAnnotationTexts.GetSize())
         chart.szaGraphAnnotationTexts.SetAtGrow(annotation, PlacedText::Read(text, bar).at(x, y, bar));
-    chart.ReinitializeCustoms();
-    chart.ResetImage(0, 0, 0);
-    chart.InvalidateChart();
+    chart.ApplyChanges();
     UpdateWindow(chart.DrawWindow());
 }

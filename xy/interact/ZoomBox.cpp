@@ -251,13 +251,10 @@ bool zoomPoints(BaseGrph& chart, const ZoomBox& box)
     const int last = std::min(ToInt(std::floor(pointAt(box.highest))), inView);
     if (last - first + 1 < LEAST_POINTS)
         return false;
-    if (!chart.nZoomed) {
-        chart.m_nSavedPointScrollPos = chart.nFirstPointShown;
-        chart.m_nSavedPointsToGraph = chart.nPointsToGraph;
-        // A user who customizes the zoomed chart goes on from what the host had set.
-        chart.m_nSavedUserPointsToGraph =
-            chart.nUserSetActive ? chart.nUserPointsToGraph : chart.nPointsToGraph;
-    }
+    // A user who customizes the zoomed chart goes on from what the host had set.
+    if (!chart.nZoomed)
+        chart.unzoomedPoints = {chart.nFirstPointShown, chart.nPointsToGraph,
+            chart.nUserSetActive ? chart.nUserPointsToGraph : chart.nPointsToGraph};
     chart.nFirstPointShown = chart.visiblePoints.GetAtSafe(0) + first;
     chart.m_nPointScrollPos = 0;
     chart.nPointsToGraph = chart.nUserPointsToGraph = last - first + 1;
@@ -304,6 +301,7 @@ bool zoomInto(BaseGrph& chart, const ZoomBox& box)
     if (chart.nZoomDirections != ZOOM_X)
         zoomYAxes(chart, box);
     chart.nZoomed = 1;
+    chart.SettleSettings();
     chart.ReinitializeCustoms();
     return true;
 }

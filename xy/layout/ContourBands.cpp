@@ -1,5 +1,7 @@
 #include "xy/layout/ContourBands.h"
 
+#include "xy/scaling/AxisControls.h"
+
 #include <cmath>
 
 namespace {
@@ -23,8 +25,7 @@ double firstLevel(const BaseGrph& chart)
 
 bool ShowsContourBands(const BaseGrph& chart)
 {
-    return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS &&
-           (chart.nContourLinesItem || chart.nContourColorsItem);
+    return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS && hasHeights(chart);
 }
 
 bool ShowsContourColorBar(const BaseGrph& chart)

@@ -26,13 +26,13 @@ int firstOfItsLength(int number)
     return first;
 }
 
-/// Measures point labels in the cell that the layout has chosen for them.
+/// Measures point labels in a text cell.
 class PointLabelWidths {
 public:
-    PointLabelWidths(const BaseGrph& chart, bool inLines)
+    PointLabelWidths(const BaseGrph& chart, bool inLines, SIZE cell)
         : m_chart(chart),
           m_inLines(inLines),
-          m_font(chart.ruler.dc(), chart.CreateLabelFont(chart.nPointLabelHeight, chart.nPointLabelWidth))
+          m_font(chart.ruler.dc(), chart.CreateLabelFont(cell.cy, cell.cx))
     {}
 
     WidestLabel measure(std::string text) const
@@ -83,12 +83,15 @@ WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
         return {};
     const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars &&
                          !chart.bPointLabelsVertical && !chart.bPointLabelsSlanted;
-    const PointLabelWidths widths(chart, inLines);
+    const SIZE cell = {chart.nPointLabelWidth, chart.nPointLabelHeight};
+    const PointLabelWidths widths(chart, inLines, cell);
     if (!chart.szPointLabelSample.empty())
         return widths.measure(chart.szPointLabelSample);
     int& known = picture.nWidestPointLabel[inLines ? 1 : 0];
+    // Pictures of all sizes agree on it: small texts are rounded.
+    constexpr SIZE LARGE = {0, 100};
     if (known < 0)
-        known = widths.findWidest();
+        known = PointLabelWidths(chart, inLines, LARGE).findWidest();
     return widths.measurePoint(known);
 }
 

@@ -38,11 +38,8 @@ void forEachPiece(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t e
 
 int BaseGrph::PartialResetImage(int first, int count)
 {
-    if (!nCachedBitmap || nCachedBitmapOutdated) {
-        // There is nothing to draw on: the next picture will show the points.
-        imageResetPending = RESET_PICTURE;
+    if (!CanDrawOntoPicture())
         return 1;
-    }
     const std::int64_t end = std::int64_t{first} + count;
     BITMAPINFO shown;
     GetBitmapInfo(nCachedBitmap, shown);
@@ -54,7 +51,7 @@ int BaseGrph::PartialResetImage(int first, int count)
             *this, first, end, [this](int from, int to) { plotPointsAgain(*this, from, to, canvas); });
     }
     nPlottingStopped = 0;
-    reinitPending = 0;
+    reinitPending &= ~DATA_CHANGED;
     // The recorded picture lacks these points. It is made anew when somebody asks for it.
     imageResetPending = RESET_RECORDING;
     return 1;

@@ -5,10 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
-int exponentAsSet(int inForce, int preset, const ExponentParts& parts, bool automatic)
+int exponentAsSet(int preset, const ExponentParts& parts)
 {
-    if (!automatic && preset == 0)
-        return inForce;
     return (preset != 0 ? preset : parts.nWritten) + parts.nData;
 }
 

@@ -8,9 +8,8 @@ struct ExponentParts {
     int nData = 0;
 };
 
-/// The exponent in force as it is without looking at the data. Hosts that choose exponents themselves keep
-/// theirs.
-int exponentAsSet(int inForce, int preset, const ExponentParts& parts, bool automatic);
+/// The exponent that hosts want, whatever the data ask for.
+int exponentAsSet(int preset, const ExponentParts& parts);
 
 /// The power of ten that the labels of one axis leave out. Each picture finds it anew: what the data ask for,
 /// else what the host wants; a power that was taken out of the data themselves comes on top.
@@ -20,7 +19,7 @@ struct LabelExponent {
     ExponentParts& parts;
 
     /// Takes back what the last data asked for.
-    void renew(bool automatic) const { inForce = exponentAsSet(inForce, preset, parts, automatic); }
+    void renew() const { inForce = exponentAsSet(preset, parts); }
     /// The stored data were divided by ten to the power once more.
     void moveIntoData(int power) const
     {
@@ -30,7 +29,7 @@ struct LabelExponent {
     /// A host writes the exponent in force.
     void write(int exponent) const;
     /// A saved state brought the exponent in force, with the data that belong to it or for those that are
-    /// there. `asked` is what the stored range asks for.
+    /// there. `asked` is what the chart would have chosen: 0 when it left that to the host.
     void load(int asked, bool rescales, bool withData) const;
 };
 

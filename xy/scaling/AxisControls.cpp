@@ -135,3 +135,12 @@ bool hasXExponent(const BaseGrph& c)
 {
     return c.nObjectType == DVOT_SGRAPH && !c.nXDateMode && !c.m_bPointXAxis;
 }
+
+bool hasHeights(const BaseGrph& c)
+{
+    const AxisSettings& first = c.axes[FIRST_AXIS];
+    // The settings in force may not have been chosen yet.
+    const int method = c.nUserSetActive ? first.nUserPlottingMethod : first.nPlottingMethod;
+    return !c.m_bPointXAxis && (c.nContourLinesItem || c.nContourColorsItem || method == DVGPM_CONTOURLINES ||
+                                   method == DVGPM_CONTOURCOLORS);
+}

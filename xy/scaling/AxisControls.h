@@ -59,5 +59,7 @@ auto& extentsOf(Scales& scales, DataAxis axis)
 int exponentFor(const AxisRange& range);
 /// The chart chooses such powers.
 bool choosesExponents(const BaseGrph& chart);
+/// Z values are heights that contours are drawn at, or that the user can choose to see so.
+bool hasHeights(const BaseGrph& chart);
 /// Labels of the bottom x axis can leave one out: they are neither dates nor points.
 bool hasXExponent(const BaseGrph& chart);

@@ -161,7 +161,7 @@ void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, Ax
 
 void chooseZSteps(const BaseGrph& c, AxisScale& scale)
 {
-    if (!c.nContourLinesItem && !c.nContourColorsItem)
+    if (!hasHeights(c))
         return;
     scale.dMin = c.zExtents.dMin;
     scale.dMax = c.zExtents.dMax;

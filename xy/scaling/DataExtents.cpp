@@ -102,13 +102,11 @@ private:
 
     int exponentOf(const AxisInWork& axis) const
     {
-        const bool automatic = choosesExponents(c);
         // Data that were divided for their axis ask for no more.
-        if (automatic && axis.mayHaveExponent && !c.nExponentsRescaleData)
+        if (choosesExponents(c) && axis.mayHaveExponent && !c.nExponentsRescaleData)
             if (const int exponent = exponentFor(axis.range); exponent != 0)
                 return exponent;
-        return exponentAsSet(
-            axis.controls.exponent, axis.controls.exponentPreset, c.exponentParts[axis.axis], automatic);
+        return exponentAsSet(axis.controls.exponentPreset, c.exponentParts[axis.axis]);
     }
 
     /// The data table of a category graph makes room for it.
@@ -310,7 +308,7 @@ private:
 
     void findZ()
     {
-        const bool contours = c.nContourLinesItem || c.nContourColorsItem;
+        const bool contours = hasHeights(c);
         if (c.m_bPointXAxis || (!contours && !c.nBubbleItem))
             return;
         Extremes data;

@@ -1,5 +1,7 @@
 #include "xy/scaling/DataSurvey.h"
 
+#include "xy/scaling/AxisControls.h"
+
 #include <algorithm>
 
 namespace {
@@ -30,10 +32,9 @@ public:
         : c(chart),
           m_data(chart),
           m_survey(survey),
-          m_hasContours(!chart.m_bPointXAxis && (chart.nContourLinesItem || chart.nContourColorsItem)),
+          m_hasContours(hasHeights(chart)),
           m_needsZ(!chart.faZData.IsEmpty() &&
-                   (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem ||
-                       chart.nContourLinesItem || chart.nContourColorsItem)),
+                   (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem || m_hasContours)),
           m_xNull(nullValue(m_data.xNull)),
           m_yNull(nullValue(m_data.yNull)),
           m_zNull(nullValue(m_data.zNull))

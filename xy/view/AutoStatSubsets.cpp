@@ -202,8 +202,19 @@ private:
 
 } // namespace
 
-void appendStatistics(
-    const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, AxisSettings& firstAxis)
+void forgetStatistics(const BaseGrph& chart, AxisSettings& firstAxis, AppendedStatistics& appended)
+{
+    const bool beginsAnew =
+        chart.nSubsets < appended.subsets || (appended.isOutdated && !chart.naAutoStatSubsets.IsEmpty());
+    if (!beginsAnew)
+        return;
+    firstAxis.nComparisonSubsets -= appended.comparison;
+    firstAxis.nRightYSubsets -= appended.rightY;
+    appended = {};
+}
+
+void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
+    AxisSettings& firstAxis, AppendedStatistics& appended)
 {
     NCUIntArray codes;
     for (const int code : graph.naAutoStatSubsets)
@@ -222,6 +233,8 @@ void appendStatistics(
     labels.SetSize(chart.nSubsets);
 
     const DataStatistics statistics(chart);
+    appended.comparison -= firstAxis.nComparisonSubsets;
+    appended.rightY -= firstAxis.nRightYSubsets;
     SubsetAppender subsets(chart, graph, common, firstAxis);
     for (const int code : codes) {
         if (code >= ASCENDING) {
@@ -230,6 +243,10 @@ void appendStatistics(
         }
         subsets.appendStatistic(code, statistics);
     }
+    appended.comparison += firstAxis.nComparisonSubsets;
+    appended.rightY += firstAxis.nRightYSubsets;
+    appended.subsets = chart.nSubsets;
+    appended.isOutdated = false;
     // The subsets are data now; the next reinitialisation must not append them again.
     graph.naAutoStatSubsets.RemoveAll();
 }

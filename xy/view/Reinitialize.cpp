@@ -120,11 +120,12 @@ int BaseGrph::Reinitialize()
             return false;
         if (faXData.IsEmpty() && daXData.IsEmpty())
             m_bPointXAxis = 1;
+        forgetStatistics(*this, axes[FIRST_AXIS], statistics);
         repairGroups(*this, *this, *this, axes);
         groupSubsets(*this, *this);
         restoreOutdatedData(*this, *this);
         if (!naAutoStatSubsets.IsEmpty()) {
-            appendStatistics(*this, *this, *this, axes[FIRST_AXIS]);
+            appendStatistics(*this, *this, *this, axes[FIRST_AXIS], statistics);
             groupSubsets(*this, *this);
         }
         groupAxes(*this, *this);

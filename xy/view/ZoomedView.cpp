@@ -177,21 +177,23 @@ void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& a
 void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes)
 {
     repairViewAxes(chart, zoom);
-    if (!chart.nZoomed)
+    if (!chart.nZoomed) {
         zoom.m_faViewAxisShares.RemoveAll();
-    else if (chart.nZoomDirections == 1)
+        zoom.unzoomedPoints.reset();
+    } else if (chart.nZoomDirections == 1) {
         showWholeYAxes(chart, zoom, axes);
-    else if (axisCount(chart) == 1)
+    } else if (axisCount(chart) == 1) {
         zoom.m_naViewAxes = {0};
+    }
 }
 
-void leaveZoom(const BaseGrph& chart, GraphSettings& graph, ScrollState& scrolling)
+void leaveZoom(GraphSettings& graph, ZoomState& zoom, ScrollState& scrolling)
 {
-    const bool narrowedPoints =
-        chart.m_bPointXAxis && (graph.nZoomDirections == 1 || graph.nZoomDirections == 3);
-    if (std::exchange(graph.nZoomed, 0) == 0 || !narrowedPoints)
+    graph.nZoomed = 0;
+    const std::optional<UnzoomedPoints> before = std::exchange(zoom.unzoomedPoints, {});
+    if (!before)
         return;
-    scrolling.nFirstPointShown = chart.m_nSavedPointScrollPos;
-    graph.nPointsToGraph = chart.m_nSavedPointsToGraph;
-    graph.nUserPointsToGraph = chart.m_nSavedUserPointsToGraph;
+    scrolling.nFirstPointShown = before->first;
+    graph.nPointsToGraph = before->shown;
+    graph.nUserPointsToGraph = before->shownToUser;
 }

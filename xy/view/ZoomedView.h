@@ -42,5 +42,5 @@ void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& a
 
 /// Chooses the axes that a zoomed view shows. Along x it shows every y axis whole.
 void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings>& axes);
-/// Back to the ranges and points that were shown before.
-void leaveZoom(const BaseGrph& chart, GraphSettings& graph, ScrollState& scrolling);
+/// Back to the ranges, and to the points that the user's own zoom has narrowed.
+void leaveZoom(GraphSettings& graph, ZoomState& zoom, ScrollState& scrolling);

@@ -1,0 +1,144 @@
+#include "SeenPicture.h"
+#include "ShownChart.h"
+
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+// A picture shows the chart as it is now, whatever was drawn, set or exported before.
+
+namespace {
+
+constexpr int kPoints = 8;
+
+void fill(DVH chart, float largest = 40)
+{
+    std::vector<float> values;
+    for (int cell = 0; cell < 2 * kPoints; ++cell)
+        values.push_back(largest / static_cast<float>(1 + cell % 5));
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, kPoints);
+    DVnset(chart, DVP_nSUBSETMAJOR, 1);
+    DVnset(chart, DVP_nAPPENDATEND, 1);
+    DVvset(chart, DVP_faYDATA, values.data(), 2 * kPoints);
+}
+
+SeenPicture windowOf(DVH chart)
+{
+    dvhost_invalidate(chart, nullptr);
+    dvhost_update(chart);
+    return SeenPicture(DVnget(chart, DVP_nCACHEDBITMAP));
+}
+
+} // namespace
+
+TEST(NextPicture, ShowsWhatWasSetBeforeValuesWereAppended)
+{
+    for (const int method : {DVGPM_LINE, DVGPM_BARSTACKEDPCT}) {
+        const ShownChart chart(DVOT_GRAPH);
+        fill(chart);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        chart.show();
+        const float values[] = {10, 30};
+        DVszset(chart, DVP_szSUBTITLE, "Now");
+        DVvset(chart, DVP_blkAPPENDEDYDATA, values, 1);
+        DVvset(chart, DVP_blkAPPENDEDYDATA, values, 1);
+        const SeenPicture appended = windowOf(chart);
+        chart.show();
+        EXPECT_TRUE(appended == windowOf(chart)) << method;
+    }
+}
+
+TEST(NextPicture, ShowsWhatWasSetBeforeSinglePointsWereDrawn)
+{
+    const ShownChart chart(DVOT_GRAPH);
+    fill(chart);
+    chart.show();
+    const SeenPicture before = windowOf(chart);
+    DVszset(chart, DVP_szSUBTITLE, "Now");
+    DVpartialresetimage(chart, kPoints - 1, 1);
+    EXPECT_FALSE(windowOf(chart) == before);
+}
+
+TEST(NextPicture, IsShownAlthoughTheHostPaintedTheOneBefore)
+{
+    ShownChart chart(DVOT_GRAPH);
+    fill(chart);
+    DVnset(chart, DVP_nYLABELSOFFERED, 1);
+    chart.show();
+    windowOf(chart);
+    chart.on = [&](int code) {
+        if (code == DVN_CUSTOMLABEL)
+            windowOf(chart);
+    };
+    fill(chart, 90);
+    chart.show();
+    chart.on = nullptr;
+    const SeenPicture shown = windowOf(chart);
+    chart.show();
+    EXPECT_TRUE(shown == windowOf(chart));
+}
+
+TEST(NextPicture, HasNothingOfAnExport)
+{
+    const HostChart chart;
+    fill(chart);
+    DVreinitialize(chart);
+    DVresetimage(chart, 400, 300);
+    const auto place = [&] {
+        int axis = 0, x = 0, y = 0;
+        double point = 3, value = 20;
+        DVconvpixeltograph(chart, &axis, &x, &y, &point, &value, 0, 0, 1);
+        return std::pair(x, y);
+    };
+    const auto before = place();
+    const DVSIZE large = {1600, 1000};
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(DVcopypngtofile(chart, &large, (testing::TempDir() + "large.png").c_str()), 1);
+    EXPECT_EQ(place(), before);
+}
+
+TEST(NextPicture, HasTheSameStatisticsOfTheSameData)
+{
+    const HostChart chart;
+    const int code = 1;
+    for (int i = 0; i < 4; ++i) {
+        fill(chart);
+        DVvset(chart, DVP_naAUTOSTATSUBSETS, &code, 1);
+        DVreinitialize(chart);
+        EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), 3) << i;
+        EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 1) << i;
+        float smallest = 0;
+        DVvgetcellEx(chart, DVP_faYDATA, 2, 0, &smallest);
+        EXPECT_FLOAT_EQ(smallest, 8) << i;
+    }
+}
+
+TEST(NextPicture, HasADateForEachPoint)
+{
+    const HostChart chart;
+    fill(chart);
+    const double start = 36526;
+    DVnset(chart, DVP_nXDATEMODE, 1);
+    DVnset(chart, DVP_nXDATEINTERVAL, -1);
+    DVvset(chart, DVP_dXSTARTTIME, &start, 1);
+    for (const int points : {3, 5, 4}) {
+        DVnset(chart, DVP_nPOINTS, points);
+        DVreinitialize(chart);
+        float last = 0;
+        DVvgetcell(chart, DVP_faXDATA, points - 1, &last);
+        EXPECT_FLOAT_EQ(last, static_cast<float>(start) + static_cast<float>(points - 1)) << points;
+    }
+}
+
+TEST(NextPicture, HasThePageOfTheHostWhenItsOwnZoomIsUndone)
+{
+    constexpr int UNDO_ZOOM = 53053;
+    const ShownChart chart(DVOT_GRAPH);
+    fill(chart);
+    chart.set({{DVP_nZOOMDIRECTIONS, 3}, {DVP_nPOINTSTOGRAPH, 4}, {DVP_nZOOMED, 1}});
+    chart.show();
+    dvhost_send(chart, WM_COMMAND, UNDO_ZOOM, 0);
+    EXPECT_EQ(DVnget(chart, DVP_nZOOMED), 0);
+    EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), 4);
+}
