@@ -59,6 +59,25 @@ bool hasTopX(const PageView& page)
     return hasX(page) && subsets > 0 && subsets < page.chart.nSubsets;
 }
 
+/// A number in the signs of the region, or with either sign for its decimals; 0 for what is none.
+double readNumber(std::string text, const IntlSettings& region)
+{
+    const std::string& thousand = region.sThousand;
+    const std::size_t group = thousand.size() + 3;
+    const bool isFraction = text.find_first_of("123456789") > text.find('0');
+    for (std::size_t end = std::min(text.find(region.sDecimal), text.size());
+         !thousand.empty() && !isFraction && end > group &&
+         text.compare(end - group, thousand.size(), thousand) == 0;
+         end -= group)
+        text.erase(end - group, thousand.size());
+    if (const std::size_t decimal = text.find(region.sDecimal); decimal != std::string::npos)
+        text.replace(decimal, region.sDecimal.size(), ".");
+    std::ranges::replace(text, ',', '.');
+    bool isNumber = false;
+    const double value = ParseNumber(text, &isNumber);
+    return isNumber ? value : 0;
+}
+
 enum Limits { AUTOMATIC, MINIMUM, MAXIMUM, BOTH };
 
 struct AxisControls {
@@ -177,17 +196,16 @@ private:
     Limit show(int id, double value)
     {
         constexpr int DIGITS = 7;
-        SetText(id, FormatGeneral(value, DIGITS));
+        std::string text = FormatGeneral(value, DIGITS);
+        m_chart.ApplyDecimalSeparator(text);
+        SetText(id, text);
         return {Text(id), value};
     }
     /// What nobody has touched keeps all its digits.
     double read(int id, const Limit& shown) const
     {
-        std::string text = Text(id);
-        if (text == shown.text)
-            return shown.value;
-        std::ranges::replace(text, ',', '.');
-        return ParseNumber(text);
+        const std::string text = Text(id);
+        return text == shown.text ? shown.value : readNumber(text, m_chart.objectIntl);
     }
 
     std::array<ShownLimits, std::size(kAxes)> m_shown;

@@ -1,6 +1,7 @@
 #include "OpenDialog.h"
 #include "dvmsg.h"
 #include "host/catalogue.h"
+#include "interface/Library.h"
 
 #include <QComboBox>
 #include <QDialogButtonBox>
@@ -520,6 +521,35 @@ TEST_F(Customization, TakesLimitsAsTheUserTypesThem)
     page.click(1654);
     EXPECT_FALSE(page.item<QLineEdit>(1643)->isEnabled());
     EXPECT_TRUE(page.item<QLineEdit>(1644)->isEnabled());
+}
+
+TEST_F(Customization, ReadsAndWritesLimitsInTheSignsOfTheRegion)
+{
+    DVnset(chart, DVP_nYMANUALLIMITS, 2);
+    const struct {
+        const char *thousand, *decimal, *typed;
+        double limit;
+        const char* shown;
+    } cases[] = {
+        {".", ",", "1.234,5", 1234.5, "1234,5"},
+        {".", ",", "1.234.567", 1234567, "1234567"},
+        {".", ",", "0.125", 0.125, "0,125"},
+        {",", ".", "1,234.5", 1234.5, "1234.5"},
+        {",", ".", "-2,5", -2.5, "-2.5"},
+        {",", ".", "12 V", 0, "0"},
+    };
+    for (const auto& c : cases) {
+        IntlSettings& region = Library::get().charts.find(chart)->objectIntl;
+        region.sThousand = c.thousand;
+        region.sDecimal = c.decimal;
+        open(DVP_nSHOWAXISPAGE).type(1644, c.typed);
+        turnTo(0);
+        double limit = 0;
+        DVvget(chart, DVP_dYMANUALMAX, &limit);
+        EXPECT_EQ(limit, c.limit) << c.typed;
+        EXPECT_EQ(turnTo(4).text(1644), c.shown) << c.typed;
+        OpenDialog().click(2);
+    }
 }
 
 TEST_F(Customization, ShowsColorsAtOnce)
