@@ -1,6 +1,7 @@
 #include "DrawnChart.h"
 #include "LiveChart.h"
 #include "kinds/sgraph/SGraph.h"
+#include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
 #include "xy/plot/SeriesLine.h"
@@ -247,6 +248,42 @@ TEST(Contours, LeaveHolesWhereValuesAreMissing)
         EXPECT_EQ(chart.colorAt(pixels, at, at), WHITE) << at;
     for (const double at : {0.3, 1.7, 2.3, 3.7})
         EXPECT_NE(chart.colorAt(pixels, at, at), WHITE) << at;
+}
+
+TEST(Contours, StandAtTheirValuesOnLogarithmicAxes)
+{
+    ConeGraph chart(DVGPM_CONTOURLINES);
+    chart.set({{{1, 1}, {100, 1}}, {{1, 2}, {100, 2}}});
+    chart.faZData = {1, 100, 1, 100};
+    chart.nXScaleType = 2;
+    chart.draw();
+    const std::vector<double> levels = {40};
+    const auto lines = ContourGrid(chart, FIRST_POSITION, levels).lines(0);
+    ASSERT_EQ(lines.size(), 1U);
+    EXPECT_NEAR(lines[0].front().x, PlotMapping(chart, FIRST_POSITION, AxisSide::First).x(40), 0.6);
+}
+
+TEST(Contours, NameTheirLevels)
+{
+    const struct {
+        float lowest;
+        int fromMinimum;
+        double step;
+        const char* names;
+    } cases[] = {{0.5f, 1, 1, "0.5 1.5 2.5 3.5 4.5 "}, {0.5f, 0, 1, "0 1 2 3 4 "},
+        {-0.6f, 0, 0.3, "-0.9 -0.6 -0.3 0.0 0.3 0.6 0.9 1.2 1.5 1.8 2.1 2.4 2.7 3.0 3.3 "}};
+    for (const auto& c : cases) {
+        ConeGraph chart(DVGPM_CONTOURLINES);
+        for (float& height : chart.faZData.values())
+            height += c.lowest;
+        chart.nStepsFromMinimum = c.fromMinimum;
+        chart.dZManualLabelStep = c.step;
+        chart.draw();
+        std::string names;
+        for (const double level : ContourLevels(chart))
+            names += ContourLevelText(chart, level) + ' ';
+        EXPECT_EQ(names, c.names);
+    }
 }
 
 TEST(Contours, JoinLinesAndPartSaddles)

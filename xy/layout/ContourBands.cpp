@@ -1,6 +1,7 @@
 #include "xy/layout/ContourBands.h"
 
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/LabelText.h"
 
 #include <cmath>
 
@@ -53,6 +54,14 @@ std::vector<double> ContourLevels(const BaseGrph& chart)
     return levels;
 }
 
+std::string ContourLevelText(const BaseGrph& chart, double level)
+{
+    LabelStyle style;
+    style.szFormat = chart.zAxis.szLabelFormat;
+    style.szDecimal = chart.objectIntl.sDecimal;
+    return LabelText(std::move(style)).at(level);
+}
+
 std::vector<ContourBand> FindContourBands(const BaseGrph& chart)
 {
     std::vector<ContourBand> bands;
@@ -60,8 +69,7 @@ std::vector<ContourBand> FindContourBands(const BaseGrph& chart)
         return bands;
     const double interval = chart.zAxis.dLabelStep / 100;
     for (const double level : ContourLevels(chart))
-        bands.push_back({FormatNumber(chart.zAxis.szLabelFormat, level),
-            FormatNumber(chart.zAxis.szLabelFormat, level + interval),
+        bands.push_back({ContourLevelText(chart, level), ContourLevelText(chart, level + interval),
             ContourBandColor(chart, static_cast<int>(bands.size()))});
     return bands;
 }

@@ -12,4 +12,5 @@ int DrawnLegendStyle(const BaseGrph& chart);
 std::vector<double> ContourLevels(const BaseGrph& chart);
 /// The z range, divided at the steps of the z scale: what the legend lists, lowest first.
 std::vector<ContourBand> FindContourBands(const BaseGrph& chart);
+std::string ContourLevelText(const BaseGrph& chart, double level);
 COLORREF ContourBandColor(const BaseGrph& chart, int band);

@@ -13,10 +13,21 @@ namespace {
 /// Counts of outlines and their corners are small in recorded pictures.
 constexpr int MOST_IN_RECORD = 32000;
 
+/// The place of a value that lies a share of the way from one to another. On a logarithmic axis it is nearer
+/// to the higher one.
+double between(const ScaleMapping& scale, double from, double to, double share)
+{
+    if (!scale.bLog)
+        return from + share * (to - from);
+    const double decades = (to - from) / scale.dUnits;
+    return decades < 0 ? between(scale, to, from, 1 - share)
+                       : to + scale.dUnits * std::log10(share + (1 - share) * std::pow(10, -decades));
+}
+
 } // namespace
 
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
-    : m_levels(levels), m_crossed(levels.size())
+    : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
 {
     readNodes(chart, position);
     findCells();
@@ -134,7 +145,7 @@ PointF ContourGrid::crossing(Cell cell, int edge, int level) const
     const Node& high = from.band < to.band ? to : from;
     const double share =
         (m_levels[static_cast<std::size_t>(level)] - low.z) / (static_cast<double>(high.z) - low.z);
-    return {low.x + share * (high.x - low.x), low.y + share * (high.y - low.y)};
+    return {between(m_mapping.x, low.x, high.x, share), between(m_mapping.y, low.y, high.y, share)};
 }
 
 /// Goes around what lies above a level. It is always on the same hand: inside the grid that follows the line

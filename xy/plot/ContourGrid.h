@@ -1,6 +1,6 @@
 #pragma once
 
-#include "xy/core/BaseGrph.h"
+#include "xy/scaling/PlotMapping.h"
 
 #include <array>
 #include <cstdint>
@@ -94,6 +94,7 @@ private:
     class Tracer;
     class Surrounder;
 
+    const PlotMapping m_mapping;
     const std::vector<double>& m_levels;
     int m_rows = 0;
     int m_columns = 0;

@@ -106,7 +106,7 @@ int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
     const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
     ContourLabels labels(chart, canvas);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
-        const std::string text = FormatNumber(chart.zAxis.szLabelFormat, levels[level]);
+        const std::string text = ContourLevelText(chart, levels[level]);
         canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
