@@ -5,6 +5,7 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/scaling/Histogram.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <array>
@@ -224,7 +225,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     for (std::size_t i = 0; i < marks.size(); i += each) {
         const AxisMark& mark = marks[i];
         const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
-        const std::string text = inOneLine(*this, szaPointLabels.GetLabel(point));
+        const std::string text = inOneLine(*this, rowName(*this, point));
         const int width = writer.sizeOf(text).cx;
         const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);

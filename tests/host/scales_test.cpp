@@ -275,6 +275,15 @@ TEST(PointLabels, StandInOneLineBesideHorizontalBars)
     EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("Jan 2020|Feb 2020"));
 }
 
+TEST(PointLabels, AreDatesBesideHorizontalBarsToo)
+{
+    Scales chart(DVOT_GRAPH, {1, 2, 3});
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1},
+        {DVP_nXDATEINTERVAL, 720}, {DVP_nXDATEVALUESPERDAY, 2}, {DVP_nYDISPLAYMODE, 3}});
+    chart.set(DVP_dXSTARTTIME, 36526);
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "1/1/2000|1/1/2000 12:00|1/2/2000");
+}
+
 TEST(PointLabels, KeepApartBesideManyHorizontalBars)
 {
     Scales chart(DVOT_GRAPH, std::vector<float>(22, 5));

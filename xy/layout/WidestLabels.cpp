@@ -1,6 +1,7 @@
 #include "xy/layout/WidestLabels.h"
 
 #include "base/Scope.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <utility>
@@ -44,14 +45,18 @@ public:
     }
     WidestLabel measurePoint(int point) const
     {
-        std::string label = m_chart.szaPointLabels.GetLabel(point);
+        std::string label = m_chart.bHorizontalBars ? rowName(m_chart, point)
+                                                    : std::string(m_chart.szaPointLabels.GetLabel(point));
         return m_inLines ? widestLine(label) : measure(std::move(label));
     }
     int findWidest() const
     {
         Widest widest;
         const auto take = [&](int point) { widest.take(point, measurePoint(point).width); };
-        const int given = std::min(m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
+        // Dates repeat their lengths.
+        constexpr int manyDates = 1000;
+        const int given =
+            std::min(m_chart.nXDateMode ? manyDates : m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
         for (int point = 0; point < given; ++point)
             take(point);
         // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
@@ -87,6 +92,8 @@ WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
     const PointLabelWidths widths(chart, inLines, cell);
     if (!chart.szPointLabelSample.empty())
         return widths.measure(chart.szPointLabelSample);
+    if (chart.bHorizontalBars && chart.nXDateMode)
+        return widths.measurePoint(widths.findWidest());
     int& known = picture.nWidestPointLabel[inLines ? 1 : 0];
     // Pictures of all sizes agree on it: small texts are rounded.
     constexpr SIZE LARGE = {0, 100};

@@ -25,6 +25,19 @@ std::string twoDigits(int number)
     return (number < 10 ? "0" : "") + FormatInt(number);
 }
 
+std::string dateText(const IntlSettings& region, const DVDATE& date)
+{
+    const std::string month = FormatInt(date.month);
+    const std::string day = FormatInt(date.day);
+    const std::string year = FormatInt(date.year > 99 ? date.year + 1900 : date.year);
+    std::array<std::string, 3> parts = {month, day, year};
+    if (region.iDate == 1)
+        parts = {day, month, year};
+    else if (region.iDate == 2)
+        parts = {year, month, day};
+    return parts[0] + region.sDate + parts[1] + region.sDate + parts[2];
+}
+
 } // namespace
 
 double unitFactor(const BaseGrph& chart, int exponent, Units units)
@@ -74,17 +87,8 @@ std::string dateTimeText(const BaseGrph& chart, const DVDATE& given)
 {
     const DVDATE date = daylightTime(chart, given).value_or(given);
     const IntlSettings& region = chart.objectIntl;
-    const std::string month = FormatInt(date.month);
-    const std::string day = FormatInt(date.day);
-    const std::string year = FormatInt(date.year > 99 ? date.year + 1900 : date.year);
-    std::array<std::string, 3> parts = {month, day, year};
-    if (region.iDate == 1)
-        parts = {day, month, year};
-    else if (region.iDate == 2)
-        parts = {year, month, day};
     const std::string hour = region.iTLZero ? twoDigits(date.hour) : FormatInt(date.hour);
-    std::string text = parts[0] + region.sDate + parts[1] + region.sDate + parts[2] + ' ' + hour +
-                       region.sTime + twoDigits(date.minute);
+    std::string text = dateText(region, date) + ' ' + hour + region.sTime + twoDigits(date.minute);
     if (chart.nSecondsShown)
         text += ' ' + twoDigits(date.second);
     return text;
@@ -129,4 +133,14 @@ std::string cellValueText(const BaseGrph& chart, int subset, int point, Units un
 std::string pointText(const BaseGrph& chart, int point)
 {
     return chart.nXDateMode ? dateTimeText(chart, DataMatrix(chart).storedX(0, point)) : FormatInt(point + 1);
+}
+
+std::string rowName(const BaseGrph& chart, int point)
+{
+    if (!chart.nXDateMode)
+        return chart.szaPointLabels.GetLabel(point);
+    DVDATE date{};
+    readSerialDate(DataMatrix(chart).storedX(0, point), chart.nXDateMode, date);
+    const bool isMidnight = date.hour == 0 && date.minute == 0 && date.second == 0;
+    return isMidnight ? dateText(chart.objectIntl, date) : dateTimeText(chart, date);
 }
