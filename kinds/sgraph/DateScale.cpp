@@ -20,12 +20,22 @@ public:
           m_texts(DateTexts::OfAxis(chart)),
           m_units(chooseDateTickUnits(chart)),
           m_labeled(dateTicks(chart, m_units.labels))
-    {}
+    {
+        // Where some times of day had to be left out, the others would look like uneven steps.
+        while (m_units.labels > Day && !haveRoom()) {
+            m_units.labels = m_units.labels > OneHour    ? DateUnit{m_units.labels - 1}
+                             : m_units.labels == OneHour ? ThreeHours
+                                                         : Day;
+            m_labeled = dateTicks(chart, m_units.labels);
+        }
+    }
 
     int longestLabel() const;
     void draw(HDC dc, AxisPass pass) const;
 
 private:
+    /// All labels do, when they are written a little smaller.
+    bool haveRoom() const;
     DateUnit toldBy(const DateTick& tick) const;
     std::string textOf(const DateTick& tick) const { return m_texts.at(toldBy(tick), tick.date, true); }
     std::vector<AxisMark> marks() const;
@@ -34,14 +44,28 @@ private:
     const BaseGrph& m_chart;
     Canvas& m_canvas;
     const DateTexts m_texts;
-    const DateTickUnits m_units;
-    const std::vector<DateTick> m_labeled;
+    DateTickUnits m_units;
+    std::vector<DateTick> m_labeled;
 };
+
+bool DateScale::haveRoom() const
+{
+    constexpr double smallest = 0.85;
+    const SIZE cell = LabelCell(m_chart);
+    const bool upright = m_chart.m_nPointLabelOrientation != 0;
+    const auto half = [&](const DateTick& tick) {
+        return smallest / 2 * (upright ? cell.cy : MeasureLabel(m_chart, cell, textOf(tick)) + cell.cx);
+    };
+    return std::ranges::adjacent_find(m_labeled, [&](const DateTick& a, const DateTick& b) {
+        return b.distance - a.distance < half(a) + half(b);
+    }) == m_labeled.end();
+}
 
 /// Days and weeks that begin a month tell its name.
 DateUnit DateScale::toldBy(const DateTick& tick) const
 {
-    const bool beginsMonth = tick.date.day == 1 && (m_units.labels == Week || m_units.labels == Day);
+    const DVDATE shown = daylightTime(m_chart, tick.date).value_or(tick.date);
+    const bool beginsMonth = shown.day == 1 && (m_units.labels == Week || m_units.labels == Day);
     return beginsMonth ? Month : m_units.labels;
 }
 

@@ -84,7 +84,7 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
         if (tick.serial <= scale.dMin || isHidden(chart, tick))
             continue;
         // The clocks in use are ahead: what they show has come an hour earlier.
-        if (unit >= ThreeHours && daylightTime(chart, tick.date)) {
+        if (unit <= ThreeHours && daylightTime(chart, tick.date)) {
             tick.serial -= HOUR;
             tick.date = stepper.dateOf(tick.serial);
         }
