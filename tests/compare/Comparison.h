@@ -35,5 +35,13 @@ void partialPictures(Trial&, Random&);
 /// Those, zooming and the menu
 void userChoices(Trial&, Random&);
 
+/// No text lies on another one or is cut off.
+std::optional<Difference> readableTexts(const Trial&);
+
+/// Other sizes have the same names at the same places; numbers are as many as there is room for.
+std::optional<Difference> sameLayout(const Trial&);
+/// Axis labels and marks of data lie where their values are.
+std::optional<Difference> valuesAtTheirPlaces(const Trial&);
+
 /// The trial as a program
 std::string codeOf(const Trial&, const Comparison&);

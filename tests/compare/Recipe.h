@@ -32,7 +32,12 @@ struct Recipe {
 
 /// A chart as a host could want it.
 Recipe makeRecipe(const Kind&, Random&);
-/// Other data of the same sort
-Steps makeData(const Kind&, Random&);
+/// Data, and what they need
+struct Data {
+    int subsets = 1, points = 1;
+    double low = 0, high = 0;
+    Steps steps;
+};
+Data makeData(const Kind&, Random&);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);

@@ -94,7 +94,7 @@ std::string sortOf(const std::string& verdict)
 {
     // Settings are told apart by their numbers, places and values aren't.
     const std::size_t end =
-        verdict.starts_with("setting") ? verdict.find(':') : verdict.find_first_of(",/0123456789");
+        verdict.starts_with("setting") ? verdict.find(':') : verdict.find_first_of(",:/0123456789");
     return verdict.substr(0, end);
 }
 

@@ -1,7 +1,6 @@
 #include "Comparison.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 namespace {
 
@@ -170,6 +169,9 @@ const Comparison kComparisons[] = {
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
+    {"recorded", All, {Place::Nowhere}, 0, nothing, sameLayout, "/* as metafile of another size */"},
+    {"texts", All, {Place::Nowhere}, 0, nothing, readableTexts, "/* texts that nobody can read */"},
+    {"places", Axes, {Place::Nowhere}, 0, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
 };
 
 } // namespace

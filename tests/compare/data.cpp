@@ -88,11 +88,15 @@ std::vector<double> placesAcross(Random& random, int subsets, int points, Steps&
 
 } // namespace
 
-Steps makeData(const Kind& kind, Random& random)
+Data makeData(const Kind& kind, Random& random)
 {
     const int subsets = 1 + random.below(random.chance(80) ? 4 : 12);
     const int points = kind.set == Pie ? 1 + random.below(12) : random.pick(kPoints);
     const std::vector<double> y = values(kind, random, subsets, points);
+    Data made{subsets, points, std::ranges::max(y), std::ranges::max(y), {}};
+    for (const double value : y)
+        if (value != NONE)
+            made.low = std::min(made.low, value);
     Steps data = {set(PROPERTY(nSUBSETS), subsets), set(PROPERTY(nPOINTS), points)};
     Steps settings;
     const auto floatsOf = [&](Property property, auto&& place) {
@@ -103,7 +107,8 @@ Steps makeData(const Kind& kind, Random& random)
         data.push_back(set(PROPERTY(faXDATA), floats(y)));
         floatsOf(
             PROPERTY(faYDATA), [pulledOut = random.below(6)](int, int point) { return point == pulledOut; });
-        return {joined("data", data)};
+        made.steps = {joined("data", data)};
+        return made;
     case P:
         floatsOf(PROPERTY(faXDATA), [&](int, int point) { return point * 360.0 / points; });
         break;
@@ -125,6 +130,7 @@ Steps makeData(const Kind& kind, Random& random)
     data.push_back(set(PROPERTY(nYDATADOUBLE), isDouble));
     data.push_back(isDouble ? set(PROPERTY(daYDATA), y) : set(PROPERTY(faYDATA), floats(y)));
     data.push_back(set(PROPERTY(dYNULLVALUE), NONE));
-    settings.insert(settings.begin(), joined("data", data));
-    return settings;
+    made.steps = {joined("data", data)};
+    made.steps.insert(made.steps.end(), settings.begin(), settings.end());
+    return made;
 }

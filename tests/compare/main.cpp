@@ -91,6 +91,7 @@ void work(const Options& options, int worker, const fs::path& folder)
     const fs::path own = fs::temp_directory_path() / ("compare-" + std::to_string(getpid()));
     fs::create_directories(own);
     fs::current_path(own);
+    setenv("TMPDIR", own.c_str(), 1);
     // The processes that draw are started from here, and find fonts loaded.
     for (int seed = 0; seed < 5; ++seed) {
         Random random(static_cast<std::uint64_t>(seed));

@@ -22,7 +22,7 @@ Texts names(const Texts& from, int count)
 struct Feature {
     unsigned kinds;
     int percent;
-    void (*add)(Random&, Steps&);
+    void (*add)(Random&, const Data&, Steps&);
 };
 
 const std::vector<int> kMethods[] = {
@@ -38,31 +38,33 @@ const std::vector<int> kMethods[] = {
 };
 
 template <int kind>
-void method(Random& random, Steps& steps)
+void method(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), random.pick(kMethods[kind])));
 }
 
-void highLow(Random& random, Steps& steps)
+void highLow(Random& random, const Data& data, Steps& steps)
 {
-    steps.push_back(set(PROPERTY(nHIGHLOWVARIANT), 1 + random.below(5)));
+    if (data.subsets < 2)
+        return;
+    steps.push_back(set(PROPERTY(nHIGHLOWVARIANT), 1 + random.below(data.subsets < 4 ? 2 : 5)));
     steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_HIGHLOW));
 }
 
-void bubbles(Random&, Steps& steps)
+void bubbles(Random&, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nBUBBLEITEM), 1));
     steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_BUBBLE));
 }
 
-void contours(Random& random, Steps& steps)
+void contours(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nCONTOURLINESITEM), 1));
     steps.push_back(set(PROPERTY(nCONTOURCOLORSITEM), 1));
     steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), DVGPM_CONTOURLINES + random.below(2)));
 }
 
-void mixedMethods(Random& random, Steps& steps)
+void mixedMethods(Random& random, const Data&, Steps& steps)
 {
     std::vector<int> methods;
     for (int subset = 0; subset < 3; ++subset)
@@ -72,7 +74,14 @@ void mixedMethods(Random& random, Steps& steps)
     steps.push_back(set(PROPERTY(naSUBSETPLOTTINGMETHODS), methods));
 }
 
-void axes(Random& random, Steps& steps)
+/// Their methods say which of their axes subsets take, too.
+bool haveMethods(const Steps& steps)
+{
+    return std::ranges::any_of(
+        steps, [](const Step& step) { return step.name == "DVP_naSUBSETPLOTTINGMETHODS"; });
+}
+
+void axes(Random& random, const Data&, Steps& steps)
 {
     std::vector<int> subsets(static_cast<std::size_t>(2 + random.below(3)), 1);
     steps.push_back(set(PROPERTY(naSUBSETSPERAXIS), subsets));
@@ -86,79 +95,83 @@ void axes(Random& random, Steps& steps)
     steps.push_back(set(PROPERTY(nWORKINGAXIS), 0));
 }
 
-void rightAxis(Random& random, Steps& steps)
+void rightAxis(Random& random, const Data&, Steps& steps)
 {
+    if (haveMethods(steps))
+        return;
     steps.push_back(set(PROPERTY(nRIGHTYSUBSETS), 1));
     if (random.chance(30))
         steps.push_back(set(PROPERTY(nRIGHTYSCALETYPE), 2));
 }
 
-void logarithmicAxis(Random&, Steps& steps)
+void logarithmicAxis(Random&, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nYSCALETYPE), 2));
 }
 
-void topAxis(Random&, Steps& steps)
+void topAxis(Random&, const Data&, Steps& steps)
 {
-    steps.push_back(set(PROPERTY(nTOPXSUBSETS), 1));
+    if (!haveMethods(steps))
+        steps.push_back(set(PROPERTY(nTOPXSUBSETS), 1));
 }
 
-void fixedRange(Random& random, Steps& steps)
+void fixedRange(Random& random, const Data& data, Steps& steps)
 {
-    steps.push_back(set(PROPERTY(dYMANUALMIN), random.pick(std::vector{0.0, -20.0, 0.5})));
-    steps.push_back(set(PROPERTY(dYMANUALMAX), random.pick(std::vector{80.0, 120.0, 1000.0})));
+    steps.push_back(
+        set(PROPERTY(dYMANUALMIN), random.pick(std::vector{0.0, data.low, (data.low + data.high) / 2})));
+    steps.push_back(set(PROPERTY(dYMANUALMAX), random.pick(std::vector{data.high, 1.5 * data.high, 1000.0})));
     steps.push_back(set(PROPERTY(nYMANUALLIMITS), 1 + random.below(3)));
 }
 
-void comparisonSubsets(Random& random, Steps& steps)
+void comparisonSubsets(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nCOMPARISONSUBSETS), 1));
     steps.push_back(set(PROPERTY(nCOMPARISONPLOTTINGMETHOD), random.below(3)));
 }
 
-void scrollingSubsets(Random& random, Steps& steps)
+void scrollingSubsets(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nSCROLLINGSUBSETS), 1 + random.below(2)));
 }
 
-void scrollingPoints(Random& random, Steps& steps)
+void scrollingPoints(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nPOINTSTOGRAPH), 1 + random.below(8)));
 }
 
-void statistics(Random& random, Steps& steps)
+void statistics(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(naAUTOSTATSUBSETS), std::vector<int>{1 + random.below(9), 51}));
 }
 
-void limitZones(Random& random, Steps& steps)
+void limitZones(Random& random, const Data& data, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nLIMITZONES), 1 + random.below(3)));
-    steps.push_back(set(PROPERTY(dUPPERLIMIT), 60.0));
-    steps.push_back(set(PROPERTY(dLOWERLIMIT), 20.0));
+    steps.push_back(set(PROPERTY(dUPPERLIMIT), (data.low + 3 * data.high) / 4));
+    steps.push_back(set(PROPERTY(dLOWERLIMIT), (3 * data.low + data.high) / 4));
 }
 
-void lineAnnotations(Random& random, Steps& steps)
+void lineAnnotations(Random& random, const Data& data, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nSHOWANNOTATIONS), 1));
-    steps.push_back(set(PROPERTY(daHORIZONTALLINEVALUES), std::vector<double>{25, 65}));
+    steps.push_back(set(PROPERTY(daHORIZONTALLINEVALUES), std::vector{data.low, (data.low + data.high) / 2}));
     steps.push_back(set(PROPERTY(szaHORIZONTALLINETEXTS), Texts{"Goal", random.pick(kNames)}));
     steps.push_back(set(PROPERTY(naHORIZONTALLINETYPES), std::vector<int>{1, random.below(9)}));
     steps.push_back(set(PROPERTY(daVERTICALLINEVALUES), std::vector<double>{2.5}));
     steps.push_back(set(PROPERTY(szaVERTICALLINETEXTS), Texts{random.pick(kNames)}));
 }
 
-void graphAnnotations(Random& random, Steps& steps)
+void graphAnnotations(Random& random, const Data& data, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nSHOWANNOTATIONS), 1));
     steps.push_back(set(PROPERTY(daGRAPHANNOTATIONX), std::vector<double>{1, 3}));
-    steps.push_back(set(PROPERTY(daGRAPHANNOTATIONY), std::vector<double>{28, 60}));
+    steps.push_back(set(PROPERTY(daGRAPHANNOTATIONY), std::vector{data.low, (data.low + 2 * data.high) / 3}));
     steps.push_back(set(PROPERTY(szaGRAPHANNOTATIONTEXTS), Texts{"Road works", random.pick(kNames)}));
     steps.push_back(
         set(PROPERTY(naGRAPHANNOTATIONTYPES), std::vector<int>{random.below(30), random.below(80)}));
 }
 
-void tableAnnotation(Random& random, Steps& steps)
+void tableAnnotation(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nTABLESHOWN), 1));
     steps.push_back(set(PROPERTY(nTABLEROWS), 2));
@@ -168,13 +181,13 @@ void tableAnnotation(Random& random, Steps& steps)
     steps.push_back(set(PROPERTY(nTABLEHEADERROWS), random.below(2)));
 }
 
-void style(Random& random, Steps& steps)
+void style(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nBITMAPSANDGRADIENTS), 1));
     steps.push_back(set(PROPERTY(nQUICKSTYLE), random.below(13)));
 }
 
-void backgrounds(Random& random, Steps& steps)
+void backgrounds(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nBITMAPSANDGRADIENTS), 1));
     if (random.chance(50)) {
@@ -190,30 +203,30 @@ void backgrounds(Random& random, Steps& steps)
     steps.push_back(set(PROPERTY(nGRAPHGRADIENTDIRECTION), random.below(3)));
 }
 
-void hotSpots(Random&, Steps& steps)
+void hotSpots(Random&, const Data&, Steps& steps)
 {
     for (const Property property : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nSUBSETLABELHOTSPOTS),
              PROPERTY(nPOINTLABELHOTSPOTS), PROPERTY(nTITLEHOTSPOTS), PROPERTY(nYLABELHOTSPOTS)})
         steps.push_back(set(property, 1));
 }
 
-void moreTitles(Random& random, Steps& steps)
+void moreTitles(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(szaTOPLINES), Texts{"A line at the top", random.pick(kNames)}));
     steps.push_back(set(PROPERTY(szaBOTTOMLINES), Texts{"Source: " + random.pick(kNames)}));
 }
 
-void longTitles(Random&, Steps& steps)
+void longTitles(Random&, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(szMAINTITLE), "Left part|A long title in the middle of the chart|Right"));
 }
 
-void polarMode(Random& random, Steps& steps)
+void polarMode(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nPOLARMODE), random.below(4)));
 }
 
-void solids(Random& random, Steps& steps)
+void solids(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nPOLYMODE), random.chance(50) ? 2 : 4));
 }
@@ -253,7 +266,8 @@ const Feature kFeatures[] = {
 
 Recipe makeRecipe(const Kind& kind, Random& random)
 {
-    Recipe recipe{&kind, random.pick(kSizes), Place::Nowhere, makeData(kind, random)};
+    const Data data = makeData(kind, random);
+    Recipe recipe{&kind, random.pick(kSizes), Place::Nowhere, data.steps};
     if (random.chance(70))
         recipe.steps.push_back(set(PROPERTY(szaSUBSETLABELS), names(kNames, 12)));
     if (kind.set & (G | Pie) && random.chance(70))
@@ -263,7 +277,7 @@ Recipe makeRecipe(const Kind& kind, Random& random)
         recipe.steps.push_back(set(PROPERTY(nSTACKEDMETHODSLOCKED), 0));
     for (const Feature& feature : kFeatures)
         if (feature.kinds & kind.set && random.chance(feature.percent))
-            feature.add(random, recipe.steps);
+            feature.add(random, data, recipe.steps);
     for (int count = random.below(8); count > 0; --count)
         recipe.steps.push_back(makeSetting(kind, random));
     return recipe;

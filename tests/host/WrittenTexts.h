@@ -1,13 +1,15 @@
 #pragma once
 
+#include "dvhost.h"
 #include "talvordl.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <iterator>
 #include <map>
 #include <numbers>
@@ -22,6 +24,7 @@ struct WrittenText {
     int y = 0;
     int length = 0;
     int height = 0;
+    std::array<DVPOINT, 4> corners = {}; ///< as it is turned: above and below its start, above and below its end
     DVRECT box = {};
 };
 
@@ -30,19 +33,20 @@ class WrittenPicture {
 public:
     WrittenPicture(DVH chart, DVSIZE hundredthsOfMillimeter)
     {
-        const std::string file = testing::TempDir() + "texts.wmf";
+        const std::string file = std::filesystem::temp_directory_path() / "texts.wmf";
+        std::filesystem::remove(file);
         DVreinitialize(chart);
-        EXPECT_EQ(DVcopymetatofile(chart, &hundredthsOfMillimeter, file.c_str()), 1);
+        DVcopymetatofile(chart, &hundredthsOfMillimeter, file.c_str());
         std::ifstream in(file, std::ios::binary);
         m_bytes.assign(std::istreambuf_iterator<char>(in), {});
-        constexpr std::size_t headers = 22 + 18;
-        std::uint32_t words = 0;
-        for (m_at = headers; m_at + 6 <= m_bytes.size(); m_at += 2 * std::size_t{words}) {
-            std::memcpy(&words, m_bytes.data() + m_at, sizeof words);
-            if (words < 3)
-                break;
-            read();
-        }
+        constexpr std::size_t fileHeader = 22;
+        readAfter(fileHeader);
+    }
+    /// What DVgetmeta answers: the picture on the screen
+    explicit WrittenPicture(DVHMETA metafile) : m_bytes(dvhost_metafile_bits(metafile, nullptr, 0), 0)
+    {
+        dvhost_metafile_bits(metafile, m_bytes.data(), m_bytes.size());
+        readAfter(0);
     }
     std::vector<WrittenText> texts;
     /// Of the canvas on which their places lie
@@ -54,6 +58,17 @@ private:
         double turn = 0;
     };
 
+    void readAfter(std::size_t fileHeader)
+    {
+        constexpr std::size_t header = 18;
+        std::uint32_t words = 0;
+        for (m_at = fileHeader + header; m_at + 6 <= m_bytes.size(); m_at += 2 * std::size_t{words}) {
+            std::memcpy(&words, m_bytes.data() + m_at, sizeof words);
+            if (words < 3)
+                break;
+            read();
+        }
+    }
     /// Words of the record, which begins with its length (2) and function (1).
     int word(std::size_t index) const
     {
@@ -113,10 +128,12 @@ private:
         const double top = down == baseline ? -0.8 * m_font.height : down == bottom ? -m_font.height : 0;
         const double cosine = std::cos(m_font.turn), sine = std::sin(m_font.turn);
         text.box = {INT32_MAX, INT32_MAX, INT32_MIN, INT32_MIN};
+        auto corner = text.corners.begin();
         for (const double along : {start, start + text.length})
             for (const double below : {top, top + m_font.height}) {
                 const int x = text.x + static_cast<int>(std::lround(along * cosine + below * sine));
                 const int y = text.y + static_cast<int>(std::lround(below * cosine - along * sine));
+                *corner++ = {x, y};
                 text.box = {std::min(text.box.left, x), std::min(text.box.top, y),
                     std::max(text.box.right, x), std::max(text.box.bottom, y)};
             }
