@@ -232,7 +232,8 @@ DVAPI int32_t DVgetpiechart(DVH chart, void* settings);
 
 /* Image. A width and height of 0 are the window's size. The metafile stays the chart's: copy or play it.
    DVreinitialize takes new settings and data over, DVresetimage makes the picture. The window goes on showing
-   the old one until it is painted: dvhost_invalidate(chart, 0). */
+   the old one until it is painted: dvhost_invalidate(chart, 0). A host that paints it itself plays the
+   metafile over DVbitmapandgradients, whose rectangle holds its right and bottom edge. */
 DVAPI int32_t DVreinitialize(DVH chart);
 DVAPI int32_t DVreinitializecustoms(DVH chart);
 DVAPI int32_t DVresetimage(DVH chart, int32_t width, int32_t height);

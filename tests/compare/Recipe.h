@@ -19,6 +19,16 @@ inline constexpr Kind kKinds[] = {
     {"3d", DVOT_SGRAPH3D, D3},
 };
 
+/// One of the rows that are for that kind
+template <class Rows>
+const auto& rowFor(const Rows& rows, const Kind& kind, Random& random)
+{
+    const auto* row = &random.pick(rows);
+    while (!(row->kinds & kind.set))
+        row = &random.pick(rows);
+    return *row;
+}
+
 /// Where a chart is seen: in pictures only, in its window, or in one that its host paints
 enum class Place { Nowhere, Window, HostsWindow };
 

@@ -52,8 +52,8 @@ void addConversions(DVH chart, DVSIZE size, Texts& places)
 /// Numbers that say nothing of the picture: handles, and what users did last.
 constexpr uint32_t kOther[] = {DVP_nCACHEDBITMAPOUTDATED, DVP_nCACHEDBITMAP, DVP_nCACHEDBITMAPDC,
     DVP_hDRAWWINDOW, DVP_nZOOMMOUSECURSOR, DVP_nHOTSPOTMOUSECURSOR, DVP_nZOOMTOOSMALLMOUSECURSOR,
-    DVP_nDRAGMOUSECURSOR, DVP_nCUSTOMSCHANGED, DVP_nNOTIFYVALUE1, DVP_nNOTIFYVALUE2, DVP_nZOOMBOXLOWERAXIS,
-    DVP_nZOOMBOXUPPERAXIS};
+    DVP_nDRAGMOUSECURSOR, DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT, DVP_nNOTIFYVALUE1, DVP_nNOTIFYVALUE2,
+    DVP_nZOOMBOXLOWERAXIS, DVP_nZOOMBOXUPPERAXIS};
 
 Texts settingsOf(DVH chart, int type)
 {
@@ -147,7 +147,7 @@ QImage SeenChart::played() const
     const auto [width, height] = m_recipe.size;
     const int32_t bitmap = dvhost_bitmap(width, height);
     const int32_t context = dvhost_memory_dc(bitmap);
-    const DVRECT all = {0, 0, width, height};
+    const DVRECT all = {0, 0, width - 1, height - 1};
     const dvhost_rect pixels = {0, 0, width, height};
     DVbitmapandgradients(m_chart, context, context, &all);
     dvhost_map(context, nullptr, &pixels);

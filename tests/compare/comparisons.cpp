@@ -64,6 +64,7 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
         const SeenChart old(trial.recipe);
         old.make();
         run(passing(trial), old);
+        dvhost_send(old, WM_MOUSEMOVE, 0, 0);
         old.make();
         left = old.sight();
     }
@@ -103,6 +104,7 @@ std::optional<Difference> resetAndFresh(const Trial& trial)
     const SeenChart old(trial.recipe);
     old.make();
     run(trial.history, old);
+    dvhost_send(old, WM_MOUSEMOVE, 0, 0); // takes the values under it away
     const SeenChart fresh(trial.recipe);
     DVreset(old);
     copyNotStored(fresh, old, trial.recipe);
@@ -122,6 +124,24 @@ std::optional<Difference> inPartsAndWhole(const Trial& trial)
     const Sight left = chart.sight();
     chart.renew();
     return compareSights(left, chart.sight());
+}
+
+/// Scroll bars take room that a host's window doesn't lose.
+std::optional<Difference> hostsAndOwnWindow(const Trial& trial)
+{
+    Recipe hosts = trial.recipe;
+    for (const Property over : {PROPERTY(nCURSORMODE), PROPERTY(nFOCUSFRAMESHOWN), PROPERTY(nPROMPTSHOWN)})
+        hosts.steps.push_back(set(over, 0)); // what lies over the picture the host adds itself
+    Recipe own = hosts;
+    own.place = Place::Window;
+    const SeenChart inOwn(own), inHosts(hosts);
+    for (const SeenChart* chart : {&inOwn, &inHosts}) {
+        chart->make();
+        run(trial.history, *chart);
+    }
+    if (inOwn.size().width != inHosts.size().width || inOwn.size().height != inHosts.size().height)
+        return {};
+    return compareImages(inOwn.picture(), inHosts.picture());
 }
 
 std::optional<Difference> loadedAndSource(const Trial& trial)
@@ -166,12 +186,14 @@ const Comparison kComparisons[] = {
     {"parts", All, kWindows, S | P | Pie | D3, partialPictures, inPartsAndWhole,
         "/* DVresetimage changes it */"},
     {"menu", All, kWindows, S | P | Pie | D3, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
+    {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
+        "/* a chart in its own window shows more */"},
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
-    {"recorded", All, {Place::Nowhere}, 0, nothing, sameLayout, "/* as metafile of another size */"},
-    {"texts", All, {Place::Nowhere}, 0, nothing, readableTexts, "/* texts that nobody can read */"},
-    {"places", Axes, {Place::Nowhere}, 0, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
+    {"recorded", All, {Place::Nowhere}, XY | P, nothing, sameLayout, "/* as metafile of another size */"},
+    {"texts", All, {Place::Nowhere}, XY | P, nothing, readableTexts, "/* texts that nobody can read */"},
+    {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
 };
 
 } // namespace

@@ -1,5 +1,8 @@
 #include "Comparison.h"
 
+#include <QApplication>
+#include <QDialog>
+
 namespace {
 
 /// What a host or its user does
@@ -8,6 +11,15 @@ struct Action {
     bool needsWindow;
     Step step;
 };
+
+void cancelDialog(DVH chart)
+{
+    DVlaunchcustomize(chart);
+    for (QWidget* window : QApplication::topLevelWidgets())
+        if (auto* dialog = qobject_cast<QDialog*>(window))
+            dialog->reject();
+    dvhost_pump(0);
+}
 
 /// Leaves no trace in the picture, or sets what the recipe sets again
 const Action kPassing[] = {
@@ -27,6 +39,7 @@ const Action kPassing[] = {
     {All, false, STEP("reinitialize", DVreinitialize(chart);)},
     {All, false, STEP("smaller image", DVresetimage(chart, 300, 200);)},
     {All, true, STEP("resize", dvhost_move(chart, 0, 0, 350, 230); dvhost_pump(0);)},
+    {All, true, {"DVlaunchcustomize(chart); /* and cancelled */", cancelDialog, "dialog"}},
     {All, true,
         STEP("mouse", dvhost_send(chart, WM_MOUSEMOVE, 0, 120 << 16 | 150);
              dvhost_send(chart, WM_MOUSEMOVE, 0, 2 << 16 | 2);)},
@@ -92,18 +105,9 @@ Step message(const std::string& name, const char* messageName, uint32_t number, 
         [=](DVH chart) { dvhost_send(chart, number, static_cast<uint64_t>(wparam), lparam); }, name};
 }
 
-template <class Rows>
-const auto& rowFor(const Rows& rows, const Recipe& recipe, Random& random)
-{
-    const auto* row = &random.pick(rows);
-    while (!(row->kinds & recipe.kind->set))
-        row = &random.pick(rows);
-    return *row;
-}
-
 Step menuChoice(const Recipe& recipe, Random& random)
 {
-    const auto& commands = rowFor(kCommands, recipe, random);
+    const auto& commands = rowFor(kCommands, *recipe.kind, random);
     const int command =
         commands.first + random.below(static_cast<std::size_t>(commands.last - commands.first + 1));
     return message("command " + std::to_string(command), "WM_COMMAND", WM_COMMAND, command, 0);
@@ -125,7 +129,7 @@ template <class Actions>
 void addSome(const Actions& actions, Trial& trial, Random& random)
 {
     for (int count = 1 + random.below(4); count > 0; --count) {
-        const Action& action = rowFor(actions, trial.recipe, random);
+        const Action& action = rowFor(actions, *trial.recipe.kind, random);
         if (trial.recipe.place != Place::Nowhere || !action.needsWindow)
             trial.history.push_back(action.step);
     }

@@ -156,6 +156,7 @@ int main(int count, char** arguments)
         return 2;
     }
     setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    setenv("DVPLATFORM_ATTENDED", "1", 0);
     const std::string& out = options.values["--out"];
     const fs::path folder =
         out.empty() ? fs::temp_directory_path() / "talvordl-differences" : fs::absolute(out);

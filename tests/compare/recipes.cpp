@@ -216,9 +216,9 @@ void moreTitles(Random& random, const Data&, Steps& steps)
     steps.push_back(set(PROPERTY(szaBOTTOMLINES), Texts{"Source: " + random.pick(kNames)}));
 }
 
-void longTitles(Random&, const Data&, Steps& steps)
+void titleParts(Random&, const Data&, Steps& steps)
 {
-    steps.push_back(set(PROPERTY(szMAINTITLE), "Left part|A long title in the middle of the chart|Right"));
+    steps.push_back(set(PROPERTY(szMAINTITLE), "Left|In the middle|Right"));
 }
 
 void polarMode(Random& random, const Data&, Steps& steps)
@@ -257,7 +257,7 @@ const Feature kFeatures[] = {
     {All, 10, backgrounds},
     {All, 40, hotSpots},
     {All, 10, moreTitles},
-    {All, 10, longTitles},
+    {All, 10, titleParts},
     {P, 40, polarMode},
     {D3, 30, solids},
 };

@@ -113,13 +113,40 @@ const Setting kSettings[] = {
     {D3, PROPERTY(nYAXISNEGATED), {1}},
 };
 
+/// Texts and lists
+const struct {
+    unsigned kinds;
+    Step step;
+} kLists[] = {
+    {XY, set(PROPERTY(szYLABELMASK), "|$,|")},
+    {XY, set(PROPERTY(szYLABELMASK), "|| kg")},
+    {XY, set(PROPERTY(szRIGHTYLABELMASK), "||%")},
+    {S, set(PROPERTY(szXLABELMASK), "|| Hz")},
+    {All, set(PROPERTY(naSUBSETHATCHES), std::vector{0, 1, 2, 3, 4, 5})},
+    {Axes | D3, set(PROPERTY(naSUBSETLINETYPES), std::vector{9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9})},
+    {Axes | D3, set(PROPERTY(naSUBSETPOINTTYPES), std::vector{3, 0, 7, 9})},
+    {All, set(PROPERTY(dwaSUBSETCOLORS), std::vector{RED, BLUE, 0x4FA159, 0x2B8EF2})},
+    {XY, set(PROPERTY(dwaCELLCOLORS), std::vector{RED, BLUE, RED, BLUE, 0, 0x4FA159})},
+    {Axes, set(PROPERTY(naLEGENDSUBSETS), std::vector{1, 0})},
+    {Axes, set(PROPERTY(naLEGENDSUBSETS), std::vector{-1})},
+    {G, set(PROPERTY(naPOINTLABELSTEPS), std::vector{1, 2, 5, 10, 20, 50})},
+    {G, set(PROPERTY(naRANDOMPOINTSTOGRAPH), std::vector{0, 2, 3})},
+    {XY, set(PROPERTY(naRANDOMSUBSETSTOGRAPH), std::vector{1, 0})},
+    {All, set(PROPERTY(szLABELFONT), "Courier New")},
+    {All, set(PROPERTY(szMAINTITLEFONT), "Arial")},
+    {Axes, set(PROPERTY(szYAXISTITLE), "")},
+    {All, set(PROPERTY(szMAINTITLE), "")},
+    {S, set(PROPERTY(szTOPXAXISTITLE), "")},
+    {XY, set(PROPERTY(faAXISHEIGHTS), std::vector{2.0f, 1.0f, 1.0f})},
+    {All, set(PROPERTY(szaDATALABELS), Texts{"first", "", "third"})},
+};
+
 } // namespace
 
 Step makeSetting(const Kind& kind, Random& random)
 {
-    const Setting* found = nullptr;
-    do
-        found = &random.pick(kSettings);
-    while (!(found->kinds & kind.set));
-    return set(found->property, random.pick(found->values));
+    if (random.chance(20))
+        return rowFor(kLists, kind, random).step;
+    const Setting& setting = rowFor(kSettings, kind, random);
+    return set(setting.property, random.pick(setting.values));
 }

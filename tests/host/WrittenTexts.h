@@ -24,7 +24,8 @@ struct WrittenText {
     int y = 0;
     int length = 0;
     int height = 0;
-    std::array<DVPOINT, 4> corners = {}; ///< as it is turned: above and below its start, above and below its end
+    std::array<DVPOINT, 4> corners =
+        {}; ///< as it is turned: above and below its start, above and below its end
     DVRECT box = {};
 };
 
