@@ -117,7 +117,7 @@ TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)
         {2, 7, 5, 1, 2, 2, "7"},
         {0.5, 3, 1, 1, 0.5, 3, "1.5"},
         {-0.3, 0.3, 0.3, 1, -0.3f, 3, "0.0"},
-        {0, 1000, 1e-9, 0, 0, 1026, "1e-09"},
+        {0, 1000, 1e-9, 0, 0, 1026, "0.000000001"},
     };
     for (const auto& c : cases) {
         const auto chart = solidChart(2, 2, [&](int s, int p) { return s + p ? c.high : c.low; });

@@ -124,6 +124,25 @@ TEST(XAxisLabels, NeverTouchEachOther)
         }
 }
 
+TEST(LabelFormat, HasTheDigitsThatStepsNeed)
+{
+    const struct {
+        double step, largest;
+        const char *format, *third;
+    } cases[] = {
+        {2.5e-7, 0.00077, "%.8f", "0.00000075"},
+        {5e-8, 0.00077, "%.8f", "0.00000015"},
+        {0.125, 100, "%.3f", "0.375"},
+        {5e-13, 3e-12, "%.1e", "1.5e-12"},
+        {5e17, 3e18, "%.1e", "1.5e+18"},
+    };
+    for (const auto& c : cases) {
+        const std::string format = LabelFormat(c.step, c.largest, 0, false).format;
+        EXPECT_EQ(format, c.format);
+        EXPECT_EQ(FormatNumber(format, 3 * c.step), c.third);
+    }
+}
+
 TEST(AxisSteps, ObeyTheHost)
 {
     const struct {

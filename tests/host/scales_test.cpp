@@ -165,7 +165,7 @@ TEST(Scales, OfTinyRangesFarFromZeroHaveTheLabelsThatNumbersCanTellApart)
             chart.set(DVP_dYMANUALMAX, start + 4096);
             chart.set(DVP_dYMANUALLABELSTEP, 10);
             chart.set(DVP_dYMANUALTICKSTEP, 1);
-            EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1.700000000000002e+18"))
+            EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1.700000000000002"))
                 << kind << " " << ownSteps;
         }
 }

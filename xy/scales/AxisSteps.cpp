@@ -175,7 +175,7 @@ double finestStep(const AxisRange& range)
 
 int decimalsOf(double value, double step)
 {
-    constexpr int MOST = 7;
+    constexpr int MOST = 16;
     int decimals = 0;
     // Nobody sees less than a thousandth of a step.
     for (double unit = 1; decimals < MOST && std::abs(value - std::round(value * unit) / unit) > step / 1000;
@@ -186,16 +186,16 @@ int decimalsOf(double value, double step)
 
 LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool fractions)
 {
-    // Numbers with more digits than anybody reads are written with a power of ten.
-    if (!(step >= 1e-7) || largest >= 1e15) {
-        const double digits = step > 0 ? std::log10(std::max(largest, step) / step) : 0;
-        format = "%." + FormatInt(std::clamp(ToInt(digits) + 2, 2, 16)) + "g";
+    largest = std::max(largest, step);
+    int decimals = decimalsOf(step, step);
+    // Numbers with more zeros than anybody counts are written with a power of ten.
+    if (largest >= 1e15 || (largest < 1e-3 && decimals > 9)) {
+        const double size = std::pow(10, std::floor(std::log10(largest)));
+        format = "%." + FormatInt(decimalsOf(step / size, step / size)) + "e";
         return;
     }
-    const std::string text = FormatFixed(step, 7);
-    int decimals = static_cast<int>(text.find_last_not_of('0')) - static_cast<int>(text.find('.'));
     if (fractions && step < 1 && decimals > 0 && decimals < 4)
         decimals = 3;
     fractionChars = decimals > 0 ? decimals + 1 : 0;
-    format = "%." + FormatInt(std::clamp(std::max(decimals, minDecimals), 0, 9)) + "f";
+    format = "%." + FormatInt(std::max(decimals, minDecimals)) + "f";
 }

@@ -148,7 +148,7 @@ std::string LabelText::at(double value) const
     const bool isZero = text.find_first_of("123456789") == std::string::npos;
     // "-0" would stand on many axes whose steps are not exact.
     if (isZero)
-        std::erase(text, '-');
+        std::erase(text.erase(std::min(text.find('e'), text.size())), '-');
     text = m_style.szPrefix + withSeparators(std::move(text));
     if (!isZero)
         text += exponentLetter();
