@@ -51,7 +51,8 @@ void drawAzimuth(const SGraph3D& chart, Canvas& canvas, HDC dc)
 {
     const SIZE cell = spaceTextCell(chart, chart.fLabelTextScale);
     const SpaceText text(chart, cell);
-    const std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
+    std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
+    chart.ApplyDecimalSeparator(shown);
     const double half = text.sizeOf(shown).cx / 2.0;
     SetBkMode(dc, TRANSPARENT);
     text.write(canvas, dc, shown,

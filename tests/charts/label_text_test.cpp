@@ -45,13 +45,14 @@ LabelStyle stations(const char* format, const char* point)
 }
 
 /// All labels of an axis between two values.
-std::string logLabels(double low, double high, bool powers)
+std::string logLabels(double low, double high, bool powers, const char* decimal = ".")
 {
     AxisScale scale;
     scale.dMin = std::log10(low);
     scale.dMax = std::log10(high);
     LabelStyle style;
     style.bPowers = powers;
+    style.szDecimal = decimal;
     const LabelText text(style);
     std::string all;
     for (const LogTick& tick : LogTicks(scale)) {
@@ -175,6 +176,8 @@ TEST(LabelText, LabelsLogarithmicAxesFromWideToNarrow)
         EXPECT_EQ(logLabels(test.low, test.high, false), test.numbers);
         EXPECT_EQ(logLabels(test.low, test.high, true), test.powers);
     }
+    EXPECT_EQ(logLabels(9.97, 10, true, ","),
+        "9,970*10^0 9,975*10^0 9,980*10^0 9,985*10^0 9,990*10^0 9,995*10^0 1,000*10^1");
 }
 
 TEST(LogTicks, StayFewWhateverTheRange)

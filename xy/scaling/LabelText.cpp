@@ -160,34 +160,32 @@ std::string LabelText::at(double value) const
 PowerLabel LabelText::at(const LogTick& tick) const
 {
     // The tick that ends a decade is the next power of ten.
-    const bool endsDecade = tick.nDecimals == 0 && tick.dMultiplier == 10;
+    const bool endsDecade = tick.dMultiplier == std::pow(10.0, tick.nDecimals + 1);
+    const double digits = endsDecade ? tick.dMultiplier / 10 : tick.dMultiplier;
     const int power = tick.nDecade + (endsDecade ? 1 : 0) + m_style.nPowerShift;
     PowerLabel label;
     if (!m_style.bPowers) {
-        label.szNumber = m_style.szPrefix + withSeparators(plainPower(tick, power)) + m_style.szSuffix;
+        label.szNumber =
+            m_style.szPrefix + withSeparators(plainPower(digits, tick.nDecimals, power)) + m_style.szSuffix;
     } else {
         label.szPrefix = m_style.szPrefix;
         label.szSuffix = m_style.szSuffix;
         label.szPower = FormatInt(power);
-        if (tick.nDecimals > 0)
-            label.szNumber =
-                FormatFixed(tick.dMultiplier * std::pow(10.0, -tick.nDecimals), tick.nDecimals) + "*10";
-        else
-            label.szNumber = tick.bPowerOfTen ? "10" : FormatFixed(tick.dMultiplier, 0) + "*10";
+        const std::string multiplier = FormatFixed(digits * std::pow(10.0, -tick.nDecimals), tick.nDecimals);
+        label.szNumber = multiplier == "1" ? "10" : withSeparators(multiplier) + "*10";
     }
     offer(tick.value(), label.szNumber);
     return label;
 }
 
-std::string LabelText::plainPower(const LogTick& tick, int power) const
+std::string LabelText::plainPower(double digits, int decimals, int power) const
 {
-    const std::string digits =
-        tick.bPowerOfTen && tick.nDecimals == 0 ? "1" : FormatFixed(tick.dMultiplier, 0);
+    const std::string written = FormatFixed(digits, 0);
     if (power < 0)
-        return "." + std::string(static_cast<std::size_t>(-power - 1), '0') + digits;
-    if (power < tick.nDecimals)
-        return FormatFixed(tick.dMultiplier * std::pow(10.0, power - tick.nDecimals), tick.nDecimals - power);
-    return digits + std::string(static_cast<std::size_t>(power - tick.nDecimals), '0');
+        return "." + std::string(static_cast<std::size_t>(-power - 1), '0') + written;
+    if (power < decimals)
+        return FormatFixed(digits * std::pow(10.0, power - decimals), decimals - power);
+    return written + std::string(static_cast<std::size_t>(power - decimals), '0');
 }
 
 std::string LabelText::number(double value) const

@@ -73,7 +73,7 @@ private:
     std::string number(double value) const;
     std::string fraction(double value) const;
     std::string exponentLetter() const;
-    std::string plainPower(const LogTick& tick, int power) const;
+    std::string plainPower(double digits, int decimals, int power) const;
     std::string withSeparators(std::string number) const;
     std::string withStation(std::string text) const;
     void offer(double value, std::string& text) const;
