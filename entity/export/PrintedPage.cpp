@@ -72,6 +72,10 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
         return false;
     const RECT area = {place.left, place.top, place.left + place.width, place.top + place.height};
     const MappingKept mapping(printer);
+    // The place is in dots of the page, also where a host has mapped a part of it.
+    SetMapMode(printer, MM_TEXT);
+    SetWindowOrg(printer, 0, 0);
+    SetViewportOrg(printer, 0, 0);
     if (chart.nBitmapsAndGradients) {
         const HDC screen = GetDC(0);
         chart.canvas.backgrounds.DrawBackground(screen, printer, area);

@@ -2,6 +2,7 @@
 
 #include "base/Scope.h"
 #include "dvhost.h"
+#include "entity/export/PrintedPage.h"
 #include "kinds/pie/PieChart.h"
 #include "resources/LibraryResources.h"
 
@@ -162,6 +163,32 @@ TEST_F(PrintJob, KeepsFixedTextSizesOnEveryPaper)
         EXPECT_NEAR(heightOf(textOf(1, "-bbox"), "Harvest"), 13.7, 0.8)
             << paper.width << ' ' << paper.density;
     }
+}
+
+TEST_F(PrintJob, PaintsTheBackgroundUnderItsChart)
+{
+    chart->nBitmapsAndGradients = 1;
+    chart->nDeskGradientDirection = 1;
+    chart->nDeskGradientStartColor = RGB(0, 0, 255);
+    chart->nDeskGradientEndColor = RGB(0, 255, 0);
+    chart->dwDeskBackColor = chart->dwUserDeskBackColor = PAINTED_AREA;
+    chart->Reinitialize();
+    const auto page = [&](bool isMapped) {
+        const HBITMAP bitmap = dvhost_bitmap(400, 200);
+        const HDC dc = dvhost_memory_dc(bitmap);
+        constexpr dvhost_rect units = {0, 0, 1000, 1000}, part = {200, 0, 400, 200};
+        if (isMapped)
+            dvhost_map(dc, &units, &part);
+        EXPECT_TRUE(drawOnPage(*chart, dc, {200, 0, 200, 200}));
+        std::vector<std::uint32_t> pixels(400 * 200);
+        dvhost_pixels(bitmap, pixels.data(), pixels.size() * 4);
+        DeleteDC(dc);
+        DeleteObject(bitmap);
+        return pixels;
+    };
+    const std::vector<std::uint32_t> plain = page(false);
+    EXPECT_GT(plain[210] & 0xFFFFFF, 0U);
+    EXPECT_EQ(plain, page(true));
 }
 
 TEST_F(PrintJob, SaysWhenThePrinterDoesNotWork)
