@@ -74,7 +74,8 @@ int PrinterDevice::startDoc(const std::string& name)
         if (!document->replacement->IsOpen() || !document->file->open(QIODevice::WriteOnly))
             return SP_ERROR;
     }
-    document->writer = std::make_unique<QPdfWriter>(document->file.get());
+    document->stream = std::make_unique<PageStream>(*document->file);
+    document->writer = std::make_unique<QPdfWriter>(document->stream.get());
     document->writer->setTitle(document->name);
     document->writer->setResolution(m_printer.density);
     document->writer->setPageLayout(m_layout);
@@ -128,8 +129,7 @@ int PrinterDevice::abortDoc()
 bool PrinterDevice::deliver(Document& document) const
 {
     QFile& file = *document.file;
-    // The writer does not tell when the disk was full.
-    if (!file.flush() || file.error() != QFileDevice::NoError)
+    if (!document.stream->hasArrived())
         return false;
     if (!document.replacement)
         return submit(m_printer.info.name, document.name, m_layout.pageSize(), file.fileName());

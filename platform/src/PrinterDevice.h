@@ -13,6 +13,26 @@
 
 namespace dvp {
 
+/// On its way to a file. Whoever writes a PDF does not ask whether all has arrived: the disk may be full.
+class PageStream : public QIODevice {
+public:
+    explicit PageStream(QFile& file) : m_file(file) { open(WriteOnly); }
+    bool hasArrived() { return m_isWhole && m_file.flush(); }
+
+protected:
+    qint64 readData(char*, qint64) override { return -1; }
+    qint64 writeData(const char* data, qint64 size) override
+    {
+        const qint64 written = m_file.write(data, size);
+        m_isWhole = m_isWhole && written == size;
+        return written;
+    }
+
+private:
+    QFile& m_file;
+    bool m_isWhole = true;
+};
+
 /// A printer's context: one document after the other, each from start to end or not at all. Pages are written
 /// as PDF, which goes where the printer takes it only when the document is complete.
 class PrinterDevice final : public PainterDevice {
@@ -34,6 +54,7 @@ private:
     struct Document {
         std::optional<FileReplacement> replacement; ///< for a PDF printer's file
         std::unique_ptr<QFile> file;
+        std::unique_ptr<PageStream> stream;
         std::unique_ptr<QPdfWriter> writer;
         QPainter painter;
         QString name;

@@ -10,12 +10,14 @@
 #include <QImage>
 
 #include <array>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
 #include <string>
+#include <sys/resource.h>
 
 namespace {
 
@@ -97,6 +99,27 @@ TEST_F(Printing, LeavesAFileOnlyForACompleteDocument)
         EXPECT_EQ(contents().starts_with("%PDF-"), c.written) << c.what;
     }
     DeleteMetaFile(slow);
+}
+
+TEST_F(Printing, KeepsTheOldFileWhenTheDiskIsFull)
+{
+    std::ofstream(target) << "old";
+    const HDC dc = CreatePrinterDC({"Report, colour", "", ""}, {});
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before = {};
+    ::getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{1000, before.rlim_max};
+    ::setrlimit(RLIMIT_FSIZE, &small);
+    StartDoc(dc, "Report");
+    StartPage(dc);
+    TextOut(dc, 100, 100, "text");
+    EndPage(dc);
+    const int ended = EndDoc(dc);
+    ::setrlimit(RLIMIT_FSIZE, &before);
+    DeleteDC(dc);
+    EXPECT_EQ(ended, SP_ERROR);
+    EXPECT_EQ(contents(), "old");
+    EXPECT_EQ(files(), 1u);
 }
 
 TEST_F(Printing, GivesThePageAsOrdered)
