@@ -48,13 +48,31 @@ void PainterDevice::setPainter(QPainter* painter)
         m_painter->restore();
     m_painter = painter;
     m_clipIsCurrent = false;
-    if (m_painter)
-        savePainter();
+    if (!m_painter)
+        return;
+    useWholePixels();
+    savePainter();
+}
+
+/// On scaled screens a widget may begin within a pixel, and its units end there. What stands between pixels
+/// would be smeared, and inverting it again from outside would hit others.
+void PainterDevice::useWholePixels()
+{
+    const double density = m_painter->device()->devicePixelRatioF();
+    const QTransform toDevice = m_painter->deviceTransform();
+    m_world = m_painter->worldTransform();
+    const bool isPlain =
+        toDevice.type() <= QTransform::TxScale && toDevice.m11() == density && toDevice.m22() == density;
+    state.mapping.density = isPlain ? density : 1;
+    if (density != 1 && isPlain)
+        m_world = QTransform::fromTranslate(ToPixel(toDevice.dx()), ToPixel(toDevice.dy())) *
+                  toDevice.inverted() * m_world;
 }
 
 void PainterDevice::savePainter()
 {
     m_painter->save();
+    m_painter->setWorldTransform(m_world);
     // As photographs hatches would lose their colours.
     m_painter->setRenderHint(QPainter::LosslessImageRendering);
 }
@@ -111,7 +129,7 @@ void PainterDevice::applyClip()
         m_painter->setClipRect(QRect(r.left, r.top, r.width(), r.height()), Qt::IntersectClip);
     };
     if (m_hasDeviceClip)
-        rectangle(m_deviceClip);
+        rectangle(ToPixels({state.mapping.density, state.mapping.density}, m_deviceClip));
     for (const Clip* clip = m_clip.get(); clip; clip = clip->within.get()) {
         if (clip->kind == Region::Kind::Rectangle) {
             rectangle({ToPixel(clip->left), ToPixel(clip->top), ToPixel(clip->right), ToPixel(clip->bottom)});
@@ -133,7 +151,7 @@ void PainterDevice::applyClip()
 QBrush PainterDevice::brush() const
 {
     const Brush& brush = *state.brush;
-    const double pixel = m_traits.density / 96.0;
+    const double pixel = screenPixel();
     if (state.rop == R2_NOT)
         return brush.kind == Brush::Kind::Hollow ? QBrush(Qt::NoBrush) : QBrush(Qt::white);
     switch (brush.kind) {
@@ -157,14 +175,15 @@ QPen PainterDevice::pen() const
         return Qt::NoPen;
     // A single dot of a printer can hardly be seen.
     constexpr int kLinesPerInch = 150;
-    const int thinnest = std::max(m_traits.density / kLinesPerInch, 1);
-    const int width = std::max(ToPixel(pen.width * std::abs(state.mapping.scale().x)), thinnest);
+    const double wanted = pen.width * std::abs(state.mapping.scale().x), density = state.mapping.density;
+    const int width =
+        std::max(wanted <= density ? HairlineOf(density) : ToPixel(wanted), m_traits.density / kLinesPerInch);
     QPen result(state.rop == R2_NOT ? QColor(Qt::white) : toColor(pen.color), width, Qt::SolidLine,
         Qt::RoundCap, Qt::RoundJoin);
     if (IsDashed(pen)) {
         QList<qreal> pattern;
         for (const int length : DashesOf(pen.style))
-            pattern << length * m_traits.density / 96.0 / width;
+            pattern << length * screenPixel() / width;
         result.setDashPattern(pattern);
         result.setCapStyle(Qt::FlatCap);
     }
@@ -207,8 +226,16 @@ QPainterPath PainterDevice::path(std::span<const Point> points) const
     const Scale scale = state.mapping.scale();
     QPolygonF corners;
     corners.reserve(qsizetype(points.size()));
-    for (const Point& point : points)
-        corners << QPointF(scale.toX(point.x), scale.toY(point.y));
+    // Upright and level lines fall on whole pixels.
+    const auto isOnLine = [&](std::size_t i, auto coordinate) {
+        const Point& before = points[i > 0 ? i - 1 : points.size() - 1];
+        const Point& after = points[i + 1 < points.size() ? i + 1 : 0];
+        return before.*coordinate == points[i].*coordinate || after.*coordinate == points[i].*coordinate;
+    };
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const double x = scale.toX(points[i].x), y = scale.toY(points[i].y);
+        corners << QPointF(isOnLine(i, &Point::x) ? ToPixel(x) : x, isOnLine(i, &Point::y) ? ToPixel(y) : y);
+    }
     QPainterPath path;
     path.addPolygon(corners);
     return path;
@@ -328,7 +355,7 @@ void PainterDevice::pixel(POINT at, COLORREF color)
     if (!prepare())
         return;
     const Scale scale = state.mapping.scale();
-    const int side = std::max(m_traits.density / 96, 1);
+    const int side = std::max(int(screenPixel()), 1);
     m_painter->fillRect(ToPixel(scale.toX(at.x)), ToPixel(scale.toY(at.y)), side, side, toColor(color));
 }
 

@@ -46,7 +46,10 @@ public:
 private:
     /// Brings clip and drawing mode up to date; false when nothing can be drawn.
     bool prepare();
+    void useWholePixels();
     void savePainter();
+    /// Pixels of the device in one of a screen with 96 per inch.
+    double screenPixel() const { return m_traits.density / 96.0 * state.mapping.density; }
     void applyClip();
     QBrush brush() const;
     QPen pen() const;
@@ -61,6 +64,7 @@ private:
 
     Traits m_traits;
     QPainter* m_painter = nullptr;
+    QTransform m_world; ///< from pixels to the painter's units
     std::shared_ptr<const Clip> m_clip;
     RECT m_deviceClip;
     bool m_hasDeviceClip = false;

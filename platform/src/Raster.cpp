@@ -353,8 +353,7 @@ int Raster::penWidth() const
 
 int Raster::hairline() const
 {
-    // At one and a half, two would look bold.
-    return std::max(int(std::ceil(density() - 0.5)), 1);
+    return HairlineOf(density());
 }
 
 bool Raster::isOutlineFilled() const

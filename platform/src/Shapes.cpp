@@ -37,6 +37,12 @@ int ToPixel(double value)
     return whole - (whole > half);
 }
 
+int HairlineOf(double density)
+{
+    // At one and a half, two would look bold.
+    return std::max(int(std::ceil(density - 0.5)), 1);
+}
+
 RECT ToPixels(const Scale& scale, const RECT& box)
 {
     return Ordered(ToPixel(scale.toX(box.left)), ToPixel(scale.toY(box.top)), ToPixel(scale.toX(box.right)),

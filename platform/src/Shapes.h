@@ -13,6 +13,8 @@ namespace dvp {
 
 /// The nearest whole pixel, halves up.
 int ToPixel(double value);
+/// Pixels across the thinnest line where a screen has so many in each unit of its hosts.
+int HairlineOf(double density);
 /// Places between units are held in sixteenths, in recordings and wherever else something is drawn: so it
 /// looks the same.
 constexpr int kFineParts = 16;

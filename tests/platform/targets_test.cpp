@@ -4,6 +4,7 @@
 #include "platform/window.h"
 
 #include <QImage>
+#include <QPainter>
 #include <QWidget>
 
 #include <algorithm>
@@ -153,6 +154,32 @@ TEST(Recording, LooksTheSameInAWindowAFileOnPaperAndInOtherPrograms)
         EXPECT_LE(difference(readAsWmf(picture, base + ".wmf"), expected), 20);
     }
     DeleteMetaFile(picture);
+}
+
+TEST(HostsPainter, HitsWholePixelsOnScaledScreens)
+{
+    for (const double density : {1.25, 1.5, 1.75}) {
+        QImage image(120, 120, QImage::Format_RGB32);
+        image.fill(Qt::white);
+        image.setDevicePixelRatio(density);
+        {
+            QPainter painter(&image);
+            painter.translate(3, 5); // as in a widget's own units
+            const HDC dc = dvhost_painter_dc(&painter);
+            Polyline(dc, std::array<POINT, 3>{{{10, 7}, {10, 40}, {50, 40}}});
+            InvertRect(dc, {21, 11, 24, 31});
+            DeleteDC(dc);
+        }
+        int black = 0, smeared = 0;
+        for (int y = 0; y < image.height(); ++y)
+            for (int x = 0; x < image.width(); ++x) {
+                const int gray = qGray(image.pixel(x, y));
+                black += gray == 0;
+                smeared += gray != 0 && gray != 255;
+            }
+        EXPECT_GT(black, 100);
+        EXPECT_LT(smeared, 10) << "the ends of the line are round";
+    }
 }
 
 } // namespace
