@@ -137,10 +137,17 @@ void PanelPainter::drawInterior() const
     if (isFilled() ? painted && !(m_panel.outline && m_panel.frame)
                    : !m_panel.frame || (painted && !m_panel.outline))
         return;
-    const bool framed = m_look.border != BORDER_NONE && m_look.border != BORDER_INSET;
-    const Selected pen(m_dc, CreatePen(framed ? PS_SOLID : PS_NULL, m_chart.nLineWidth, m_look.foreground));
-    const Selected brush(m_dc, CreateSolidBrush(isFilled() && !painted ? m_look.background : -1));
     const RECT& rect = m_look.rect;
+    if (isFilled() && !painted) {
+        // As the desk around it is filled: on a scaled screen their edges meet.
+        const HBRUSH ground = CreateSolidBrush(m_look.background);
+        FillRect(m_dc, rect, ground);
+        DeleteObject(ground);
+    }
+    if (m_look.border == BORDER_NONE || m_look.border == BORDER_INSET)
+        return;
+    const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, m_look.foreground));
+    const Borrowed hollow(m_dc, GetStockObject(StockObject::NullBrush));
     Polygon(m_dc, std::array<POINT, 4>{{{rect.left, rect.top}, {rect.right, rect.top},
                       {rect.right, rect.bottom}, {rect.left, rect.bottom}}});
 }

@@ -316,11 +316,13 @@ void fillBandGaps(const BaseGrph& chart, bool frontLayer, Canvas& canvas)
         if (top < bottom)
             FillRect(dc, {chart.rcGraphArea.left, top, chart.rcGraphArea.right + 1, bottom}, brush);
     };
+    // The last line of a frame lies outside its band.
+    const int line = chart.nBorderStyle == BORDER_NONE ? 0 : 1;
     int above = chart.rcGraphArea.top;
     for (int k = 0; k < chart.graphedAxisCount(); ++k) {
         const RECT& band = chart.m_rcAxisBandFull[AxisPosition{k}];
         fill(above, band.top);
-        above = std::max(above, band.bottom + 1);
+        above = std::max(above, band.bottom + line);
     }
     DeleteObject(brush);
 }
