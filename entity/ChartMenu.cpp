@@ -147,9 +147,8 @@ constexpr MenuItem kDialogs[] = {
     {52998, 62048, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>, {},
         [](const C& chart) { return chart.CanCustomize(); }},
     {52995, 62049, &S::nExportItem, {}, isSet<&C::nExportAllowed>},
-    SEPARATOR,
-    {53056, 62050, &S::nHelpItem, {}, isClear<&C::nHelpHidden>},
 };
+constexpr MenuItem kHelp = {53056, 62050, &S::nHelpItem, {}, isClear<&C::nHelpHidden>};
 
 } // namespace
 
@@ -212,6 +211,10 @@ ChartMenu::ChartMenu(const RBaseEnt& chart) : m_chart(chart), m_menu(CreatePopup
         AppendMenuSeparator(m_menu);
     hostItems.AppendTo(m_menu, 2);
     append(m_menu, kDialogs);
+    if (isShown(chart, kHelp)) {
+        AppendMenuSeparator(m_menu);
+        appendLine(m_menu, kHelp);
+    }
     hostItems.AppendTo(m_menu, 3);
 }
 

@@ -76,7 +76,7 @@ TEST(GraphMenu, OffersWhatTheChartCanShow)
         {53042, [](auto&) {}, "*&Show X and Y Axis Grid Lines"},
         {53046, [](auto& c) { c.nGridInFrontItem = 2, c.m_bCurGridInFront = 1; }, "*Grid in &Front (gray)"},
         {54145, [](auto& c) { c.nXTicksExtendedItem = 1; }, "x"},
-        {53049, [](auto& c) { c.m_nCurGraphAndTable = 2; }, "*Both"},
+        {53049, [](auto& c) { c.m_nCurGraphAndTable = 2; }, "*&Both Graph and Table"},
         {53049, [](auto& c) { c.nAnyTableItem = 0; }, "x"},
         {53069, [](auto&) {}, "Slanted"},
         {53069, [](auto& c) { c.nXDateMode = 1; }, "x"},
