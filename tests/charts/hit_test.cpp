@@ -215,7 +215,8 @@ TEST(HitTest, FindsPointsInTheirNewPlacesAfterAPartialUpdate)
 
 TEST(ScreenPens, HaveTheirLeastWidthInHighLowItems)
 {
-    for (const auto& [lineType, width] : {std::pair{PS_SOLID, 1}, {LINE_MEDIUM, 2}, {LINE_TRIPLE, 6}}) {
+    for (const auto& [lineType, width] :
+        {std::pair{PS_SOLID, 1}, {LINE_MEDIUM, 4}, {LINE_BROAD, 5}, {LINE_TRIPLE, 6}}) {
         GraphWindow window(2, 1);
         Graph& chart = *window.chart;
         chart.faYData = {10, 90};

@@ -155,9 +155,11 @@ private:
     int lineWidth() const
     {
         // Items stand on grid lines: where there is room, their lines are wider than those.
-        const int usual = m_canvas.gdi.penOf(m_chart.naSubsetLineTypes.GetAtSafe(m_subset)).width;
+        const int type = m_chart.naSubsetLineTypes.GetAtSafe(m_subset);
+        const int usual = m_canvas.gdi.penOf(type).width;
+        // Counted in pixels, broad lines of items are broader than those of subsets.
         if (m_canvas.gdi.hasThinPens())
-            return usual;
+            return type == LINE_MEDIUM ? 4 : type == LINE_BROAD ? 5 : usual;
         return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
 
