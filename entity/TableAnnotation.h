@@ -28,6 +28,8 @@ struct TableAnnotation : TableSettings {
     /// Below the plotting area, as part of the data table
     bool isDataTable() const { return nTableLocation == 300; }
     bool isOnGraph() const { return nTableLocation >= 8 && nTableLocation < 200; }
+    /// At an axis, on the data
+    bool isOverData() const { return nTableLocation >= 400; }
     /// At an axis; the x/y layout places it.
     bool isAnchored() const { return nTableLocation >= 100; }
     /// Tables on the plotting area lie with the data, those around it above.
@@ -37,6 +39,8 @@ struct TableAnnotation : TableSettings {
     {
         return isAnchored() && (nTablePlacement % 100 == 8 || nTablePlacement % 100 == 9);
     }
+    /// Its letters are those of the data table.
+    bool isInDataTable() const { return isDataTable() || isPointAligned(); }
     bool hasRotatedHeader() const { return nTableHeaderRows == 1 && nTableHeaderOrientation != 0; }
 
     // For sizes
@@ -47,9 +51,11 @@ struct TableAnnotation : TableSettings {
     COLORREF foreColor(const SettingsInForce& colors) const;
     COLORREF backColor(const SettingsInForce& colors) const;
 
-    // What stands outside the frame.
+    /// Width of the column that stands outside the frame
+    int headerColumn() const;
+    // All that stands outside the frame.
     int headerHeight() const { return hasRotatedHeader() ? nHeaderHeight : headerRows() * nRowHeight; }
-    int headerWidth() const;
+    int headerWidth() const { return headerColumn() + nHeaderDistance; }
 
     int nRowHeight = 0;
     int nCharWidth = 0;
@@ -58,6 +64,8 @@ struct TableAnnotation : TableSettings {
     /// Height of a rotated header row, else 0
     int nHeaderHeight = 0;
     std::vector<int> naColumnWidths;
+    /// Labels of an axis that stand between the first column and the frame
+    int nHeaderDistance = 0;
     int nTableShadowOffsetX = 0;
     int nTableShadowOffsetY = 0;
     RECT rcTable;

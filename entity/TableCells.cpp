@@ -124,7 +124,7 @@ std::vector<TableCells::Column> TableCells::drawnColumns() const
     std::vector<Column> columns;
     if (m_table.isPointAligned()) {
         if (m_table.nTableHeaderColumn && !widths.empty())
-            columns.push_back({0, rect.left, widths[0]});
+            columns.push_back({0, rect.left, widths[0] - m_table.nCharWidth});
         for (const PointColumn& point : m_table.pointColumns)
             columns.push_back({point.column, point.x, 0});
         return columns;
@@ -133,7 +133,8 @@ std::vector<TableCells::Column> TableCells::drawnColumns() const
     int left = rect.left + m_table.nCharWidth;
     for (int c = 0; c < static_cast<int>(widths.size()); ++c) {
         const int width = widths[static_cast<std::size_t>(c)];
-        columns.push_back({c, c > 0 || indented ? left : rect.left, width});
+        const int gap = c + 1 < static_cast<int>(widths.size()) ? m_table.nCharWidth : 0;
+        columns.push_back({c, c > 0 || indented ? left : rect.left, width - gap});
         left += width;
     }
     return columns;

@@ -39,7 +39,8 @@ public:
     /// The least width that the host asks for
     int leastWidth(int column) const;
 
-    /// A column as it is drawn. Those in line with data points have no width and are centered on `left`.
+    /// A column as it is drawn, without its distance to the next one. Those in line with data points have no
+    /// width and are centered on `left`.
     struct Column {
         int cells;
         int left;

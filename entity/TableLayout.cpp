@@ -34,8 +34,8 @@ int roomBeside(const RBaseEnt& chart, const TableAnnotation& table)
     return table.nWidth + chart.nTextWidth + table.nTableShadowOffsetX + inset;
 }
 
-/// Sizes the texts, columns and outlines of the tables that stand outside the plotting area or inside. Those
-/// at its axes take part in both.
+/// Sizes the texts, columns and outlines of the tables that stand outside the plotting area, or of those
+/// inside and at its axes.
 class TableSizes {
 public:
     TableSizes(const RBaseEnt& chart, ChartTables& tables, bool outside, int availableWidth)
@@ -80,14 +80,14 @@ bool TableSizes::belongsHere(const TableAnnotation& table) const
     if (!table.isShown(m_chart))
         return false;
     const int location = table.nTableLocation;
-    return location < 0 || table.isAnchored() || (location < PLACE_COUNT) == m_outside;
+    return location < 0 || (location < PLACE_COUNT) == m_outside;
 }
 
 void TableSizes::start(int index)
 {
     TableAnnotation& table = at(index);
     table.nTableShadowOffsetX = table.nTableShadowOffsetY = shadowDepth(m_chart, table.nTableBorderStyle);
-    if (table.isPointAligned()) {
+    if (table.isInDataTable()) {
         table.nRowHeight = m_chart.nAxisLabelHeight;
         table.nCharWidth = m_chart.nAxisLabelWidth;
     } else {
@@ -123,8 +123,9 @@ void TableSizes::fit(int index)
     for (int i = 0;
          i < MAX_SHRINKS && !table.isPointAligned() && (table.nWidth > widthLimit(table) || isTooHigh(table));
          ++i) {
-        table.nRowHeight = ToInt(table.nRowHeight * SHRINK);
-        table.nCharWidth = ToInt(table.nCharWidth * SHRINK);
+        const SIZE cell = cellOfHeight(table.nRowHeight * SHRINK);
+        table.nRowHeight = cell.cy;
+        table.nCharWidth = cell.cx;
         measure(index);
     }
 }
@@ -135,7 +136,7 @@ void TableSizes::measure(int index)
     const TableCells cells(m_chart, table);
     const int rows = cells.rows();
     const int columns = cells.columns();
-    table.nHeaderHeight = 0;
+    table.nHeaderHeight = table.nHeaderDistance = 0;
     table.naColumnWidths.assign(static_cast<std::size_t>(columns), 0);
     for (int column = 0; column < columns; ++column) {
         int& width = table.naColumnWidths[static_cast<std::size_t>(column)];
@@ -273,7 +274,7 @@ COLORREF TableAnnotation::backColor(const SettingsInForce& colors) const
                          : colors.dwCurDeskBackColor;
 }
 
-int TableAnnotation::headerWidth() const
+int TableAnnotation::headerColumn() const
 {
     return nTableHeaderColumn && !naColumnWidths.empty() ? naColumnWidths[0] : 0;
 }

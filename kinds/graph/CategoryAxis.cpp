@@ -4,6 +4,7 @@
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/layout/Surroundings.h"
 #include "xy/scaling/Histogram.h"
 #include "xy/scaling/ValueText.h"
 
@@ -111,8 +112,8 @@ private:
                 SpotKind::PointLabel, label.point, 0});
     }
 
-    /// Texts of one row come from left to right. Those that would run into the last one or out of the picture
-    /// are left out.
+    /// Texts of one row come from left to right. Those that would run into the last one or out of the
+    /// picture are left out.
     bool takeRow(int row, int left, int right)
     {
         int& end = m_rowEnds[row];
@@ -164,7 +165,7 @@ void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
                         ? m_rcDataTable.top - m_nBottomLabelHeight - nTextHeight / 8
-                        : rcGraphArea.bottom + m_nBottomTitleHeight / 2;
+                        : LabelEdgeBelow(*this) + m_nBottomTitleHeight / 2;
     CategoryLabelPainter painter(*this, onto, dc, top + distance);
     for (CategoryLabel& label : categoryLabels(*this))
         painter.draw(std::move(label));
@@ -205,8 +206,10 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     look.edge = Edge::Left;
     look.nLine = rcGraphArea.left;
     look.nFarEdge = rcGraphArea.right;
-    look.nStart = rcGraphArea.top;
-    look.nEnd = rcGraphArea.bottom;
+    // Tables and a legend may stand inside the frame.
+    const RECT& band = m_rcAxisBand[FIRST_POSITION];
+    look.nStart = band.top;
+    look.nEnd = band.bottom;
     look.bGridLines = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
     look.nTickLength = m_nLeftTitleWidth / 2;
     look.bOuterTicks = showsLabels(nXDisplayMode);
@@ -227,7 +230,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
         const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
         const std::string text = inOneLine(*this, rowName(*this, point));
         const int width = writer.sizeOf(text).cx;
-        const POINT corner = {right - width, rcGraphArea.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
+        const POINT corner = {right - width, band.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};
         writer.write(text, corner, color);
         if (nPointLabelHotSpots)
             onto.hsShapes.Add(

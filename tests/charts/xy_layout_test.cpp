@@ -97,12 +97,18 @@ std::vector<Place> placesOf(BaseGrph& chart)
             chart.m_nRightYLabelWidth[position]);
     }
     const auto addXLabels = [&](const char* name, bool atTop, int ticks, int height) {
-        const int y = atTop ? area.top - ticks / 2 - height : area.bottom + ticks / 2;
+        const int y = atTop ? area.top - ticks / 2 - height : LabelEdgeBelow(chart) + ticks / 2;
         places.push_back({name, {area.left, y, area.right, y + height}});
     };
     const bool swapped = chart.nXAxesSwapped != 0;
     addXLabels("x labels", swapped, chart.m_nBottomTitleHeight, chart.m_nBottomLabelHeight);
     addXLabels("top x labels", !swapped, chart.m_nTopTitleHeight, chart.m_nTopLabelHeight);
+
+    for (const TableAnnotation& table : chart.tables)
+        if (table.isShown(chart))
+            places.push_back({"table " + std::to_string(table.nTableLocation), table.rcTable});
+    if (chart.m_nCurGraphAndTable == DisplayMode::Both)
+        places.push_back({"data table", chart.m_rcDataTable});
 
     for (const bool atTop : {false, true})
         for (const ExtraXAxis& axis : ExtraXAxes(chart, atTop))
@@ -120,6 +126,17 @@ std::vector<Place> placesOf(BaseGrph& chart)
                     {spot.left, spot.top, spot.right, spot.bottom}});
         }
     return places;
+}
+
+/// At the first axis, above or below it
+void addTable(BaseGrph& chart, std::size_t index, bool above)
+{
+    TableAnnotation& table = chart.tables[index];
+    table.nTableShown = 1;
+    table.nTableLocation = 200;
+    table.nTablePlacement = above ? 0 : 4;
+    table.nTableRows = table.nTableColumns = 2;
+    table.szaTableText.SetFromText("Name\tValue\tAlpha\t1,200", 4);
 }
 
 template <class Chart>
@@ -193,6 +210,17 @@ TEST(XYLayout, GivesEverythingItsOwnPlace)
             [](auto& c) {
                 c.nLegendLocation = 1;
                 c.nLegendStyle = 1;
+            }},
+        {"tables above and below", 3, [](auto& c) { addTable(c, 0, true), addTable(c, 1, false); }},
+        {"a table above bars", 3,
+            [](auto& c) {
+                addTable(c, 0, true);
+                c.axes[FIRST_AXIS].nPlottingMethod = DVGPM_HORZBAR;
+            }},
+        {"two tables below", 3,
+            [](auto& c) {
+                addTable(c, 0, false);
+                c.nGraphAndTable = DisplayMode::Both;
             }},
         {"axes on the other side", 4, [](auto& c) { c.nYAxesSwapped = 1; }},
         {"legend beside the axis", 4, [](auto& c) { c.nLegendStyle = 5; }},

@@ -265,7 +265,8 @@ struct XYLayoutState {
     int m_nAlignedTableHeight = 0;
     int m_bLongXTitle = 0;
     std::array<int, MAX_AXES> m_nBandLegendBottom{};
-    /// Room of the tables between the x axis and what follows below it
+    /// Room of the tables between the x axes and what follows above and below them
+    int m_nTablesAbove = 0;
     int m_nTablesBelow = 0;
     /// Where the room of a legend beside the chart begins
     int m_nLegendLeft = 0;

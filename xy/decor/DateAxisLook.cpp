@@ -1,6 +1,7 @@
 #include "xy/decor/DateAxisLook.h"
 
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/Surroundings.h"
 
 #include <algorithm>
 
@@ -17,8 +18,8 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
     look.nTickLength = chart.nTextWidth;
     look.bLabels = look.bOuterTicks = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
-    look.nLabelDistance =
-        chart.m_nBottomTitleHeight / 2 + LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
+    look.nLabelDistance = (atTop ? 0 : LabelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTitleHeight / 2 +
+                          LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
     look.labelCell = cell;
     look.labelBounds = RECT{0, 0, chart.nCanvasWidth, chart.nCanvasHeight};

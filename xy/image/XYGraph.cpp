@@ -6,6 +6,7 @@
 #include "xy/core/PlottingMethods.h"
 #include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
+#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LegendRoom.h"
 #include "xy/layout/PointLabels.h"
@@ -189,7 +190,7 @@ void XYGraph::drawBandTables(int firstLocation, Canvas& onto, bool headersOnly) 
         if (!table.nTableShown || table.nTableLocation < firstLocation ||
             table.nTableLocation >= firstLocation + MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
             continue;
-        if (bandOf(AxisNumber{table.nTableLocation - firstLocation}) >= 0)
+        if (IsPlaceInView(*this, table))
             DrawTableAnnotations(TableGroup::One, onto, t);
     }
 }

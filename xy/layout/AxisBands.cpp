@@ -33,14 +33,17 @@ void AxisBands::placeBand(int band, RECT rect)
     const int anchor =
         m_chart.m_naBands.IsEmpty() ? m_chart.m_naGraphedAxes.GetAtSafe(band) : m_chart.m_naBands[band];
     BandTables tables(m_chart, m_tables);
-    if (DrawnLegendStyle(m_chart) == 3)
-        makeRoomForLegend(band, rect);
     const bool isLast = band == m_chart.bandCount() - 1;
-    const RECT frame = tables.placeOutside(
-        anchor, rect, band == 0 ? RoomAbove(m_chart) : 0, isLast ? RoomBelow(m_chart) : 0);
+    const int axesAbove = band == 0 ? RoomAbove(m_chart) : 0;
+    // With a data table the labels head its columns, and other tables stand above them.
+    const int axesBelow =
+        isLast && m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? RoomBelow(m_chart) : 0;
+    if (DrawnLegendStyle(m_chart) == 3)
+        makeRoomForLegend(band, rect, axesAbove);
+    const RECT frame = tables.placeOutside(anchor, rect, axesAbove, axesBelow);
     rect = frame;
     if (DrawnLegendStyle(m_chart) == 2)
-        makeRoomForLegend(band, rect);
+        makeRoomForLegend(band, rect, 0);
     rect = tables.placeInside(anchor, rect);
 
     for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
@@ -53,11 +56,11 @@ void AxisBands::placeBand(int band, RECT rect)
     }
 }
 
-void AxisBands::makeRoomForLegend(int band, RECT& rect)
+void AxisBands::makeRoomForLegend(int band, RECT& rect, int axesAbove)
 {
     const auto b = static_cast<std::size_t>(band);
     rect.top += m_legendHeights[b];
-    m_layout.m_nBandLegendBottom[b] = rect.top;
+    m_layout.m_nBandLegendBottom[b] = rect.top - axesAbove;
 }
 
 void AxisBands::findGaps()
@@ -69,7 +72,7 @@ void AxisBands::findGaps()
         m_layout.m_nBandGapBottom[gap] = bottom;
     };
     // A legend or a table may stand above the data of the first band.
-    const int top = m_chart.rcGraphArea.top;
+    const int top = m_chart.m_rcAxisBandFull[FIRST_POSITION].top;
     if (m_chart.graphedAxisCount() > 0 && m_chart.m_rcAxisBand[FIRST_POSITION].top > top)
         add(top, m_chart.m_rcAxisBand[FIRST_POSITION].top);
     for (int i = 0; i + 1 < m_chart.graphedAxisCount(); ++i) {

@@ -16,7 +16,7 @@ public:
 
 private:
     void placeBand(int band, RECT rect);
-    void makeRoomForLegend(int band, RECT& rect);
+    void makeRoomForLegend(int band, RECT& rect, int axesAbove);
     void findGaps();
 
     const BaseGrph& m_chart;

@@ -181,6 +181,7 @@ void AxisZones::makeRoomForYAxes(AxisSide side)
 
 void AxisZones::makeRoomForLineTexts()
 {
+    leftEdge().labels += m_needed.headerBesideLabels();
     // Texts of line annotations may lie over the labels, so the larger of both counts.
     const auto widen = [](const Zones& zones, int needed) { zones.labels = std::max(zones.labels, needed); };
     const int across = m_chart.nHorizontalLinesAlwaysShown;

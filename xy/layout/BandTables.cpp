@@ -27,6 +27,20 @@ bool standsAtTop(const TableAnnotation& table)
 
 } // namespace
 
+bool IsPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
+{
+    if (!table.isAnchored())
+        return true;
+    const int mode = chart.m_nCurGraphAndTable;
+    if (table.isDataTable())
+        return mode != DisplayMode::GraphOnly;
+    if (mode == DisplayMode::TableOnly || (table.isOverData() && mode == DisplayMode::Both))
+        return false;
+    const int band = table.nTableLocation % 100;
+    return chart.m_naBands.IsEmpty() ? chart.positionOf(AxisNumber{band}) != NO_POSITION
+                                     : chart.m_naBands.Contains(band);
+}
+
 std::vector<BandTables::Row> BandTables::rowsAt(int location, bool atTop)
 {
     std::vector<Row> rows;
@@ -76,9 +90,12 @@ void BandTables::placeAcross(TableAnnotation& table, int left, int right, int in
 {
     RECT& rect = table.rcTable;
     if (table.isPointAligned()) {
-        // The header column has its room beside the plotting area.
-        const bool hasHeader = table.nTableHeaderColumn && !table.naColumnWidths.empty();
-        rect.left = left - (hasHeader ? table.naColumnWidths[0] : 0);
+        // The header column has its room beside the plotting area, and over the data beside the labels.
+        if (table.headerColumn() > 0 && table.isOverData()) {
+            const int labels = m_chart.nYAxesSwapped ? m_chart.m_nRightLabelWidth : m_chart.m_nLeftLabelWidth;
+            table.nHeaderDistance = std::max(labels - table.headerColumn(), 0);
+        }
+        rect.left = left - table.headerWidth();
         rect.right = right;
         return;
     }
@@ -179,11 +196,9 @@ void BandTables::placeWithDataTable()
     for (TableAnnotation& table : m_tables) {
         if (!table.isShown(m_chart) || !table.isDataTable())
             continue;
-        table.nRowHeight = rowHeight;
-        table.nCharWidth = m_chart.nAxisLabelWidth;
         int& top = alignmentOf(table) == AlignedAtTop ? above : below;
         table.rcTable.top = top;
-        top += table.rows() * rowHeight;
+        top += table.nHeight;
         table.rcTable.bottom = top;
         placeAcross(table, data.left, data.right, table.nCharWidth);
     }

@@ -1,5 +1,6 @@
 #include "xy/layout/NeededRoom.h"
 
+#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -8,15 +9,13 @@
 
 namespace {
 
-int headerColumnWidth(const BaseGrph& chart)
+int widestHeaderColumn(const BaseGrph& chart, bool overData)
 {
     int widest = 0;
-    for (const TableAnnotation& table : chart.tables) {
-        const bool isPlaced = table.isDataTable() ? chart.m_nCurGraphAndTable != DisplayMode::GraphOnly
-                                                  : chart.m_nCurGraphAndTable != DisplayMode::TableOnly;
-        if (isPlaced && table.isPointAligned() && table.isShown(chart))
-            widest = std::max(widest, table.headerWidth());
-    }
+    for (const TableAnnotation& table : chart.tables)
+        if (table.isPointAligned() && table.isOverData() == overData && table.isShown(chart) &&
+            IsPlaceInView(chart, table))
+            widest = std::max(widest, table.headerColumn());
     return widest;
 }
 
@@ -39,7 +38,8 @@ bool NeededRoom::measure(const RECT& place)
     bool changed = measureYLabels();
     changed |= measureXLabels();
     changed |= measureOverhang(place);
-    changed |= update(m_headerColumn, headerColumnWidth(m_chart));
+    changed |= update(m_headerColumn, widestHeaderColumn(m_chart, false));
+    changed |= update(m_headerBesideLabels, widestHeaderColumn(m_chart, true));
     return changed;
 }
 

@@ -27,6 +27,8 @@ public:
     const LabelRoom::Overhang& overhang() const { return m_overhang; }
     /// Of tables in line with the data, left of the plotting area
     int headerColumn() const { return m_headerColumn; }
+    /// Of those that lie over the data, where the axis has its labels
+    int headerBesideLabels() const { return m_headerBesideLabels; }
     /// Of a legend beside the chart
     int legendWidth() const { return m_legendWidth; }
     /// Of the legend of each band; that of the whole chart comes first.
@@ -53,6 +55,7 @@ private:
     int m_extraXLabels;
     LabelRoom::Overhang m_overhang;
     int m_headerColumn = 0;
+    int m_headerBesideLabels = 0;
     int m_legendWidth = 0;
     std::array<int, MAX_AXES> m_legendHeights{};
     bool m_onlyGrows = false;

@@ -91,6 +91,13 @@ int RoomBelow(const BaseGrph& chart)
     return chart.bHorizontalBars ? axes + chart.nShadowOffsetY : std::max(axes, chart.nShadowOffsetY);
 }
 
+int LabelEdgeBelow(const BaseGrph& chart)
+{
+    return chart.m_nCurGraphAndTable == DisplayMode::Both
+               ? chart.m_rcDataTable.top - chart.m_nBottomLabelHeight - chart.m_nBottomTitleHeight
+               : chart.rcGraphArea.bottom;
+}
+
 int RowNameDistance(const BaseGrph& chart, SIZE cell)
 {
     return cell.cx / 2 + bevelWidth(chart);
@@ -105,7 +112,7 @@ int LegendEdge(const BaseGrph& chart)
 {
     const int gap = chart.nTextHeight / 6;
     if (chart.nLegendLocation == 0)
-        return chart.rcGraphArea.top - std::max(RoomAbove(chart), gap);
+        return chart.rcGraphArea.top - std::max(RoomAbove(chart), gap) - chart.m_nTablesAbove;
     if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +

@@ -10,6 +10,9 @@ bool ShowsLabels(int displayMode);
 /// Tick marks, labels, titles and extra axes between the plotting area and the legend.
 int RoomAbove(const BaseGrph& chart);
 int RoomBelow(const BaseGrph& chart);
+/// Where the room of the labels below the chart begins: they head the columns of a data table, also when
+/// other tables stand above it.
+int LabelEdgeBelow(const BaseGrph& chart);
 /// Distance that the labels of x axes keep from their axis, beside the tick marks.
 int XLabelSpacing(const BaseGrph& chart);
 

@@ -157,14 +157,8 @@ void XYLayout::fitDataTable()
         top += m_chart.nCanvasHeight / 5 + m_chart.nShadowOffsetY + m_needed.legendHeights()[0];
 
     int rows = m_chart.m_nTableRows;
-    int rowsAbove = 0;
-    for (const TableAnnotation& table : m_chart.tables) {
-        if (!table.isDataTable() || !table.isShown(m_chart))
-            continue;
-        const int added = table.rows();
-        rows += added;
-        rowsAbove += table.nTablePlacement % 100 == 8 ? added : 0;
-    }
+    for (const TableAnnotation& table : m_chart.tables)
+        rows += table.isDataTable() && table.isShown(m_chart) ? table.rows() : 0;
     const auto widthBeside = [this](int rowNames) {
         const Sides sides = sidesBeside(rowNames);
         return m_free.width() - m_needed.legendWidth() - sides.left - sides.right;
@@ -172,8 +166,18 @@ void XYLayout::fitDataTable()
     const SIZE cell = FitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
     m_picture.nAxisLabelWidth = cell.cx;
     m_picture.nAxisLabelHeight = cell.cy;
-    m_layout.m_nTableHeight = mode == DisplayMode::GraphOnly ? 0 : rows * m_chart.nAxisLabelHeight;
-    m_layout.m_nAlignedTableHeight = rowsAbove * m_chart.nAxisLabelHeight;
+    m_layout.m_nTableHeight = m_layout.m_nAlignedTableHeight = 0;
+    if (mode == DisplayMode::GraphOnly)
+        return;
+    // Turned headers make some tables higher than their rows.
+    layOutInnerTables(m_chart, m_chart.m_nXAxisPixels, m_tables);
+    m_layout.m_nTableHeight = m_chart.m_nTableRows * cell.cy;
+    for (const TableAnnotation& table : m_chart.tables) {
+        if (!table.isDataTable() || !table.isShown(m_chart))
+            continue;
+        m_layout.m_nTableHeight += table.nHeight;
+        m_layout.m_nAlignedTableHeight += table.nTablePlacement % 100 == 8 ? table.nHeight : 0;
+    }
 }
 
 int XYLayout::legendHeight(int location) const
@@ -347,7 +351,10 @@ LayoutResult XYLayout::finish()
     }
     m_layout.m_nExtraXLabelHeight = m_needed.extraXLabels();
     BandTables(m_chart, m_tables).alignColumns();
-    // The x axis stands at the last frame; tables may follow below its labels and title.
+    // The x axes stand at the outer frames; tables may follow beyond their labels and titles.
+    const int top = m_chart.m_rcAxisBandFull[FIRST_POSITION].top;
+    m_layout.m_nTablesAbove = std::max(0, top - m_area.top);
+    m_area.top = top;
     const int bottom = m_chart.m_rcAxisBandFull[AxisPosition{m_chart.graphedAxisCount() - 1}].bottom;
     m_layout.m_nTablesBelow = std::max(0, m_area.bottom - bottom);
     m_area.bottom = bottom;

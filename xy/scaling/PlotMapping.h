@@ -23,7 +23,7 @@ struct PlotMapping {
         const RECT& area = chart.rcGraphArea;
         const AxisScale& xScale = xSide == AxisSide::First ? chart.xAxis : chart.topXAxis;
         const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
-        x = of(xScale, horizontal ? area.top : area.left, 1);
+        x = of(xScale, horizontal ? chart.m_rcAxisBand[position].top : area.left, 1);
         y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
         if (xSide == AxisSide::First)
             x.hidden = hiddenTimeOf(chart);
