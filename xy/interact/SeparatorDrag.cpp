@@ -116,10 +116,10 @@ void dropSeparator(BaseGrph& chart)
         return;
 
     const float both = shares[bands->share] + shares[bands->share + 1];
-    const int gap = bands->lower.top - bands->upper.bottom;
-    const double place =
-        static_cast<double>(y - bands->upper.top) / std::max(bands->lower.bottom - bands->upper.top - gap, 1);
-    const float upper = static_cast<float>(std::clamp(place, 0.0, 1.0)) * both;
+    // The bands share the plotting area and what stands above and below it.
+    const int height = chart.rcGraphArea.height() + chart.m_nTablesAbove + chart.m_nTablesBelow;
+    const float more = static_cast<float>(y - bands->upper.bottom) / static_cast<float>(std::max(height, 1));
+    const float upper = std::clamp(shares[bands->share] + more, 0.0f, both);
     const bool areHosts = areEqual(shares, chart.faAxisHeights);
     const bool areZoomed = areEqual(shares, chart.m_faViewAxisShares);
     store(shares, bands->share, upper, both - upper);
