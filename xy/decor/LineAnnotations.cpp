@@ -297,8 +297,10 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
         along = line.level ? (band.left + band.right - width) / 2 : (first + last) / 2;
     // Beside the line, not on it.
     const int gap = line.level ? 0 : m_cell.cx / 3;
+    constexpr int onlyFreePlaces = 3;
     RECT box;
-    m_canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, 0);
+    if (!m_canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, onlyFreePlaces))
+        return;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i)
         m_levelText.write(lines[static_cast<std::size_t>(i)], {box.left, box.top + i * m_cell.cy});
 }
