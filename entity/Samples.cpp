@@ -202,6 +202,15 @@ void SamplePainter::drawBox()
         else
             Rectangle(m_dc, box.left, box.top, box.right, box.bottom);
     }
+    // The level lines of a hatch may all miss a small box.
+    constexpr int LINE_DISTANCE = 8;
+    if (hatched && (m_sample.hatch == HS_HORIZONTAL || m_sample.hatch == HS_CROSS) &&
+        box.height() <= LINE_DISTANCE) {
+        const Selected pen(m_dc, CreatePen(PS_SOLID, 1, m_sample.color));
+        const int middle = (box.top + box.bottom) / 2;
+        MoveTo(m_dc, box.left + 1, middle);
+        LineTo(m_dc, box.right - 1, middle);
+    }
     if (m_sample.showSymbol) {
         const COLORREF color = m_sample.color == WHITE || m_sample.hatched ? BLACK : WHITE;
         const Selected pen(m_dc, CreatePen(PS_SOLID, m_chart.nLineWidth, color));
