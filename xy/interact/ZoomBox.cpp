@@ -267,7 +267,7 @@ void startZoomBox(BaseGrph& chart, int flags, POINT client)
 {
     // A circle has no sides that a box could cut.
     if (!chart.nZoomDirections || chart.nObjectType == DVOT_PGRAPH || chart.m_bHistogram ||
-        chart.m_nPointsToGraphModeActive)
+        chart.m_nPointsToGraphModeActive || chart.m_nCurGraphAndTable == DisplayMode::TableOnly)
         return;
     const int kind = spotKindAt(chart, client);
     const RECT whole = onWindow(chart, chart.rcGraphArea);
