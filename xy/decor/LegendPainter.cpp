@@ -111,10 +111,9 @@ void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
     int baseline = LegendEdge(chart);
     if (chart.nLegendLocation == 1)
         baseline += chart.m_nLegendHeight[0];
-    // Packed rows stand a tenth of their height above the baseline, and names beside samples apart from what
-    // is above them.
+    // Packed rows stand a tenth of their height above the baseline.
     if (chart.nLegendLocation == 1 && chart.nLegendStyle > 0)
-        baseline += ToInt(0.1 * chart.nLegendTextHeight) + LegendDistance(chart);
+        baseline += ToInt(0.1 * chart.nLegendTextHeight);
     drawSideLegend(chart, baseline, canvas);
 }
 

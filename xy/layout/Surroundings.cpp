@@ -110,11 +110,11 @@ int LegendDistance(const BaseGrph& chart)
 
 int LegendEdge(const BaseGrph& chart)
 {
-    const int gap = chart.nTextHeight / 6;
+    const int gap = LegendDistance(chart);
     if (chart.nLegendLocation == 0)
-        return chart.rcGraphArea.top - std::max(RoomAbove(chart), gap) - chart.m_nTablesAbove;
+        return chart.rcGraphArea.top - RoomAbove(chart) - chart.m_nTablesAbove - gap;
     if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
-        return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow;
+        return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow + gap;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +
            (chart.m_bLongXTitle ? chart.m_nBottomTickSpace : 0);
 }
