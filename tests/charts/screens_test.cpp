@@ -1,5 +1,5 @@
 #include "DrawnChart.h"
-#include "LiveChart.h"
+#include "GraphWindow.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/SecondProcess.h"
 
@@ -66,6 +66,28 @@ TEST(Screens, ShowAllTheirPixelsWhileHostsKeepTheirUnits)
         EXPECT_EQ(width, 400);
         EXPECT_EQ(dvhost_pixels(chart.nCachedBitmap, nullptr, 0), 400U * 300 * 4);
     }
+}
+
+TEST(Screens, HaveNoLinesBetweenPanelsWithoutBorders)
+{
+    if (!isSecondProcess())
+        return runAgain("QT_QPA_PLATFORM=offscreen QT_SCALE_FACTOR=1.25");
+
+    for (const int separated : {0, 1})
+        for (int height = 300; height < 310; ++height) {
+            GraphWindow window(2, 5);
+            Graph& chart = *window.chart;
+            chart.nBorderStyle = BORDER_NONE;
+            chart.nAxesSeparated = separated;
+            chart.naSubsetsPerAxis = {1, 1};
+            dvhost_move(window.host, 0, 0, 400, height);
+            dvhost_pump(0);
+            window.show();
+            const QImage picture =
+                static_cast<QWidget*>(dvhost_widget(chart.GetSafeHwnd()))->grab().toImage();
+            for (int y = 0; y < picture.height(); ++y)
+                EXPECT_EQ(picture.pixel(0, y), 0xFFFFFFFF) << separated << " " << height << " " << y;
+        }
 }
 
 } // namespace

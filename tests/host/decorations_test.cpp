@@ -273,6 +273,52 @@ TEST(Decorations, HaveTheirTextsWhereTheirCodesSay)
     }
 }
 
+namespace {
+
+void expectApart(const std::vector<WrittenText>& texts)
+{
+    for (std::size_t i = 0; i < texts.size(); ++i)
+        for (std::size_t k = 0; k < i; ++k) {
+            const DVRECT &a = texts[i].box, &b = texts[k].box;
+            EXPECT_FALSE(a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom)
+                << texts[i].text << " covers " << texts[k].text;
+        }
+}
+
+} // namespace
+
+TEST(Decorations, LeaveOutTextsOfLinesThatHaveNoPlace)
+{
+    const Decorated chart;
+    constexpr int lines = 20;
+    std::vector<double> values;
+    for (int line = 0; line < lines; ++line) {
+        values.push_back(50 + 0.1 * line);
+        DVvsetcell(chart, DVP_szaHORIZONTALLINETEXTS, line, "A text");
+    }
+    chart.set(DVP_daHORIZONTALLINEVALUES, values);
+    chart.set(DVP_naHORIZONTALLINETYPES, std::vector<int>(lines, 0));
+    const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+    EXPECT_GT(texts.size(), 1U);
+    expectApart(texts);
+}
+
+TEST(Decorations, KeepTheCellsOfTablesApart)
+{
+    for (int first = 0; first < 3; ++first)
+        for (int second = 0; second < 3; ++second) {
+            const Decorated chart;
+            for (const auto& [id, value] : {std::pair{DVP_nTABLEROWS, 1}, {DVP_nTABLECOLUMNS, 2},
+                     {DVP_nTABLESHOWN, 1}, {DVP_nTABLELOCATION, 8}})
+                DVnset(chart, static_cast<std::uint32_t>(id), value);
+            DVszset(chart, DVP_szaTABLETEXT, "3400\t4100");
+            chart.set(DVP_naTABLECELLALIGNMENTS, std::vector{first, second});
+            const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+            ASSERT_EQ(texts.size(), 2U);
+            EXPECT_GT(texts[1].box.left - texts[0].box.right, texts[0].height / 4) << first << second;
+        }
+}
+
 TEST(Decorations, NameEachCellAtItsPoint)
 {
     const struct {

@@ -253,6 +253,24 @@ TEST(AxisLabels, OfHeightsInSpaceHaveRoomForTheTextsOfTheHost)
     chart.on = {};
 }
 
+TEST(AxisLabels, StayInThePictureHoweverLongTheHostMakesThem)
+{
+    ShownChart chart(DVOT_SGRAPH);
+    chart.set({{DVP_nXLABELSOFFERED, 1}});
+    chart.on = [&](int notification) {
+        DVLABEL label = {2, 0, 0, "The beginning of a long experiment"};
+        if (notification == DVN_CUSTOMLABEL)
+            DVvset(chart, DVP_stLABELEXCHANGE, &label, 1);
+    };
+    const WrittenPicture picture(chart, {12000, 9000});
+    EXPECT_NE(joined(picture.texts).find("long experiment"), std::string::npos);
+    for (const WrittenText& text : picture.texts) {
+        EXPECT_GE(text.box.left, 0) << text.text;
+        EXPECT_LE(text.box.right, picture.size.width) << text.text;
+    }
+    chart.on = {};
+}
+
 TEST(AxisLabels, HaveRoomForTheTextsOfTheHost)
 {
     const struct {

@@ -90,6 +90,8 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
         return AxisPainter(chart, canvas, dc, look).draw(pass, marks, {});
     const LabelText texts = LabelText::ForXAxis(chart, place.side, place.extra).offerTo(canvas);
     look.labelCell = LabelCell(chart);
+    // The host may have written more than there is room for.
+    look.labelBounds = RECT{0, 0, chart.nCanvasWidth, chart.nCanvasHeight};
     // Labels at steps that the host has fixed may be wider than the steps.
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     if (chart.nXLabelHotSpots)

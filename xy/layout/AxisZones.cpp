@@ -91,7 +91,9 @@ void AxisZones::makeRoomForXAxes()
         return;
     }
     if (m_chart.xAxis.bUsed) {
-        m_bottom.ticks = m_chart.nTextHeight;
+        // Where the axes meet, the labels of one stand below the upright ones of the other.
+        const bool startsInCorner = !HasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
+        m_bottom.ticks = std::max(m_chart.nTextHeight, startsInCorner ? 2 * m_needed.beyondBands().start : 0);
         m_bottom.labels = HasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
         m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
                          : HasDateContext(m_chart)         ? LabelCell(m_chart).cy

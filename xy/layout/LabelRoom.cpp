@@ -104,6 +104,31 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
     return overhang;
 }
 
+LabelRoom::Overhang LabelRoom::beyondBands() const
+{
+    Overhang overhang;
+    if (!m_chart.nYLabelsVertical || m_chart.bHorizontalBars)
+        return overhang;
+    for (int k = 0; k < m_chart.graphedAxisCount(); ++k)
+        for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
+            const AxisPosition position{k};
+            const bool isLeft = side == AxisSide::First;
+            const AxisNumber number = m_chart.numberAt(position);
+            const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
+            const AxisSettings& axis = m_chart.axes[number];
+            if (!scale.bUsed || !ShowsLabels(isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode))
+                continue;
+            Overhang own;
+            extend(
+                own, LabelText::ForYAxis(m_chart, position, side), scale, m_chart.m_nYAxisPixels[position]);
+            if (m_chart.bandOf(number) == 0)
+                overhang.end = std::max(overhang.end, own.end);
+            if (m_chart.bandOf(number) == m_chart.bandCount() - 1)
+                overhang.start = std::max(overhang.start, own.start);
+        }
+    return overhang;
+}
+
 void LabelRoom::extend(Overhang& overhang, const LabelText& texts, const AxisScale& scale, int length) const
 {
     // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.

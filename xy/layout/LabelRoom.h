@@ -22,6 +22,8 @@ public:
         int end = 0;
     };
     Overhang beyondEnds(int length) const;
+    /// The same for upright y labels: below the lowest band and above the uppermost.
+    Overhang beyondBands() const;
 
 private:
     const AxisScale& extraScale(AxisSide side, int index) const;

@@ -38,6 +38,9 @@ bool NeededRoom::measure(const RECT& place)
     bool changed = measureYLabels();
     changed |= measureXLabels();
     changed |= measureOverhang(place);
+    const LabelRoom::Overhang beyond = m_labels.beyondBands();
+    changed |= update(m_beyondBands.start, beyond.start);
+    changed |= update(m_beyondBands.end, beyond.end);
     changed |= update(m_headerColumn, widestHeaderColumn(m_chart, false));
     changed |= update(m_headerBesideLabels, widestHeaderColumn(m_chart, true));
     return changed;

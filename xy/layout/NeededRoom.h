@@ -25,6 +25,8 @@ public:
     int extraXLabels() const { return m_extraXLabels; }
     /// How far the outermost x labels reach beyond the plotting area
     const LabelRoom::Overhang& overhang() const { return m_overhang; }
+    /// How far upright y labels reach beyond the bands
+    const LabelRoom::Overhang& beyondBands() const { return m_beyondBands; }
     /// Of tables in line with the data, left of the plotting area
     int headerColumn() const { return m_headerColumn; }
     /// Of those that lie over the data, where the axis has its labels
@@ -53,7 +55,7 @@ private:
     PerPosition<Labels> m_yLabels, m_rightYLabels;
     Labels m_bottomLabels, m_topLabels;
     int m_extraXLabels;
-    LabelRoom::Overhang m_overhang;
+    LabelRoom::Overhang m_overhang, m_beyondBands;
     int m_headerColumn = 0;
     int m_headerBesideLabels = 0;
     int m_legendWidth = 0;

@@ -212,9 +212,10 @@ void XYLayout::placeEdges()
                            ? ToInt(m_area.height() / m_chart.xAxis.dSpan / 2)
                            : 0;
     const int beyond = std::max(0, LabelCell(m_chart).cy / 2 - inside);
-    m_area.top = std::max(m_area.top, m_free.top + beyond);
+    m_area.top = std::max(m_area.top, m_free.top + std::max(beyond, m_needed.beyondBands().end));
     // A frame in the last row would look cut off.
-    m_area.bottom = std::min(m_area.bottom, m_free.bottom - std::max(beyond, m_chart.nTextHeight / 4));
+    m_area.bottom = std::min(m_area.bottom,
+        m_free.bottom - std::max({beyond, m_needed.beyondBands().start, m_chart.nTextHeight / 4}));
 }
 
 void XYLayout::placeSides()
