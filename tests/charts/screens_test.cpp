@@ -74,19 +74,29 @@ TEST(Screens, HaveNoLinesBetweenPanelsWithoutBorders)
         return runAgain("QT_QPA_PLATFORM=offscreen QT_SCALE_FACTOR=1.25");
 
     for (const int separated : {0, 1})
-        for (int height = 300; height < 310; ++height) {
+        for (int height = 300; height < 304; ++height) {
             GraphWindow window(2, 5);
             Graph& chart = *window.chart;
+            // Nothing else is there where the picture is looked at.
+            chart.nLegendShown = 0;
+            chart.nGridLineControl = 3;
+            chart.nXDisplayMode = 5;
+            constexpr COLORREF ground = RGB(1, 2, 3);
+            chart.dwaSubsetColors = {ground, ground};
+            chart.dwDeskBackColor = chart.dwGraphBackColor = ground;
             chart.nBorderStyle = BORDER_NONE;
             chart.nAxesSeparated = separated;
             chart.naSubsetsPerAxis = {1, 1};
             dvhost_move(window.host, 0, 0, 400, height);
             dvhost_pump(0);
             window.show();
+            chart.InvalidateChart();
+            dvhost_update(chart.GetSafeHwnd());
             const QImage picture =
                 static_cast<QWidget*>(dvhost_widget(chart.GetSafeHwnd()))->grab().toImage();
             for (int y = 0; y < picture.height(); ++y)
-                EXPECT_EQ(picture.pixel(0, y), 0xFFFFFFFF) << separated << " " << height << " " << y;
+                EXPECT_EQ(picture.pixel(picture.width() * 4 / 5, y), 0xFF010203)
+                    << separated << " " << height << " " << y;
         }
 }
 

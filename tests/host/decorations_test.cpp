@@ -293,7 +293,7 @@ TEST(Decorations, LeaveOutTextsOfLinesThatHaveNoPlace)
     constexpr int lines = 20;
     std::vector<double> values;
     for (int line = 0; line < lines; ++line) {
-        values.push_back(50 + 0.1 * line);
+        values.push_back(50 + 0.5 * line);
         DVvsetcell(chart, DVP_szaHORIZONTALLINETEXTS, line, "A text");
     }
     chart.set(DVP_daHORIZONTALLINEVALUES, values);
@@ -311,7 +311,8 @@ TEST(Decorations, KeepTheCellsOfTablesApart)
             for (const auto& [id, value] : {std::pair{DVP_nTABLEROWS, 1}, {DVP_nTABLECOLUMNS, 2},
                      {DVP_nTABLESHOWN, 1}, {DVP_nTABLELOCATION, 8}})
                 DVnset(chart, static_cast<std::uint32_t>(id), value);
-            DVszset(chart, DVP_szaTABLETEXT, "3400\t4100");
+            DVvsetcell(chart, DVP_szaTABLETEXT, 0, "3400");
+            DVvsetcell(chart, DVP_szaTABLETEXT, 1, "4100");
             chart.set(DVP_naTABLECELLALIGNMENTS, std::vector{first, second});
             const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
             ASSERT_EQ(texts.size(), 2U);
