@@ -24,10 +24,7 @@ void Canvas::Begin(bool forExport)
         spots->RemoveAll();
     dGridLabelValues.clear();
     naSubset3DBar.RemoveAll();
-    if (forExport)
-        layers.openExport({m_chart.nCanvasWidth, m_chart.nCanvasHeight});
-    else
-        layers.open();
+    layers.open(forExport);
 }
 
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle)

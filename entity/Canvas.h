@@ -59,10 +59,9 @@ public:
     /// Starts a picture for the screen, or an export.
     void Begin(bool forExport);
 
-    bool isExport() const { return layers.exportContext() != 0; }
-    HDC layer(Layer which) const { return layers.context(which); }
-    /// Where a step draws: the export's context, or else the layer.
-    HDC target(Layer which) const { return isExport() ? layers.exportContext() : layer(which); }
+    bool isExport() const { return layers.isExport(); }
+    /// Where a step draws.
+    HDC target(Layer which) const { return layers.context(which); }
 
     /// Asks the host to replace an axis label; kind as in DVLABEL.
     void OfferLabel(int kind, int axis, double value, std::string& text);

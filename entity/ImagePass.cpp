@@ -46,7 +46,7 @@ SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
 
 } // namespace
 
-int RBaseEnt::ResetImage(int level, int width, int height)
+int RBaseEnt::ResetImage(int purpose, int width, int height)
 {
     // A host may ask for a picture from inside a notification of this one.
     if (m_imageBusy)
@@ -62,7 +62,7 @@ int RBaseEnt::ResetImage(int level, int width, int height)
     if (IsSlowToDraw())
         wait.emplace();
     try {
-        BeginImage(level, {width, height});
+        BeginImage(purpose, {width, height});
         if (Compose())
             Draw(canvas);
         EndImage();
@@ -92,11 +92,11 @@ void RBaseEnt::SettleSettings()
     Reinitialize();
 }
 
-void RBaseEnt::BeginImage(int level, SIZE asked)
+void RBaseEnt::BeginImage(int purpose, SIZE asked)
 {
     if (!HasFonts())
         debugMessage(DebugMessage::NoFonts);
-    const bool isExport = level == EXPORT_LEVEL;
+    const bool isExport = purpose == FOR_EXPORT;
     if (!isExport)
         szAsked = asked;
     // Only painting through the cached bitmap puts the backgrounds below the picture.

@@ -142,12 +142,15 @@ std::vector<LegendItem> bandItems(const RBaseEnt& chart, const std::vector<Conto
 
 void measureLegendItems(const RBaseEnt& chart, LegendLayout& legend)
 {
-    legend.nLegendItemMaxWidth = 0;
     const SIZE cell = {legend.nLegendTextWidth, legend.nLegendTextHeight};
+    legend.nLegendItemMaxWidth = legend.nScrolledNameWidth = 0;
+    for (const std::string& name : legend.scrolledNames)
+        legend.nScrolledNameWidth = std::max(legend.nScrolledNameWidth, labelLength(chart, cell, name));
     for (LegendItem& item : legend.pLegendItems) {
         item.nSymbolWidth = sampleWidth(chart, item.nSymbol, legend.nLegendTextWidth, item.bMonoSymbols != 0);
         item.nTextWidth = labelLength(chart, cell, item.szText);
-        const int width = item.nSymbolWidth + 2 * legend.nLegendTextWidth + item.nTextWidth;
+        const int width = item.nSymbolWidth + 2 * legend.nLegendTextWidth +
+                          std::max(item.nTextWidth, legend.nScrolledNameWidth);
         legend.nLegendItemMaxWidth = std::max(legend.nLegendItemMaxWidth, width);
     }
 }

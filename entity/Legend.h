@@ -58,6 +58,9 @@ struct LegendLayout {
     std::array<int, 6> m_nLegendHeight{};
     int m_nLegendWidth = 0;
     int nLegendItemMaxWidth = 0;
+    /// Names that may scroll into view and have their room already, and the width of the widest
+    std::vector<std::string> scrolledNames;
+    int nScrolledNameWidth = 0;
 };
 
 /// An entry for each band, lowest first

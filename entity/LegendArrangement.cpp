@@ -38,8 +38,9 @@ void measureColumns(const RBaseEnt& chart, int leastCharacters, LegendLayout& le
     measureLegendItems(chart, legend);
     const int character = legend.nLegendTextWidth;
     const auto widthOf = [&](const LegendItem& item) {
-        return chart.nLegendStyle == 0 ? std::max(item.nSymbolWidth, item.nTextWidth) + 2 * character
-                                       : item.nSymbolWidth + item.nTextWidth + 2 * character;
+        const int text = std::max(item.nTextWidth, legend.nScrolledNameWidth);
+        return chart.nLegendStyle == 0 ? std::max(item.nSymbolWidth, text) + 2 * character
+                                       : item.nSymbolWidth + text + 2 * character;
     };
     legend.m_nLegendWidth = 0;
     auto item = legend.pLegendItems.begin();

@@ -164,8 +164,8 @@ void drawPanel(const RBaseEnt& chart, const Panel& panel, HDC dc, Backgrounds* b
 
 void Canvas::DrawPanel(const Panel& panel, HDC dc)
 {
-    if (const HDC drawn = isExport() ? layers.exportContext() : dc)
-        drawPanel(m_chart, panel, drawn, &backgrounds);
+    if (dc)
+        drawPanel(m_chart, panel, dc, &backgrounds);
 }
 
 void Canvas::DrawTablePanel(const Panel& panel, HDC dc) const

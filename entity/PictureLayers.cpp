@@ -22,41 +22,31 @@ void discard(HDC& dc)
 
 } // namespace
 
-void PictureLayers::open()
+void PictureLayers::open(bool forExport)
 {
+    m_isExport = forExport;
     for (const Layer layer : LAYERS) {
         discard(m_open[layer]);
         m_open[layer] = CreateMetaFile();
     }
 }
 
-void PictureLayers::openExport(SIZE canvas)
-{
-    replace(m_exported, 0);
-    discard(m_export);
-    m_export = recordingOf(canvas);
-}
-
 void PictureLayers::close(SIZE canvas)
 {
-    if (m_export) {
-        replace(m_exported, CloseMetaFile(std::exchange(m_export, 0)));
-        return;
-    }
     const HDC picture = recordingOf(canvas);
     for (const Layer layer : LAYERS) {
         const HMETAFILE recorded = CloseMetaFile(std::exchange(m_open[layer], 0));
         PlayMetaFile(picture, recorded);
         DeleteMetaFile(recorded);
     }
-    replace(m_picture, CloseMetaFile(picture));
+    replace(std::exchange(m_isExport, false) ? m_exported : m_picture, CloseMetaFile(picture));
 }
 
 void PictureLayers::release()
 {
+    m_isExport = false;
     replace(m_picture, 0);
     replace(m_exported, 0);
-    discard(m_export);
     for (const Layer layer : LAYERS)
         discard(m_open[layer]);
 }

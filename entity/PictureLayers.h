@@ -4,11 +4,7 @@
 #include "entity/Layers.h"
 #include "platform/metafile.h"
 
-/// The level of an export or print; that of pictures for the screen is 0.
-constexpr int EXPORT_LEVEL = 9;
-
-/// The recordings that a picture consists of: what is drawn first may lie above what comes later. An export
-/// is recorded in one piece.
+/// The recordings that a picture consists of: what is drawn first may lie above what comes later.
 class PictureLayers {
 public:
     PictureLayers() = default;
@@ -17,15 +13,14 @@ public:
     ~PictureLayers() { release(); }
 
     // Nothing can be drawn outside the two calls.
-    void open();
-    void openExport(SIZE canvas);
+    void open(bool forExport);
     /// Puts the layers together.
     void close(SIZE canvas);
     void release();
 
     HDC context(Layer layer) const { return m_open[layer]; }
-    /// 0 unless an export is recorded
-    HDC exportContext() const { return m_export; }
+    /// An export is being recorded.
+    bool isExport() const { return m_isExport; }
     /// For the time of a scope, what belongs to the layer is drawn onto another context.
     [[nodiscard]] Substituted<HDC> drawOnto(HDC dc, Layer layer) { return {m_open[layer], dc}; }
 
@@ -37,6 +32,6 @@ public:
 private:
     PerLayer<HDC> m_open;
     HMETAFILE m_picture = 0;
-    HDC m_export = 0;
     HMETAFILE m_exported = 0;
+    bool m_isExport = false;
 };

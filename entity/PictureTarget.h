@@ -2,6 +2,11 @@
 
 #include "platform/gdi.h"
 
+/// What a picture is made for: the window and the host that shows the chart, or a file, the clipboard or
+/// paper.
+constexpr int FOR_SCREEN = 0;
+constexpr int FOR_EXPORT = 9;
+
 /// A canvas of this width is made to be scaled; fonts on it bring their own width.
 constexpr int SCALED_CANVAS = 5000;
 

@@ -76,8 +76,8 @@ public:
     virtual void DrawCursor(HDC, int) {}
     /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.
     virtual int HitTest(int x, int y);
-    /// Builds the picture for the screen, or with EXPORT_LEVEL an export of the given size.
-    virtual int ResetImage(int level, int width, int height);
+    /// Builds the picture, FOR_SCREEN or FOR_EXPORT. The screen has a size of its own when none is given.
+    virtual int ResetImage(int purpose, int width, int height);
     /// Before a picture, and before users go on from what they see: puts in force what changed since the last
     /// picture.
     virtual void SettleSettings();
@@ -124,7 +124,7 @@ public:
     virtual void MoveCursor(int) {}
 
     // Image pass. Nothing may draw into the layers outside the two calls.
-    void BeginImage(int level, SIZE asked);
+    void BeginImage(int purpose, SIZE asked);
     void EndImage();
     void ReleaseImages();
     // Sizes and texts

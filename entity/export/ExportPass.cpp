@@ -22,7 +22,7 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
-    chart.ResetImage(EXPORT_LEVEL, width, height);
+    chart.ResetImage(FOR_EXPORT, width, height);
     m_picture = chart.canvas.layers.takeExport();
 }
 

@@ -61,7 +61,7 @@ constexpr Property kProperties[] = {
     {DVP_nRIBBONITEM,                  at<&S::nRibbonItem>},
     {DVP_nXDATEINTERVAL,               at<&S::nXDateInterval>},
     {DVP_nXDATEVALUESPERDAY,           at<&S::nXDateValuesPerDay>},
-    {DVP_dXSTARTTIME,                  at<&S::dXStartTime>},
+    {DVP_dXSTARTTIME,                  at<&S::dXStartTime>, startDatesAnew},
     {DVP_dXENDTIME,                    at<&S::dXEndTime>},
     {DVP_nLOGMINORTICKDECADES,         at<&S::nLogMinorTickDecades>},
     {DVP_nMINPOINTSIZE,                at<&S::nMinPointSize>, ignoreOutside<0, 3>},

@@ -110,7 +110,7 @@ void takeNewData(RBaseEnt& chart, const Property& property)
     if (isXYKind(chart.nObjectType)) {
         auto& graph = static_cast<BaseGrph&>(chart);
         if (property.data == DataOf::X)
-            graph.m_nGeneratedDates = 0;
+            graph.generatedBy.reset();
         if (property.data == DataOf::Y)
             graph.statistics.isOutdated = true;
     }

@@ -213,6 +213,14 @@ void keepRightYSubsets(RBaseEnt& chart)
         static_cast<BaseGrph&>(chart).statistics.rightY = 0;
 }
 
+void startDatesAnew(RBaseEnt& chart)
+{
+    auto& graph = static_cast<BaseGrph&>(chart);
+    const bool isDay = graph.dXStartTime >= 1;
+    if (graph.generatedBy && isDay)
+        graph.generatedBy = DateRule{.start = graph.dXStartTime};
+}
+
 void forgetWidestLabel(RBaseEnt& chart)
 {
     chart.nWidestPointLabel.fill(-1);

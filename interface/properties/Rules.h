@@ -56,6 +56,8 @@ void useAsYFillValue(RBaseEnt& chart);
 void useAsZFillValue(RBaseEnt& chart);
 /// Texts in records come from hosts and need not end.
 void endTexts(RBaseEnt& chart);
+/// Dates that the chart has worked out begin at a new day.
+void startDatesAnew(RBaseEnt& chart);
 void forgetWidestLabel(RBaseEnt& chart);
 // Counts that a host has written are all its own, statistics of the chart or not.
 void keepComparisons(RBaseEnt& chart);

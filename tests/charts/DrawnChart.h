@@ -70,10 +70,10 @@ public:
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         layOutInnerTables(*this, 0, tables);
-        canvas.DrawPanel({.type = 0, .rect = rcGraphArea}, canvas.layer(Layer::Data));
+        canvas.DrawPanel({.type = 0, .rect = rcGraphArea}, canvas.target(Layer::Data));
         DrawTableAnnotations(TableGroup::Inside, canvas);
         canvas.FillDeskAroundGraph(rcGraphArea, nullptr);
-        canvas.DrawPanel({.type = 4, .rect = rcGraphArea}, canvas.layer(Layer::Data));
+        canvas.DrawPanel({.type = 4, .rect = rcGraphArea}, canvas.target(Layer::Data));
         DrawTitles(canvas);
         DrawTableAnnotations(TableGroup::Outside, canvas);
         if (onDraw)

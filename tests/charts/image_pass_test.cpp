@@ -31,7 +31,7 @@ TEST(ImagePass, LeavesThePictureToExports)
     DrawnChart chart;
     chart.ResetImage(0, 400, 300);
     const HMETAFILE screen = chart.canvas.layers.picture();
-    chart.ResetImage(EXPORT_LEVEL, 500, 300);
+    chart.ResetImage(FOR_EXPORT, 500, 300);
     EXPECT_EQ(chart.canvas.layers.picture(), screen);
     const HMETAFILE exported = chart.canvas.layers.takeExport();
     EXPECT_NE(exported, 0);

@@ -129,6 +129,11 @@ TEST(NextPicture, HasADateForEachPoint)
         DVvgetcell(chart, DVP_faXDATA, points - 1, &last);
         EXPECT_FLOAT_EQ(last, static_cast<float>(start) + static_cast<float>(points - 1)) << points;
     }
+    DVnset(chart, DVP_nXDATEINTERVAL, -2);
+    DVreinitialize(chart);
+    float last = 0;
+    DVvgetcell(chart, DVP_faXDATA, 3, &last);
+    EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 21) << "by weeks";
 }
 
 TEST(NextPicture, HasThePageOfTheHostWhenItsOwnZoomIsUndone)

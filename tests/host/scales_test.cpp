@@ -347,7 +347,7 @@ TEST(DataTable, StandsBelowTwoPointsOfAnArea)
 {
     Scales chart(DVOT_GRAPH, {30, 50});
     chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_AREA}, {DVP_nGRAPHANDTABLE, 2}});
-    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1|2|Subset 1|30.000|50.000"));
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("Subset 1|30.000|50.000|1|2"));
 }
 
 TEST(DataTable, LeavesOutLimitsThatNeverChange)

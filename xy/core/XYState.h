@@ -125,15 +125,25 @@ struct XYSettingsInForce {
     int m_nDataLabelsActive = 0;
 };
 
+/// Dates at even distances.
+struct DateRule {
+    double start = 0;
+    int interval = 0;
+    int perDay = 0;
+    int mode = 0;
+    int weekendsSkipped = 0;
+    int count = 0;
+    bool operator==(const DateRule&) const = default;
+};
+
 /// What the x values are.
 struct XValues {
     /// Missing: positions along the x axis are the numbers of the points
     int m_bPointXAxis = 0;
     /// Dates of a category graph in minutes, which the floats of its x values do not hold exactly
     std::vector<double> m_exactDates;
-    /// So many of them the chart has worked out itself, from the first one on
-    int m_nGeneratedDates = 0;
-    double dFirstGeneratedDate = 0;
+    /// What the chart has worked them out from; none are the host's
+    std::optional<DateRule> generatedBy;
 };
 
 /// The page of points that a chart showed before its user zoomed.

@@ -262,6 +262,7 @@ void ListLegend(const BaseGrph& chart, LegendLayout& legend)
 {
     legend.pLegendItems.clear();
     legend.contourBands.clear();
+    legend.scrolledNames.clear();
     // The rows of a grid have nothing to tell apart.
     const bool hasLinesOnly =
         chart.naSubsetPlottingMethods.IsEmpty() && chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;
@@ -272,6 +273,9 @@ void ListLegend(const BaseGrph& chart, LegendLayout& legend)
         legend.pLegendItems = contourItems(chart, legend.contourBands);
     } else {
         legend.pLegendItems = LegendBuilder(chart).items();
+        for (int subset = 0; chart.bSubsetScrolling && subset < chart.nSubsets; ++subset)
+            if (chart.naLegendSubsets.IsEmpty() || chart.naLegendSubsets.Contains(subset))
+                legend.scrolledNames.push_back(chart.szaSubsetLabels.GetLabel(subset));
     }
     measureLegendItems(chart, legend);
 }

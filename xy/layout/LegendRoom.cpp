@@ -55,31 +55,15 @@ private:
 
     int entryWidth() const
     {
-        if (m_chart.nLegendStyle > 0 && !m_chart.bSubsetScrolling)
-            return m_legend.nLegendItemMaxWidth;
-        int text = widestScrolledName();
+        int text = m_legend.nScrolledNameWidth;
         int sample = 0;
         for (const LegendItem& item : m_legend.pLegendItems) {
             text = std::max(text, item.nTextWidth);
             sample = std::max(sample, item.nSymbolWidth);
         }
-        if (m_chart.nLegendStyle > 0)
-            return sample + 2 * m_legend.nLegendTextWidth + text;
         const int distance =
             MeasureLabel(m_chart, {m_legend.nLegendTextWidth, m_legend.nLegendTextHeight}, "", 1);
         return std::max(text + distance, sample + m_legend.nLegendTextWidth);
-    }
-
-    /// While subsets scroll the legend keeps its room, whichever names are in view.
-    int widestScrolledName() const
-    {
-        int widest = 0;
-        const SIZE cell = {m_legend.nLegendTextWidth, m_legend.nLegendTextHeight};
-        for (int subset = 0; m_chart.bSubsetScrolling && subset < m_chart.nSubsets; ++subset)
-            if (m_chart.naLegendSubsets.IsEmpty() || m_chart.naLegendSubsets.Contains(subset))
-                widest =
-                    std::max(widest, labelLength(m_chart, cell, m_chart.szaSubsetLabels.GetLabel(subset)));
-        return widest;
     }
 
     void arrangeRows(int entries)

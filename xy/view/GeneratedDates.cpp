@@ -14,13 +14,13 @@ constexpr double MINUTES_PER_DAY = 1440;
 /// Serial dates one after the other: every so many minutes through each day, or one a day, week or month.
 class DateSeries {
 public:
-    DateSeries(const BaseGrph& chart, double start)
-        : m_interval(chart.nXDateInterval),
-          m_perDay(chart.nXDateValuesPerDay),
-          m_mode(chart.nXDateMode),
-          m_skipWeekends(chart.nXDateWeekendsSkipped != 0),
-          m_day(std::floor(start)),
-          m_time(m_interval < 0 ? 0 : start - m_day),
+    explicit DateSeries(const DateRule& rule)
+        : m_interval(rule.interval),
+          m_perDay(rule.perDay),
+          m_mode(rule.mode),
+          m_skipWeekends(rule.weekendsSkipped != 0),
+          m_day(std::floor(rule.start)),
+          m_time(m_interval < 0 ? 0 : rule.start - m_day),
           m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
                           static_cast<double>(m_interval) * m_perDay == MINUTES_PER_DAY)
     {}
@@ -119,14 +119,16 @@ double dateMeant(float value, double next, double dayStart)
 
 void generateDates(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, XValues& x)
 {
-    const int given = chart.nXDataDouble ? chart.daXData.GetSize() : chart.faXData.GetSize();
-    // Points may have come since: the dates go on then.
-    const bool goesOn = given > 0 && given == x.m_nGeneratedDates && given < chart.nPoints;
-    if (chart.nObjectType != DVOT_GRAPH || chart.nXDateMode == 0 || (given > 0 && !goesOn))
+    const bool empty = chart.nXDataDouble ? chart.daXData.IsEmpty() : chart.faXData.IsEmpty();
+    if (chart.nObjectType != DVOT_GRAPH || chart.nXDateMode == 0 || (!empty && !x.generatedBy))
         return;
-    DateSeries dates(chart, goesOn ? x.dFirstGeneratedDate : chart.dXStartTime);
-    x.dFirstGeneratedDate = dates.value();
-    x.m_nGeneratedDates = chart.nPoints;
+    // The start in the settings is only the time of day from then on, unless the host writes another one.
+    const DateRule rule = {empty ? chart.dXStartTime : x.generatedBy->start, chart.nXDateInterval,
+        chart.nXDateValuesPerDay, chart.nXDateMode, chart.nXDateWeekendsSkipped, chart.nPoints};
+    if (!empty && rule == x.generatedBy)
+        return;
+    x.generatedBy = rule;
+    DateSeries dates(rule);
     x.m_exactDates.clear();
     x.m_exactDates.reserve(static_cast<std::size_t>(chart.nPoints));
     for (int p = 0; p < chart.nPoints; ++p, dates.advance())
