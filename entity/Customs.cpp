@@ -117,9 +117,15 @@ void StoreInForce(const SettingsInForce& inForce, EntitySettings& settings, Cust
         for (const auto& setting : table)
             settings.*setting.stored(to) = inForce.*setting.inForce;
     };
+    const int marks = settings.nMarkDataPoints;
     store(kMenuSettings);
-    if (to == CustomsCopy::Primary)
+    if (to == CustomsCopy::Primary) {
+        // Scientific and polar graphs leave the host's marks alone unless the command was about them.
+        const bool keeps = settings.nObjectType == DVOT_SGRAPH || settings.nObjectType == DVOT_PGRAPH;
+        if (keeps && settings.nUserSetActive && inForce.nActiveMarkDataPoints == settings.nUserMarkDataPoints)
+            settings.nMarkDataPoints = marks;
         return;
+    }
     store(kOtherSettings);
     store(kFonts);
     for (std::size_t i = 0; i < std::size(kColors); ++i) {

@@ -1,6 +1,7 @@
 #include "LiveChart.h"
 #include "entity/ChartMenu.h"
 #include "kinds/graph/Graph.h"
+#include "kinds/sgraph/SGraph.h"
 
 #include <gmock/gmock.h>
 
@@ -132,6 +133,24 @@ TEST(GraphMenu, ChangesTheCopyThatUsersCustomize)
             EXPECT_EQ(chart.nUserSetActive, !primary);
             EXPECT_EQ(chart.pictures, 1);
         }
+}
+
+TEST(GraphMenu, LeavesTheHostWhatTheCommandWasNotAbout)
+{
+    constexpr int points = 53012, gridLines = 53044;
+    for (const int command : {points, gridLines}) {
+        SGraph chart;
+        chart.InitDefaults();
+        chart.nUserSetActive = 1;
+        chart.nUserMarkDataPoints = chart.nUserDataLabelsShown = 1;
+        chart.axes[FIRST_AXIS].nUserPlottingMethod = DVGPM_BAR;
+        chart.Reinitialize();
+        chart.RunCommand(command);
+        EXPECT_EQ(chart.nUserSetActive, 0);
+        EXPECT_EQ(chart.axes[FIRST_AXIS].nPlottingMethod, command == points ? DVGPM_POINTS : DVGPM_LINE);
+        EXPECT_EQ(chart.nMarkDataPoints, 0);
+        EXPECT_EQ(chart.nDataLabelsShown, 0);
+    }
 }
 
 TEST(GraphMenu, KeepsShowingAllPointsWhenTheirNumberGrows)

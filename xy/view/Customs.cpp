@@ -7,6 +7,8 @@ struct CustomSetting {
     int GraphSettings::*host;
     int GraphSettings::*user;
     int InForce::*inForce;
+    /// Stored with every command of the menu
+    bool isAlwaysStored = false;
 
     int GraphSettings::*stored(bool byUser) const { return byUser ? user : host; }
 };
@@ -18,9 +20,9 @@ constexpr CustomSetting<SettingsInForce> kDisplayMode = {
     &G::nGraphAndTable, &G::nUserGraphAndTable, &SettingsInForce::m_nCurGraphAndTable};
 constexpr CustomSetting<F> kSettings[] = {
     {&G::nTableWhat, &G::nUserTableWhat, &F::m_nTableWhatActive},
-    {&G::nPointLabelOrientation, &G::nUserPointLabelOrientation, &F::m_nPointLabelOrientation},
-    {&G::nGridLineControl, &G::nUserGridLineControl, &F::m_nCurGridLineControl},
-    {&G::nGridInFront, &G::nUserGridInFront, &F::m_bCurGridInFront},
+    {&G::nPointLabelOrientation, &G::nUserPointLabelOrientation, &F::m_nPointLabelOrientation, true},
+    {&G::nGridLineControl, &G::nUserGridLineControl, &F::m_nCurGridLineControl, true},
+    {&G::nGridInFront, &G::nUserGridInFront, &F::m_bCurGridInFront, true},
     {&G::nComparisonAsNormal, &G::nUserComparisonAsNormal, &F::m_bComparisonAsNormal},
     {&G::nDataLabelsShown, &G::nUserDataLabelsShown, &F::m_nDataLabelsActive},
 };
@@ -72,20 +74,34 @@ void storeInForce(
 {
     const bool toUser = !chart.nCustomizePrimary;
     const bool fromUser = chart.nUserSetActive != 0;
-    graph.*kDisplayMode.stored(toUser) = chart.*kDisplayMode.inForce;
+    // Only category graphs give their hosts all that a user has chosen, others what the command was about.
+    const bool all = toUser || chart.nObjectType == DVOT_GRAPH;
+    const auto store = [&](int& stored, int inForce, int before) {
+        if (all || inForce != before)
+            stored = inForce;
+    };
+    store(graph.*kDisplayMode.stored(toUser), chart.*kDisplayMode.inForce,
+        chart.*kDisplayMode.stored(fromUser));
     for (const auto& setting : kSettings)
-        graph.*setting.stored(toUser) = chart.*setting.inForce;
+        if (setting.isAlwaysStored)
+            graph.*setting.stored(toUser) = chart.*setting.inForce;
+        else
+            store(graph.*setting.stored(toUser), chart.*setting.inForce, chart.*setting.stored(fromUser));
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const AxisNumber a{i};
+        AxisSettings& axis = axes[a];
+        store(toUser ? axis.nUserPlottingMethod : axis.nPlottingMethod, chart.m_nAxisMethod[a],
+            fromUser ? axis.nUserPlottingMethod : axis.nPlottingMethod);
+        store(toUser ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod,
+            chart.m_nComparisonMethod[a],
+            fromUser ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod);
+    }
+    if (!all)
+        return;
     for (const auto& setting : kPointSettings)
         graph.*setting.stored(toUser) = chart.*setting.stored(fromUser);
     (toUser ? common.nUserScrollingSubsets : common.nScrollingSubsets) =
         fromUser ? chart.nUserScrollingSubsets : chart.nScrollingSubsets;
-    for (int i = 0; i < MAX_AXES; ++i) {
-        const AxisNumber a{i};
-        AxisSettings& axis = axes[a];
-        (toUser ? axis.nUserPlottingMethod : axis.nPlottingMethod) = chart.m_nAxisMethod[a];
-        (toUser ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod) =
-            chart.m_nComparisonMethod[a];
-    }
     if (toUser && !fromUser) {
         graph.naUserRandomSubsetsToGraph = graph.naRandomSubsetsToGraph;
         graph.naUserRandomPointsToGraph = graph.naRandomPointsToGraph;
