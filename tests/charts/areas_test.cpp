@@ -59,6 +59,14 @@ TEST(Areas, FillWhatLiesBetweenTheirValuesAndTheBaseLine)
     }
 }
 
+TEST(Areas, BeginAtOneOnLogarithmicAxes)
+{
+    const auto chart = chartOf(DVGPM_AREA, {{0.1f, 10}});
+    chart->axes[FIRST_AXIS].nYScaleType = 2;
+    chart->axes[FIRST_AXIS].nZeroBaseline = 1;
+    expectColors(*chart, chart->draw(400, 300), {{1.1, 0.5, FIRST}, {1.9, 2, FIRST}, {1.9, 0.5, PAPER}}, "");
+}
+
 TEST(Areas, LieOverEarlierOnesWhichShowThroughAsDashes)
 {
     const auto chart = chartOf(DVGPM_AREA, {{15, 15, 15}, {20, 20, 20}, {10, 10, 10}});

@@ -33,9 +33,9 @@ struct ScaleMapping {
     bool shows(double value) const { return onScale(value) >= dMin && onScale(value) <= dMax; }
     /// Nearest canvas unit. Far places are held near the canvas, where what is drawn is the same.
     int place(double value) const { return nearest((*this)(value)); }
-    /// Where the zero line stands, or the end of the axis that is next to it. A logarithmic one has its lower
-    /// end there.
-    int zeroPlace() const { return bLog ? lowerEnd() : place(std::clamp(0.0, dMin, dMax)); }
+    /// Where the zero line stands, on a logarithmic axis that of 1, or the end of the axis that is next to
+    /// it.
+    int zeroPlace() const { return nearest(fromScale(std::clamp(0.0, dMin, dMax))); }
     int lowerEnd() const { return nearest(dOrigin); }
     static double nearCanvas(double place) { return std::clamp<double>(place, -FAR, FAR); }
     static int nearest(double place)
