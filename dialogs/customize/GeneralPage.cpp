@@ -4,6 +4,7 @@
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
 #include "xy/core/BaseGrph.h"
+#include "xy/scaling/PolarMapping.h"
 
 namespace {
 
@@ -91,7 +92,8 @@ Grid gridOf(const PageView& page)
 {
     if (page.chart.nObjectType != DVOT_PGRAPH)
         return Grid::Straight;
-    return static_cast<const G&>(page.chart).nPolarMode % 2 ? Grid::Smith : Grid::Polar;
+    // A mirrored Smith chart has the captions of the others.
+    return static_cast<const G&>(page.chart).nPolarMode == SMITH_CHART ? Grid::Smith : Grid::Polar;
 }
 std::string yGridText(const PageView& page)
 {
