@@ -7,7 +7,8 @@ class RBaseEnt;
 // Copies of the chart's picture. Sizes are those of the flat interface: pixels, or hundredths of a millimeter
 // for metafiles. All answer 0 when there is no copy, and tell the debugger why.
 
-int copyMetaToClipboard(RBaseEnt& chart, int width, int height);
+/// Hosts may paste it over the chart's own backgrounds; for paper all texts are dark enough.
+int copyMetaToClipboard(RBaseEnt& chart, int width, int height, bool forPaper);
 int copyMetaToFile(RBaseEnt& chart, int width, int height, const char* file);
 int copyBitmapToClipboard(RBaseEnt& chart, int width, int height);
 int copyBitmapToFile(RBaseEnt& chart, int width, int height, const char* file);

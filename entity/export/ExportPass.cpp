@@ -2,7 +2,40 @@
 
 #include "base/Debug.h"
 #include "base/Scope.h"
+#include "entity/Contrast.h"
 #include "platform/metafile.h"
+
+#include <optional>
+
+namespace {
+
+/// Metafiles cannot carry gradients and bitmaps. Without them light texts would stand on white.
+class PaperColors {
+public:
+    explicit PaperColors(RBaseEnt& chart)
+        : m_paints(chart.nBitmapsAndGradients != 0),
+          m_deskText(chart.dwCurDeskForeColor, text(chart.dwCurDeskForeColor, chart.dwCurDeskBackColor)),
+          m_graphText(chart.dwCurGraphForeColor, text(chart.dwCurGraphForeColor, chart.dwCurGraphBackColor)),
+          m_tableText(chart.dwCurTableForeColor, text(chart.dwCurTableForeColor, chart.dwCurTableBackColor)),
+          m_desk(chart.dwCurDeskBackColor, ground(chart.dwCurDeskBackColor)),
+          m_graph(chart.dwCurGraphBackColor, ground(chart.dwCurGraphBackColor)),
+          m_table(chart.dwCurTableBackColor, ground(chart.dwCurTableBackColor))
+    {}
+
+private:
+    COLORREF ground(COLORREF color) const { return m_paints && color == PAINTED_AREA ? WHITE : color; }
+    COLORREF text(COLORREF color, COLORREF behind) const
+    {
+        return ground(behind) != behind && contrast(color, WHITE) < READABLE ? BLACK : color;
+    }
+
+    static constexpr COLORREF BLACK = RGB(0, 0, 0);
+    static constexpr COLORREF WHITE = RGB(255, 255, 255);
+    const bool m_paints;
+    const Substituted<COLORREF> m_deskText, m_graphText, m_tableText, m_desk, m_graph, m_table;
+};
+
+} // namespace
 
 OwnPicture::~OwnPicture()
 {
@@ -18,10 +51,16 @@ OwnPicture::~OwnPicture()
 ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
     : m_chart(chart), m_own(chart), m_width(width), m_height(height)
 {
-    const bool isMetafile = purpose == Purpose::Metafile;
+    const bool isMetafile = purpose != Purpose::Pixels;
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
+    std::optional<PaperColors> colors;
+    if (purpose == Purpose::PaperMetafile && !chart.m_imageBusy) {
+        // The pass would do what is pending, and choose its colors anew.
+        chart.SettleSettings();
+        colors.emplace(chart);
+    }
     chart.ResetImage(FOR_EXPORT, width, height);
     m_picture = chart.canvas.layers.takeExport();
 }

@@ -27,7 +27,8 @@ private:
 /// Builds the chart's picture for an export.
 class ExportPass {
 public:
-    enum class Purpose { Metafile, Pixels };
+    /// Hosts put their own ground below a metafile; one for paper can be read without any.
+    enum class Purpose { Metafile, PaperMetafile, Pixels };
     ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose);
     ~ExportPass();
     ExportPass(const ExportPass&) = delete;

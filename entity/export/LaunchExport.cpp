@@ -1,4 +1,3 @@
-#include "base/Scope.h"
 #include "entity/RBaseEnt.h"
 #include "entity/export/Copies.h"
 #include "entity/export/ExportRequest.h"
@@ -16,35 +15,6 @@ bool isPixelFormat(ExportFormat format)
 {
     return format == ExportFormat::Bmp || format == ExportFormat::Jpeg || format == ExportFormat::Png;
 }
-
-/// Metafiles cannot carry gradients and bitmaps. Without them white texts would stand on white.
-class PaperColors {
-public:
-    explicit PaperColors(RBaseEnt& chart)
-        : m_chart(chart),
-          m_deskText(
-              chart.dwCurDeskForeColor, text(chart.dwCurDeskForeColor, chart.nActiveViewingStyle == 0)),
-          m_graphText(
-              chart.dwCurGraphForeColor, text(chart.dwCurGraphForeColor, chart.nActiveViewingStyle == 0)),
-          m_tableText(chart.dwCurTableForeColor, text(chart.dwCurTableForeColor, true)),
-          m_desk(chart.dwCurDeskBackColor, ground(chart.dwCurDeskBackColor)),
-          m_graph(chart.dwCurGraphBackColor, ground(chart.dwCurGraphBackColor)),
-          m_table(chart.dwCurTableBackColor, ground(chart.dwCurTableBackColor))
-    {}
-
-private:
-    COLORREF text(COLORREF color, bool replaced) const
-    {
-        return m_chart.nBitmapsAndGradients && replaced && color == RGB(255, 255, 255) ? RGB(0, 0, 0) : color;
-    }
-    COLORREF ground(COLORREF color) const
-    {
-        return m_chart.nBitmapsAndGradients && color == PAINTED_AREA ? RGB(255, 255, 255) : color;
-    }
-
-    const RBaseEnt& m_chart;
-    const Substituted<COLORREF> m_deskText, m_graphText, m_tableText, m_desk, m_graph, m_table;
-};
 
 } // namespace
 
@@ -100,16 +70,8 @@ void RBaseEnt::Export(const ExportRequest& request)
             LaunchPrintDialog(size.cx, size.cy, request.unit == ExportSizeUnit::None);
             return;
         }
-        // The pass would do what is pending, and choose its colors anew.
-        if (reinitPending)
-            Reinitialize();
-        {
-            const PaperColors colors(*this);
-            toClipboard ? copyMetaToClipboard(*this, size.cx, size.cy)
-                        : copyMetaToFile(*this, size.cx, size.cy, file);
-        }
-        if (nBitmapsAndGradients)
-            ResetImage(0, 0, 0);
+        toClipboard ? copyMetaToClipboard(*this, size.cx, size.cy, true)
+                    : copyMetaToFile(*this, size.cx, size.cy, file);
         InvalidateRect(m_hWnd, nullptr);
         return;
     case ExportFormat::Bmp:

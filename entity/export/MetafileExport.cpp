@@ -36,14 +36,15 @@ void writePlaceableHeader(CArchive& ar, int width, int height)
 
 } // namespace
 
-int copyMetaToClipboard(RBaseEnt& chart, int width, int height)
+int copyMetaToClipboard(RBaseEnt& chart, int width, int height, bool forPaper)
 {
     if (!hasMetafileSize(width, height))
         return 0;
     ClipboardSession clipboard(chart.GetSafeHwnd());
     if (!clipboard)
         return 0;
-    const ExportPass pass(chart, width, height, ExportPass::Purpose::Metafile);
+    const ExportPass pass(
+        chart, width, height, forPaper ? ExportPass::Purpose::PaperMetafile : ExportPass::Purpose::Metafile);
     const HGLOBAL block = pass.picture() ? pictureBlock(pass.picture(), width, height) : 0;
     if (!block)
         return 0;
@@ -59,7 +60,7 @@ int copyMetaToFile(RBaseEnt& chart, int width, int height, const char* file)
         debugMessage(DebugMessage::NullFileName);
         return 0;
     }
-    const ExportPass pass(chart, width, height, ExportPass::Purpose::Metafile);
+    const ExportPass pass(chart, width, height, ExportPass::Purpose::PaperMetafile);
     const HMETAFILE picture = CopyWithVisibleLines(pass.picture());
     std::vector<std::byte> bits(GetMetaFileBitsEx(picture, 0, nullptr));
     GetMetaFileBitsEx(picture, bits.size(), bits.data());

@@ -31,7 +31,7 @@ int32_t copyImageToBlock(DVH handle, const DVSIZE* size, DVHGLOBAL* block, Rende
 
 int32_t DVcopymetatoclipboard(DVH handle, const DVSIZE* size)
 {
-    return copyImage(handle, size, copyMetaToClipboard);
+    return copyImage(handle, size, copyMetaToClipboard, false);
 }
 
 int32_t DVcopymetatofile(DVH handle, const DVSIZE* size, const char* file)

@@ -1,5 +1,6 @@
 #include "kinds/pie/PieTexts.h"
 
+#include "entity/Contrast.h"
 #include "kinds/pie/PieChart.h"
 
 #include <algorithm>
@@ -12,20 +13,6 @@ constexpr COLORREF WHITE = RGB(255, 255, 255);
 /// Marks an area that a gradient or bitmap paints.
 constexpr COLORREF PAINTED = 1;
 constexpr COLORREF LEADER_DEFAULT = 1;
-constexpr double READABLE = 2.8;
-
-/// Contrast of two colors as eyes see it, 1 to 21.
-double contrast(COLORREF a, COLORREF b)
-{
-    const auto brightness = [](COLORREF color) {
-        const auto square = [](int channel) { return channel / 255.0 * channel / 255.0; };
-        return 0.2126 * square(GetRValue(color)) + 0.7152 * square(GetGValue(color)) +
-               0.0722 * square(GetBValue(color)) + 0.05;
-    };
-    const double ratio = brightness(a) / brightness(b);
-    return std::max(ratio, 1 / ratio);
-}
-
 /// The extreme colors behind the texts; none where a bitmap is.
 std::vector<COLORREF> groundOf(const PieChart& chart)
 {

@@ -85,6 +85,25 @@ TEST_F(Exports, WritePlaceableMetafiles)
     EXPECT_EQ(std::vector<unsigned char>(bytes.begin(), bytes.begin() + 22), header);
 }
 
+TEST_F(Exports, CanBeReadWithoutTheirBackgrounds)
+{
+    DVszset(chart, DVP_szMAINTITLE, "MMMMMMMM");
+    DVnset(chart, DVP_nBITMAPSANDGRADIENTS, 1);
+    for (int style = 1; style <= 12; ++style) {
+        DVnset(chart, DVP_nQUICKSTYLE, style);
+        const DVSIZE size = {15000, 10000}, seen = {600, 400};
+        ASSERT_EQ(DVcopymetatofile(chart, &size, file("chart.wmf").c_str()), 1);
+        const auto bytes = bytesOf(file("chart.wmf"));
+        const std::int32_t metafile = dvhost_metafile_from_bits(bytes.data() + 22, bytes.size() - 22);
+        const SeenPicture picture = SeenPicture::ofRecording(metafile, seen);
+        dvhost_delete(metafile);
+        // On white, whatever is painted below the title on screen
+        const DVRECT letters = picture.boxWhere(
+            [&](int x, int y) { return y < 20 && (picture.colorAt(x, y) >> 8 & 0xFF) < 128; });
+        EXPECT_GT(letters.right - letters.left, 20) << style;
+    }
+}
+
 TEST_F(Exports, LeaveTheBackgroundsWithThePicture)
 {
     DVnset(chart, DVP_nBITMAPSANDGRADIENTS, 1);
