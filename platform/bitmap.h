@@ -16,6 +16,9 @@ namespace dvp {
 DVPLATFORM_API HBITMAP CreateCompatibleBitmap(HDC like, int width, int height);
 /// Whether the bitmap is as sharp as a new one for that context.
 DVPLATFORM_API bool IsCompatibleBitmap(HDC like, HBITMAP bitmap);
+/// Lines of one unit get that many pixels from now on, and dashes, dots and hatches grow with them. In a
+/// picture of thousands of pixels they could hardly be seen. Only a context that draws on a bitmap knows it.
+DVPLATFORM_API void SetThinnestLine(HDC dc, double pixels);
 struct BITMAPINFO {
     int width = 0;
     int height = 0;

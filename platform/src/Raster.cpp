@@ -241,7 +241,7 @@ void Raster::fillSpan(int y, int left, int right, const Ink& ink)
             ? nullptr
             : m_clipMask.data() + std::ptrdiff_t(y - m_limits.top) * m_limits.width() - m_limits.left;
     // Patterns stay regular: whole pixels for each of theirs.
-    const int cell = std::max(ToPixel(density()), 1);
+    const int cell = std::max(ToPixel(thinnest()), 1);
     const unsigned bits = ink.pattern ? (*ink.pattern)[std::size_t(y / cell & 7)] : 0xFFu;
     for (int x = left; x < right; ++x) {
         const bool isSet = bits >> (7 - ((cell == 1 ? x : x / cell) & 7)) & 1;
@@ -348,12 +348,12 @@ Raster::Ink Raster::brushInk() const
 int Raster::penWidth() const
 {
     const double width = std::min(state.pen->width * std::abs(state.mapping.scale().x), 4096.0);
-    return width <= density() ? hairline() : ToPixel(width);
+    return width <= thinnest() ? hairline() : ToPixel(width);
 }
 
 int Raster::hairline() const
 {
-    return HairlineOf(density());
+    return HairlineOf(thinnest());
 }
 
 bool Raster::isOutlineFilled() const
@@ -507,7 +507,7 @@ void Raster::strokeDashed(std::span<const PointF> points)
     const int width = hairline();
     std::vector<double> dashes;
     for (const int length : DashesOf(state.pen->style))
-        dashes.push_back(length * density());
+        dashes.push_back(length * thinnest());
     const double cycle = std::accumulate(dashes.begin(), dashes.end(), 0.0);
     double phase = 0; // where in the cycle the segment starts
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
@@ -758,7 +758,8 @@ void Raster::pixel(POINT at, COLORREF color)
         return;
     const Scale scale = state.mapping.scale();
     const int x = ToPixel(scale.toX(at.x)), y = ToPixel(scale.toY(at.y));
-    fillBox(x, y, x + hairline(), y + hairline(), {toPixel(color)});
+    const int size = HairlineOf(density());
+    fillBox(x, y, x + size, y + size, {toPixel(color)});
 }
 
 // Shapes in many places
@@ -781,6 +782,7 @@ std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
         std::make_shared<Surface>(2 * kReach, 2 * kReach, Surface::Kind::Picture, density()));
     tile->state.mapping.windowOrg = {at.x - kReach, at.y - kReach};
     tile->state.fillMode = state.fillMode;
+    tile->m_thinnest = m_thinnest;
     tile->state.pen = std::make_shared<Pen>(state.pen->style, state.pen->width, kWhite);
     tile->state.brush = hasBrush() ? Brush::solid(kWhite) : state.brush;
     Register(tile);

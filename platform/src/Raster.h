@@ -5,6 +5,7 @@
 #include "platform/src/Fonts.h"
 #include "platform/src/Shapes.h"
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <optional>
@@ -26,6 +27,7 @@ public:
     /// Draws on the bitmap from now on; answers the one before, 0 for a window's surface.
     HBITMAP select(const std::shared_ptr<Bitmap>& bitmap);
     void setDeviceClip(const RECT* rect) override;
+    void setThinnestLine(double pixels) { m_thinnest = std::clamp(pixels, 1.0, 100.0); }
 
     void polyline(std::span<const POINT> points) override;
     void polyline(std::span<const PointF> points) override;
@@ -55,8 +57,10 @@ private:
     bool hasPen() const { return state.pen->style != PS_NULL; }
     bool hasBrush() const { return state.brush->kind != Brush::Kind::Hollow; }
     int penWidth() const;
-    /// Pixels of the surface in one of the host's, which is the width of the thinnest line.
+    /// Pixels of the surface in one of the host's
     double density() const { return state.mapping.density; }
+    /// The same in the thinnest line; dashes and hatches are measured in it.
+    double thinnest() const { return density() * m_thinnest; }
     int hairline() const;
     /// A thin outline in the colour of the area, of which it is a part.
     bool isOutlineFilled() const;
@@ -106,6 +110,7 @@ private:
 
     std::shared_ptr<Surface> m_surface;
     HBITMAP m_bitmap = 0;
+    double m_thinnest = 1; ///< line, in the host's pixels
     RECT m_deviceClip;
     bool m_hasDeviceClip = false;
 

@@ -60,6 +60,12 @@ HBITMAP CreateCompatibleBitmap(HDC like, int width, int height)
     }
 }
 
+void SetThinnestLine(HDC dc, double pixels)
+{
+    if (auto* raster = dynamic_cast<Raster*>(Look<Device>(dc)))
+        raster->setThinnestLine(pixels);
+}
+
 bool GetBitmapInfo(HBITMAP handle, BITMAPINFO& info)
 {
     const Bitmap* bitmap = Look<Bitmap>(handle);
