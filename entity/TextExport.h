@@ -3,6 +3,11 @@
 #include <string>
 #include <vector>
 
+class RBaseEnt;
+
+/// The shortest text that reads back as the same value in the precision that it is stored in.
+std::string allDigits(const RBaseEnt& chart, double value, bool isDouble);
+
 /// What the user chose to export as text.
 struct TextExportRequest {
     /// Which of the kind's data types, from 0

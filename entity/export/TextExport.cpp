@@ -29,6 +29,18 @@ std::vector<int> chosen(std::vector<int> selection, int count)
     return selection;
 }
 
+/// Other programs take what stands in quotes for one text.
+void quote(std::vector<std::string>& cells, char separator)
+{
+    for (std::string& cell : cells) {
+        if (cell.find(separator) == std::string::npos)
+            continue;
+        for (std::size_t at = 0; (at = cell.find('"', at)) != std::string::npos; at += 2)
+            cell.insert(at, 1, '"');
+        cell = '"' + cell + '"';
+    }
+}
+
 std::string join(const std::vector<std::string>& cells, std::string_view separator)
 {
     std::string line;
@@ -77,6 +89,8 @@ bool ExportedText::writeList(const LineSink& sink) const
             std::vector<std::string> cells = m_chart.TextExportValues(m_request, subset, point);
             if (m_request.withLabels)
                 cells.insert(cells.begin(), {rowLabel(subset, true), rowLabel(point, false)});
+            if (m_request.commas)
+                quote(cells, ',');
             if (!sink(join(cells, m_request.commas ? "," : "\t") + "\r\n"))
                 return false;
         }
@@ -150,6 +164,21 @@ bool copyToClipboard(HWND owner, const std::string& text)
 }
 
 } // namespace
+
+std::string allDigits(const RBaseEnt& chart, double value, bool isDouble)
+{
+    const int most = isDouble ? 17 : 9;
+    const auto readsBack = [&](const std::string& text) {
+        const double read = ParseNumber(text);
+        return isDouble ? read == value : static_cast<float>(read) == static_cast<float>(value);
+    };
+    int digits = 6;
+    while (digits < most && !readsBack(FormatGeneral(value, digits)))
+        ++digits;
+    std::string text = FormatGeneral(value, digits);
+    chart.ApplyDecimalSeparator(text);
+    return text;
+}
 
 int RBaseEnt::LaunchTextExport(int toFile, const char* file)
 {

@@ -12,8 +12,10 @@ std::vector<std::string> SGraph3D::TextExportValues(
 {
     const int cell = cellOf(subset, point);
     const auto formatted = [&](SpaceDirection direction) {
-        const std::string format = request.maxPrecision ? "%g" : szValueFormat;
-        std::string text = FormatNumber(format, valueAt(direction, cell));
+        const double value = valueAt(direction, cell);
+        if (request.maxPrecision)
+            return allDigits(*this, value, direction == SpaceDirection::Z && nZDataDouble);
+        std::string text = FormatNumber(szValueFormat, value);
         ApplyDecimalSeparator(text);
         return text;
     };

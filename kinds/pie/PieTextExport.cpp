@@ -15,9 +15,10 @@ std::vector<std::string> PieChart::TextExportTypes() const
 std::vector<std::string> PieChart::TextExportValues(
     const TextExportRequest& request, int subset, int point) const
 {
-    const std::string format = request.maxPrecision ? "%f" : szValueFormat;
     const auto formatted = [&](double value) {
-        std::string text = FormatNumber(format, value);
+        if (request.maxPrecision)
+            return allDigits(*this, value, false);
+        std::string text = FormatNumber(szValueFormat, value);
         ApplyDecimalSeparator(text);
         return text;
     };

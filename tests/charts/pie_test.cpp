@@ -244,6 +244,16 @@ TEST(Pie, NamesInItsLegendStandApart)
         }
 }
 
+TEST(Pie, ExportsAllDigitsOfSmallValues)
+{
+    const auto chart = pieOf({0.00000125f, 0.00000375f});
+    const auto exported = [&](int dataType) {
+        return chart->TextExportValues({.dataType = dataType, .maxPrecision = true}, 0, 0);
+    };
+    EXPECT_EQ(exported(0), std::vector<std::string>{"1.25e-06"});
+    EXPECT_EQ(exported(1), std::vector<std::string>{"25%"});
+}
+
 TEST(Pie, ItsLegendFillsOneLineAfterTheOther)
 {
     const struct {

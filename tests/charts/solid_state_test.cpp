@@ -109,11 +109,11 @@ TEST(SolidState, HostsMayBeAmidTheirChangesWhenThePictureIsDrawn)
 
 TEST(SolidTextExport, GivesAllCoordinates)
 {
-    const auto chart = solidChart(2, 3, [](int s, int p) { return 10 * s + p + 0.5; });
+    const auto chart = solidChart(2, 3, [](int s, int p) { return 1234560 + 10 * s + p + 0.5; });
     chart->Reinitialize();
     TextExportRequest request;
     request.maxPrecision = true;
-    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"2", "1", "12.5"}));
+    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"2", "1", "1234572.5"}));
     chart->nPolyMode = static_cast<int>(PolyMode::Bars);
-    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"12.5"}));
+    EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"1234572.5"}));
 }

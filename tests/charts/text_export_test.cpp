@@ -60,6 +60,15 @@ TEST(TextExport, WritesTablesAndLists)
         EXPECT_EQ(exported(chart, c.request), c.text);
 }
 
+TEST(TextExport, QuotesTextsThatHoldTheirSeparator)
+{
+    Numbers chart;
+    chart.szaSubsetLabels.Add("Oslo, \"old\"");
+    EXPECT_EQ(exported(chart,
+                  {.selSubsets = {0}, .selPoints = {1}, .withLabels = true, .isList = true, .commas = true}),
+        "\"Oslo, \"\"old\"\"\",P2,1\r\n");
+}
+
 TEST(TextExport, TakesCellsOfAnyLengthAndNumber)
 {
     Numbers chart;
