@@ -1,5 +1,8 @@
 #include "xy/layout/BandTables.h"
 
+#include "xy/core/DataMatrix.h"
+#include "xy/scaling/PlotMapping.h"
+
 #include <algorithm>
 
 namespace {
@@ -206,23 +209,27 @@ void BandTables::placeWithDataTable()
 
 void BandTables::alignColumns()
 {
-    const AxisScale& scale = m_chart.xAxis;
-    const int step = std::max(1, ToInt(scale.dLabelStep / 100));
+    for (TableAnnotation& table : m_tables)
+        table.pointColumns.clear();
+    // Points of horizontal bars stand below one another.
+    if (!hasPointAlignedTables(m_chart) || m_chart.bHorizontalBars)
+        return;
+    const bool hasNumbers = m_chart.m_bPointXAxis != 0;
+    const DataMatrix data(m_chart);
+    const ScaleMapping mapping = PlotMapping(m_chart, FIRST_POSITION, AxisSide::First).x;
+    const int step = hasNumbers ? std::max(1, ToInt(m_chart.xAxis.dLabelStep / 100)) : 1;
     const int inView = m_chart.visiblePoints.GetSize();
     const int count = m_chart.m_nZoomPointCount != 0 ? m_chart.m_nZoomPointCount : inView;
-    for (TableAnnotation& table : m_tables) {
-        table.pointColumns.clear();
-        if (!table.isShown(m_chart) || !table.isPointAligned())
+    for (int slot = 1; slot <= count && inView > 0; ++slot) {
+        const int number = std::min(slot * step, inView);
+        const int point = m_chart.visiblePoints.GetAtSafe(number - 1);
+        const double x = hasNumbers ? number : data.storedX(m_chart.visibleSubsets.GetAtSafe(0), point);
+        if (!mapping.shows(x))
             continue;
-        for (int slot = 1; slot <= count; ++slot) {
-            const int point = std::min(slot * step, inView);
-            if (point < 1)
-                break;
-            const int column =
-                m_chart.visiblePoints.GetAtSafe(point - 1) + (table.nTableHeaderColumn ? 1 : 0);
-            if (column < table.nTableColumns)
-                table.pointColumns.push_back(
-                    {m_chart.rcGraphArea.left + ToInt((point - scale.dMin) * scale.dPixelsPerUnit), column});
+        for (TableAnnotation& table : m_tables) {
+            const int column = point + (table.nTableHeaderColumn ? 1 : 0);
+            if (table.isShown(m_chart) && table.isPointAligned() && column < table.nTableColumns)
+                table.pointColumns.push_back({mapping.place(x), column});
         }
     }
 }
