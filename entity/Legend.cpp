@@ -75,12 +75,17 @@ void LegendPainter::forEach(std::span<const int> lines, Each each) const
 void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
 {
     const RECT& graph = m_chart.rcGraphArea;
+    const int height = m_chart.nLegendTextHeight;
     const int spacing = graph.width() / (rows[0] == 1 ? 3 : rows[0]);
+    // In the middle of its place stands a sample with its text below, or both side by side.
+    const bool beside = m_chart.nLegendStyle >= STYLE_BESIDE;
+    const int toItem = (beside ? std::max(spacing - m_chart.nLegendItemMaxWidth, 0) : spacing) / 2;
+    const int lowered = beside ? height / 2 : 0;
     forEach(rows, [&](const LegendItem& item, int row, int place) {
         const bool alone = rows[0] == 1 && rows[static_cast<std::size_t>(row)] == 1;
         const int below = static_cast<int>(rows.size()) - row - 1;
-        draw(item, alone ? graph.left : graph.left + spacing * place + spacing / 2,
-            baseline - 2 * m_chart.nLegendTextHeight * below, alone);
+        draw(item, alone ? graph.left : graph.left + spacing * place + toItem,
+            baseline - 2 * height * below + lowered, alone || beside);
     });
 }
 

@@ -55,6 +55,9 @@ private:
 
     int entryWidth() const
     {
+        // Side by side
+        if (m_chart.nLegendStyle > 0)
+            return m_legend.nLegendItemMaxWidth + m_legend.nLegendTextWidth;
         int text = m_legend.nScrolledNameWidth;
         int sample = 0;
         for (const LegendItem& item : m_legend.pLegendItems) {
