@@ -43,6 +43,11 @@ public:
     void drawPacked(std::span<const int> rows, int baseline) const;
 
 private:
+    /// Where the plotting area begins at the edge of the picture, the samples don't.
+    int leftEnd() const
+    {
+        return std::max(m_chart.rcGraphArea.left, m_chart.rcDrawArea.left + m_chart.nLegendTextWidth / 2);
+    }
     /// Calls `each` with every entry, its line and its place there, both from 0.
     template <class Each>
     void forEach(std::span<const int> lines, Each each) const;
@@ -84,7 +89,7 @@ void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
     forEach(rows, [&](const LegendItem& item, int row, int place) {
         const bool alone = rows[0] == 1 && rows[static_cast<std::size_t>(row)] == 1;
         const int below = static_cast<int>(rows.size()) - row - 1;
-        draw(item, alone ? graph.left : graph.left + spacing * place + toItem,
+        draw(item, alone ? leftEnd() : graph.left + spacing * place + toItem,
             baseline - 2 * height * below + lowered, alone || beside);
     });
 }
@@ -111,12 +116,9 @@ void LegendPainter::drawPacked(std::span<const int> rows, int baseline) const
 {
     const int height = m_chart.nLegendTextHeight;
     int x = 0;
-    // Where the plotting area begins at the edge of the picture, the samples don't.
-    const int left =
-        std::max(m_chart.rcGraphArea.left, m_chart.rcDrawArea.left + m_chart.nLegendTextWidth / 2);
     forEach(rows, [&](const LegendItem& item, int row, int place) {
         if (place == 0)
-            x = left;
+            x = leftEnd();
         const int above = row - static_cast<int>(rows.size()) + 2;
         draw(item, x, baseline + height * above - ToInt(height * 0.1), true);
         x += item.nSymbolWidth + item.nTextWidth + 3 * m_chart.nLegendTextWidth;

@@ -192,8 +192,12 @@ private:
 
     void drawPiece(double direction, double from, double to, double breadth) const
     {
-        const ExactPlace inner = m_circle.at(direction, m_mapping.distanceOf(from));
-        const ExactPlace outer = m_circle.at(direction, m_mapping.distanceOf(to));
+        const double start = m_mapping.distanceOf(from);
+        const double end = m_mapping.distanceOf(to);
+        if (start == 0 && end == 0)
+            return;
+        const ExactPlace inner = m_circle.at(direction, start);
+        const ExactPlace outer = m_circle.at(direction, end);
         const ExactPlace side = m_circle.at(direction + 90, breadth);
         const double dx = side.x - m_circle.center.x;
         const double dy = side.y - m_circle.center.y;
