@@ -105,7 +105,9 @@ int RowNameDistance(const BaseGrph& chart, SIZE cell)
 
 int LegendDistance(const BaseGrph& chart)
 {
-    return chart.nTextHeight / 6 + bevelWidth(chart);
+    // The shadow is deeper than the room that is made for it.
+    return std::max(chart.nTextHeight / 6, 1) +
+           (chart.nBorderStyle == BORDER_SHADOW ? SHADOW_BEYOND : bevelWidth(chart));
 }
 
 int LegendEdge(const BaseGrph& chart)
