@@ -57,13 +57,14 @@ std::vector<double> across(int subsets, int points, Place&& place)
     return all;
 }
 
+/// Whole days, or eight hours of each
 Steps dates(Random& random)
 {
-    const double start = 46023 + random.below(400) + (random.chance(50) ? 0.375 : 0);
     const int interval = random.pick(std::vector{1, 10, 60, 720, -1, -2, -3});
+    const bool isByDay = random.chance(50) && interval > 0 && interval <= 60;
     return {set(PROPERTY(nXDATEMODE), 1), set(PROPERTY(nXDATEINTERVAL), interval),
-        set(PROPERTY(nXDATEVALUESPERDAY), interval > 0 ? 1440 / interval : 1),
-        set(PROPERTY(dXSTARTTIME), interval > 0 ? start : std::floor(start))};
+        set(PROPERTY(nXDATEVALUESPERDAY), interval > 0 ? (isByDay ? 480 : 1440) / interval : 1),
+        set(PROPERTY(dXSTARTTIME), 46023 + random.below(400) + (isByDay ? 0.375 : 0))};
 }
 
 /// X values of a scientific graph: even, scattered, over decades, or dates. Adds what they need to

@@ -140,7 +140,7 @@ void addSome(const Actions& actions, Trial& trial, Random& random)
 void passingHistory(Trial& trial, Random& random)
 {
     if (random.chance(50)) {
-        trial.history = makeData(*trial.recipe.kind, random).steps;
+        trial.history = {makeData(*trial.recipe.kind, random).steps.front()};
         trial.history.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
     }
     addSome(kPassing, trial, random);

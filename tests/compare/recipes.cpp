@@ -70,23 +70,33 @@ void mixedMethods(Random& random, const Data&, Steps& steps)
     for (int subset = 0; subset < 3; ++subset)
         methods.push_back(random.pick(std::vector{DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_AREA, DVGPM_STEP,
                               DVGPM_SPLINE, DVGPM_POINTSPLUSLINE}) +
-                          (random.chance(30) ? 1000 : 0));
+                          (subset > 0 && random.chance(30) ? 1000 : 0));
     steps.push_back(set(PROPERTY(naSUBSETPLOTTINGMETHODS), methods));
+}
+
+bool sets(const Steps& steps, const std::string& name)
+{
+    return std::ranges::any_of(steps, [&](const Step& step) { return step.name == name; });
 }
 
 /// Their methods say which of their axes subsets take, too.
 bool haveMethods(const Steps& steps)
 {
-    return std::ranges::any_of(
-        steps, [](const Step& step) { return step.name == "DVP_naSUBSETPLOTTINGMETHODS"; });
+    return sets(steps, "DVP_naSUBSETPLOTTINGMETHODS");
 }
 
-void axes(Random& random, const Data&, Steps& steps)
+void axes(Random& random, const Data& data, Steps& steps)
 {
+    if (data.subsets < 2 || haveMethods(steps))
+        return;
     std::vector<int> subsets(static_cast<std::size_t>(2 + random.below(3)), 1);
+    if (random.chance(30)) {
+        subsets.front() = 2;
+        steps.push_back(set(PROPERTY(nRIGHTYSUBSETS), 1));
+    }
     steps.push_back(set(PROPERTY(naSUBSETSPERAXIS), subsets));
     if (random.chance(25))
-        steps.push_back(set(PROPERTY(naAXESPERBAND), std::vector<int>{2, 1, 1}));
+        steps.push_back(set(PROPERTY(naAXESPERBAND), std::vector{2, 1, 1}));
     for (int axis = 0; axis < static_cast<int>(subsets.size()); ++axis) {
         steps.push_back(set(PROPERTY(nWORKINGAXIS), axis));
         steps.push_back(set(PROPERTY(nPLOTTINGMETHOD), random.below(4)));
@@ -95,9 +105,9 @@ void axes(Random& random, const Data&, Steps& steps)
     steps.push_back(set(PROPERTY(nWORKINGAXIS), 0));
 }
 
-void rightAxis(Random& random, const Data&, Steps& steps)
+void rightAxis(Random& random, const Data& data, Steps& steps)
 {
-    if (haveMethods(steps))
+    if (data.subsets < 2 || sets(steps, "DVP_naSUBSETSPERAXIS") || haveMethods(steps))
         return;
     steps.push_back(set(PROPERTY(nRIGHTYSUBSETS), 1));
     if (random.chance(30))

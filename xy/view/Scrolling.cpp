@@ -110,6 +110,8 @@ void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling)
     const bool byZoom = chart.nObjectType == DVOT_SGRAPH && zoomed && chart.nXZoomScrollBarShown;
     const bool byPoint = !chart.m_nPointsToGraphModeActive && chart.m_nPointsToGraphActive != chart.nPoints;
     scrolling.bPointScrolling = byZoom || byPoint;
+    if (!byPoint)
+        scrolling.nPointScrollMax = 0;
     if (byZoom)
         scrollZoomed(chart, pointScrollBar(chart), ZoomBar::AlongX(chart), scrolling);
     else if (byPoint)
