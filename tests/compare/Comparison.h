@@ -5,8 +5,11 @@
 #include <optional>
 #include <span>
 
+struct Comparison;
+
 /// A chart, and what happens to it.
 struct Trial {
+    const Comparison* comparison = nullptr;
     Recipe recipe;
     Steps history;
 };
@@ -44,4 +47,4 @@ std::optional<Difference> sameLayout(const Trial&);
 std::optional<Difference> valuesAtTheirPlaces(const Trial&);
 
 /// The trial as a program
-std::string codeOf(const Trial&, const Comparison&);
+std::string codeOf(const Trial&);

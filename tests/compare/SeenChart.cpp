@@ -1,5 +1,6 @@
 #include "SeenChart.h"
 
+#include <QPainter>
 #include <QPixmap>
 #include <QScreen>
 #include <QWidget>
@@ -123,9 +124,8 @@ int64_t SeenChart::hear(int32_t, uint32_t message, uint64_t, int64_t lparam, voi
     const QImage now = self.played();
     if (self.m_drawnByHost.isNull())
         self.m_drawnByHost = now;
-    for (int y = std::max(area.top, 0); y < std::min(area.bottom, height); ++y)
-        for (int x = std::max(area.left, 0); x < std::min(area.right, width); ++x)
-            self.m_drawnByHost.setPixel(x, y, now.pixel(x, y));
+    const QRect changed(area.left, area.top, area.right - area.left, area.bottom - area.top);
+    QPainter(&self.m_drawnByHost).drawImage(changed.topLeft(), now, changed);
     return 0;
 }
 

@@ -3,17 +3,16 @@
 #include <QPainter>
 
 #include <algorithm>
-#include <cctype>
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
-#include <sys/resource.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 namespace {
-
-constexpr rlim_t SECONDS = 10; ///< of work, whatever else the machine does
 
 /// Both pictures, and where they differ, side by side
 void save(const Difference& difference, const std::string& path)
@@ -52,42 +51,83 @@ void shorten(Steps& steps, StillBad&& isStillBad)
         }
 }
 
-} // namespace
+void limitTime()
+{
+    constexpr int seconds = 10; // of work, whatever else the machine does
+    const itimerval limit = {{}, {seconds, 0}};
+    setitimer(ITIMER_PROF, &limit, nullptr);
+    alarm(60 * seconds);
+}
 
-std::string verdict(const Trial& trial, const Comparison& comparison, const std::string& path)
+struct Ending {
+    std::string said;
+    int status;
+};
+
+/// Runs in a process of its own, which writes what it has to say.
+template <class Work>
+Ending apart(Work&& work)
 {
     int ends[2];
     if (pipe(ends) != 0)
-        return "no pipe";
+        std::abort();
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-        const rlimit limit = {SECONDS, SECONDS};
-        setrlimit(RLIMIT_CPU, &limit);
-        alarm(60 * SECONDS);
-        if (path.empty())
-            dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
-        if (const auto difference = comparison.compare(trial)) {
-            if (!path.empty())
-                save(*difference, path);
-            if (write(ends[1], difference->what.data(), difference->what.size()) < 0)
+        work([out = ends[1]](const std::string& text) {
+            if (write(out, text.data(), text.size()) < 0)
                 _exit(2);
-        }
+        });
         _exit(0);
     }
     close(ends[1]);
-    std::string said;
+    Ending ending{};
     char some[400];
     for (ssize_t count = 0; (count = read(ends[0], some, sizeof some)) > 0;)
-        said.append(some, static_cast<std::size_t>(count));
+        ending.said.append(some, static_cast<std::size_t>(count));
     close(ends[0]);
-    int status = 0;
-    waitpid(child, &status, 0);
-    if (WIFSIGNALED(status))
-        return WTERMSIG(status) == SIGALRM || WTERMSIG(status) == SIGKILL
-                   ? "never ends"
-                   : std::string("crashes: ") + strsignal(WTERMSIG(status));
-    return status == 0 ? said : "ends with an error";
+    waitpid(child, &ending.status, 0);
+    return ending;
+}
+
+void beQuiet()
+{
+    dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
+}
+
+} // namespace
+
+std::size_t equalOnes(std::span<const Trial> trials)
+{
+    const Ending ending = apart([&](auto say) {
+        beQuiet();
+        for (const Trial& trial : trials) {
+            limitTime();
+            if (trial.comparison->compare(trial))
+                return;
+            say("=");
+        }
+    });
+    return ending.said.size();
+}
+
+std::string verdict(const Trial& trial, const std::string& path)
+{
+    const auto [said, status] = apart([&](auto say) {
+        if (path.empty())
+            beQuiet();
+        limitTime();
+        const auto difference = trial.comparison->compare(trial);
+        if (difference && !path.empty())
+            save(*difference, path);
+        if (difference)
+            say(difference->what);
+    });
+    if (!WIFSIGNALED(status))
+        return status == 0 ? said : "ends with an error";
+    const int signal = WTERMSIG(status);
+    return signal == SIGPROF || signal == SIGALRM ? "never ends"
+                                                  : std::string("crashes: ") + strsignal(signal);
 }
 
 std::string sortOf(const std::string& verdict)
@@ -98,15 +138,15 @@ std::string sortOf(const std::string& verdict)
     return verdict.substr(0, end);
 }
 
-Trial shortened(Trial trial, const Comparison& comparison, const std::string& sort)
+Trial shortened(Trial trial, const std::string& sort)
 {
-    const auto isStillBad = [&] { return sortOf(verdict(trial, comparison)) == sort; };
+    const auto isStillBad = [&] { return sortOf(verdict(trial)) == sort; };
     const auto tryOut = [&](auto& place, auto value) {
         std::swap(place, value);
         if (!isStillBad())
             std::swap(place, value);
     };
-    tryOut(trial.recipe.place, comparison.places.front());
+    tryOut(trial.recipe.place, trial.comparison->places.front());
     tryOut(trial.recipe.size, DVSIZE{400, 300});
     for (std::size_t before = 0; before != trial.history.size() + trial.recipe.steps.size();) {
         before = trial.history.size() + trial.recipe.steps.size();

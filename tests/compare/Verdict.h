@@ -2,12 +2,16 @@
 
 #include "Comparison.h"
 
-/// Makes both pictures in a process of their own, where they can crash or never end.
-/// Empty when they are equal; with a path, pictures that differ are written there.
-std::string verdict(const Trial&, const Comparison&, const std::string& path = {});
+// Charts are made in processes of their own, where they can crash or never end.
 
-/// The part of a verdict that stays the same while a trial gets shorter.
+/// Tries one after the other. Answers how many came before the first with a difference.
+std::size_t equalOnes(std::span<const Trial>);
+
+/// What differs; empty when nothing does. With a path, the pictures are written there.
+std::string verdict(const Trial&, const std::string& path = {});
+
+/// The part of a verdict that stays the same while a trial gets shorter
 std::string sortOf(const std::string& verdict);
 
-/// The shortest trial found that still gets that sort of verdict.
-Trial shortened(Trial, const Comparison&, const std::string& sort);
+/// The shortest trial found that still gets that sort of verdict
+Trial shortened(Trial, const std::string& sort);

@@ -203,7 +203,7 @@ std::span<const Comparison> comparisons()
     return kComparisons;
 }
 
-std::string codeOf(const Trial& trial, const Comparison& comparison)
+std::string codeOf(const Trial& trial)
 {
     const auto lines = [](const Steps& steps) {
         std::string all;
@@ -225,5 +225,5 @@ std::string codeOf(const Trial& trial, const Comparison& comparison)
            (place == Place::HostsWindow
                    ? "    DVnset(chart, DVP_hDRAWWINDOW, window); /* which paints what DVM_REPAINT says */\n"
                    : "") +
-           "    make(chart);\n" + lines(trial.history) + "    " + comparison.ending + "\n}\n";
+           "    make(chart);\n" + lines(trial.history) + "    " + trial.comparison->ending + "\n}\n";
 }

@@ -49,9 +49,9 @@ struct Options {
 };
 
 /// What the differences of one cause have in common: mostly the last steps that it takes.
-std::string groupOf(const Trial& trial, const Comparison& comparison, const std::string& sort)
+std::string groupOf(const Trial& trial, const std::string& sort)
 {
-    std::string name = std::string(comparison.name) + '-' + trial.recipe.kind->name + '-' + sort;
+    std::string name = std::string(trial.comparison->name) + '-' + trial.recipe.kind->name + '-' + sort;
     for (const Steps* steps : {&trial.history, &trial.recipe.steps}) {
         const auto last = std::find_if(
             steps->rbegin(), steps->rend(), [](const Step& step) { return step.name != "data"; });
@@ -64,25 +64,42 @@ std::string groupOf(const Trial& trial, const Comparison& comparison, const std:
 }
 
 /// The first of a group is written down whole, others are counted.
-void report(const Trial& found, const Comparison& comparison, int seed, const std::string& first,
-    const fs::path& folder)
+void report(const Trial& found, int seed, const fs::path& folder)
 {
-    const std::string sort = sortOf(first);
-    const Trial trial = shortened(found, comparison, sort);
-    const fs::path file = folder / groupOf(trial, comparison, sort);
+    const std::string sort = sortOf(verdict(found));
+    // A chart that differs only after others is worth a look, too: they share more than they should.
+    const Trial trial = sort.empty() ? found : shortened(found, sort);
+    const fs::path file = folder / groupOf(trial, sort.empty() ? "only after others" : sort);
     const int made = open((file.string() + ".c").c_str(), O_CREAT | O_EXCL | O_WRONLY, 0644);
     std::ofstream(file.string() + ".seeds", std::ios::app) << seed << '\n';
     if (made < 0)
         return;
     close(made);
-    const std::string text = "/* " + std::string(comparison.name) + ", seed " + std::to_string(seed) +
-                             "\n   " + verdict(trial, comparison, file.string()) + " */\n" +
-                             codeOf(trial, comparison);
+    const std::string text = std::string("/* ") + trial.comparison->name + ", seed " + std::to_string(seed) +
+                             "\n   " + verdict(trial, file.string()) + " */\n" + codeOf(trial);
     std::ofstream(file.string() + ".c")
         << "#include <dvhost.h>\n#include <dvmsg.h>\n#include <talvordl.h>\n\n"
         << text;
     std::printf("%s\n", text.c_str());
     std::fflush(stdout);
+}
+
+std::vector<Trial> trialsOf(int seed, const Options& options)
+{
+    std::vector<Trial> trials;
+    for (const Kind& kind : kKinds)
+        for (const Comparison& comparison : comparisons()) {
+            const unsigned kinds = options.number("--tested") ? comparison.tested : comparison.kinds;
+            if (!(kinds & kind.set) || !options.allows("--kind", kind.name) ||
+                !options.allows("--only", comparison.name))
+                continue;
+            Random random(static_cast<std::uint64_t>(seed));
+            Trial trial{&comparison, makeRecipe(kind, random), {}};
+            trial.recipe.place = random.pick(comparison.places);
+            comparison.prepare(trial, random);
+            trials.push_back(std::move(trial));
+        }
+    return trials;
 }
 
 /// Each worker takes every so many-th seed.
@@ -92,30 +109,19 @@ void work(const Options& options, int worker, const fs::path& folder)
     fs::create_directories(own);
     fs::current_path(own);
     setenv("TMPDIR", own.c_str(), 1);
-    // The processes that draw are started from here, and find fonts loaded.
-    for (int seed = 0; seed < 5; ++seed) {
-        Random random(static_cast<std::uint64_t>(seed));
-        const Recipe recipe = makeRecipe(kKinds[0], random);
-        const SeenChart chart(recipe);
-        chart.make();
-        chart.picture();
+    // The processes that draw are started from here, and find fonts loaded. No window here: it would start
+    // threads, which they wouldn't have.
+    for (const Kind& kind : kKinds) {
+        Random random(0);
+        const Recipe recipe = makeRecipe(kind, random);
+        SeenChart(recipe).make();
     }
     const int first = options.number("--first"), jobs = options.number("--jobs");
-    for (int seed = first + worker; seed < first + options.number("--charts"); seed += jobs)
-        for (const Kind& kind : kKinds)
-            for (const Comparison& comparison : comparisons()) {
-                if (!options.allows("--kind", kind.name) || !options.allows("--only", comparison.name) ||
-                    !(comparison.kinds & kind.set) ||
-                    (options.number("--tested") && !(comparison.tested & kind.set)))
-                    continue;
-                Random random(static_cast<std::uint64_t>(seed));
-                Trial trial{makeRecipe(kind, random), {}};
-                trial.recipe.place = random.pick(comparison.places);
-                comparison.prepare(trial, random);
-                const std::string said = verdict(trial, comparison);
-                if (!said.empty())
-                    report(trial, comparison, seed, said, folder);
-            }
+    for (int seed = first + worker; seed < first + options.number("--charts"); seed += jobs) {
+        const std::vector<Trial> trials = trialsOf(seed, options);
+        for (std::size_t at = 0; (at += equalOnes(std::span(trials).subspan(at))) < trials.size(); ++at)
+            report(trials[at], seed, folder);
+    }
     fs::remove_all(own);
 }
 
