@@ -81,7 +81,8 @@ private:
 class AroundLine {
 public:
     AroundLine(PointF direction, double length, double reach)
-        : m_length(length),
+        : m_direction(direction),
+          m_length(length),
           m_acrossStep(inParts(direction.y)),
           m_alongStep(inParts(direction.x)),
           m_reach(Lanes{} + inParts(reach))
@@ -94,7 +95,10 @@ public:
         // The numbers hold 32 pixels: half for where a block lies, and half for the way within it.
         constexpr double kFar = 16;
         Lanes beside = kNumbers * m_acrossStep + inParts(across);
-        if (along > kFar && along < m_length - kFar) {
+        const double toRight = m_direction.x * (kBlock - 1), toBottom = m_direction.y * (rows - 1);
+        const double nearest = along + std::min(toRight, 0.0) + std::min(toBottom, 0.0);
+        const double farthest = along + std::max(toRight, 0.0) + std::max(toBottom, 0.0);
+        if (nearest >= 0 && farthest <= m_length) {
             for (; rows > 0; --rows, beside -= m_alongStep)
                 row(within(larger(beside, -beside)));
             return;
@@ -126,6 +130,7 @@ private:
         return smaller(larger(m_reach - distance, Lanes{}) >> 2, Lanes{} + std::int16_t(255));
     }
 
+    PointF m_direction;
     double m_length;
     std::int16_t m_acrossStep, m_alongStep;
     Lanes m_reach;
