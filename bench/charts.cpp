@@ -47,8 +47,8 @@ public:
         DVnset(m_chart, DVP_nPOINTS, shown.points);
         DVnset(m_chart, DVP_nPLOTTINGMETHOD, shown.method);
         DVszset(m_chart, DVP_szMAINTITLE, "Main Title");
-        const std::vector<int32_t> twoPixels(static_cast<std::size_t>(shown.subsets), 9);
-        DVvset(m_chart, DVP_naSUBSETLINETYPES, twoPixels.data(), shown.subsets);
+        const std::vector<int32_t> solid(static_cast<std::size_t>(shown.subsets), 0);
+        DVvset(m_chart, DVP_naSUBSETLINETYPES, solid.data(), shown.subsets);
     }
     ~HostedChart()
     {
