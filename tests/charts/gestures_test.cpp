@@ -97,6 +97,22 @@ TEST(ZoomBox, CutsTheAxesAtItsEndsOnly)
     EXPECT_EQ(chart.nZoomBoxLowerAxis, 2);
 }
 
+TEST(ZoomBox, EndsWhereValuesBecomeShares)
+{
+    for (const int method : {DVGPM_BARSTACKEDPCT, DVGPM_BAR}) {
+        DraggedChart window(2, 20);
+        Graph& chart = *window.chart;
+        chart.nStackedMethodsLocked = 0;
+        chart.nZoomDirections = 2;
+        window.show();
+        window.drag(window.placeOf(3, 5), window.placeOf(9, 2));
+        ASSERT_TRUE(chart.nZoomed);
+        chart.axes[FIRST_AXIS].nPlottingMethod = method;
+        chart.Reinitialize();
+        EXPECT_EQ(chart.nZoomed != 0, method == DVGPM_BAR);
+    }
+}
+
 TEST(ZoomBox, IsTheHostsToUse)
 {
     for (const auto& [mode, method] :

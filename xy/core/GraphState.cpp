@@ -303,6 +303,7 @@ void store(CArchive& ar, G& chart, bool partial)
 void load(CArchive& ar, G& chart, bool partial)
 {
     chart.m_bCountsAsZData = 0;
+    chart.m_zoomedShares.reset();
     chart.RBaseEnt::Serialize(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)

@@ -52,6 +52,8 @@ int methodOf(int code);
 /// Puts subsets with methods of their own into the order in which they are drawn.
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);
 
+/// Whether some subsets are drawn as shares of a whole.
+bool drawsShares(const BaseGrph& chart);
 /// Whether things as wide as bars stand on the graphed axes.
 bool drawsBars(const BaseGrph& chart);
 

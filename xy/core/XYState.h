@@ -159,6 +159,8 @@ struct ZoomState {
     NCUIntArray m_naViewAxes;
     NCFloatArray m_faViewAxisShares;
     std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
+    /// The y ranges that a user chose are shares in percent. None while they are the host's, or whole
+    std::optional<bool> m_zoomedShares;
 
     std::optional<UnzoomedPoints> unzoomedPoints;
 };

@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/interact/Gestures.h"
 #include "xy/scaling/PlotMapping.h"
 
@@ -298,8 +299,11 @@ bool zoomInto(BaseGrph& chart, const ZoomBox& box)
     // A category graph shows whole points, but hosts ask for the ends of the box.
     zoomXAxes(chart, box);
     // A zoom along x shows every y axis whole.
-    if (chart.nZoomDirections != ZOOM_X)
+    chart.m_zoomedShares.reset();
+    if (chart.nZoomDirections != ZOOM_X) {
         zoomYAxes(chart, box);
+        chart.m_zoomedShares = drawsShares(chart);
+    }
     chart.nZoomed = 1;
     chart.SettleSettings();
     chart.ReinitializeCustoms();

@@ -108,3 +108,11 @@ bool drawsBars(const BaseGrph& chart)
     forEachMethod(chart, [&](const PlottingMethod& method) { found |= method.room == EndRoom::Bars; });
     return found;
 }
+
+bool drawsShares(const BaseGrph& chart)
+{
+    bool found = false;
+    forEachMethod(
+        chart, [&](const PlottingMethod& method) { found |= method.stacking == Stacking::Percent; });
+    return found;
+}

@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/AxesInView.h"
@@ -19,7 +20,8 @@ void findMissingStacks(BaseGrph& chart)
         chart.FindExtents();
 }
 
-/// From the settings to the axes in view. False when a zoom shows none.
+/// From the settings to the axes in view. False when a zoom shows none, or was chosen among shares while
+/// there are values now, or the other way round.
 bool chooseView(BaseGrph& c)
 {
     repairCustomSettings(c, c, c, c.axes);
@@ -29,7 +31,7 @@ bool chooseView(BaseGrph& c)
     listSubsets(c, c, c);
     listPoints(c, c, c);
     chooseZoomedAxes(c, c, c.axes);
-    return chooseAxesInView(c, c);
+    return chooseAxesInView(c, c) && c.m_zoomedShares.value_or(drawsShares(c)) == drawsShares(c);
 }
 
 } // namespace

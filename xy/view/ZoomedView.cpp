@@ -180,6 +180,7 @@ void chooseZoomedAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettin
     if (!chart.nZoomed) {
         zoom.m_faViewAxisShares.RemoveAll();
         zoom.unzoomedPoints.reset();
+        zoom.m_zoomedShares.reset();
     } else if (chart.nZoomDirections == 1) {
         showWholeYAxes(chart, zoom, axes);
     } else if (axisCount(chart) == 1) {
