@@ -92,6 +92,8 @@ void SeenChart::make() const
     if (m_recipe.place != Place::Nowhere)
         dvhost_move(m_chart, 0, 0, width, height);
     run(m_recipe.steps, m_chart);
+    if (m_recipe.place == Place::HostsWindow)
+        DVnset(m_chart, DVP_nFOCUSFRAMESHOWN, 0); // the frame would be the host's
     DVreinitialize(m_chart);
     renew();
 }

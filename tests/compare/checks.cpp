@@ -91,11 +91,12 @@ std::optional<Difference> readableTexts(const Trial& trial)
 std::optional<Difference> sameLayout(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    // Annotations, legends, slice labels and dates look for places, or are as many as there is room for.
+    // Annotations, legends, names and dates look for places, or are as many as there is room for.
     for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
-             PROPERTY(nPIELEGENDSHOWN), PROPERTY(nXDATEMODE)})
+             PROPERTY(nPIELEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
         recipe.steps.push_back(set(property, 0));
-    recipe.steps.push_back(set(PROPERTY(nSLICELABELCONTENT), 1));
+    for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
+        recipe.steps.push_back(set(names, Texts(12, "1")));
     const SeenChart chart(recipe);
     chart.make();
     const auto [width, height] = trial.recipe.size;

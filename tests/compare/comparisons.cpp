@@ -179,20 +179,19 @@ const std::vector<Place> kAnywhere = {Place::Nowhere, Place::Window};
 const std::vector<Place> kWindows = {Place::Window, Place::HostsWindow};
 
 const Comparison kComparisons[] = {
-    {"history", All, kAnywhere, P | Pie | D3, passingHistory, withHistoryAndFresh,
+    {"history", All, kAnywhere, All, passingHistory, withHistoryAndFresh,
         "make(chart); /* now as a new one */"},
-    {"reset", All, kAnywhere, S | P | Pie | D3, userChoices, resetAndFresh,
+    {"reset", All, kAnywhere, All, userChoices, resetAndFresh,
         "DVreset(chart); make(chart); /* now as a new one */"},
-    {"parts", All, kWindows, S | P | Pie | D3, partialPictures, inPartsAndWhole,
-        "/* DVresetimage changes it */"},
-    {"menu", All, kWindows, S | P | Pie | D3, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
+    {"parts", All, kWindows, All, partialPictures, inPartsAndWhole, "/* DVresetimage changes it */"},
+    {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
-    {"recorded", All, {Place::Nowhere}, XY | P, nothing, sameLayout, "/* as metafile of another size */"},
-    {"texts", All, {Place::Nowhere}, XY | P, nothing, readableTexts, "/* texts that nobody can read */"},
+    {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
+    {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
 };
 

@@ -22,7 +22,8 @@ const Shape kShapes[] = {
     {Axes | D3, [](Random& random, int, int) { return random.between(-50, 50); }},
     {Axes | D3, [](Random& random, int, int) { return random.between(-900, -100); }},
     {Axes | D3, [](Random& random, int, int) { return 1000 + random.between(0, 0.5); }},
-    {Axes | D3, [](Random& random, int, int) { return random.chance(25) ? NONE : random.between(0, 30); }},
+    {Axes | D3, [](Random& random, int,
+                    int point) { return point > 0 && random.chance(25) ? NONE : random.between(0, 30); }},
     {Axes | D3, [](Random&, int subset, int) { return 7.0 + subset; }},
 };
 
@@ -116,6 +117,8 @@ Data makeData(const Kind& kind, Random& random)
     case D3:
         floatsOf(PROPERTY(faXDATA), [](int, int point) { return point; });
         floatsOf(PROPERTY(faZDATA), [](int subset, int) { return subset; });
+        data.push_back(set(PROPERTY(dXNULLVALUE), NONE));
+        data.push_back(set(PROPERTY(dZNULLVALUE), NONE));
         break;
     case S:
         data.push_back(set(PROPERTY(nXDATADOUBLE), 1));

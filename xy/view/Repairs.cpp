@@ -1,6 +1,7 @@
 #include "xy/view/Repairs.h"
 
 #include "base/Debug.h"
+#include "xy/scaling/Extremes.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -18,6 +19,15 @@ void repairExponents(GraphSettings& graph, PerAxis<AxisSettings>& axes)
     repair({&graph.nXExponent, &graph.nXExponentPreset, &graph.nTopXExponent, &graph.nTopXExponentPreset});
     for (AxisSettings& a : axes)
         repair({&a.nYExponent, &a.nYExponentPreset, &a.nRightYExponent, &a.nRightYExponentPreset});
+}
+
+/// What lies there can be no dates.
+bool beginsBeforeTheFirstDay(const BaseGrph& chart)
+{
+    const double null = asStored(chart.dXNullValue, chart.nXDataDouble != 0);
+    const Extremes x = chart.nXDataDouble ? extremesOf(chart.daXData.values(), null)
+                                          : extremesOf(chart.faXData.values(), null);
+    return x.any() && x.min < 0;
 }
 
 void repairManualSteps(GraphSettings& graph, PerAxis<AxisSettings>& axes)
@@ -162,8 +172,7 @@ void repairCustomSettings(
     repairLegendStyle(graph, common);
     repairManualSteps(graph, axes);
     restrictToSeveralAxes(graph, common);
-    // Dates before the first day are no dates.
-    if (chart.nObjectType == DVOT_SGRAPH && graph.nXDateMode && chart.xExtents.dMin < 0)
+    if (chart.nObjectType == DVOT_SGRAPH && graph.nXDateMode && beginsBeforeTheFirstDay(chart))
         graph.nXDateMode = 0;
     if (graph.naAxesPerBand.GetSize() == 1 && (graph.naAxesPerBand[0] == 0 || graph.naAxesPerBand[0] == 1))
         graph.naAxesPerBand.RemoveAll();
