@@ -32,8 +32,9 @@ protected:
     void closeEvent(QCloseEvent* event) override
     {
         const EventGuard guard;
-        event->ignore();
         SendMessage(handle, WM_CLOSE, 0, 0);
+        // An application that ends asks all its windows, and stays when one refuses.
+        event->setAccepted(!IsWindow(handle));
     }
 
     void resizeEvent(QResizeEvent* event) override

@@ -85,7 +85,8 @@ TEST(Dialog, EndsAsTheUserWants)
     } cases[] = {
         {"default button by key", [] { press(Qt::Key_Return); }, IDOK},
         {"escape", [] { press(Qt::Key_Escape); }, IDCANCEL},
-        {"title bar", [] { QApplication::activeModalWidget()->close(); }, IDCANCEL},
+        {"title bar, or the end of the application",
+            [] { EXPECT_TRUE(QApplication::activeModalWidget()->close()); }, IDCANCEL},
         {"owner destroyed", [=] { dvhost_destroy(owner); }, IDCANCEL},
     };
     for (const auto& c : cases) {
