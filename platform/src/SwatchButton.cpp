@@ -31,21 +31,26 @@ QSize SwatchButton::sizeHint() const
 void SwatchButton::paintEvent(QPaintEvent*)
 {
     constexpr int kBand = 4;
+    constexpr int kFocusFrame = 3;
     const QColor color(GetRValue(m_color), GetGValue(m_color), GetBValue(m_color));
     QPainter painter(this);
     painter.setOpacity(isEnabled() ? 1 : 0.4);
-    painter.setPen(Qt::black);
-    const QRect whole = rect().adjusted(0, 0, -1, -1);
     // The inverse of a middle gray would not show.
     const QColor inverse = std::abs(qGray(color.rgb()) - 128) < 40
                                ? Qt::white
                                : QColor(255 - color.red(), 255 - color.green(), 255 - color.blue());
-    painter.setBrush(isChecked() ? inverse : color);
-    painter.drawRect(whole);
-    if (!isChecked())
-        return;
-    painter.setBrush(color);
-    painter.drawRect(whole.adjusted(kBand, kBand, -kBand, -kBand));
+    // Areas have all their sides on every screen, lines between pixels lose some.
+    const auto box = [&](int inset, const QColor& frame, int width, const QColor& inside) {
+        const QRect whole = rect().adjusted(inset, inset, -inset, -inset);
+        painter.fillRect(whole, frame);
+        painter.fillRect(whole.adjusted(width, width, -width, -width), inside);
+    };
+    if (hasFocus())
+        box(0, palette().color(QPalette::Highlight), kFocusFrame, isChecked() ? inverse : color);
+    else
+        box(0, Qt::black, 1, isChecked() ? inverse : color);
+    if (isChecked())
+        box(kBand, Qt::black, 1, color);
 }
 
 void SwatchButton::mouseDoubleClickEvent(QMouseEvent*)
