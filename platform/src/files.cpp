@@ -323,11 +323,14 @@ CArchive::TextLength CArchive::readLength()
 
 namespace {
 
-/// Where a path leads: replacing a link would cut it, so what it names is replaced.
-std::string resolved(const char* path)
+/// Where a path leads: replacing a link would cut it, so what it names is replaced, or made.
+std::string resolved(std::filesystem::path path)
 {
-    const std::unique_ptr<char, decltype(&std::free)> real(::realpath(path, nullptr), &std::free);
-    return real ? real.get() : path;
+    constexpr int kMostLinks = 40;
+    std::error_code failure;
+    for (int i = 0; i < kMostLinks && std::filesystem::is_symlink(path, failure); ++i)
+        path = path.parent_path() / std::filesystem::read_symlink(path, failure);
+    return path.string();
 }
 
 bool mayBeReplaced(const std::string& path)

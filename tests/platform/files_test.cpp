@@ -208,6 +208,11 @@ TEST_F(Files, ReplacementAppearsWholeOrNotAtAll)
     EXPECT_EQ(fs::status(target).permissions(), fs::perms::owner_read | fs::perms::owner_write);
     EXPECT_FALSE(replacement.Commit());
     EXPECT_EQ(entries(), 2u); // nothing beside the file and its link
+
+    fs::remove(target);
+    EXPECT_TRUE(FileReplacement(path("link").c_str()).Commit());
+    EXPECT_TRUE(fs::is_symlink(path("link")));
+    EXPECT_TRUE(fs::exists(target)) << "a link may come before its file";
 }
 
 TEST_F(Files, ReplacementOfAPrivateFileIsPrivateAllAlong)
