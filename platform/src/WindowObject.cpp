@@ -160,6 +160,22 @@ QWidget* WidgetOf(HWND window)
     return found ? found->widget() : nullptr;
 }
 
+namespace {
+
+constexpr int kFarthest = 32767;
+
+} // namespace
+
+void Place(QWidget& widget, int x, int y)
+{
+    widget.move(std::clamp(x, -kFarthest, kFarthest), std::clamp(y, -kFarthest, kFarthest));
+}
+
+void Resize(QWidget& widget, int width, int height)
+{
+    widget.resize(std::clamp(width, 0, kFarthest), std::clamp(height, 0, kFarthest));
+}
+
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
 {
     if (!EnsureWidgets())
@@ -170,10 +186,10 @@ HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Proced
 
     auto* widget = new SurfaceWidget(parent, request.doubleClicks);
     const RECT& place = request.place;
-    widget->resize(std::max(place.width(), 0), std::max(place.height(), 0));
+    Resize(*widget, place.width(), place.height());
     // A top-level window without a place of its own gets one from the desktop.
     if (parent || place.left || place.top)
-        widget->move(place.left, place.top);
+        Place(*widget, place.left, place.top);
     widget->setEnabled(!(request.style & WS_DISABLED));
     widget->setFocusPolicy(request.style & WS_TABSTOP ? Qt::TabFocus : Qt::NoFocus);
 

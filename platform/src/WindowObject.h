@@ -66,6 +66,9 @@ struct WindowRequest {
     int id = 0;
     bool doubleClicks = true;
 };
+/// Hosts may ask for any place and size: these can be shown.
+void Place(QWidget& widget, int x, int y);
+void Resize(QWidget& widget, int width, int height);
 /// Makes a window that messages draw, and runs its WM_CREATE, WM_SIZE and first show; 0 when refused.
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure);
 

@@ -143,9 +143,9 @@ bool SetWindowPos(HWND window, const WINDOWPOS& place, bool topmost)
     if (!widget)
         return false;
     if (!wanted.noMove)
-        widget->move(wanted.x, wanted.y);
+        Place(*widget, wanted.x, wanted.y);
     if (!wanted.noSize)
-        widget->resize(std::max(wanted.cx, 0), std::max(wanted.cy, 0));
+        Resize(*widget, wanted.cx, wanted.cy);
     if (topmost)
         keepOnTop(*widget);
     // Qt tells hidden widgets their size only when they show.

@@ -132,6 +132,15 @@ TEST_F(Windows, HearOfTheirLifeInOrder)
     EXPECT_FALSE(IsWindow(parent));
 }
 
+TEST_F(Windows, AreNoLargerOrFartherThanScreensCanBe)
+{
+    Listener window;
+    ASSERT_TRUE(open(window));
+    EXPECT_TRUE(MoveWindow(window.m_hWnd, -2'000'000'000, 5, 11'000'000, 50, false));
+    EXPECT_EQ(GetClientRect(window.m_hWnd), (RECT{0, 0, 32767, 50}));
+    EXPECT_EQ(widgetOf(window.m_hWnd).x(), -32767);
+}
+
 TEST_F(Windows, TurnInputIntoMessages)
 {
     Listener window;
