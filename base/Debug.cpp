@@ -9,9 +9,13 @@ int debugOutput = 0;
 
 void debugMessage(DebugMessage message) noexcept
 {
+    if (debugOutput)
+        urgentMessage(message);
+}
+
+void urgentMessage(DebugMessage message) noexcept
+{
     constexpr std::size_t kLongest = 254;
-    if (!debugOutput)
-        return;
     try {
         OutputDebugString(LoadString(static_cast<int>(message)).substr(0, kLongest).c_str());
     } catch (const std::exception&) {

@@ -47,3 +47,5 @@ extern int debugOutput;
 
 /// Never throws: a message never changes what it is about.
 void debugMessage(DebugMessage message) noexcept;
+/// Also while debugging is off: it is switched on through a chart, and this says why there is none.
+void urgentMessage(DebugMessage message) noexcept;

@@ -54,7 +54,7 @@ DVH DVcreate(int32_t type_or_handle, uint32_t style, const DVRECT* rect, DVHWND 
         if (!EnsureStarted())
             return 0;
         if (!CanDraw()) {
-            debugMessage(DebugMessage::NoGuiApplication);
+            urgentMessage(DebugMessage::NoGuiApplication);
             return 0;
         }
         std::shared_ptr<RBaseEnt> chart = library.charts.remove(type_or_handle);

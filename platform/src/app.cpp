@@ -5,7 +5,7 @@
 #include "platform/src/HostPrompt.h"
 #include "platform/src/QtApplication.h"
 
-#include <QFontDatabase>
+#include <QFontInfo>
 #include <QGuiApplication>
 #include <QScreen>
 
@@ -76,7 +76,8 @@ bool CanDraw()
 
 bool HasFonts()
 {
-    static const bool has = EnsureQtApplication() && !QFontDatabase::families().isEmpty();
+    // Three families are listed even where there are none.
+    static const bool has = EnsureQtApplication() && !QFontInfo(QFont()).family().isEmpty();
     return has;
 }
 
