@@ -123,6 +123,20 @@ TEST(Drawing, LetsNoPaperShineThroughBetweenTouchingAreas)
     }
 }
 
+TEST(Drawing, GrowsFineLinesWhereThePictureIsLarge)
+{
+    for (const int style : {PS_SOLID, PS_DASH, PS_DOT}) {
+        Canvas canvas(200, 40);
+        SetThinnestLine(canvas.dc(), 3);
+        const HPEN pen = CreatePen(style, 1, 0);
+        SelectObject(canvas.dc(), pen);
+        MoveTo(canvas.dc(), 10, 20);
+        LineTo(canvas.dc(), 190, 20);
+        EXPECT_EQ(canvas.ink().height(), 3) << style;
+        DeleteObject(pen);
+    }
+}
+
 TEST(Drawing, InvertsTwiceWithoutATrace)
 {
     const struct {
