@@ -18,7 +18,7 @@ DVPLATFORM_API HMETAFILE CloseMetaFile(HDC dc);
 DVPLATFORM_API bool PlayMetaFile(HDC dc, HMETAFILE metafile);
 DVPLATFORM_API HMETAFILE CopyMetaFile(HMETAFILE metafile);
 /// A copy for other programs: they do not widen lines that are thinner than a pixel of the screen, and so
-/// would not show them on a canvas of thousands of units.
+/// would not show them on a canvas of thousands of units. Dashes are lines of their own.
 DVPLATFORM_API HMETAFILE CopyWithVisibleLines(HMETAFILE metafile);
 /// The size when there is no buffer, else the bytes copied.
 DVPLATFORM_API std::size_t GetMetaFileBitsEx(HMETAFILE metafile, std::size_t size, void* buffer);

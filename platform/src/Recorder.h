@@ -13,7 +13,7 @@ namespace dvp {
 
 /// Records what is drawn. State goes into the picture when something is drawn with it, and only when it
 /// differs from what the picture has; equal objects share a slot.
-class Recorder final : public Device {
+class Recorder : public Device {
 public:
     Recorder();
     /// The picture so far; the recorder is done with it.

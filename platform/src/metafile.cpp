@@ -4,9 +4,92 @@
 #include "platform/src/Shapes.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
+#include <vector>
 
 namespace dvp {
+
+namespace {
+
+/// Pixels of a screen in a picture of usual size.
+double pixelOf(const Mapping& mapping)
+{
+    return std::max(std::abs(mapping.windowExt.cx) / 1000, 1);
+}
+
+/// Writes dashes as lines of their own: other programs draw dashed pens solid, or not at all.
+class DashRecorder final : public Recorder {
+public:
+    void polyline(std::span<const POINT> points) override { draw(points); }
+    void polyline(std::span<const PointF> points) override { draw(points); }
+    void lineTo(POINT to) override
+    {
+        draw(std::span<const POINT>(std::array{state.current, to}));
+        state.current = to;
+    }
+
+private:
+    template <class Point>
+    void draw(std::span<const Point> points)
+    {
+        if (!IsDashed(*state.pen) || points.size() < 2)
+            return Recorder::polyline(points);
+        const std::shared_ptr<const Pen> dashed = state.pen;
+        if (state.backMode == OPAQUE) {
+            state.pen = std::make_shared<Pen>(PS_SOLID, 1, state.backColor);
+            Recorder::polyline(points);
+        }
+        state.pen = std::make_shared<Pen>(PS_SOLID, 1, dashed->color);
+        drawDashes(points, DashesOf(dashed->style));
+        state.pen = dashed;
+    }
+
+    template <class Point>
+    void drawDashes(std::span<const Point> points, std::span<const int> pattern)
+    {
+        // Their ends are round, and reach half a pixel into the gaps.
+        const auto lengthOf = [&, pixel = pixelOf(state.mapping)](
+                                  std::size_t part) { return (pattern[part] + (part & 1 ? 1 : -1)) * pixel; };
+        const auto distance = [](const Point& a, const Point& b) {
+            return std::hypot(double(b.x) - a.x, double(b.y) - a.y);
+        };
+        constexpr double kMostDashes = 20000;
+        double whole = 0;
+        for (std::size_t i = 1; i < points.size(); ++i)
+            whole += distance(points[i - 1], points[i]);
+        if (whole > kMostDashes * (lengthOf(0) + lengthOf(1)))
+            return Recorder::polyline(points); // looks solid anyway
+
+        std::size_t part = 0;
+        double left = lengthOf(part);
+        std::vector<PointF> dash = {{double(points[0].x), double(points[0].y)}};
+        const auto finish = [&] {
+            if (part % 2 == 0)
+                Recorder::polyline(std::span<const PointF>(dash));
+        };
+        for (std::size_t i = 1; i < points.size(); ++i) {
+            const PointF from{double(points[i - 1].x), double(points[i - 1].y)};
+            const PointF to{double(points[i].x), double(points[i].y)};
+            const double length = distance(points[i - 1], points[i]);
+            double way = 0;
+            for (; length - way > left; left = lengthOf(part)) {
+                way += left;
+                const double share = way / length;
+                dash.push_back({from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share});
+                finish();
+                dash = {dash.back()};
+                part = (part + 1) % pattern.size();
+            }
+            left -= length - way;
+            dash.push_back(to);
+        }
+        finish();
+    }
+};
+
+} // namespace
 
 HDC CreateMetaFile()
 {
@@ -39,24 +122,23 @@ HMETAFILE CopyMetaFile(HMETAFILE metafile)
 
 HMETAFILE CopyWithVisibleLines(HMETAFILE metafile)
 {
-    const Metafile* picture = Look<Metafile>(metafile);
+    const std::shared_ptr<Metafile> picture = Find<Metafile>(metafile);
     if (!picture)
         return 0;
-    MetaWords words = picture->words;
-    std::span<const char16_t> rest = picture->records();
+    DashRecorder recorder;
+    Play(*picture, recorder);
+    const std::shared_ptr<Metafile> copy = recorder.close();
+    MetaWords words = copy->words;
+    std::span<const char16_t> rest = copy->records();
     int thinnest = 1;
     for (Metafile::Record record; Metafile::next(rest, record);) {
         if (record.function == MetaFunction::WindowExt)
             thinnest = std::abs(std::int16_t(record.words[1])) / 1000;
         if (record.function != MetaFunction::Pen || thinnest <= 1)
             continue;
-        const Pen pen(record.words[0], std::int16_t(record.words[1]), 0);
-        char16_t& width = words[std::size_t(&record.words[1] - picture->words.data())];
-        // Wider pens have no dashes, but those of width 0 are a pixel wide everywhere.
-        if (IsDashed(pen))
-            width = 0;
-        else if (pen.style == PS_SOLID)
-            width = char16_t(std::max(pen.width, thinnest));
+        char16_t& width = words[std::size_t(&record.words[1] - copy->words.data())];
+        if (record.words[0] != PS_NULL)
+            width = std::max(width, char16_t(thinnest));
     }
     return Register(std::make_shared<Metafile>(std::move(words)));
 }

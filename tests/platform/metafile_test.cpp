@@ -299,7 +299,7 @@ TEST(Metafile, ShowsThinLinesInOtherPrograms)
     const struct {
         int canvas, style, width, written;
     } cases[] = {{800, PS_SOLID, 1, 1}, {20000, PS_SOLID, 1, 20}, {20000, PS_SOLID, 50, 50},
-        {20000, PS_DASH, 1, 0}, {20000, PS_NULL, 1, 1}};
+        {20000, PS_DASH, 1, 20}, {20000, PS_NULL, 1, 1}};
     for (const auto& c : cases) {
         const HDC recording = CreateMetaFile();
         SetWindowExt(recording, c.canvas, 1000);
