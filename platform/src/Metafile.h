@@ -81,7 +81,8 @@ constexpr char16_t kFractionsTag[] = {0x5644, 0x5246}; // "DVFR"
 constexpr char16_t kWholeTextTag[] = {0x5644, 0x5854}; // "DVTX"
 
 /// Plays into anything that draws; false when it was stopped. Pen, brush, font and clip of the target are
-/// back afterwards, and what a picture calls unclipped stays within that clip.
-bool Play(const Metafile& picture, Device& target);
+/// back afterwards, and what a picture calls unclipped stays within that clip. A recording keeps its own
+/// window, unless it is to be a copy.
+bool Play(const Metafile& picture, Device& target, bool isCopy = false);
 
 } // namespace dvp

@@ -524,12 +524,12 @@ std::shared_ptr<Metafile> Metafile::fromBits(std::span<const std::byte> bits)
     return std::make_shared<Metafile>(std::move(words));
 }
 
-bool Play(const Metafile& picture, Device& target)
+bool Play(const Metafile& picture, Device& target, bool isCopy)
 {
     if (!target.isReady())
         return false;
     // A recording keeps its own window; pixels keep the picture's, because later partial pictures rely on it.
-    const bool isolate = picture.hasMapping && target.keepsUnits();
+    const bool isolate = !isCopy && picture.hasMapping && target.keepsUnits();
     if (isolate)
         target.save();
     bool done = false;

@@ -126,7 +126,7 @@ HMETAFILE CopyWithVisibleLines(HMETAFILE metafile)
     if (!picture)
         return 0;
     DashRecorder recorder;
-    Play(*picture, recorder);
+    Play(*picture, recorder, true);
     const std::shared_ptr<Metafile> copy = recorder.close();
     MetaWords words = copy->words;
     std::span<const char16_t> rest = copy->records();

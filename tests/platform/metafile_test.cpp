@@ -307,6 +307,7 @@ TEST(Metafile, ShowsThinLinesInOtherPrograms)
         Rectangle(recording, 0, 0, 100, 100);
         const HMETAFILE picture = CloseMetaFile(recording), copy = CopyWithVisibleLines(picture);
         const std::vector<std::byte> bits = bitsOf(copy);
+        EXPECT_EQ(wordAt(bits, 11), 0x020CU) << "whoever plays it has its window afterwards";
         std::size_t at = 9;
         while (wordAt(bits, at + 2) != 0x02FA)
             at += wordAt(bits, at);
