@@ -1,15 +1,18 @@
 #include "platform/src/HostDrawing.h"
 
 #include "platform/src/Shapes.h"
+#include "platform/src/WindowObject.h"
 
 #include <QBackingStore>
+#include <QGuiApplication>
 #include <QImage>
-#include <QPointer>
 #include <QRegion>
+#include <QScreen>
 #include <QWidget>
 #include <QWindow>
 
 #include <algorithm>
+#include <utility>
 
 namespace dvp {
 
@@ -33,6 +36,18 @@ QImage* screenImage(QBackingStore& store)
     return image && image->depth() == 32 ? image : nullptr;
 }
 
+/// On X11 Qt scrolls widgets on the server alone, and its own picture keeps showing them where they were.
+/// This is what the screen shows of the window, when the widget has moved since it was drawn on last.
+QImage imageAfterScrolling(HWND window, QWidget& widget, QPoint origin, const QImage& known)
+{
+    WindowObject* object = Look<WindowObject>(window);
+    if (!object || std::exchange(object->drawnAt, origin) == origin ||
+        QGuiApplication::platformName() != QLatin1String("xcb"))
+        return {};
+    const QImage shown = widget.screen()->grabWindow(widget.window()->winId()).toImage();
+    return shown.size() == known.size() ? shown.convertToFormat(known.format()) : QImage();
+}
+
 /// Puts the drawing over what the window showed before.
 void put(Surface& drawing, const QRect& part, QPoint origin, const QImage& before, QImage& now, QPoint copied)
 {
@@ -53,7 +68,21 @@ void put(Surface& drawing, const QRect& part, QPoint origin, const QImage& befor
     }
 }
 
-void show(QWidget& widget, Surface& drawing, const QRect& drawn)
+void restore(const QImage& before, QPoint copied, QImage& now, const QRegion& area)
+{
+    const double density = now.devicePixelRatio();
+    for (const QRect& part : area) {
+        const int left = ToPixel(part.left() * density), top = ToPixel(part.top() * density);
+        const int right = std::min(ToPixel((part.right() + 1) * density), now.width());
+        const int bottom = std::min(ToPixel((part.bottom() + 1) * density), now.height());
+        for (int y = top; y < bottom && left < right; ++y)
+            std::copy_n(reinterpret_cast<const std::uint32_t*>(before.constScanLine(y - copied.y())) + left -
+                            copied.x(),
+                right - left, reinterpret_cast<std::uint32_t*>(now.scanLine(y)) + left);
+    }
+}
+
+void show(HWND window, QWidget& widget, Surface& drawing, const QRect& drawn)
 {
     QBackingStore* store = widget.backingStore();
     const QRegion visible = widget.visibleRegion() & drawn;
@@ -62,18 +91,22 @@ void show(QWidget& widget, Surface& drawing, const QRect& drawn)
         return;
     const QPoint origin = widget.mapTo(widget.window(), QPoint());
     const double density = screen->devicePixelRatio();
-    const QRect box = visible.boundingRect().translated(origin);
+    // Within the host's paint event Qt has begun already, and brings everything to the screen afterwards.
+    const bool painting = widget.testAttribute(Qt::WA_WState_InPaintEvent);
+    const QImage scrolled = painting ? QImage() : imageAfterScrolling(window, widget, origin, *screen);
+    const QRegion renewed = scrolled.isNull() ? visible : widget.visibleRegion();
+    const QRect box = renewed.boundingRect().translated(origin);
     const QRect copied =
         QRectF(box.x() * density, box.y() * density, box.width() * density, box.height() * density)
             .toAlignedRect() &
         screen->rect();
-    const QImage before = screen->copy(copied);
+    const QImage before = (scrolled.isNull() ? *screen : scrolled).copy(copied);
 
-    // Within the host's paint event Qt has begun already, and brings everything to the screen afterwards.
-    const bool painting = widget.testAttribute(Qt::WA_WState_InPaintEvent);
     if (!painting)
-        store->beginPaint(visible.translated(origin));
+        store->beginPaint(renewed.translated(origin));
     screen = screenImage(*store);
+    if (screen && !scrolled.isNull())
+        restore(before, copied.topLeft(), *screen, renewed.translated(origin));
     if (screen)
         for (const QRect& part : visible)
             put(drawing, part, origin, before, *screen, copied.topLeft());
@@ -82,7 +115,7 @@ void show(QWidget& widget, Surface& drawing, const QRect& drawn)
     store->endPaint();
     QWidget* native = widget.internalWinId() ? &widget : widget.nativeParentWidget();
     if (native && native->windowHandle())
-        store->flush(visible.translated(widget.mapTo(native, QPoint())), native->windowHandle(),
+        store->flush(renewed.translated(widget.mapTo(native, QPoint())), native->windowHandle(),
             native->mapTo(widget.window(), QPoint()));
 }
 
@@ -104,8 +137,9 @@ void wipe(Surface& drawing, const RECT& part)
 
 } // namespace
 
-std::shared_ptr<Surface> OpenHostDrawing(QWidget& widget)
+std::shared_ptr<Surface> OpenHostDrawing(HWND window)
 {
+    QWidget& widget = *WidgetOf(window);
     // One is kept: a dragged box opens a context for each move of the mouse.
     static std::weak_ptr<Surface> inUse;
     static auto& kept = *new std::shared_ptr<Surface>;
@@ -115,10 +149,11 @@ std::shared_ptr<Surface> OpenHostDrawing(QWidget& widget)
         drawing->resize(widget.width(), widget.height(), widget.devicePixelRatioF());
     kept = drawing;
 
-    const auto release = [drawing, target = QPointer<QWidget>(&widget)](Surface*) {
+    const auto release = [drawing, window](Surface*) {
+        QWidget* target = WidgetOf(window);
         const RECT drawn = drawing->takeDirty();
         if (target && drawn != RECT{})
-            show(*target, *drawing, hostBox(drawn, drawing->density()) & target->rect());
+            show(window, *target, *drawing, hostBox(drawn, drawing->density()) & target->rect());
         wipe(*drawing, drawn);
     };
     std::shared_ptr<Surface> opened(drawing.get(), release);

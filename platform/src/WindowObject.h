@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace dvp {
@@ -42,6 +43,7 @@ public:
     CWnd* object = nullptr;
     Procedure procedure;
     bool isClosing = false;
+    std::optional<QPoint> drawnAt; ///< where a host's widget was in its window when charts drew on it last
 
 private:
     QPointer<QWidget> m_widget;

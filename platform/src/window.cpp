@@ -66,8 +66,7 @@ std::shared_ptr<Surface> SurfaceToDrawOn(HWND window)
 {
     if (const SurfaceWidget* canvas = canvasOf(window))
         return canvas->surface();
-    QWidget* widget = WidgetOf(window);
-    return widget ? OpenHostDrawing(*widget) : nullptr;
+    return IsWindow(window) ? OpenHostDrawing(window) : nullptr;
 }
 
 bool IsWindow(HWND window)

@@ -1,8 +1,14 @@
 #include "platform/VirtualDisplay.h"
 
 #include "dvhost.h"
+#include "platform/gdi.h"
 #include "platform/menu.h"
 #include "platform/window.h"
+
+#include <QPainter>
+#include <QScreen>
+#include <QScrollArea>
+#include <QScrollBar>
 
 #include <algorithm>
 #include <cstdlib>
@@ -92,6 +98,46 @@ TEST(Display, BringsInputToWindowsWithAWindowManager)
     if (!isSecondProcess())
         return runOnDisplay("openbox & sleep 1; ");
     driveWindow();
+}
+
+/// Numbers from the top down
+class Ruler final : public QWidget {
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        for (int y = 0; y < height(); y += 17)
+            painter.drawText(5, y, QString::number(y));
+    }
+};
+
+TEST(Display, KeepsWhatAScrolledWidgetShowsUnderADrawing)
+{
+    if (!VirtualDisplay::isInstalled("Xvfb"))
+        GTEST_SKIP() << "Xvfb is not installed";
+    if (!isSecondProcess())
+        return runOnDisplay();
+    dvhost_destroy(dvhost_window(0, 10, 10, 1, nullptr, nullptr)); // makes the application
+    QScrollArea area;
+    auto* const ruler = new Ruler;
+    ruler->resize(300, 1000);
+    ruler->setAutoFillBackground(true);
+    area.setWidget(ruler);
+    area.resize(350, 250);
+    area.show();
+    const HWND window = dvhost_wrap(ruler, nullptr, nullptr);
+    const auto shown = [&] {
+        dvhost_pump(300);
+        return area.screen()->grabWindow(area.winId()).toImage();
+    };
+    shown();
+    area.verticalScrollBar()->setValue(100);
+    const QImage before = shown();
+    for (int i = 0; i < 2; ++i) {
+        const HDC dc = GetDC(window);
+        InvertRect(dc, {0, 120, 200, 220});
+        ReleaseDC(window, dc);
+        EXPECT_EQ(shown() == before, i == 1);
+    }
 }
 
 } // namespace
