@@ -45,9 +45,6 @@ bool isApart(const Shape& one, const Shape& other)
 
 bool overlap(const WrittenText& one, const WrittenText& other)
 {
-    // Shadows of texts are the same text a little lower.
-    if (one.text == other.text && std::abs(one.x - other.x) + std::abs(one.y - other.y) < one.height)
-        return false;
     const Shape a = lettersOf(one), b = lettersOf(other);
     return !isApart(a, b) && !isApart(b, a);
 }
@@ -68,8 +65,10 @@ Difference marked(const std::string& what, const QImage& picture, const std::vec
 std::optional<Difference> readableTexts(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    for (const Property atData : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN)})
-        recipe.steps.push_back(set(atData, 0)); // which may lie close together
+    // Texts at data may lie close together, and those of a fixed size have no room in small charts.
+    for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
+             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT)})
+        recipe.steps.push_back(set(property, 0));
     const SeenChart chart(recipe);
     chart.make();
     const WrittenPicture written(DVgetmeta(chart));
@@ -91,6 +90,7 @@ std::optional<Difference> readableTexts(const Trial& trial)
 std::optional<Difference> sameLayout(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
+    recipe.size = {640, 480};
     // Annotations, legends, names and dates look for places, or are as many as there is room for.
     for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
              PROPERTY(nPIELEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
@@ -99,14 +99,14 @@ std::optional<Difference> sameLayout(const Trial& trial)
         recipe.steps.push_back(set(names, Texts(12, "1")));
     const SeenChart chart(recipe);
     chart.make();
-    const auto [width, height] = trial.recipe.size;
+    const auto [width, height] = recipe.size;
     const WrittenPicture shown(DVgetmeta(chart)), printed(chart, {30 * width, 30 * height});
     const auto middle = [](const DVRECT& box, DVSIZE size) {
         return std::pair{
             (box.left + box.right) / 2.0 / size.width, (box.top + box.bottom) / 2.0 / size.height};
     };
     for (const WrittenText& text : shown.texts) {
-        const auto [x, y] = middle(text.box, trial.recipe.size);
+        const auto [x, y] = middle(text.box, recipe.size);
         const bool isThere = std::ranges::any_of(printed.texts, [&](const WrittenText& other) {
             const auto [otherX, otherY] = middle(other.box, printed.size);
             constexpr double close = 0.08;
