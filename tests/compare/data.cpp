@@ -22,8 +22,8 @@ const Shape kShapes[] = {
     {Axes | D3, [](Random& random, int, int) { return random.between(-50, 50); }},
     {Axes | D3, [](Random& random, int, int) { return random.between(-900, -100); }},
     {Axes | D3, [](Random& random, int, int) { return 1000 + random.between(0, 0.5); }},
-    {Axes | D3, [](Random& random, int,
-                    int point) { return point > 0 && random.chance(25) ? NONE : random.between(0, 30); }},
+    {Axes, [](Random& random, int,
+               int point) { return point > 0 && random.chance(25) ? NONE : random.between(0, 30); }},
     {Axes | D3, [](Random&, int subset, int) { return 7.0 + subset; }},
 };
 

@@ -41,7 +41,8 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
     const HBRUSH paper = CreateSolidBrush(transparent ? RGB(255, 255, 255) : chart.dwCurDeskBackColor);
     const int right = GetClientRect(chart.DrawWindow()).right - MARGIN.x;
     const int left = atRight ? right - width : MARGIN.x;
-    FillRect(dc, {left, MARGIN.y, left + width, MARGIN.y + size.cy}, paper);
+    // Letters reach a pixel beyond their width.
+    FillRect(dc, {left - 1, MARGIN.y, left + width + 1, MARGIN.y + size.cy}, paper);
     DeleteObject(paper);
     const int modeBefore = SetBkMode(dc, TRANSPARENT);
     const int alignBefore = SetTextAlign(dc, TA_LEFT | TA_TOP);
