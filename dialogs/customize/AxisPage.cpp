@@ -71,7 +71,7 @@ double readNumber(std::string text, const IntlSettings& region)
          end -= group)
         text.erase(end - group, thousand.size());
     if (const std::size_t decimal = text.find(region.sDecimal); decimal != std::string::npos)
-        text.replace(decimal, region.sDecimal.size(), ".");
+        text.replace(decimal, region.sDecimal.size(), 1, '.');
     std::ranges::replace(text, ',', '.');
     bool isNumber = false;
     const double value = ParseNumber(text, &isNumber);
