@@ -197,16 +197,23 @@ std::optional<ShownNumber> numberIn(std::string text)
         unit * std::pow(10, static_cast<double>(point) - static_cast<double>(end - text.c_str() - 1))};
 }
 
+const WrittenText* textIn(const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
+{
+    const auto found = std::ranges::find_if(texts, [&](const WrittenText& text) {
+        const int x = (text.box.left + text.box.right) / 2, y = (text.box.top + text.box.bottom) / 2;
+        return x > spot.left && x < spot.right && y > spot.top && y < spot.bottom;
+    });
+    return found == texts.end() ? nullptr : &*found;
+}
+
 /// What an axis label says, when that belongs elsewhere
-std::optional<std::string> misplaced(DVH chart, const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
+std::optional<std::string> misplacedLabel(
+    DVH chart, const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
 {
     constexpr int left = 19, right = 20, bottom = 21, top = 22, close = 3;
     const DVPOINT middle = {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2};
-    const auto text = std::ranges::find_if(texts, [&](const WrittenText& written) {
-        return std::abs(written.box.left + written.box.right - 2 * middle.x) < 8 &&
-               std::abs(written.box.top + written.box.bottom - 2 * middle.y) < 8;
-    });
-    const auto number = text == texts.end() ? std::nullopt : numberIn(text->text);
+    const WrittenText* text = textIn(spot, texts);
+    const auto number = text ? numberIn(text->text) : std::nullopt;
     const bool isX = spot.kind >= bottom;
     if (spot.kind < left || spot.kind > top || !number || (isX && DVnget(chart, DVP_nXDATEMODE)))
         return {};
@@ -238,6 +245,49 @@ bool hasPlaces(DVH chart, int method)
     return std::ranges::find(without, method) == std::end(without) && DVnget(chart, DVP_nPOLARMODE) < 2;
 }
 
+/// What the host has given for a data point
+double dataValue(DVH chart, const DVHOTSPOT& spot)
+{
+    return valueIn(chart, DVP_nYDATADOUBLE, DVP_daYDATA, DVP_faYDATA, spot.value1, spot.value2);
+}
+
+/// Which mark of a data point lies elsewhere
+std::optional<std::string> misplacedMark(DVH chart, const DVHOTSPOT& spot)
+{
+    const Home home = homeOf(chart, spot.value1);
+    if (!hasPlaces(chart, home.method))
+        return {};
+    const double x =
+        DVnget(chart, DVP_nOBJECTTYPE) == DVOT_GRAPH
+            ? spot.value2 + 1
+            : valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
+    const auto [across, down] = pixelOf(chart, home, x, dataValue(chart, spot));
+    DVRECT plot = {};
+    DVvget(chart, DVP_rcPLOTAREA, &plot);
+    constexpr int close = 3;
+    const bool isAcross =
+        home.method == DVGPM_BAR || (across >= spot.left - close && across <= spot.right + close);
+    const bool isDown = down >= spot.top - close && down <= spot.bottom + close;
+    if (down < plot.top || down > plot.bottom || (isAcross && isDown))
+        return {};
+    return "mark: its value lies at " + std::to_string(across) + ", " + std::to_string(down);
+}
+
+/// What a cell of the data table says of another value
+std::optional<std::string> wrongCell(DVH chart, const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
+{
+    const WrittenText* text = textIn(spot, texts);
+    const auto number = text ? numberIn(text->text) : std::nullopt;
+    const double value = dataValue(chart, spot);
+    constexpr double rounding = 0.51;
+    // Cells leave out the power of ten that labels show as a letter.
+    const bool isDivided = DVnget(chart, DVP_nYEXPONENT) != 0;
+    if (!number || isDivided ||
+        std::abs(number->value - value) <= rounding * number->lastDigit + std::abs(value) * 1e-6)
+        return {};
+    return "cell: " + text->text + " for " + std::to_string(value);
+}
+
 /// Conversions count as if bars stood upright.
 bool hasHorizontalBars(DVH chart)
 {
@@ -245,47 +295,31 @@ bool hasHorizontalBars(DVH chart)
     return method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
 }
 
+std::optional<std::string> wrongAt(DVH chart, const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
+{
+    constexpr int tableCell = 4, dataPoint = 5;
+    if (spot.kind == tableCell)
+        return wrongCell(chart, spot, texts);
+    if (hasHorizontalBars(chart))
+        return {};
+    return spot.kind == dataPoint ? misplacedMark(chart, spot) : misplacedLabel(chart, spot, texts);
+}
+
 } // namespace
 
 std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    for (const Property spots :
-        {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS), PROPERTY(nXLABELHOTSPOTS)})
+    for (const Property spots : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS),
+             PROPERTY(nXLABELHOTSPOTS), PROPERTY(nDATATABLEHOTSPOTS)})
         recipe.steps.push_back(set(spots, 1));
     recipe.steps.push_back(set(PROPERTY(nLOGLABELSASPOWERS), 0));
     const SeenChart chart(recipe);
     chart.make();
-    if (hasHorizontalBars(chart))
-        return {};
-    constexpr int plotted = 2, labels = 3, dataPoint = 5, close = 3;
     const WrittenPicture written(DVgetmeta(chart));
-    if (recipe.kind->set & XY)
-        for (const DVHOTSPOT& label : spotsIn(chart, labels))
-            if (const auto what = misplaced(chart, label, written.texts))
-                return marked(*what, chart.picture(), {{label.left, label.top, label.right, label.bottom}});
-    DVRECT plot = {};
-    DVvget(chart, DVP_rcPLOTAREA, &plot);
-    for (const DVHOTSPOT& spot : spotsIn(chart, plotted)) {
-        const Home home = homeOf(chart, spot.value1);
-        if (spot.kind != dataPoint || !hasPlaces(chart, home.method))
-            continue;
-        const auto value = [&](uint32_t isDouble, uint32_t doubles, uint32_t floats) {
-            return valueIn(chart, isDouble, doubles, floats, spot.value1, spot.value2);
-        };
-        const double x =
-            recipe.kind->set == G ? spot.value2 + 1 : value(DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA);
-        const auto [across, down] =
-            pixelOf(chart, home, x, value(DVP_nYDATADOUBLE, DVP_daYDATA, DVP_faYDATA));
-        const bool isInView = down >= plot.top && down <= plot.bottom;
-        const bool isAcross =
-            home.method == DVGPM_BAR || (across >= spot.left - close && across <= spot.right + close);
-        if (isInView && (!isAcross || down < spot.top - close || down > spot.bottom + close))
-            return marked("mark: of " + std::to_string(spot.value1) + ", " + std::to_string(spot.value2) +
-                              " is elsewhere",
-                chart.picture(),
-                {{spot.left, spot.top, spot.right, spot.bottom},
-                    {across - 1, down - 1, across + 1, down + 1}});
-    }
+    for (int list = 0; list < 5; ++list)
+        for (const DVHOTSPOT& spot : spotsIn(chart, list))
+            if (const auto what = wrongAt(chart, spot, written.texts))
+                return marked(*what, chart.picture(), {{spot.left, spot.top, spot.right, spot.bottom}});
     return {};
 }
