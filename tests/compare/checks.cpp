@@ -95,6 +95,7 @@ std::optional<Difference> sameLayout(const Trial& trial)
     for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
              PROPERTY(nPIELEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
         recipe.steps.push_back(set(property, 0));
+    recipe.steps.push_back(set(PROPERTY(nROTATEDTITLESIZEKEPT), 1)); // too small ones are left out
     for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
         recipe.steps.push_back(set(names, Texts(12, "1")));
     const SeenChart chart(recipe);

@@ -150,8 +150,11 @@ void partialPictures(Trial& trial, Random& random)
 {
     if (trial.recipe.kind->set & Axes && random.chance(70))
         trial.recipe.steps.push_back(set(PROPERTY(nSCROLLINGSUBSETS), 1 + random.below(2)));
-    if (trial.recipe.kind->set == G && random.chance(50))
+    if (trial.recipe.kind->set == G && random.chance(50)) {
         trial.recipe.steps.push_back(set(PROPERTY(nPOINTSTOGRAPH), 1 + random.below(8)));
+        // Long ones keep their size while points scroll, and fit anew in the next whole picture.
+        trial.recipe.steps.push_back(set(PROPERTY(szaPOINTLABELS), Texts()));
+    }
     addSome(kPartial, trial, random);
 }
 
