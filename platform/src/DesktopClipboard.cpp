@@ -9,8 +9,10 @@
 
 #include <QClipboard>
 #include <QGuiApplication>
+#include <QHash>
 #include <QImage>
 #include <QMimeData>
+#include <QPointer>
 
 #include <algorithm>
 #include <array>
@@ -117,12 +119,23 @@ public:
 
     QStringList formats() const override { return m_formats; }
     bool hasFormat(const QString& format) const override { return m_formats.contains(format); }
+    /// From then on nothing is drawn any more when somebody asks.
+    void finish()
+    {
+        for (const QString& format : m_formats)
+            m_finished[format] = render(format);
+    }
 
 protected:
     QVariant retrieveData(const QString& format, QMetaType) const override
     {
-        if (!hasFormat(format))
-            return {};
+        const auto finished = m_finished.constFind(format);
+        return finished != m_finished.cend() ? *finished : hasFormat(format) ? render(format) : QVariant();
+    }
+
+private:
+    QVariant render(const QString& format) const
+    {
         if (format == kText)
             return textOf(m_contents->find(CF_TEXT));
         if (format == kPng)
@@ -131,8 +144,6 @@ protected:
             return metafileOf(MetafilePicture(m_contents->find(CF_METAFILEPICT)));
         return image();
     }
-
-private:
     bool has(int format) const { return m_contents->find(format) != 0; }
 
     QImage image() const
@@ -147,7 +158,17 @@ private:
     std::shared_ptr<const ClipboardContents> m_contents;
     int m_png = RegisterClipboardFormat("PNG");
     QStringList m_formats;
+    QHash<QString, QVariant> m_finished;
 };
+
+QPointer<DesktopData> offered;
+
+/// A clipboard manager fetches all while the application ends, when texts can no longer be drawn.
+void finishOffered()
+{
+    if (offered && !RunsUnattended())
+        offered->finish();
+}
 
 } // namespace
 
@@ -159,6 +180,10 @@ void OfferToDesktop(std::shared_ptr<const ClipboardContents> contents)
     replacing = true;
     QGuiApplication::clipboard()->setMimeData(data);
     replacing = false;
+    offered = data;
+    qRemovePostRoutine(finishOffered);
+    qAddPostRoutine(finishOffered);
+    HandClipboardOverAtExit();
 }
 
 } // namespace dvp

@@ -3,17 +3,21 @@
 #include "platform/app.h"
 
 #include <QApplication>
+#include <QClipboard>
 
 #include <array>
 #include <clocale>
 #include <cstdlib>
 #include <string>
+#include <utility>
 
 namespace dvp {
 
 namespace {
 
 bool processEnds = false;
+/// Null where the host has one. Not deleted at exit without need: other libraries may already be gone.
+QApplication* ownApplication = nullptr;
 
 bool isSet(const char* variable)
 {
@@ -52,15 +56,14 @@ void makeApplication()
         arguments[1] = nullptr;
 
     const KeepNumericLocale keep;
-    // Never deleted: at exit other libraries may already be gone.
-    [[maybe_unused]] static const auto* application = new QApplication(count, arguments.data());
+    ownApplication = new QApplication(count, arguments.data());
 }
 
 } // namespace
 
 bool EnsureQtApplication()
 {
-    if (!QCoreApplication::instance())
+    if (!QCoreApplication::instance() && !processEnds)
         makeApplication();
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
@@ -73,6 +76,18 @@ bool EnsureWidgets()
 void LeaveWindowsAtExit()
 {
     std::atexit([] { processEnds = true; });
+}
+
+void HandClipboardOverAtExit()
+{
+    if (!ownApplication || QGuiApplication::platformName() != QLatin1String("xcb"))
+        return;
+    [[maybe_unused]] static const int registered = std::atexit([] {
+        if (!QGuiApplication::clipboard()->ownsClipboard())
+            return;
+        delete std::exchange(ownApplication, nullptr); // which asks the manager to take the contents
+        processEnds = true;
+    });
 }
 
 bool QtLives()

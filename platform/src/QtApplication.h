@@ -8,6 +8,10 @@ bool EnsureQtApplication();
 /// The same for windows, menus and boxes: the host's application must know widgets.
 bool EnsureWidgets();
 
+/// What is on the clipboard outlives a process without an application of its host, as it does others, where a
+/// clipboard manager runs.
+void HandClipboardOverAtExit();
+
 /// False without an application, and as soon as the process ends: then no widget may be touched.
 bool QtLives();
 
