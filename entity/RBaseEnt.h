@@ -216,11 +216,9 @@ public:
     HWND DrawWindow() const { return HostWindow() ? hDrawWindow : m_hWnd; }
     /// Of the window that shows the chart; without one, of the last picture
     SIZE ShownSize() const;
-    /// Repaints the chart's window, or asks the host to repaint its own.
+    /// Repaints the window that shows the chart. A host that does so itself hears which part of the picture
+    /// has changed: all of it.
     void InvalidateChart();
-    /// The same after a move that leaves the frame around a chart with the focus as it is. The host hears
-    /// which part of the picture that is.
-    void InvalidateInsideFrame();
     /// -1, -1 while there is no window, or one without an area.
     POINT CanvasPoint(POINT client) const;
     /// Where a place of the picture lies in a window, or on another target, of that size.

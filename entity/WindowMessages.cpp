@@ -84,18 +84,9 @@ SIZE RBaseEnt::ShownSize() const
 void RBaseEnt::InvalidateChart()
 {
     InvalidateRect(DrawWindow(), nullptr);
+    const RECT whole = {0, 0, nCanvasWidth, nCanvasHeight};
     if (HostWindow())
-        SendMessage(hDrawWindow, DVM_REPAINT, 0, 0);
-}
-
-void RBaseEnt::InvalidateInsideFrame()
-{
-    if (!HostWindow())
-        return InvalidateRect(m_hWnd, nullptr);
-    const int frame = nFocusFrameShown ? 1 : 0;
-    const RECT inside = {frame, frame, nCanvasWidth - frame, nCanvasHeight - frame};
-    // Where the picture stands only the host knows.
-    SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(&inside));
+        SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(&whole));
 }
 
 void RBaseEnt::OnSize()

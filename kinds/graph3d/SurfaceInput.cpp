@@ -195,7 +195,7 @@ void SGraph3D::moveView()
 void SGraph3D::showView()
 {
     ResetImage(0, 0, 0);
-    InvalidateInsideFrame();
+    InvalidateChart();
     if (!HostWindow())
         UpdateWindow(m_hWnd);
 }
@@ -206,7 +206,7 @@ void SGraph3D::endMotion()
     if (!std::exchange(InMotion, 0))
         return;
     ResetImage(0, 0, 0);
-    InvalidateInsideFrame();
+    InvalidateChart();
 }
 
 void SGraph3D::matchAnimation()
@@ -233,7 +233,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
     if (nShowHorzScrollBar)
         SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
     ResetImage(0, 0, 0);
-    InvalidateInsideFrame();
+    InvalidateChart();
 }
 
 void SGraph3D::OnMouseMove(int flags, POINT point)
@@ -255,7 +255,7 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
     if (takesMouse && nAllowDblClkAnimation) {
         nRotationAnimation = !nRotationAnimation;
         ResetImage(0, 0, 0);
-        InvalidateInsideFrame();
+        InvalidateChart();
     }
     RBaseEnt::OnLButtonDblClk(flags, point);
 }

@@ -89,7 +89,7 @@ void PieChart::showSubset(int subset)
     nCustomsChanged = 1;
     nFirstSubsetShown = subset;
     ResetImage(0, 0, 0);
-    InvalidateInsideFrame();
+    InvalidateChart();
     UpdateWindow(m_hWnd);
 }
 
@@ -118,7 +118,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
     toggleExploded(hit);
     nCustomsChanged = 1;
     ResetImage(0, 0, 0);
-    InvalidateInsideFrame();
+    InvalidateChart();
 }
 
 void PieChart::toggleExploded(int point)

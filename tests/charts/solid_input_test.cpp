@@ -128,8 +128,7 @@ TEST_F(SolidWindow, TellsTheDrawingWindowWhatToShowAgain)
         chart->nFocusFrameShown = framed;
         repainted = {};
         send(WM_HSCROLL, SB_LINEDOWN);
-        const RECT inside = {framed, framed, chart->nCanvasWidth - framed, chart->nCanvasHeight - framed};
-        EXPECT_EQ(repainted, inside);
+        EXPECT_EQ(repainted, (RECT{0, 0, chart->nCanvasWidth, chart->nCanvasHeight}));
     }
     chart->hDrawWindow = 0;
 }

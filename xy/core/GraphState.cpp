@@ -304,6 +304,7 @@ void load(CArchive& ar, G& chart, bool partial)
 {
     chart.m_bCountsAsZData = 0;
     chart.m_zoomedShares.reset();
+    chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
     chart.RBaseEnt::Serialize(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)

@@ -87,7 +87,7 @@ void redraw(BaseGrph& chart)
     const Raised busy{chart.ScrollRedrawBusy};
     chart.nCustomsChanged = 1;
     chart.ResetImage(0, 0, 0);
-    chart.InvalidateInsideFrame();
+    chart.InvalidateChart();
     if (!chart.HostWindow())
         UpdateWindow(chart.m_hWnd);
 }

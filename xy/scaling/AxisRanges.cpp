@@ -41,11 +41,9 @@ void showYExtents(const BaseGrph& c, XYScales& scales)
         const AxisPosition p{i};
         const AxisNumber a = c.numberAt(p);
         const AxisSettings& axis = c.axes[a];
-        if (scales.yAxis[p].bUsed)
-            showZoomed(scales.yAxis[p], c.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
-        if (scales.rightYAxis[p].bUsed)
-            showZoomed(
-                scales.rightYAxis[p], c.rightYExtents[a], axis.nRightYZoomPercent, axis.nRightYScrollPercent);
+        showZoomed(scales.yAxis[p], c.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
+        showZoomed(
+            scales.rightYAxis[p], c.rightYExtents[a], axis.nRightYZoomPercent, axis.nRightYScrollPercent);
     }
 }
 

@@ -136,6 +136,9 @@ private:
     bool findY(AxisNumber a)
     {
         AxisInWork left = startOn({ScaledData::Y, a}, m_survey.y[a]);
+        AxisInWork right = startOn({ScaledData::RightY, a}, m_survey.rightY[a]);
+        if (!left.data.any() && left.controls.fixed == 0 && right.data.any())
+            return findAlone(right) && repeat(right, left);
         left.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
         if (!settle(left))
             return false;
@@ -145,25 +148,34 @@ private:
             makeRoomForLimitZones(left);
         widen(left.range, left.controls, c.nRangeMarginPercent);
         finish(left);
-        return findSecond(startOn({ScaledData::RightY, a}, m_survey.rightY[a]), left, m_survey.usesRightY[a]);
+        return findSecond(right, left, m_survey.usesRightY[a]);
     }
 
     /// The axis on the other side repeats the first one unless it has data or limits of its own.
     bool findSecond(AxisInWork second, const AxisInWork& first, bool hasData)
     {
-        if (!hasData && second.controls.fixed == 0) {
-            second.extents = first.extents;
-            second.extents.bRepeated = true;
-            return true;
-        }
+        if (!hasData && second.controls.fixed == 0)
+            return repeat(first, second);
         if (!hasData) {
             second.data = first.data;
             second.mayHaveExponent = !isX(second.axis.values);
         }
-        if (!settle(second))
+        return findAlone(second);
+    }
+
+    bool findAlone(AxisInWork& axis)
+    {
+        if (!settle(axis))
             return false;
-        widen(second.range, second.controls, c.nRangeMarginPercent);
-        finish(second);
+        widen(axis.range, axis.controls, c.nRangeMarginPercent);
+        finish(axis);
+        return true;
+    }
+
+    static bool repeat(const AxisInWork& shown, const AxisInWork& empty)
+    {
+        empty.extents = shown.extents;
+        empty.extents.bRepeated = true;
         return true;
     }
 

@@ -108,6 +108,8 @@ void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling)
         hideBar(chart, subsetScrollBar(chart));
 
     const bool byZoom = chart.nObjectType == DVOT_SGRAPH && zoomed && chart.nXZoomScrollBarShown;
+    if (!scrolling.bSubsetScrolling)
+        scrolling.nScrollLast = 0;
     const bool byPoint = !chart.m_nPointsToGraphModeActive && chart.m_nPointsToGraphActive != chart.nPoints;
     scrolling.bPointScrolling = byZoom || byPoint;
     if (!byPoint)
