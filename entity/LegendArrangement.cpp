@@ -56,7 +56,7 @@ void measureColumns(const RBaseEnt& chart, int leastCharacters, LegendLayout& le
 /// Between the frame of the plotting area and a legend below it
 int gapBelow(const RBaseEnt& chart)
 {
-    return chart.nLegendTextHeight / 8;
+    return std::max(chart.nLegendTextHeight / 4, 2);
 }
 
 } // namespace

@@ -7,7 +7,7 @@ namespace {
 
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF GRAY = RGB(128, 128, 128);
-constexpr int BRIGHTEST = 31;
+constexpr int BRIGHTEST = SHADES - 1;
 /// What the back of a surface gets, too
 constexpr int AMBIENT = 1;
 
@@ -128,23 +128,31 @@ std::vector<PointF> FacePaint::outlineOf(const ContourArea& area) const
     return points;
 }
 
-COLORREF FacePaint::colorOf(COLORREF own, const std::optional<Face>& front) const
+COLORREF FacePaint::colorOf(COLORREF own, const std::optional<Face>& front)
 {
-    return m_chart.ActivePlottingMethod == DVGPM_SURFACESHADING ? shaded(own, front) : own;
-}
-
-COLORREF FacePaint::shaded(COLORREF color, const std::optional<Face>& front) const
-{
-    if (m_chart.nActiveViewingStyle != 0 && m_chart.dwaCellColors.IsEmpty())
-        color = GRAY;
+    if (m_chart.ActivePlottingMethod != DVGPM_SURFACESHADING)
+        return own;
+    if (!m_shades || m_shades->own != own)
+        m_shades = shadesOf(own);
     const double light = front ? m_chart.view.lightOn((*front)[0], (*front)[1], (*front)[2]) : 0;
     const int shade = std::min(ToInt(light * BRIGHTEST + AMBIENT), BRIGHTEST);
+    return m_shades->colors[static_cast<std::size_t>(shade)];
+}
+
+FacePaint::Shades FacePaint::shadesOf(COLORREF own) const
+{
+    const COLORREF color = m_chart.nActiveViewingStyle != 0 && m_chart.dwaCellColors.IsEmpty() ? GRAY : own;
     const int channels[] = {GetRValue(color), GetGValue(color), GetBValue(color)};
     const bool isBright = std::ranges::max(channels) == 255;
-    const auto channel = [&](int value) {
-        return m_chart.nShadingStyle == 0 ? whitened(value, shade) : toned(value, shade, isBright);
-    };
-    return RGB(channel(channels[0]), channel(channels[1]), channel(channels[2]));
+    Shades shades{own, {}};
+    for (int shade = 0; shade <= BRIGHTEST; ++shade) {
+        const auto channel = [&](int value) {
+            return m_chart.nShadingStyle == 0 ? whitened(value, shade) : toned(value, shade, isBright);
+        };
+        shades.colors[static_cast<std::size_t>(shade)] =
+            RGB(channel(channels[0]), channel(channels[1]), channel(channels[2]));
+    }
+    return shades;
 }
 
 void FacePaint::fill(const std::vector<PointF>& outlines, const std::vector<int>& counts, COLORREF color)

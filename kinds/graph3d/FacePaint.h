@@ -10,6 +10,8 @@
 #include <optional>
 #include <vector>
 
+constexpr int SHADES = 32;
+
 using Face = std::array<Place, 3>;
 /// Three corners that show the front of an area; none when it shows its back. Areas are bent: one corner that
 /// shows its front is enough.
@@ -37,7 +39,7 @@ public:
     PointF cornerAt(const Place& place) const;
     std::vector<PointF> outlineOf(const ContourArea& area) const;
     /// Of an area with a color of its own
-    COLORREF colorOf(COLORREF own, const std::optional<Face>& front) const;
+    COLORREF colorOf(COLORREF own, const std::optional<Face>& front);
     void cover(const std::vector<PointF>& outline) { m_covered.addArea(wholeUnits(outline)); }
     /// Several outlines, which follow each other with so many corners each
     void fill(const std::vector<PointF>& outlines, const std::vector<int>& counts, COLORREF color);
@@ -74,7 +76,11 @@ public:
 
 private:
     void smoothEdge(const PointF& from, const PointF& to, COLORREF color);
-    COLORREF shaded(COLORREF color, const std::optional<Face>& front) const;
+    struct Shades {
+        COLORREF own;
+        std::array<COLORREF, SHADES> colors; ///< from dark to light
+    };
+    Shades shadesOf(COLORREF own) const;
 
     const SGraph3D& m_chart;
     Canvas& m_canvas;
@@ -83,4 +89,6 @@ private:
     const ContourLevels m_levels;
     const bool m_hasEdges;
     const bool m_isSmooth;
+    /// Of the color that was wanted last
+    std::optional<Shades> m_shades;
 };

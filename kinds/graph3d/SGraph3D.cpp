@@ -129,11 +129,8 @@ bool SGraph3D::isFinite(int cell) const
 
 Place SGraph3D::placeOf(int cell) const
 {
-    // Far outside nobody sees the difference, and the mesh holds floats.
-    constexpr double farthest = 1e6;
     const auto place = [&](SpaceDirection direction) {
-        const double at = spaceAxes[direction].at(valueAt(direction, cell));
-        return std::isfinite(at) ? std::clamp(at, -farthest, farthest) : 0;
+        return spaceAxes[direction].placeOf(valueAt(direction, cell));
     };
     return {place(SpaceDirection::X), place(SpaceDirection::Y), place(SpaceDirection::Z)};
 }

@@ -83,8 +83,9 @@ AxisRange rangeOfData(const AxisRequest& r)
     constexpr double far = std::numeric_limits<double>::infinity();
     AxisRange range = {far, -far};
     const int cells = chart.nSubsets * chart.nPoints;
+    const SpaceValues values = chart.valuesOf(r.direction);
     for (int cell = 0; cell < cells; ++cell) {
-        const double value = chart.valueAt(r.direction, cell);
+        const double value = values[cell];
         if (!std::isfinite(value) || chart.isMissing(cell))
             continue;
         range = {std::min(range.dMin, value), std::max(range.dMax, value)};

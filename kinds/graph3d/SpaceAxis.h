@@ -5,6 +5,7 @@
 #include "xy/scales/AxisScale.h"
 #include "xy/scales/LabelExponent.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstddef>
@@ -92,6 +93,13 @@ struct SpaceAxis {
     {
         const double place = (value - dMin) / (dMax - dMin) * 20 - 10;
         return bNegated ? -place : place;
+    }
+    /// Where something stands: far outside nobody sees the difference, and what is no number has no place.
+    double placeOf(double value) const
+    {
+        constexpr double farthest = 1e6;
+        const double place = at(value);
+        return std::isfinite(place) ? std::clamp(place, -farthest, farthest) : 0;
     }
     double valueAt(double place) const
     {

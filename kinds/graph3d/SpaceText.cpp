@@ -15,8 +15,9 @@ PicturePoint TextPlace::ahead() const
 std::vector<RECT> TextPlace::boxes() const
 {
     const auto around = [](const PicturePoint& center, SIZE box) {
-        const int left = ToInt(center.x - box.cx / 2.0);
-        const int top = ToInt(center.y - box.cy / 2.0);
+        // Lines of the host may stand anywhere.
+        const PointF corner = PicturePoint{center.x - box.cx / 2.0, center.y - box.cy / 2.0}.fine();
+        const int left = ToInt(corner.x), top = ToInt(corner.y);
         return RECT{left, top, left + box.cx, top + box.cy};
     };
     if (angle == 0)

@@ -27,13 +27,20 @@ SurfaceGrid::SurfaceGrid(const SGraph3D& chart) : m_view(chart.view)
 
 void SurfaceGrid::readNodes(const SGraph3D& chart)
 {
+    const SpaceAxis& xAxis = chart.spaceAxes[SpaceDirection::X];
+    const SpaceAxis& yAxis = chart.spaceAxes[SpaceDirection::Y];
+    const SpaceAxis& zAxis = chart.spaceAxes[SpaceDirection::Z];
+    const SpaceValues xValues = chart.valuesOf(SpaceDirection::X);
+    const SpaceValues yValues = chart.valuesOf(SpaceDirection::Y);
+    const SpaceValues zValues = chart.valuesOf(SpaceDirection::Z);
     m_nodes.reserve(m_rows.size() * m_columns.size());
     for (const int subset : m_rows)
         for (const int point : m_columns) {
             const int cell = chart.cellOf(subset, point);
-            const Place place = chart.placeOf(cell);
-            m_nodes.push_back({place, m_view(place).fine(), chart.valueAt(SpaceDirection::Y, cell),
-                chart.isFinite(cell), ::isInCube(place)});
+            const double x = xValues[cell], y = yValues[cell], z = zValues[cell];
+            const Place place = {xAxis.placeOf(x), yAxis.placeOf(y), zAxis.placeOf(z)};
+            const bool isThere = std::isfinite(x) && std::isfinite(y) && std::isfinite(z);
+            m_nodes.push_back({place, m_view(place).fine(), y, isThere, ::isInCube(place)});
         }
 }
 

@@ -120,13 +120,32 @@ void SurfacePainter::readCells()
     m_showsFront.resize(m_grid.size());
     SurfaceGrid::forEachCell(m_grid.whole(), [&](Cell cell) {
         const std::size_t at = m_grid.indexOf(cell);
-        m_showsFront[at] = frontOf(cell).has_value();
+        const std::optional<Face> front = frontOf(cell);
+        m_showsFront[at] = front.has_value();
         if (isPlain(cell))
             m_turns[at] = m_grid.turnOf(cell);
         if (!byHeight && m_turns[at] != 0)
-            colors[at] = colorOf(cell);
+            colors[at] = m_paint.colorOf(ownColor(cell), front);
     });
     m_areas.emplace(m_grid, std::move(colors));
+    if (m_paint.isSmooth())
+        findOutline();
+}
+
+void SurfacePainter::findOutline()
+{
+    const SurfaceGrid::Window whole = m_grid.whole();
+    m_isAtOutline.resize(m_grid.size());
+    for (int row = whole.top; row < whole.bottom; ++row)
+        for (int column = whole.left; column < whole.right; ++column) {
+            const std::size_t at = m_grid.indexOf({row, column});
+            if (row == whole.top || column == whole.left || row + 1 == whole.bottom ||
+                column + 1 == whole.right)
+                m_isAtOutline[at] = true;
+            for (const std::size_t beside : {at + 1, at + static_cast<std::size_t>(m_grid.columns())})
+                if (m_showsFront[beside] != m_showsFront[at])
+                    m_isAtOutline[beside] = m_isAtOutline[at] = true;
+        }
 }
 
 /// Nothing cuts it, and it ends without a line.
@@ -176,19 +195,17 @@ void SurfacePainter::drawEven(const SurfaceGrid::Window& part)
     SurfaceGrid::forEachCell(part, [&](Cell cell) {
         if (m_areas->colorOf(cell) == CellAreas::NONE)
             drawCell(cell);
-        else if (m_paint.hasSpots() || (m_paint.isSmooth() && isAtOutline(cell)))
+        else if (m_paint.hasSpots() || (m_paint.isSmooth() && m_isAtOutline[m_grid.indexOf(cell)]))
             finishCell(cell, m_grid.outlineOf({cell.row, cell.column, cell.row + 1, cell.column + 1}),
                 m_areas->colorOf(cell));
     });
 }
 
-COLORREF SurfacePainter::colorOf(Cell cell) const
+COLORREF SurfacePainter::ownColor(Cell cell) const
 {
-    const COLORREF own =
-        m_chart.dwaCellColors.IsEmpty()
-            ? m_paint.surfaceColor()
-            : m_chart.dwaCellColors.GetAtSafe(m_chart.cellOf(m_grid.subsetOf(cell), m_grid.pointOf(cell)));
-    return m_paint.colorOf(own, frontOf(cell));
+    return m_chart.dwaCellColors.IsEmpty()
+               ? m_paint.surfaceColor()
+               : m_chart.dwaCellColors.GetAtSafe(m_chart.cellOf(m_grid.subsetOf(cell), m_grid.pointOf(cell)));
 }
 
 std::optional<Face> SurfacePainter::frontOf(Cell cell) const
@@ -202,7 +219,7 @@ void SurfacePainter::drawCell(Cell cell)
 {
     if (!m_grid.exists(cell))
         return;
-    const COLORREF color = colorOf(cell);
+    const COLORREF color = m_paint.colorOf(ownColor(cell), frontOf(cell));
     drawSkirts(cell, true);
     for (const ContourArea& piece : areasInCube(m_grid.areaOf(cell))) {
         const std::vector<PointF> outline = m_paint.outlineOf(piece);
@@ -228,11 +245,6 @@ bool SurfacePainter::isOuter(Cell cell, int edge) const
     const Cell beside = SurfaceGrid::across(cell, edge);
     return !m_grid.holds(beside) ||
            m_showsFront[m_grid.indexOf(cell)] != m_showsFront[m_grid.indexOf(beside)];
-}
-
-bool SurfacePainter::isAtOutline(Cell cell) const
-{
-    return isOuter(cell, 0) || isOuter(cell, 1) || isOuter(cell, 2) || isOuter(cell, 3);
 }
 
 ContourCorner SurfacePainter::onFloor(const Place& place) const

@@ -4,6 +4,7 @@
 #include "kinds/graph3d/FacePaint.h"
 #include "kinds/graph3d/SurfaceGrid.h"
 
+#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -26,6 +27,7 @@ private:
 
     void drawFilled();
     void readCells();
+    void findOutline();
     bool isPlain(Cell cell) const;
     bool isEven(const SurfaceGrid::Window& part) const;
     void drawPart(const SurfaceGrid::Window& part);
@@ -40,8 +42,7 @@ private:
     void drawCuts(const ContourArea& piece);
     /// The surface ends there, or turns away.
     bool isOuter(Cell cell, int edge) const;
-    bool isAtOutline(Cell cell) const;
-    COLORREF colorOf(Cell cell) const;
+    COLORREF ownColor(Cell cell) const;
     std::optional<Face> frontOf(Cell cell) const;
     ContourCorner onFloor(const Place& place) const;
 
@@ -51,8 +52,9 @@ private:
     HDC m_dc;
     FacePaint m_paint;
     std::optional<CellAreas> m_areas;
-    // Of each cell: which side it shows
-    std::vector<bool> m_showsFront;
+    // Of each cell
+    std::vector<std::uint8_t> m_showsFront;
+    std::vector<std::uint8_t> m_isAtOutline;
     /// 1 or -1 for those that nothing cuts
     std::vector<int> m_turns;
 };
