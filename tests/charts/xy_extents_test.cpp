@@ -102,6 +102,8 @@ TEST(YExtents, TakeDecadesAndExponentsWhereTheyHelp)
         ASSERT_EQ(chart.Reinitialize(), 1);
         EXPECT_EQ(chart.yExtents[FIRST_AXIS].bLog, c.log) << c.data[1];
         EXPECT_EQ(chart.axes[FIRST_AXIS].nYExponent, c.exponent) << c.data[1];
+        EXPECT_LE(chart.axes[FIRST_AXIS].dYManualMin, c.data[0]) << "hosts read values";
+        EXPECT_GE(chart.axes[FIRST_AXIS].dYManualMax, c.data[1]);
     }
 }
 
@@ -155,19 +157,24 @@ TEST(YExtents, SumUpStacks)
 TEST(YExtents, BringLimitZonesIntoView)
 {
     const struct {
-        double upper, max;
+        double limit, end;
         int shown;
     } cases[] = {{110, 130, 1}, {90, 110, 1}, {50, 100, 1}, {200, 100, 0}};
     for (const auto& c : cases) {
-        Graph chart;
-        fill(chart, {0, 100});
-        chart.nRangeMarginPercent = 0;
-        chart.nLimitZones = 1;
-        chart.dUpperLimit = c.upper;
-        ASSERT_EQ(chart.Reinitialize(), 1);
-        EXPECT_NEAR(chart.yExtents[FIRST_AXIS].dMax, c.max, 1e-5);
-        EXPECT_EQ(chart.m_bUpperLimitShown, c.shown);
-        EXPECT_EQ(chart.dUpperLimit, c.upper);
+        Graph above, below;
+        fill(above, {0, 100});
+        fill(below, {0, -100});
+        above.nRangeMarginPercent = below.nRangeMarginPercent = 0;
+        above.nLimitZones = 1;
+        below.nLimitZones = 2;
+        above.dUpperLimit = c.limit;
+        below.dLowerLimit = -c.limit;
+        ASSERT_EQ(above.Reinitialize() + below.Reinitialize(), 2);
+        EXPECT_NEAR(above.yExtents[FIRST_AXIS].dMax, c.end, 1e-5);
+        EXPECT_NEAR(below.yExtents[FIRST_AXIS].dMin, -c.end, 1e-5);
+        EXPECT_EQ(above.m_bUpperLimitShown, c.shown);
+        EXPECT_EQ(below.m_bLowerLimitShown, c.shown);
+        EXPECT_EQ(above.dUpperLimit, c.limit);
     }
 }
 

@@ -108,6 +108,12 @@ TEST(Decorations, StandWhereTheirValuesAre)
         {"medium circle", marks({4}, {5}, {40}), 5, 40, 5, 40, 8},
         {"small circle", marks({16}, {5}, {40}), 5, 40, 5, 40, 4},
         {"large circle", marks({28}, {5}, {40}), 5, 40, 5, 40, 12},
+        {"circle of double size",
+            [&](Chart chart) {
+                marks({4}, {5}, {40})(chart);
+                chart.set(DVP_dGRAPHANNOTATIONSYMBOLSCALE, 2);
+            },
+            5, 40, 5, 40, 16},
         {"circle on the right axis", marks({1004}, {5}, {400}), 5, 40, 5, 40, 8},
         {"line", marks({38, 45}, {2, 6}, {20, 60}), 2, 60, 6, 20},
         {"rectangle", marks({46, 47, 48}, {2, 6, 0}, {60, 20, 0}), 2, 60, 6, 20},
@@ -417,28 +423,85 @@ TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
         }
 }
 
+namespace {
+
+/// With an x axis from 0 to 1 above the area
+class FourAxes : public Decorated {
+public:
+    FourAxes()
+    {
+        DVnset(*this, DVP_nTOPXSUBSETS, 1);
+        DVnset(*this, DVP_nTOPXMANUALLIMITS, 3);
+        set(DVP_dTOPXMANUALMIN, 0);
+        set(DVP_dTOPXMANUALMAX, 1);
+        DVnset(*this, DVP_nTOPXDISPLAYMODE, 5);
+    }
+};
+
+} // namespace
+
 TEST(Decorations, EachAxisHasTheStepsThatAreSetForIt)
 {
-    const Decorated chart;
+    const FourAxes chart;
     const struct {
-        std::uint32_t mode, steps, label, tick;
+        std::uint32_t mode, mostIntervals;
+        const char* few;
+        std::uint32_t steps, label, tick;
         double step;
         const char* labels;
     } axes[] = {
-        {DVP_nYDISPLAYMODE, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP, 30, "0|30|60|90"},
-        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYMANUALSTEPS, DVP_dRIGHTYMANUALLABELSTEP,
-            DVP_dRIGHTYMANUALTICKSTEP, 400, "0|400|800"},
-        {DVP_nXDISPLAYMODE, DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP, 4, "0|4|8"},
+        {DVP_nYDISPLAYMODE, DVP_nYMAXINTERVALS, "0|50|100", DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP,
+            DVP_dYMANUALTICKSTEP, 30, "0|30|60|90"},
+        {DVP_nRIGHTYDISPLAYMODE, DVP_nRIGHTYMAXINTERVALS, "0|500|1000", DVP_nRIGHTYMANUALSTEPS,
+            DVP_dRIGHTYMANUALLABELSTEP, DVP_dRIGHTYMANUALTICKSTEP, 400, "0|400|800"},
+        {DVP_nXDISPLAYMODE, DVP_nXMAXINTERVALS, "0|5|10", DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP,
+            DVP_dXMANUALTICKSTEP, 4, "0|4|8"},
+        {DVP_nTOPXDISPLAYMODE, DVP_nTOPXMAXINTERVALS, "0.0|0.5|1.0", DVP_nTOPXMANUALSTEPS,
+            DVP_dTOPXMANUALLABELSTEP, DVP_dTOPXMANUALTICKSTEP, 0.3, "0.0|0.3|0.6|0.9"},
     };
-    for (const auto& axis : axes) {
-        DVnset(chart, axis.steps, 1);
-        chart.set(axis.label, axis.step);
-        chart.set(axis.tick, axis.step);
+    for (const bool ownSteps : {false, true}) {
+        for (const auto& axis : axes) {
+            DVnset(chart, axis.mostIntervals, 2);
+            DVnset(chart, axis.steps, ownSteps);
+            chart.set(axis.label, axis.step);
+            chart.set(axis.tick, axis.step);
+        }
+        for (const auto& axis : axes) {
+            DVnset(chart, axis.mode, 2);
+            EXPECT_EQ(joined(writtenTexts(chart, {8000, 6000})), ownSteps ? axis.labels : axis.few);
+            DVnset(chart, axis.mode, 5);
+        }
     }
+}
+
+TEST(Decorations, EachAxisHasItsTitleInItsColor)
+{
+    const struct {
+        std::uint32_t mode, title, labelColor;
+        int color;
+        double x, y; ///< the middle of an edge
+        const char* sides;
+    } axes[] = {
+        {DVP_nYDISPLAYMODE, DVP_szYAXISTITLE, DVP_nYLABELCOLOR, 0x0000C0, 0, 50, "<="},
+        {DVP_nRIGHTYDISPLAYMODE, DVP_szRIGHTYAXISTITLE, DVP_nRIGHTYLABELCOLOR, 0x00C000, 10, 50, ">="},
+        {DVP_nXDISPLAYMODE, DVP_szXAXISTITLE, DVP_nXLABELCOLOR, 0xC00000, 5, 0, "=v"},
+        {DVP_nTOPXDISPLAYMODE, DVP_szTOPXAXISTITLE, DVP_nTOPXLABELCOLOR, 0xC000C0, 5, 100, "=^"},
+    };
+    const FourAxes chart;
+    constexpr int titleOnly = 4;
     for (const auto& axis : axes) {
-        DVnset(chart, axis.mode, 2);
-        EXPECT_EQ(joined(writtenTexts(chart, {8000, 6000})), axis.labels);
-        DVnset(chart, axis.mode, 5);
+        DVnset(chart, axis.mode, titleOnly);
+        DVszset(chart, axis.title, "Title");
+        DVnset(chart, axis.labelColor, axis.color);
+    }
+    const SeenPicture picture = chart.picture();
+    for (const auto& axis : axes) {
+        const DVRECT title = picture.boxOf(axis.color);
+        const DVPOINT edge = chart.placeOf(axis.x, axis.y);
+        EXPECT_EQ((std::string{sideOf(title.left, title.right, edge.x, "<=>"),
+                      sideOf(title.top, title.bottom, edge.y, "^=v")}),
+            axis.sides)
+            << title;
     }
 }
 

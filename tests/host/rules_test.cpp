@@ -20,7 +20,8 @@ TEST(Properties, AreRepairedWhenTheyAreSet)
         {DVOT_GRAPH, {{DVP_nWORKINGTABLE, 4}}, DVP_nWORKINGTABLE, 20, 4},
         {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, 9, 5},
         {DVOT_GRAPH, {}, DVP_nWORKINGAXIS, -1, 0},
-        {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_LINE},
+        {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_AREASTACKED, DVGPM_LINE},
+        {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 1}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKEDPCT, DVGPM_LINE},
         {DVOT_GRAPH, {{DVP_nSTACKEDMETHODSLOCKED, 0}}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED,
             DVGPM_BARSTACKED},
         {DVOT_SGRAPH, {}, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED, DVGPM_BARSTACKED},
@@ -216,6 +217,9 @@ TEST(Arrays, FindCellsBySubsetAndPoint)
         {DVOT_SGRAPH, 1, DVP_naCELLPOINTTYPES, 2, 3, 23},
         {DVOT_SGRAPH, 0, DVP_naCELLPOINTTYPES, 2, 3, 14},
         {DVOT_SGRAPH, 1, DVP_naTABLECELLTYPES, 2, 3, 17},
+        {DVOT_SGRAPH, 1, DVP_naTABLECELLALIGNMENTS, 2, 3, 17},
+        {DVOT_SGRAPH, 1, DVP_naTABLECELLHOTSPOTFLAGS, 2, 3, 17},
+        {DVOT_SGRAPH, 1, DVP_dwaTABLECOLORS, 2, 3, 17},
         {DVOT_SGRAPH, 1, DVP_naTABLE30A, 30, 0, 900},
         {DVOT_SGRAPH, 1, DVP_naTABLE30A, 31, 0, -1},
         {DVOT_SGRAPH, 1, DVP_naCELLPOINTTYPES, 2147483647, 9, -1},
@@ -267,6 +271,35 @@ TEST(Arrays, ScrollAppendedPointsIn)
     EXPECT_EQ(cells(), (std::vector<float>{3, 7, -1, 6, 8, -1}));
 }
 
+TEST(Arrays, HaveGapsWhereNothingIsAppended)
+{
+    const struct {
+        int kind;
+        uint32_t missing, values, appended, isDouble;
+    } cases[] = {
+        {DVOT_SGRAPH, DVP_dXNULLVALUE, DVP_faXDATA, DVP_blkAPPENDEDXDATA, 0},
+        {DVOT_SGRAPH, DVP_dXNULLVALUE, DVP_daXDATA, DVP_blkAPPENDEDXDATADOUBLE, DVP_nXDATADOUBLE},
+        {DVOT_GRAPH, DVP_dYNULLVALUE, DVP_daYDATA, DVP_blkAPPENDEDYDATADOUBLE, DVP_nYDATADOUBLE},
+        {DVOT_SGRAPH3D, DVP_dZNULLVALUE, DVP_faZDATA, DVP_blkAPPENDEDZDATA, 0},
+        {DVOT_SGRAPH3D, DVP_dZNULLVALUE, DVP_daZDATA, DVP_blkAPPENDEDZDATADOUBLE, DVP_nZDATADOUBLE},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart(c.kind);
+        const double missing = -7, zeros[2] = {};
+        DVnset(chart, DVP_nSUBSETS, 1);
+        DVnset(chart, DVP_nPOINTS, 2);
+        if (c.isDouble)
+            DVnset(chart, c.isDouble, 1);
+        DVvset(chart, c.missing, &missing, 1);
+        DVvset(chart, c.values, zeros, 2);
+        DVvset(chart, c.appended, nullptr, 1);
+        float last = 0;
+        double lastDouble = 0;
+        DVvgetcell(chart, c.values, 1, c.isDouble ? static_cast<void*>(&lastDouble) : &last);
+        EXPECT_EQ(c.isDouble ? lastDouble : static_cast<double>(last), missing) << c.values;
+    }
+}
+
 TEST(Arrays, ScrollLabelsInThatComeWithNewPoints)
 {
     for (const int points : {4, 1000}) {
@@ -297,6 +330,41 @@ TEST(Properties, TellWherePartsOfAPictureAreThatNoWindowShows)
     int32_t axis = 0, x = area.left, y = area.bottom;
     double valueX = 0, valueY = 0;
     EXPECT_EQ(DVconvpixeltograph(chart, &axis, &x, &y, &valueX, &valueY, 0, 0, 0), 1);
+}
+
+TEST(Properties, OfMarginsMoveOneEdgeEach)
+{
+    const struct {
+        uint32_t id;
+        int32_t DVRECT::*edge;
+        int inward;
+    } cases[] = {
+        {DVP_nLEFTMARGIN, &DVRECT::left, 1},
+        {DVP_nTOPMARGIN, &DVRECT::top, 1},
+        {DVP_nRIGHTMARGIN, &DVRECT::right, -1},
+        {DVP_nBOTTOMMARGIN, &DVRECT::bottom, -1},
+        {DVP_dPLOTAREALEFTINSET, &DVRECT::left, 1},
+        {DVP_dPLOTAREARIGHTINSET, &DVRECT::right, -1},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart(DVOT_SGRAPH);
+        const auto plotArea = [&] {
+            DVRECT area = {};
+            DVreinitialize(chart);
+            DVresetimage(chart, 800, 500);
+            DVvget(chart, DVP_rcPLOTAREA, &area);
+            return area;
+        };
+        DVRECT area = plotArea();
+        // Margins are counted in hundredths, insets in whole widths.
+        const double inset = 5;
+        DVnset(chart, c.id, 500);
+        DVvset(chart, c.id, &inset, 1);
+        const DVRECT smaller = plotArea();
+        EXPECT_GT((smaller.*c.edge - area.*c.edge) * c.inward, 15) << c.id;
+        area.*c.edge = smaller.*c.edge;
+        EXPECT_EQ(std::memcmp(&area, &smaller, sizeof area), 0) << c.id;
+    }
 }
 
 TEST(Properties, OfTextSizesStayWithinWhatPicturesHold)

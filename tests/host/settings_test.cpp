@@ -131,6 +131,21 @@ TEST(Settings, AreTheSameFromEverySide)
     }
 }
 
+TEST(Settings, OfTheHostReplaceWhatTheMenuRemembers)
+{
+    constexpr int above = 53107, inside = 53111;
+    const struct {
+        int style, away, back;
+    } cases[] = {{1, inside, above}, {0, inside, above}, {2, above, inside}, {4, above, inside}};
+    const ShownChart chart(DVOT_GRAPH);
+    for (const auto& c : cases) {
+        DVnset(chart, DVP_nLEGENDSTYLE, c.style);
+        for (const int command : {c.away, c.back})
+            dvhost_send(chart, WM_COMMAND, static_cast<std::uint64_t>(command), 0);
+        EXPECT_EQ(DVnget(chart, DVP_nLEGENDSTYLE), c.style);
+    }
+}
+
 TEST(Settings, WhatTheHostForbidsIsGoneFromTheMenu)
 {
     constexpr int METHODS = 53010; // and their number
