@@ -239,7 +239,7 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
     const double start = distance + gap + m_titleCell.cy / 2.0;
     const double step = std::max(m_titleCell.cy / 4.0, 1.0);
     // Beyond the middle of the axis, or else beyond another part of it.
-    for (const double aside : {0.0, 0.25, -0.25, 0.5, -0.5, 1.0, -1.0})
+    for (const double aside : {0.0, 0.25, -0.25, 0.5, -0.5, 1.0, -1.0, 1.5, -1.5, 2.0, -2.0})
         for (double moved = start; moved < start + m_view.sideLength() / 3; moved += step) {
             const double along = aside * place.size.cx;
             place.middle = {
