@@ -220,8 +220,11 @@ std::optional<std::string> misplacedLabel(
         return {};
     const bool isSwapped = DVnget(chart, isX ? DVP_nXAXESSWAPPED : DVP_nYAXESSWAPPED);
     const bool isSecond = (spot.kind == (isX ? top : right)) != isSwapped;
-    const bool isNegated = isX && DVnget(chart, DVP_nXSCALETYPE) == 1 &&
-                           DVnget(chart, isSecond ? DVP_nTOPXAXISNEGATED : DVP_nXAXISNEGATED);
+    const uint32_t negated = !isX       ? (isSecond ? DVP_nRIGHTYAXISNEGATED : DVP_nYAXISNEGATED)
+                             : isSecond ? DVP_nTOPXAXISNEGATED
+                                        : DVP_nXAXISNEGATED;
+    const bool isLinear = DVnget(chart, isX ? DVP_nXSCALETYPE : DVP_nYSCALETYPE) == 1;
+    const bool isNegated = isLinear && spot.value1 == 0 && DVnget(chart, negated);
     const auto placeOf = [&](double value) {
         const DVPOINT at = pixelOf(chart, {spot.value1, isSecond, isSecond}, value, value);
         return isX ? at.x : at.y;

@@ -183,12 +183,22 @@ void graphAnnotations(Random& random, const Data& data, Steps& steps)
         set(PROPERTY(naGRAPHANNOTATIONTYPES), std::vector<int>{random.below(30), random.below(80)}));
 }
 
+void axisAnnotations(Random& random, const Data& data, Steps& steps)
+{
+    steps.push_back(set(PROPERTY(nSHOWANNOTATIONS), 1));
+    steps.push_back(set(PROPERTY(daXAXISANNOTATIONVALUES), std::vector{1.0, 2.0, 2.2}));
+    steps.push_back(set(PROPERTY(szaXAXISANNOTATIONTEXTS), Texts{"a", random.pick(kNames), "c"}));
+    steps.push_back(set(PROPERTY(daYAXISANNOTATIONVALUES), std::vector{data.low, data.high}));
+    steps.push_back(set(PROPERTY(szaYAXISANNOTATIONTEXTS), Texts{"low", "high"}));
+}
+
 void tableAnnotation(Random& random, const Data&, Steps& steps)
 {
     steps.push_back(set(PROPERTY(nTABLESHOWN), 1));
     steps.push_back(set(PROPERTY(nTABLEROWS), 2));
     steps.push_back(set(PROPERTY(nTABLECOLUMNS), 2));
-    steps.push_back(set(PROPERTY(nTABLELOCATION), random.below(16)));
+    steps.push_back(set(PROPERTY(nTABLELOCATION),
+        random.chance(80) ? random.below(16) : random.pick(std::vector{100, 200, 300, 400})));
     steps.push_back(set(PROPERTY(szaTABLETEXT), Texts{"Year", "2026", "GWh", "420"}));
     steps.push_back(set(PROPERTY(nTABLEHEADERROWS), random.below(2)));
 }
@@ -264,6 +274,7 @@ const Feature kFeatures[] = {
     {XY, 7, limitZones},
     {XY | D3, 12, lineAnnotations},
     {Axes | D3, 12, graphAnnotations},
+    {XY, 8, axisAnnotations},
     {All, 12, tableAnnotation},
     {All, 12, style},
     {All, 10, backgrounds},
