@@ -33,6 +33,8 @@ struct Property {
         "DVP_" #name, DVP_##name                                                                             \
     }
 
+#define SET(name, ...) set(PROPERTY(name), __VA_ARGS__)
+
 using Texts = std::vector<std::string>;
 Step set(Property, int);
 Step set(Property, double);

@@ -95,7 +95,8 @@ std::optional<Difference> sameLayout(const Trial& trial)
     for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
              PROPERTY(nPIELEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
         recipe.steps.push_back(set(property, 0));
-    recipe.steps.push_back(set(PROPERTY(nROTATEDTITLESIZEKEPT), 1)); // too small ones are left out
+    recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
+    recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
     for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
         recipe.steps.push_back(set(names, Texts(12, "1")));
     const SeenChart chart(recipe);
@@ -317,7 +318,7 @@ std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
     for (const Property spots : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS),
              PROPERTY(nXLABELHOTSPOTS), PROPERTY(nDATATABLEHOTSPOTS)})
         recipe.steps.push_back(set(spots, 1));
-    recipe.steps.push_back(set(PROPERTY(nLOGLABELSASPOWERS), 0));
+    recipe.steps.push_back(SET(nLOGLABELSASPOWERS, 0));
     const SeenChart chart(recipe);
     chart.make();
     const WrittenPicture written(DVgetmeta(chart));

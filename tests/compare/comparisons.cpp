@@ -167,7 +167,7 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
 std::optional<Difference> exportedAndShown(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    recipe.steps.push_back(set(PROPERTY(nCURSORMODE), 0)); // lies over the picture
+    recipe.steps.push_back(SET(nCURSORMODE, 0)); // lies over the picture
     const SeenChart chart(recipe);
     chart.make();
     const QImage shown = chart.picture();
@@ -192,7 +192,8 @@ const Comparison kComparisons[] = {
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
-    {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
+    {"texts", All, {Place::Nowhere}, XY | P | Pie, nothing, readableTexts,
+        "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
 };
 

@@ -63,9 +63,9 @@ Steps dates(Random& random)
 {
     const int interval = random.pick(std::vector{1, 10, 60, 720, -1, -2, -3});
     const bool isByDay = random.chance(50) && interval > 0 && interval <= 60;
-    return {set(PROPERTY(nXDATEMODE), 1), set(PROPERTY(nXDATEINTERVAL), interval),
-        set(PROPERTY(nXDATEVALUESPERDAY), interval > 0 ? (isByDay ? 480 : 1440) / interval : 1),
-        set(PROPERTY(dXSTARTTIME), 46023 + random.below(400) + (isByDay ? 0.375 : 0))};
+    return {SET(nXDATEMODE, 1), SET(nXDATEINTERVAL, interval),
+        SET(nXDATEVALUESPERDAY, interval > 0 ? (isByDay ? 480 : 1440) / interval : 1),
+        SET(dXSTARTTIME, 46023 + random.below(400) + (isByDay ? 0.375 : 0))};
 }
 
 /// X values of a scientific graph: even, scattered, over decades, or dates. Adds what they need to
@@ -79,11 +79,11 @@ std::vector<double> placesAcross(Random& random, int subsets, int points, Steps&
     case 1:
         return across(subsets, points, [&](int, int) { return std::round(random.between(-10, 90)) * unit; });
     case 2:
-        settings.push_back(set(PROPERTY(nXSCALETYPE), 2));
+        settings.push_back(SET(nXSCALETYPE, 2));
         return across(subsets, points,
             [&](int, int point) { return std::round(1000 * std::pow(10, point * 4.0 / points)) / 1000; });
     default:
-        settings.push_back(set(PROPERTY(nXDATEMODE), 1));
+        settings.push_back(SET(nXDATEMODE, 1));
         return across(subsets, points, [&](int, int point) { return 46023 + point * std::min(unit, 250.0); });
     }
 }
@@ -99,14 +99,14 @@ Data makeData(const Kind& kind, Random& random)
     for (const double value : y)
         if (value != NONE)
             made.low = std::min(made.low, value);
-    Steps data = {set(PROPERTY(nSUBSETS), subsets), set(PROPERTY(nPOINTS), points)};
+    Steps data = {SET(nSUBSETS, subsets), SET(nPOINTS, points)};
     Steps settings;
     const auto floatsOf = [&](Property property, auto&& place) {
         data.push_back(set(property, floats(across(subsets, points, place))));
     };
     switch (kind.set) {
     case Pie:
-        data.push_back(set(PROPERTY(faXDATA), floats(y)));
+        data.push_back(SET(faXDATA, floats(y)));
         floatsOf(
             PROPERTY(faYDATA), [pulledOut = random.below(6)](int, int point) { return point == pulledOut; });
         made.steps = {joined("data", data)};
@@ -117,13 +117,14 @@ Data makeData(const Kind& kind, Random& random)
     case D3:
         floatsOf(PROPERTY(faXDATA), [](int, int point) { return point; });
         floatsOf(PROPERTY(faZDATA), [](int subset, int) { return subset; });
-        data.push_back(set(PROPERTY(dXNULLVALUE), NONE));
-        data.push_back(set(PROPERTY(dZNULLVALUE), NONE));
+        data.push_back(SET(dXNULLVALUE, NONE));
+        data.push_back(SET(dZNULLVALUE, NONE));
         break;
     case S:
-        data.push_back(set(PROPERTY(nXDATADOUBLE), 1));
-        data.push_back(set(PROPERTY(daXDATA), placesAcross(random, subsets, points, settings)));
-        data.push_back(set(PROPERTY(dXNULLVALUE), NONE));
+        data.push_back(SET(nXDATADOUBLE, 1));
+        data.push_back(SET(daXDATA, placesAcross(random, subsets, points, settings)));
+        data.push_back(SET(dXNULLVALUE, NONE));
+        floatsOf(PROPERTY(faZDATA), [](int subset, int point) { return 5 + (subset * 7 + point * 3) % 11; });
         break;
     default:
         if (random.chance(25))
@@ -131,9 +132,9 @@ Data makeData(const Kind& kind, Random& random)
         break;
     }
     const bool isDouble = kind.set & XY && random.chance(50);
-    data.push_back(set(PROPERTY(nYDATADOUBLE), isDouble));
-    data.push_back(isDouble ? set(PROPERTY(daYDATA), y) : set(PROPERTY(faYDATA), floats(y)));
-    data.push_back(set(PROPERTY(dYNULLVALUE), NONE));
+    data.push_back(SET(nYDATADOUBLE, isDouble));
+    data.push_back(isDouble ? SET(daYDATA, y) : SET(faYDATA, floats(y)));
+    data.push_back(SET(dYNULLVALUE, NONE));
     made.steps = {joined("data", data)};
     made.steps.insert(made.steps.end(), settings.begin(), settings.end());
     return made;

@@ -149,11 +149,11 @@ void passingHistory(Trial& trial, Random& random)
 void partialPictures(Trial& trial, Random& random)
 {
     if (trial.recipe.kind->set & Axes && random.chance(70))
-        trial.recipe.steps.push_back(set(PROPERTY(nSCROLLINGSUBSETS), 1 + random.below(2)));
+        trial.recipe.steps.push_back(SET(nSCROLLINGSUBSETS, 1 + random.below(2)));
     if (trial.recipe.kind->set == G && random.chance(50)) {
-        trial.recipe.steps.push_back(set(PROPERTY(nPOINTSTOGRAPH), 1 + random.below(8)));
+        trial.recipe.steps.push_back(SET(nPOINTSTOGRAPH, 1 + random.below(8)));
         // Long ones keep their size while points scroll, and fit anew in the next whole picture.
-        trial.recipe.steps.push_back(set(PROPERTY(szaPOINTLABELS), Texts()));
+        trial.recipe.steps.push_back(SET(szaPOINTLABELS, Texts()));
     }
     addSome(kPartial, trial, random);
 }
@@ -162,7 +162,7 @@ void userChoices(Trial& trial, Random& random)
 {
     partialPictures(trial, random);
     if (trial.recipe.kind->set & Axes && random.chance(40)) {
-        trial.recipe.steps.push_back(set(PROPERTY(nZOOMDIRECTIONS), 1 + random.below(3)));
+        trial.recipe.steps.push_back(SET(nZOOMDIRECTIONS, 1 + random.below(3)));
         addZoomBox(trial.recipe, random, trial.history);
         addSome(kPartial, trial, random);
     }
