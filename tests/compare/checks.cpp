@@ -149,7 +149,8 @@ Home homeOf(DVH chart, int subset)
     if (DVvget(chart, DVP_naSUBSETPLOTTINGMETHODS, nullptr) <= 0)
         return home;
     DVvgetcell(chart, DVP_naSUBSETPLOTTINGMETHODS, subset, &own);
-    return {home.axis, own >= right && own < top, own >= rightAndTop, own % 1000};
+    return {
+        home.axis, home.isRight || (own >= right && own < top), home.isTop || own >= rightAndTop, own % 1000};
 }
 
 double valueIn(DVH chart, uint32_t isDouble, uint32_t doubles, uint32_t floats, int subset, int point)
@@ -293,11 +294,11 @@ std::optional<std::string> wrongCell(DVH chart, const DVHOTSPOT& spot, const std
     return "cell: " + text->text + " for " + std::to_string(value);
 }
 
-/// Conversions count as if bars stood upright.
-bool hasHorizontalBars(DVH chart)
+/// Horizontal bars and histograms swap their axes, of which conversions know nothing.
+bool hasOtherAxes(DVH chart)
 {
     const int method = DVnget(chart, DVP_nPLOTTINGMETHOD);
-    return method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
+    return method == DVGPM_HISTOGRAM || (method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT);
 }
 
 std::optional<std::string> wrongAt(DVH chart, const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
@@ -305,7 +306,7 @@ std::optional<std::string> wrongAt(DVH chart, const DVHOTSPOT& spot, const std::
     constexpr int tableCell = 4, dataPoint = 5;
     if (spot.kind == tableCell)
         return wrongCell(chart, spot, texts);
-    if (hasHorizontalBars(chart))
+    if (hasOtherAxes(chart))
         return {};
     return spot.kind == dataPoint ? misplacedMark(chart, spot) : misplacedLabel(chart, spot, texts);
 }

@@ -190,7 +190,7 @@ const Comparison kComparisons[] = {
         "/* a chart in its own window shows more */"},
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
-    {"exported", All, {Place::Window}, P, nothing, exportedAndShown, "/* as PNG file of the same size */"},
+    {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as PNG file of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, XY | P | Pie, nothing, readableTexts,
         "/* texts that nobody can read */"},
