@@ -261,15 +261,16 @@ private:
     void addShadows()
     {
         const int distance = std::max(shadowDistance(m_chart) / 2, 1);
-        std::vector<ItemShape> shadows;
-        for (const ItemShape& shape : m_shapes) {
+        const std::size_t count = m_shapes.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            const ItemShape shape = m_shapes[i];
             const auto& [left, top, right, bottom] = shape.rect;
             // Beside a fine line its shadow would be all there is to see.
             if (shape.fill != HOLLOW && std::min(right - left, bottom - top) > 2 * distance)
-                shadows.push_back(
+                m_shapes.push_back(
                     {{left + distance, top + distance, right + distance, bottom + distance}, BLACK, BLACK});
         }
-        m_shapes.insert(m_shapes.begin(), shadows.begin(), shadows.end());
+        std::rotate(m_shapes.begin(), m_shapes.begin() + static_cast<std::ptrdiff_t>(count), m_shapes.end());
     }
 
     void paint()
