@@ -67,7 +67,7 @@ std::optional<Difference> readableTexts(const Trial& trial)
     Recipe recipe = trial.recipe;
     // Texts at data may lie close together, and those of a fixed size have no room in small charts.
     for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
-             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT)})
+             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT), PROPERTY(nYDISPLAYMODE)})
         recipe.steps.push_back(set(property, 0));
     const SeenChart chart(recipe);
     chart.make();

@@ -80,8 +80,8 @@ AxisLook YAxis::look() const
     if (m_chart.nYLabelsVertical)
         look.reading = atLeft ? Reading::Upward : Reading::Downward;
     if (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1) {
-        // The letters leave the edges of their cells free.
-        const int beyond = ToInt(0.15 * look.labelCell.cy);
+        // The letters leave the edges of their cells free, but not their ends.
+        const int beyond = ToInt((m_chart.nYLabelsVertical ? -0.1 : 0.15) * look.labelCell.cy);
         look.labelBounds = RECT{band.left, band.top - beyond, band.right, band.bottom + beyond};
     }
     look.taken = titleAmongLabels(look);

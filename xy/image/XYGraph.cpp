@@ -44,7 +44,7 @@ bool XYGraph::Compose()
         nMaxAxisAnnotationRows =
             std::clamp(nMaxAxisAnnotationRows, LEAST_ANNOTATION_ROWS, MOST_ANNOTATION_ROWS);
     if (m_nCurGraphAndTable != DisplayMode::TableOnly)
-        m_bYLabelOverlap = !nAxesSeparated && !nYLabelsVertical && yAxisLabelsMeet(*this);
+        m_bYLabelOverlap = !nAxesSeparated && (nYLabelsVertical || yAxisLabelsMeet(*this));
     return true;
 }
 

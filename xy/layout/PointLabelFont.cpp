@@ -105,7 +105,9 @@ bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     if (!chart.bPointLabelsVertical || chart.xAxis.bLog)
         return false;
-    const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * 1.428);
+    // Slanted ones are closer to each other than their points.
+    const double share = chart.bPointLabelsSlanted ? 0.82 : 1.428;
+    const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * share);
     if (room >= chart.nPointLabelHeight)
         return false;
     SetPointLabelCell(picture, cellOfHeight(room));
