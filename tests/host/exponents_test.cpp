@@ -103,7 +103,7 @@ TEST(Exponents, ComeOutOfSavedStatesAsTheyWere)
     const struct {
         float stored;
         int written, loaded, withNewData;
-    } cases[] = {{3e6f, 0, 6, 0}, {45, 3, 3, 3}, {95000, 1, 1, 1}};
+    } cases[] = {{3e6f, 0, 6, 0}, {45, 3, 3, 3}, {95000, 1, 1, 1}, {97000, 3, 3, 3}};
     for (const Axis& axis : kAxes)
         for (const auto& c : cases) {
             ExponentChart chart(axis), copy(axis);

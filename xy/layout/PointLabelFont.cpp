@@ -74,9 +74,6 @@ void SetPointLabelCell(PictureLayout& picture, SIZE cell)
 
 void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
-    // While points scroll their labels keep their size.
-    if (chart.ScrollRedrawBusy)
-        return;
     SetPointLabelCell(picture, LabelCell(chart));
     const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
     picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
@@ -88,7 +85,7 @@ void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
 bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     if (!HasPointLabels(chart) || chart.bHorizontalBars || chart.bPointLabelsVertical ||
-        chart.bPointLabelsTwoRows || chart.ScrollRedrawBusy || !ShowsLabels(chart.nXDisplayMode))
+        chart.bPointLabelsTwoRows || !ShowsLabels(chart.nXDisplayMode))
         return false;
     const SIZE full = LabelCell(chart);
     SetPointLabelCell(picture, full);
