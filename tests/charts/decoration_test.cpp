@@ -117,6 +117,9 @@ TEST(Panels, PaintEverythingAroundTheFrameOnce)
         for (const POINT at : {POINT{frame.left, 150}, POINT{frame.right, 150}, POINT{200, frame.top},
                  POINT{200, frame.bottom}})
             EXPECT_NE(pixels.at(at.x, at.y), RGB(0, 0, 200)) << border << ": " << at.x << ", " << at.y;
+        if (border == BORDER_INSET) {
+            EXPECT_LT(pixels.at(200, frame.top), pixels.at(200, frame.bottom)) << "light comes from above";
+        }
     }
 }
 

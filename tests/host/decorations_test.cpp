@@ -274,6 +274,9 @@ TEST(Decorations, HaveTheirTextsWhereTheirCodesSay)
             sideOf(drawn.left, drawn.right, place.x, "<=>"), sideOf(drawn.top, drawn.bottom, place.y, "^=v")};
         EXPECT_EQ(sides, c.sides) << c.kind << ' ' << c.code << ": " << drawn << " at " << place.x << ' '
                                   << place.y;
+        const int away = std::max(
+            {drawn.left - place.x, place.x - drawn.right, drawn.top - place.y, place.y - drawn.bottom});
+        EXPECT_LT(away, 40) << c.kind << ' ' << c.code;
         EXPECT_EQ(drawn.bottom - drawn.top > drawn.right - drawn.left, c.isUpright)
             << c.kind << ' ' << c.code;
     }
@@ -323,6 +326,42 @@ TEST(Decorations, KeepTheCellsOfTablesApart)
             const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
             ASSERT_EQ(texts.size(), 2U);
             EXPECT_GT(texts[1].box.left - texts[0].box.right, texts[0].height / 4) << first << second;
+        }
+}
+
+TEST(Decorations, AlignTheCellsOfTables)
+{
+    const Decorated chart;
+    for (const auto& [id, value] :
+        {std::pair{DVP_nTABLEROWS, 4}, {DVP_nTABLECOLUMNS, 1}, {DVP_nTABLESHOWN, 1}, {DVP_nTABLELOCATION, 8}})
+        DVnset(chart, static_cast<std::uint32_t>(id), value);
+    DVvset(chart, DVP_szaTABLETEXT, "The widest\ta\tb\tc", 4);
+    enum { Left, Centered, Right };
+    chart.set(DVP_naTABLECELLALIGNMENTS, std::vector<int>{Left, Left, Centered, Right});
+    const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+    ASSERT_EQ(texts.size(), 4U);
+    const DVRECT& column = texts[0].box;
+    EXPECT_NEAR(texts[1].box.left, column.left, 3);
+    EXPECT_NEAR(texts[2].box.left + texts[2].box.right, column.left + column.right, 3);
+    EXPECT_NEAR(texts[3].box.right, column.right, 3);
+}
+
+TEST(Decorations, TablesAndLegendStandApart)
+{
+    constexpr int around = 8, rows = 24;
+    for (int legend = 0; legend < 4; ++legend)
+        for (int table = 0; table < around; ++table) {
+            SCOPED_TRACE(testing::Message() << "legend " << legend << ", table " << table);
+            const Decorated chart;
+            for (const auto& [id, value] :
+                {std::pair{DVP_nLEGENDSHOWN, 1}, {DVP_nLEGENDLOCATION, legend}, {DVP_nTABLEROWS, rows},
+                    {DVP_nTABLECOLUMNS, 1}, {DVP_nTABLESHOWN, 1}, {DVP_nTABLELOCATION, table}})
+                DVnset(chart, static_cast<std::uint32_t>(id), value);
+            for (int row = 0; row < rows; ++row)
+                DVvsetcell(chart, DVP_szaTABLETEXT, row, "A cell");
+            const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+            EXPECT_EQ(texts.size(), rows + 2);
+            expectApart(texts);
         }
 }
 
@@ -518,4 +557,29 @@ TEST(Decorations, NoGridLineRunsRightBesideTheFrame)
     const int middle = chart.placeOf(5, 50).x;
     EXPECT_NEAR(lines.left, middle, 2);
     EXPECT_NEAR(lines.right, middle, 2);
+}
+
+TEST(Decorations, GridLinesLookAsTheirStyleSays)
+{
+    const Decorated chart;
+    DVnset(chart, DVP_nYDISPLAYMODE, 1);
+    DVnset(chart, DVP_nYMAXINTERVALS, 2);
+    const SeenPicture plain = chart.picture();
+    const int middle = chart.placeOf(5, 50).y;
+    DVnset(chart, DVP_nGRIDLINECONTROL, 1);
+    std::vector<int> thickness, pieces;
+    for (const int style : {0, 1, 2, 3, 4}) {
+        DVnset(chart, DVP_nGRIDLINESTYLE, style);
+        const SeenPicture picture = chart.picture();
+        const auto isDrawn = [&](int x, int y) { return picture.colorAt(x, y) != plain.colorAt(x, y); };
+        const DVRECT line = picture.differencesTo(plain);
+        thickness.push_back(line.bottom - line.top + 1);
+        pieces.push_back(0);
+        for (int x = 1; x < kSize.width; ++x)
+            pieces.back() += isDrawn(x, middle) && !isDrawn(x - 1, middle);
+    }
+    EXPECT_EQ(thickness, (std::vector{1, 3, 1, 1, 1}));
+    EXPECT_EQ(pieces, (std::vector{1, 1, pieces[2], pieces[3], 1}));
+    EXPECT_GT(pieces[3], 10) << "dashes";
+    EXPECT_GT(pieces[2], 2 * pieces[3]) << "dots";
 }
