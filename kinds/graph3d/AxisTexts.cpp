@@ -186,8 +186,9 @@ double AxisTexts::drawNames(const AxisEdge& edge)
         if (names.size() > 1)
             apart = std::min(apart, names.back().distanceTo(names[names.size() - 2]));
     }
-    const SIZE cell = cellOfHeight(std::max(apart, smallest * m_labelCell.cy));
-    const int every = std::max(ToInt(std::ceil(0.9 * cell.cy / std::max(apart, 0.1))), 1);
+    const bool allFit = apart > smallest * m_labelCell.cy;
+    const SIZE cell = allFit ? cellOfHeight(apart) : m_labelCell;
+    const int every = allFit ? 1 : ToInt(std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
     const double step = std::max(cell.cy / 4.0, 1.0);
     double distance = m_gap;
     // They are as far apart as their height: the boxes of turned letters would not know.
