@@ -51,3 +51,5 @@ struct Data {
 Data makeData(const Kind&, Random&);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);
+/// One that is taken back
+Step makePassingSetting(const Kind&, Random&);

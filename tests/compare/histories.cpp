@@ -43,14 +43,6 @@ const Action kPassing[] = {
     {All, true,
         STEP("mouse", dvhost_send(chart, WM_MOUSEMOVE, 0, 120 << 16 | 150);
              dvhost_send(chart, WM_MOUSEMOVE, 0, 2 << 16 | 2);)},
-    {All, false,
-        STEP("text size", const int32_t was = DVnget(chart, DVP_nFONTSIZE);
-             DVnset(chart, DVP_nFONTSIZE, 2 - was); DVreinitialize(chart); DVresetimage(chart, 0, 0);
-             DVnset(chart, DVP_nFONTSIZE, was);)},
-    {All, false,
-        STEP("viewing style", const int32_t was = DVnget(chart, DVP_nVIEWINGSTYLE);
-             DVnset(chart, DVP_nVIEWINGSTYLE, (was + 1) % 3); DVreinitialize(chart);
-             DVresetimage(chart, 0, 0); DVnset(chart, DVP_nVIEWINGSTYLE, was);)},
 };
 
 /// Repaints parts of the picture
@@ -144,6 +136,8 @@ void passingHistory(Trial& trial, Random& random)
         trial.history.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
     }
     addSome(kPassing, trial, random);
+    for (int count = random.below(3); count > 0; --count)
+        trial.history.push_back(makePassingSetting(*trial.recipe.kind, random));
 }
 
 void partialPictures(Trial& trial, Random& random)

@@ -159,3 +159,22 @@ Step makeSetting(const Kind& kind, Random& random)
     const Setting& setting = rowFor(kSettings, kind, random);
     return set(setting.property, random.pick(setting.values));
 }
+
+Step makePassingSetting(const Kind& kind, Random& random)
+{
+    const Setting& setting = rowFor(kSettings, kind, random);
+    const Property property = setting.property;
+    const int value = random.pick(setting.values);
+    const std::string name = property.name;
+    return {"{ const int32_t was = DVnget(chart, " + name + "); DVnset(chart, " + name + ", " +
+                std::to_string(value) +
+                "); DVreinitialize(chart); DVresetimage(chart, 0, 0); DVnset(chart, " + name + ", was); }",
+        [=](DVH chart) {
+            const int32_t was = DVnget(chart, property.id);
+            DVnset(chart, property.id, value);
+            DVreinitialize(chart);
+            DVresetimage(chart, 0, 0);
+            DVnset(chart, property.id, was);
+        },
+        "passing " + name};
+}
