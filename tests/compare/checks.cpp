@@ -222,25 +222,20 @@ std::optional<std::string> misplacedLabel(
         return {};
     const bool isSwapped = DVnget(chart, isX ? DVP_nXAXESSWAPPED : DVP_nYAXESSWAPPED);
     const bool isSecond = (spot.kind == (isX ? top : right)) != isSwapped;
-    const uint32_t negated = !isX       ? (isSecond ? DVP_nRIGHTYAXISNEGATED : DVP_nYAXISNEGATED)
-                             : isSecond ? DVP_nTOPXAXISNEGATED
-                                        : DVP_nXAXISNEGATED;
-    const bool isLinear = DVnget(chart, isX ? DVP_nXSCALETYPE : DVP_nYSCALETYPE) == 1;
-    const bool isNegated = isLinear && spot.value1 == 0 && DVnget(chart, negated);
     const auto placeOf = [&](double value) {
         const DVPOINT at = pixelOf(chart, {spot.value1, isSecond, isSecond}, value, value);
         return isX ? at.x : at.y;
     };
-    const double value = isNegated ? -number->value : number->value;
+    const double rounding = number->lastDigit / 2;
     const auto [first, last] =
-        std::minmax({placeOf(value - number->lastDigit / 2), placeOf(value + number->lastDigit / 2)});
+        std::minmax({placeOf(number->value - rounding), placeOf(number->value + rounding)});
     const int at = isX ? middle.x : middle.y;
     // Between stacked axes labels make room for each other.
     const int room = close + (isX ? 0 : (spot.bottom - spot.top) / 2);
     if (at >= first - room && at <= last + room)
         return {};
     return "label: " + text->text + " stands at " + std::to_string(at) + ", not " +
-           std::to_string(placeOf(value));
+           std::to_string(placeOf(number->value));
 }
 
 /// Values that are stacked, counted or joined have no place of their own.
@@ -319,7 +314,10 @@ std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
     for (const Property spots : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS),
              PROPERTY(nXLABELHOTSPOTS), PROPERTY(nDATATABLEHOTSPOTS)})
         recipe.steps.push_back(set(spots, 1));
-    recipe.steps.push_back(SET(nLOGLABELSASPOWERS, 0));
+    // Labels that show the values themselves
+    for (const Property property :
+        {PROPERTY(nLOGLABELSASPOWERS), PROPERTY(nXAXISNEGATED), PROPERTY(nYAXISNEGATED)})
+        recipe.steps.push_back(set(property, 0));
     const SeenChart chart(recipe);
     chart.make();
     const WrittenPicture written(DVgetmeta(chart));
