@@ -192,8 +192,7 @@ const Comparison kComparisons[] = {
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as PNG file of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
-    {"texts", All, {Place::Nowhere}, XY | P | Pie, nothing, readableTexts,
-        "/* texts that nobody can read */"},
+    {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
 };
 

@@ -137,8 +137,8 @@ void clear(const fs::path& folder)
         fs::remove(file);
 }
 
-/// How often each group was found
-int summary(const fs::path& folder)
+/// Says how often each group was found. True when there is none.
+bool summary(const fs::path& folder)
 {
     std::multimap<std::ptrdiff_t, std::string> groups;
     for (const auto& entry : fs::directory_iterator(folder))
@@ -149,7 +149,7 @@ int summary(const fs::path& folder)
         }
     for (const auto& [count, name] : groups)
         std::printf("%6td x %s\n", -count, name.c_str());
-    return groups.empty() ? 0 : 1;
+    return groups.empty();
 }
 
 } // namespace
@@ -173,7 +173,10 @@ int main(int count, char** arguments)
             work(options, worker, folder);
             std::_Exit(0);
         }
-    while (wait(nullptr) > 0)
-        ;
-    return summary(folder);
+    bool isComplete = true;
+    for (int status = 0; wait(&status) > 0;)
+        isComplete &= status == 0;
+    if (!isComplete)
+        std::puts("A process has ended before its charts were made.");
+    return summary(folder) && isComplete ? 0 : 1;
 }

@@ -22,7 +22,9 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
                           LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
     look.labelCell = cell;
-    look.labelBounds = RECT{0, 0, chart.nCanvasWidth, chart.nCanvasHeight};
+    // Before the names in a data table stands the title.
+    const bool hasTable = chart.m_nCurGraphAndTable == DisplayMode::Both;
+    look.labelBounds = RECT{hasTable ? area.left : 0, 0, chart.nCanvasWidth, chart.nCanvasHeight};
     if (upright)
         look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     return look;
