@@ -10,17 +10,12 @@ CellAreas::CellAreas(const SurfaceGrid& grid, std::vector<COLORREF> colors)
 std::vector<CellAreas::Area> CellAreas::areasIn(const Window& window)
 {
     std::vector<Area> areas;
-    const COLORREF ground = mostFrequentIn(window);
-    if (ground != NONE) {
-        areas.push_back({ground, m_grid.outlineOf(window), {}});
-        areas[0].counts.push_back(static_cast<int>(areas[0].points.size()));
-    }
     const auto areaOf = [&](COLORREF color) -> Area& {
         const auto found = std::ranges::find(areas, color, &Area::color);
         return found != areas.end() ? *found : areas.emplace_back(Area{color, {}, {}});
     };
     SurfaceGrid::forEachCell(window, [&](Cell cell) {
-        if (colorOf(cell) == NONE || colorOf(cell) == ground)
+        if (colorOf(cell) == NONE)
             return;
         for (int edge = 0; edge < SurfaceGrid::CORNERS; ++edge)
             if (!(m_passed[m_grid.indexOf(cell)] >> edge & 1) &&
@@ -28,27 +23,6 @@ std::vector<CellAreas::Area> CellAreas::areasIn(const Window& window)
                 goAround(window, {cell, edge}, areaOf(colorOf(cell)));
     });
     return areas;
-}
-
-/// It can fill the whole window below the others; NONE where a cell has no color.
-COLORREF CellAreas::mostFrequentIn(const Window& window) const
-{
-    std::vector<std::pair<int, COLORREF>> counts;
-    bool areColored = true;
-    std::size_t last = 0;
-    SurfaceGrid::forEachCell(window, [&](Cell cell) {
-        const COLORREF color = colorOf(cell);
-        areColored = areColored && color != NONE;
-        if (last >= counts.size() || counts[last].second != color) {
-            last = 0;
-            while (last < counts.size() && counts[last].second != color)
-                ++last;
-            if (last == counts.size())
-                counts.push_back({0, color});
-        }
-        ++counts[last].first;
-    });
-    return areColored ? std::ranges::max(counts).second : NONE;
 }
 
 /// Keeps the area on the same hand until the outline is closed.

@@ -28,7 +28,7 @@ public:
         std::vector<PointF> points;
         std::vector<int> counts;
     };
-    /// In a part of the grid that was not asked for before, to be filled one after the other
+    /// In a part of the grid that was not asked for before
     std::vector<Area> areasIn(const Window& window);
 
 private:
@@ -40,7 +40,6 @@ private:
     {
         return window.holds(beside) && colorOf(beside) == colorOf(cell);
     }
-    COLORREF mostFrequentIn(const Window& window) const;
     void goAround(const Window& window, Side side, Area& area);
 
     const SurfaceGrid& m_grid;
