@@ -1,9 +1,13 @@
 // A chart inside a host's own Qt window, which reacts to the chart's notifications: click on a slice. With
-// --once it clicks by itself, and succeeds when the window has reacted.
+// --once it clicks and prints by itself, and succeeds when both worked.
 #include "quiet_look.h"
 
 #include <QApplication>
 #include <QLabel>
+#include <QPainter>
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QPushButton>
 #include <QVBoxLayout>
 #include <QWidget>
 
@@ -55,6 +59,16 @@ std::int64_t onMessage(
     return 0;
 }
 
+/// On a page of the host's own, with whatever else it prints there.
+bool print(DVH chart, QPrinter& printer)
+{
+    QPainter page(&printer);
+    const DVHDC context = dvhost_painter_dc(&page);
+    const bool printed = DVprintgraph(chart, context, 0, 0, 0) != 0;
+    dvhost_delete(context);
+    return printed;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -65,14 +79,21 @@ int main(int argc, char** argv)
     window.resize(640, 480);
     auto* place = new QWidget;
     auto* status = new QLabel("Click on a slice");
+    auto* button = new QPushButton("Print...");
     auto* column = new QVBoxLayout(&window);
     column->addWidget(place, 1);
     column->addWidget(status);
+    column->addWidget(button);
 
     const DVH chart = createChart(dvhost_wrap(place, onMessage, status));
     auto* fill = new QVBoxLayout(place);
     fill->setContentsMargins(0, 0, 0, 0);
     fill->addWidget(static_cast<QWidget*>(dvhost_widget(chart)));
+    QObject::connect(button, &QPushButton::clicked, [&] {
+        QPrinter printer(QPrinter::HighResolution);
+        if (QPrintDialog(&printer, &window).exec() == QDialog::Accepted)
+            print(chart, printer);
+    });
     window.show();
 
     int result = 0;
@@ -81,7 +102,9 @@ int main(int argc, char** argv)
         dvhost_client_rect(chart, &area);
         dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, (area.bottom / 2) << 16 | (area.right / 2 + 40));
         std::puts(qPrintable(status->text()));
-        result = status->text().endsWith('%') ? 0 : 1;
+        QPrinter file(QPrinter::HighResolution);
+        file.setOutputFileName("energy.pdf");
+        result = status->text().endsWith('%') && print(chart, file) ? 0 : 1;
     } else {
         result = QApplication::exec();
     }

@@ -272,8 +272,9 @@ DVAPI int32_t DVcopyoletoclipboard(DVH chart, const DVSIZE* size);
 DVAPI int32_t DVcopyjpegtohglobal(DVH chart, const DVSIZE* size, DVHGLOBAL* block);
 DVAPI int32_t DVcopypngtohglobal(DVH chart, const DVSIZE* size, DVHGLOBAL* block);
 /* Without a printer context the default printer; 0, 0 is the full page; orientation 0 as the printer, 2
-   portrait, others landscape. On a page that the host has begun (dvhost_begin_page) 0, 0 is the part that it
-   has mapped. */
+   portrait, others landscape. The context is one of dvhost_printer_dc, or of dvhost_painter_dc with a painter
+   on the host's own page. On a page that the host has begun (dvhost_begin_page) 0, 0 is the part that it has
+   mapped. */
 DVAPI int32_t DVprintgraph(DVH chart, DVHDC printer, int32_t width, int32_t height, int32_t orientation);
 
 /* Saved state. Set *size to 0 before DVstore. After DVload call DVreinitialize and DVresetimage.

@@ -49,8 +49,9 @@ int StartPage(HDC dc)
 
 bool IsOnPage(HDC dc)
 {
-    const auto printer = printerOf(dc);
-    return printer && printer->isReady();
+    // What a host's own painter draws on is a page, too.
+    const auto page = std::dynamic_pointer_cast<PainterDevice>(Find<Device>(dc));
+    return page && page->isReady();
 }
 
 int EndPage(HDC dc)
