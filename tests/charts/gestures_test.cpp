@@ -122,8 +122,11 @@ TEST(ZoomBox, IsTheHostsToUse)
         chart.axes[FIRST_AXIS].nPlottingMethod = method;
         chart.nZoomDirections = 3;
         chart.nZoomReportMode = mode;
+        // A page of points, which the axis counts from 1
+        chart.nPointsToGraph = 50;
+        chart.nFirstPointShown = 51;
         window.show();
-        window.drag(window.placeOf(60, 2), window.placeOf(90, 5));
+        window.drag(window.placeOf(10, 2), window.placeOf(40, 5));
         const bool isLine = mode == 2;
         // A line starts where the maximums say.
         EXPECT_NEAR(chart.dXZoomBoxMin, isLine ? 90 : 60, 0.5);
@@ -132,7 +135,7 @@ TEST(ZoomBox, IsTheHostsToUse)
         EXPECT_NEAR(chart.dYZoomBoxMax, isLine ? 2 : 5, 0.1);
         EXPECT_EQ(chart.nZoomed, isLine ? 0 : 1);
         EXPECT_THAT(window.notifications, Contains(DVN_ZOOMIN));
-        EXPECT_EQ(chart.visiblePoints.GetSize(), 100);
+        EXPECT_EQ(chart.visiblePoints.GetSize(), 50);
     }
 }
 

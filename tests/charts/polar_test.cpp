@@ -161,6 +161,29 @@ TEST(StackedPolarGraph, StacksSubsetsOutwardFromTheHub)
     EXPECT_EQ(colorAt(pixels, chart.at(100, share(30))), WHITE);
 }
 
+TEST(PolarGraph, KeepsItsMiddleFreeOfSpokes)
+{
+    PolarPicture chart({{{200, 95}, {200, 95}}});
+    showTo100(chart);
+    chart.nGridLineControl = 1;
+    chart.nXTicksExtended = chart.nXManualSteps = 1;
+    chart.dXManualLabelStep = 45;
+    chart.dXManualTickStep = 15;
+    chart.dThirtyDegreeSpokeStart = 40;
+    chart.dSpokeStart = 60;
+    chart.dTickSpokeStart = 80;
+    const Pixels pixels = chart.draw(500, 400);
+    const auto hasSpokeAt = [&](int angle, double share) {
+        const POINT place = chart.at(angle, share);
+        const RECT ink = pixels.ink({place.x - 1, place.y - 1, place.x + 2, place.y + 2}, WHITE);
+        return ink.right > ink.left;
+    };
+    for (const auto& [angle, start] : {std::pair{90, 0.0}, {30, 0.4}, {45, 0.6}, {15, 0.8}}) {
+        EXPECT_TRUE(hasSpokeAt(angle, start + 0.05)) << angle;
+        EXPECT_TRUE(start == 0 || !hasSpokeAt(angle, start - 0.05)) << angle;
+    }
+}
+
 TEST(PolarGraph, RestoresItsWholeState)
 {
     PolarPicture stored({{{10, 40}, {50, 80}}});

@@ -398,6 +398,26 @@ TEST(Decorations, NameEachCellAtItsPoint)
     }
 }
 
+TEST(Decorations, ChosenPointsKeepTheirNames)
+{
+    for (const int kind : {DVOT_GRAPH, DVOT_PGRAPH}) {
+        const HostChart chart(kind);
+        const float values[] = {10, 20, 30};
+        const int last = 2, noAngles = 1;
+        for (const auto& [id, value] : {std::pair{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 3},
+                 {DVP_nPOINTSTOGRAPHMODE, 1}, {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 2},
+                 {DVP_nXDISPLAYMODE, kind == DVOT_PGRAPH ? noAngles : 0}})
+            DVnset(chart, id, value);
+        DVvset(chart, DVP_faXDATA, values, 3);
+        DVvset(chart, DVP_faYDATA, values, 3);
+        DVvset(chart, DVP_naRANDOMPOINTSTOGRAPH, &last, 1);
+        DVszset(chart, DVP_szaPOINTLABELS, "first\tsecond\tlast");
+        const std::string texts = joined(writtenTexts(chart, {8000, 6000}));
+        EXPECT_THAT(texts, testing::HasSubstr("last")) << kind;
+        EXPECT_THAT(texts, testing::Not(testing::HasSubstr("first"))) << kind;
+    }
+}
+
 TEST(Decorations, PointsInSpaceNameTheirValuesAsFlatOnesDo)
 {
     const HostChart chart(DVOT_SGRAPH3D);

@@ -392,6 +392,42 @@ TEST(Tables, EndTheirRowsWithTheirColumns)
     }
 }
 
+TEST(PolarScales, HaveTheirLabelsWhereTheirValuesLie)
+{
+    enum { Degrees, Smith, MirroredSmith = 3 };
+    const struct {
+        int mode, startAngle, clockwise;
+        const char *names, *label;
+        int right, down; ///< from the center
+    } cases[] = {
+        {Degrees, 0, 0, "", "90", 0, -1},
+        {Degrees, 90, 0, "", "0", 0, -1},
+        {Degrees, 90, 1, "", "90", 1, 0},
+        {Degrees, 0, 0, "A\tB\tC\tD\tE\tF\tG\tH", "C", 0, -1},
+        {Degrees, 90, 0, "A\tB\tC\tD\tE\tF\tG\tH", "A", 0, -1},
+        {Smith, 0, 0, "", "-1", 0, 1},
+        {MirroredSmith, 0, 0, "", "-1", 0, -1},
+    };
+    for (const auto& c : cases) {
+        Scales chart(DVOT_PGRAPH, {0, 100});
+        chart.set({{DVP_nPOLARMODE, c.mode}, {DVP_nSTARTANGLE, c.startAngle},
+            {DVP_nXAXISNEGATED, c.clockwise}, {DVP_nYDISPLAYMODE, 5}});
+        const float one = 1;
+        DVvset(chart, DVP_faZDATA, &one, 1);
+        if (*c.names)
+            DVvset(chart, DVP_szaPOINTLABELS, c.names, 8);
+        const WrittenPicture picture(chart, kScreen);
+        const auto found = std::ranges::find(picture.texts, c.label, &WrittenText::text);
+        ASSERT_NE(found, picture.texts.end()) << c.label;
+        const auto towards = [&](int low, int high, int length) {
+            const int distance = (low + high - length) / 2;
+            return std::abs(distance) < picture.size.height / 10 ? 0 : distance < 0 ? -1 : 1;
+        };
+        EXPECT_EQ(towards(found->box.left, found->box.right, picture.size.width), c.right) << c.label;
+        EXPECT_EQ(towards(found->box.top, found->box.bottom, picture.size.height), c.down) << c.label;
+    }
+}
+
 TEST(SmithChart, NamesNoArcThatIsTooFlat)
 {
     const HostChart chart(DVOT_PGRAPH);

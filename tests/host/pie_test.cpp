@@ -1,0 +1,47 @@
+#include "HostChart.h"
+#include "SeenPicture.h"
+#include "WrittenTexts.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+/// Half of it is red.
+class Trees : public HostChart {
+public:
+    Trees() : HostChart(DVOT_PIECHART)
+    {
+        const float values[] = {100, 60, 36, 2, 2};
+        DVnset(*this, DVP_nSUBSETS, 1);
+        DVnset(*this, DVP_nPOINTS, 5);
+        DVnset(*this, DVP_nGROUPPERCENTAGE, 5);
+        DVnset(*this, DVP_nDATASHADOWS, 0);
+        DVvset(*this, DVP_faXDATA, values, 5);
+        DVvset(*this, DVP_dwaSUBSETCOLORS, &RED, 1);
+        DVszset(*this, DVP_szaPOINTLABELS, "Ash\tBirch\tElm\tFir\tOak");
+    }
+    static constexpr int RED = 0x0000FF;
+};
+
+} // namespace
+
+TEST(Pie, BeginsAtTheAngleOfTheHost)
+{
+    const auto firstHalf = [](int angle) {
+        const Trees chart;
+        DVnset(chart, DVP_nFIRSTSLICEANGLE, angle);
+        return SeenPicture(chart, {400, 300}).boxOf(Trees::RED);
+    };
+    EXPECT_LT(firstHalf(0).top, firstHalf(180).top - 50);
+    EXPECT_LT(firstHalf(90).left, firstHalf(270).left - 50);
+}
+
+TEST(Pie, TellsInAFootnoteWhatOtherMeans)
+{
+    for (const auto& [valueLabels, footnote] :
+        {std::pair{0, "* Other, Fir 1.000%, Oak 1.000%"}, {1, "* Other, Fir 2.000, Oak 2.000"}}) {
+        const Trees chart;
+        DVnset(chart, DVP_nSLICELABELTYPE, valueLabels);
+        EXPECT_THAT(joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr(footnote));
+    }
+}
