@@ -19,7 +19,7 @@ Shape lettersOf(const WrittenText& text)
         return DVPOINT{static_cast<int>(std::lround(from.x + share * (to.x - from.x))),
             static_cast<int>(std::lround(from.y + share * (to.y - from.y)))};
     };
-    constexpr double top = 0.25, bottom = 0.75;
+    constexpr double top = 0.3, bottom = 0.7;
     return {between(top, first, below), between(bottom, first, below), between(top, end, last),
         between(bottom, end, last)};
 }
@@ -127,6 +127,7 @@ struct Home {
     int axis = 0;
     bool isRight = false, isTop = false;
     int method = 0;
+    DVRECT band = {}; ///< where its values lie
 };
 
 Home homeOf(DVH chart, int subset)
@@ -143,14 +144,17 @@ Home homeOf(DVH chart, int subset)
     home.isRight = subset >= first + count - DVnget(chart, DVP_nRIGHTYSUBSETS);
     home.isTop = subset >= DVnget(chart, DVP_nSUBSETS) - DVnget(chart, DVP_nTOPXSUBSETS);
     home.method = DVnget(chart, DVP_nPLOTTINGMETHOD);
+    DVvget(chart, DVP_rcWORKINGAXISBAND, &home.band);
     DVnset(chart, DVP_nWORKINGAXIS, 0);
-    constexpr int right = 1000, rightAndTop = 2000, top = 3000;
-    int own = 0;
     if (DVvget(chart, DVP_naSUBSETPLOTTINGMETHODS, nullptr) <= 0)
         return home;
+    constexpr int right = 1000, rightAndTop = 2000, top = 3000;
+    int own = 0;
     DVvgetcell(chart, DVP_naSUBSETPLOTTINGMETHODS, subset, &own);
-    return {
-        home.axis, home.isRight || (own >= right && own < top), home.isTop || own >= rightAndTop, own % 1000};
+    home.isRight |= own >= right && own < top;
+    home.isTop |= own >= rightAndTop;
+    home.method = own % 1000;
+    return home;
 }
 
 double valueIn(DVH chart, uint32_t isDouble, uint32_t doubles, uint32_t floats, int subset, int point)
@@ -263,13 +267,11 @@ std::optional<std::string> misplacedMark(DVH chart, const DVHOTSPOT& spot)
             ? spot.value2 + 1
             : valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
     const auto [across, down] = pixelOf(chart, home, x, dataValue(chart, spot));
-    DVRECT plot = {};
-    DVvget(chart, DVP_rcPLOTAREA, &plot);
     constexpr int close = 3;
     const bool isAcross =
         home.method == DVGPM_BAR || (across >= spot.left - close && across <= spot.right + close);
     const bool isDown = down >= spot.top - close && down <= spot.bottom + close;
-    if (down < plot.top || down > plot.bottom || (isAcross && isDown))
+    if (down < home.band.top || down > home.band.bottom || (isAcross && isDown))
         return {};
     return "mark: its value lies at " + std::to_string(across) + ", " + std::to_string(down);
 }
