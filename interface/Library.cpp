@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "dialogs/LibraryDialogs.h"
+#include "platform/texts.h"
 #include "resources/LibraryResources.h"
 
 #include <cstddef>
@@ -42,7 +43,7 @@ IntlSettings readIntlSettings()
 {
     IntlSettings intl;
     for (const auto& [key, text, longest] : kIntlTexts)
-        intl.*text = GetProfileString("intl", key, (intl.*text).c_str()).substr(0, longest);
+        intl.*text = CutText(GetProfileString("intl", key, (intl.*text).c_str()), longest, 0);
     for (const auto& [key, number] : kIntlNumbers)
         intl.*number = GetProfileInt("intl", key, intl.*number);
     return intl;

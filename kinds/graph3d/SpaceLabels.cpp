@@ -39,7 +39,7 @@ std::string numberLabel(
     const SpaceAxis& axis = chart.spaceAxes[direction];
     const int exponent = chart.*fieldsOf(direction).exponent;
     LabelStyle style;
-    style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -exponent);
+    style.dFactor = chart.nExponentsRescaleData ? 1 : std::pow(10.0, -static_cast<double>(exponent));
     style.nExponent = exponent;
     const double largest = std::max(std::abs(axis.dMin), std::abs(axis.dMax));
     const int decimals = decimalsOf(first * style.dFactor, step * style.dFactor);

@@ -92,7 +92,7 @@ void PieSlices::assignColors(
 
 void PieSlices::assignAngles(int firstAngle)
 {
-    const double first = -firstAngle / 360.0 * FULL_CIRCLE;
+    const double first = firstAngle / -360.0 * FULL_CIRCLE;
     double swept = 0;
     for (PieSlice& slice : drawn) {
         slice.start = first - swept;
