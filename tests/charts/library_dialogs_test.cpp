@@ -408,12 +408,10 @@ TEST_F(LibraryDialogs, PrintGivesThePagesThatWereChosen)
         bool landscape;
     } cases[] = {
         {0, 0, 0, 0, 1, false}, // as the printer is set
-        {1, 0, 0, 0, 1, true},
-        {2, 0, 0, 0, 1, false},
-        {1, 1, THIS_ONE, 0, 1, true},
+        {1, 0, 0, 0, 1, true}, {2, 0, 0, 0, 1, false}, {1, 1, THIS_ONE, 0, 1, true},
         {0, 1, ALL, 0, 4, false}, // all that follow
-        {0, 1, ALL, 2, 3, false},
-        {0, 2, ALL, 0, 2, false},
+        {0, 1, ALL, 2, 3, false}, {0, 2, ALL, 0, 2, false},
+        {0, 3, ALL, 0, 2, false}, // the last one shows subsets again
     };
     dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
     DVnset(chart, DVP_nSUBSETS, 4);

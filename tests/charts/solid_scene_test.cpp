@@ -131,6 +131,26 @@ TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)
     }
 }
 
+TEST(SolidContour, GoesAsFarAsTheHostWants)
+{
+    enum Fixed { Neither, Minimum, Maximum, Both };
+    const struct {
+        Fixed fixed;
+        double first, last;
+    } cases[] = {{Neither, 0, 100}, {Minimum, 20, 100}, {Maximum, 0, 60}, {Both, 20, 60}};
+    for (const auto& c : cases) {
+        const auto chart = solidChart(2, 2, [](int s, int p) { return 100 * s * p; });
+        chart->dContourInterval = 10;
+        chart->nContourManualLimits = c.fixed;
+        chart->dContourManualMin = 20;
+        chart->dContourManualMax = 60;
+        chart->Reinitialize();
+        const ContourLevels levels(*chart);
+        EXPECT_EQ(levels[0], c.first) << c.fixed;
+        EXPECT_EQ(levels[levels.count() - 1], c.last) << c.fixed;
+    }
+}
+
 TEST(SolidPicture, NearerBarsHideFartherOnes)
 {
     // Two rows of bars, the red one in front when seen from one side, the blue one from the other.

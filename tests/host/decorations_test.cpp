@@ -446,6 +446,19 @@ TEST(Decorations, CubesHaveTheirTitlesAsLongAsTheFloorIsThere)
         }
 }
 
+TEST(Decorations, GridLinesInSpaceStandOnTheWallsOrLieOnTheFloor)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    enum { Heights = 1, Floor, None };
+    const auto picture = [&](int grid) {
+        DVnset(chart, DVP_nGRIDLINECONTROL, grid);
+        return SeenPicture(chart, kSize);
+    };
+    const SeenPicture plain = picture(None);
+    const DVRECT heights = picture(Heights).differencesTo(plain), floor = picture(Floor).differencesTo(plain);
+    EXPECT_LT(heights.top, floor.top - 200);
+}
+
 TEST(Decorations, EachRowOfBarsInSpaceHasItsName)
 {
     const HostChart chart(DVOT_SGRAPH3D);
