@@ -71,6 +71,9 @@ std::optional<Difference> readableTexts(const Trial& trial)
         recipe.steps.push_back(set(property, 0));
     const SeenChart chart(recipe);
     chart.make();
+    // A host that wants a table and the legend inside has put one on the other.
+    if (DVnget(chart, DVP_nTABLELOCATION) >= 8 && DVnget(chart, DVP_nLEGENDSTYLE) >= 2)
+        return {};
     const WrittenPicture written(DVgetmeta(chart));
     const auto [width, height] = trial.recipe.size;
     for (auto text = written.texts.begin(); text != written.texts.end(); ++text) {
