@@ -37,7 +37,9 @@ bool isApart(const Shape& one, const Shape& other)
             return std::ranges::minmax(along);
         };
         const auto a = reach(one), b = reach(other);
-        if (a.max <= b.min || b.max <= a.min)
+        // Places are whole pixels.
+        const double pixel = std::hypot(to.x - from.x, to.y - from.y);
+        if (a.max <= b.min + pixel || b.max <= a.min + pixel)
             return true;
     }
     return false;

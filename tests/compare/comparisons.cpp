@@ -64,8 +64,8 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
         const SeenChart old(trial.recipe);
         old.make();
         run(passing(trial), old);
-        DVnset(old, DVP_nFIRSTPOINTSHOWN, 1); // the page stays when the data change
         dvhost_send(old, WM_MOUSEMOVE, 0, 0);
+        DVnset(old, DVP_nFIRSTPOINTSHOWN, 1); // the page stays when the data change
         old.make();
         left = old.sight();
     }
