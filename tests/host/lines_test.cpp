@@ -128,3 +128,40 @@ TEST(Lines, OfManyPointsAreWholeInRecordings)
         EXPECT_THAT(dashesIn(draw(StraightLine(200000, 0, 1))),
             testing::Pointwise(IsNextTo(), dashesIn(draw(StraightLine(2, 0)))));
 }
+
+/// Zoomed in far, the next points can lie thousands of pictures away.
+TEST(Lines, KeepTheirDirectionToFarPoints)
+{
+    const auto tops = [](int method, const std::vector<float>& places) {
+        StraightLine chart(static_cast<int>(places.size()), 0);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        DVvset(chart, DVP_faXDATA, places.data(), static_cast<int>(places.size()));
+        DVvset(chart, DVP_faYDATA, places.data(), static_cast<int>(places.size()));
+        const double low = 0, right = 1, top = 2;
+        DVnset(chart, DVP_nXMANUALLIMITS, 3);
+        DVnset(chart, DVP_nYMANUALLIMITS, 3);
+        DVvset(chart, DVP_dXMANUALMIN, &low, 1);
+        DVvset(chart, DVP_dXMANUALMAX, &right, 1);
+        DVvset(chart, DVP_dYMANUALMIN, &low, 1);
+        DVvset(chart, DVP_dYMANUALMAX, &top, 1);
+        const SeenPicture picture = exported(chart);
+        std::vector<int> rows;
+        for (int x = 100; x < kSize.width - 50; x += 50)
+            rows.push_back(picture
+                               .boxWhere([&](int at, int y) {
+                                   const int color = picture.colorAt(at, y);
+                                   return at == x && (color & 0xFF) > (color >> 8 & 0xFF) + 100;
+                               })
+                               .top);
+        return rows;
+    };
+    std::vector<float> many;
+    for (int i = -20000; i <= 20000; ++i)
+        many.push_back(static_cast<float>(i) * 50 + 25);
+    for (const int method : {DVGPM_LINE, DVGPM_AREA, DVGPM_POINTSPLUSBFL, DVGPM_SPLINE}) {
+        const std::vector<int> near = tops(method, {-1, 0.5f, 2});
+        EXPECT_LT(near.back(), near.front() - 100) << method;
+        EXPECT_THAT(tops(method, {-500, 1000, 1000000}), testing::Pointwise(IsNextTo(), near)) << method;
+        EXPECT_THAT(tops(method, many), testing::Pointwise(IsNextTo(), near)) << method;
+    }
+}

@@ -12,14 +12,14 @@ public:
     void add(double along, double up)
     {
         if (m_places.empty() || m_places.back().x < along)
-            m_places.push_back({along, ScaleMapping::nearCanvas(up)});
+            m_places.push_back({along, up});
     }
     SeriesLine finish(const BaseGrph& chart)
     {
         if (chart.bHorizontalBars)
             for (PointF& place : m_places)
                 std::swap(place.x, place.y);
-        return SeriesLine(std::move(m_places));
+        return SeriesLine(m_places);
     }
 
 private:

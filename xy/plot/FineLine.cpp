@@ -1,7 +1,6 @@
 #include "xy/plot/FineLine.h"
 
-#include "xy/scales/ScaleMapping.h"
-
+#include <algorithm>
 #include <cmath>
 #include <cstddef>
 
@@ -61,7 +60,32 @@ std::size_t reach(std::span<const PointF> line)
     return reached;
 }
 
+/// Far enough, and still a number to count with.
+PointF finite(PointF place)
+{
+    constexpr double LIMIT = 1e100;
+    return {std::clamp(place.x, -LIMIT, LIMIT), std::clamp(place.y, -LIMIT, LIMIT)};
+}
+
 } // namespace
+
+Bends::Bends(PointF from, PointF to)
+{
+    from = finite(from);
+    to = finite(to);
+    std::array<double, 4> shares{};
+    const auto cross = [&](double start, double end) {
+        for (const double edge : {-ScaleMapping::FAR, ScaleMapping::FAR})
+            if ((start < edge) != (end < edge))
+                shares[m_count++] = (edge - start) / (end - start);
+    };
+    cross(from.x, to.x);
+    cross(from.y, to.y);
+    std::sort(shares.begin(), shares.begin() + m_count);
+    for (std::size_t i = 0; i < m_count; ++i)
+        m_places[i] =
+            nearCanvas({from.x + shares[i] * (to.x - from.x), from.y + shares[i] * (to.y - from.y)});
+}
 
 void makeCrisp(std::span<PointF> line)
 {

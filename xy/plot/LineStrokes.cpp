@@ -1,5 +1,6 @@
 #include "xy/plot/LineStrokes.h"
 
+#include "xy/plot/FineLine.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <algorithm>
@@ -35,20 +36,28 @@ public:
             }
             if (begins)
                 m_way = {point.at};
+            else if (moves && m_steps)
+                stepTo(point.at, points.mapping.horizontal);
             else if (moves)
-                goOn(point.at, points.mapping.horizontal);
+                goTo(points.mapping, last, point);
             last = point;
         });
         finish();
     }
 
 private:
-    void goOn(POINT at, bool horizontal)
+    void stepTo(POINT at, bool horizontal)
     {
         const POINT last = m_way.back();
-        if (m_steps)
-            m_way.push_back(horizontal ? POINT{last.x, at.y} : POINT{at.x, last.y});
+        m_way.push_back(horizontal ? POINT{last.x, at.y} : POINT{at.x, last.y});
         m_way.push_back(at);
+    }
+    void goTo(const PlotMapping& mapping, const PlottedPoint& from, const PlottedPoint& to)
+    {
+        if (isFar(from.at) || isFar(to.at))
+            for (const PointF& bend : Bends(mapping.exactAt(from.x, from.y), mapping.exactAt(to.x, to.y)))
+                m_way.push_back(nearestUnits(bend));
+        m_way.push_back(to.at);
     }
     /// What comes next goes on from where this ends.
     void finish()

@@ -8,9 +8,6 @@ struct TracedSeries {
     SeriesLine line;
 };
 
-/// How a line gets from point to point.
-enum class Way { Straight, Steps, Curve };
-
 /// Draws the lines of subsets in their line types. A subset whose cells bring their own colors has them in
 /// its line, too, except in a curve.
 class LineStrokes {

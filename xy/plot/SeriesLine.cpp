@@ -89,16 +89,28 @@ private:
 
 class Tracer {
 public:
-    Tracer(const SeriesPoints& points, int subset, Columns& columns)
-        : m_points(points), m_subset(subset), m_columns(columns)
+    Tracer(const SeriesPoints& points, int subset, Way way, Columns& columns)
+        : m_points(points), m_subset(subset), m_way(way), m_columns(columns)
     {}
 
-    void add(const PlottedPoint& point)
+    void add(POINT at)
     {
         if (m_points.mapping.horizontal)
-            m_columns.add(point.at.y, point.at.x);
+            m_columns.add(at.y, at.x);
         else
-            m_columns.add(point.at.x, point.at.y);
+            m_columns.add(at.x, at.y);
+    }
+
+    /// The corners between two places. Steps need none: they go along the axes, as far places are held.
+    void bend(PointF from, PointF to, std::vector<PointF>* exact)
+    {
+        if (m_way == Way::Steps)
+            return;
+        for (const PointF& corner : Bends(from, to)) {
+            add(nearestUnits(corner));
+            if (exact)
+                exact->push_back(corner);
+        }
     }
 
     /// Whole pixel columns at once: only few of their values are turned into places. Answers one exact place
@@ -115,7 +127,7 @@ public:
         });
         if (!m_isSmooth)
             return {};
-        m_exact.push_back(m_last);
+        m_exact.push_back(nearCanvas(m_last));
         return std::move(m_exact);
     }
 
@@ -156,16 +168,17 @@ private:
     {
         const DataMatrix& data = m_points.data;
         const ScaleMapping& y = m_points.mapping.y;
-        while (first < end && data.isMissingY(row[first + shift]))
+        const auto isDrawn = [&](int place) {
+            return !data.isMissingY(row[place + shift]) && y.hasPlaceFor(row[place + shift]);
+        };
+        while (first < end && !isDrawn(first))
             ++first;
-        while (end > first && data.isMissingY(row[end - 1 + shift]))
+        while (end > first && !isDrawn(end - 1))
             --end;
-        const bool hasPlace =
-            first < end && y.hasPlaceFor(row[first + shift]) && y.hasPlaceFor(row[end - 1 + shift]);
-        if (hasPlace && m_isSmooth) {
-            m_exact.push_back(exactAt(row, first, shift));
-            m_last = exactAt(row, end - 1, shift);
-        }
+        if (first == end)
+            return;
+        enterColumn(exactAt(row, first, shift));
+        m_last = exactAt(row, end - 1, shift);
         if (end - first < 3)
             return walkColumn(row, first, end, shift);
         const Extremes between = extremesOf(row, first + 1 + shift, end - 1 + shift, data.yNull);
@@ -192,6 +205,15 @@ private:
         m_columns.add(column, last);
     }
 
+    void enterColumn(PointF place)
+    {
+        if (!m_exact.empty() && (isFar(m_last) || isFar(place))) {
+            m_exact.push_back(nearCanvas(m_last));
+            bend(m_last, place, &m_exact);
+        }
+        m_exact.push_back(nearCanvas(place));
+    }
+
     template <class Row>
     void walkColumn(const Row& row, int first, int end, int shift)
     {
@@ -205,10 +227,11 @@ private:
 
     const SeriesPoints& m_points;
     const int m_subset;
+    const Way m_way;
     Columns& m_columns;
     bool m_isSmooth = true;
     std::vector<PointF> m_exact; ///< of the first point in each column
-    PointF m_last;
+    PointF m_last;               ///< of the last point in the last column
 };
 
 /// Whether each x has a place, and none lies before the last one.
@@ -272,21 +295,23 @@ bool LineGaps::isConfirmed(const PlottedPoint& last, const PlottedPoint& next) c
 
 SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series)
 {
-    trace(chart, call, series, nullptr);
+    trace(chart, call, series, nullptr, Way::Straight);
 }
 
 SeriesLine::SeriesLine(
-    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps)
+    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps, Way way)
 {
-    trace(chart, call, series, gaps.exist() ? &gaps : nullptr);
+    trace(chart, call, series, gaps.exist() ? &gaps : nullptr, way);
+    if (way == Way::Steps)
+        makeSteps(chart.bHorizontalBars != 0);
 }
 
 void SeriesLine::trace(
-    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps)
+    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps, Way way)
 {
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
-    Tracer tracer(points, series.subset, columns);
+    Tracer tracer(points, series.subset, way, columns);
     if (!gaps && !columns.isThinned() && standsInDenseColumns(points, series.subset, chart.nCanvasWidth)) {
         std::vector<PointF> exact = tracer.skim();
         columns.finish();
@@ -302,21 +327,29 @@ void SeriesLine::trace(
             columns.finish();
             endPiece(exact);
         }
-        tracer.add(point);
+        if (columns.hasAny() && (isFar(last.at) || isFar(point.at)))
+            tracer.bend(points.mapping.exactAt(last.x, last.y), points.mapping.exactAt(point.x, point.y),
+                isFine ? &exact : nullptr);
+        tracer.add(point.at);
         if (isFine)
-            exact.push_back(points.mapping.exactAt(point.x, point.y));
+            exact.push_back(nearCanvas(points.mapping.exactAt(point.x, point.y)));
         last = point;
     });
     columns.finish();
     endPiece(exact);
 }
 
-SeriesLine::SeriesLine(std::vector<PointF> curve)
+SeriesLine::SeriesLine(std::span<const PointF> curve)
 {
-    makeCrisp(curve);
-    addSimplified(curve, m_fine);
+    std::vector<PointF> line;
+    line.reserve(curve.size());
+    LineFollower follower;
+    for (const PointF& place : curve)
+        follower.goTo(place, [&](PointF corner) { line.push_back(corner); });
+    makeCrisp(line);
+    addSimplified(line, m_fine);
     for (const PointF& corner : m_fine)
-        m_places.push_back({ScaleMapping::nearest(corner.x), ScaleMapping::nearest(corner.y)});
+        m_places.push_back(nearestUnits(corner));
     if (!m_fine.empty())
         m_fineEnds.push_back(m_fine.size());
     endPiece();

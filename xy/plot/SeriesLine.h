@@ -31,15 +31,20 @@ private:
     const bool m_atDistances;
 };
 
+/// How a line gets from point to point: in steps it runs along x to the next one and only there up or down to
+/// it.
+enum class Way { Straight, Steps, Curve };
+
 /// The line through the points of a subset, on the canvas. A long one keeps only what can be seen: of the
 /// points in one pixel column the first, the outermost and the last.
 class SeriesLine {
 public:
     /// In one piece.
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
-    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps);
+    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps,
+        Way way = Way::Straight);
     /// A curve in one piece, or none when there are no places.
-    explicit SeriesLine(std::vector<PointF> curve);
+    explicit SeriesLine(std::span<const PointF> curve);
 
     int pieceCount() const { return static_cast<int>(m_ends.size()); }
     /// Never empty; a single place is a point that stands alone.
@@ -57,11 +62,11 @@ public:
         const std::size_t first = i > 0 ? m_fineEnds[static_cast<std::size_t>(i) - 1] : 0;
         return std::span(m_fine).subspan(first, m_fineEnds[static_cast<std::size_t>(i)] - first);
     }
-    /// Runs along x to the next point and only there up or down to it.
-    void makeSteps(bool horizontal);
 
 private:
-    void trace(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps);
+    void trace(
+        const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps, Way way);
+    void makeSteps(bool horizontal);
     void endPiece();
     void endPiece(std::vector<PointF>& exact);
 

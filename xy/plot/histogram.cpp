@@ -1,6 +1,7 @@
 #include "xy/scaling/Histogram.h"
 #include "xy/plot/BarPainter.h"
 #include "xy/plot/BarPlaces.h"
+#include "xy/plot/FineLine.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <cmath>
@@ -67,8 +68,10 @@ private:
             const int x = placeOfValue(DataMatrix(m_chart).y(series.subset, 0));
             line = {{x, m_chart.rcGraphArea.bottom}, {x, m_chart.rcGraphArea.top}};
         } else {
+            LineFollower follower;
             for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin)
-                line.push_back(m_mapping.at(bin + 1.0, countOf(series, bin)));
+                follower.goTo(m_mapping.exactAt(bin + 1.0, countOf(series, bin)),
+                    [&](PointF corner) { line.push_back(nearestUnits(corner)); });
         }
         const HDC dc = m_canvas.target(Layer::Data);
         SetBkMode(dc, TRANSPARENT);

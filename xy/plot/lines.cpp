@@ -9,12 +9,12 @@ namespace {
 /// Draws subsets as lines or steps. The first one lies on top.
 class LinePainter {
 public:
-    LinePainter(const BaseGrph& chart, const PlotCall& call, bool steps, Canvas& canvas)
+    LinePainter(const BaseGrph& chart, const PlotCall& call, Way way, Canvas& canvas)
         : m_chart(chart),
           m_call(call),
-          m_steps(steps),
+          m_way(way),
           m_canvas(canvas),
-          m_strokes(chart, call, steps ? Way::Steps : Way::Straight, canvas),
+          m_strokes(chart, call, way, canvas),
           m_marker(chart, canvas),
           m_symbols(chart, canvas),
           m_barrier(chart, canvas)
@@ -39,12 +39,9 @@ private:
     void trace(const std::vector<Series>& drawn)
     {
         for (const Series& series : drawn) {
-            SeriesLine line(m_chart, m_call, series, LineGaps(m_chart, series.subset));
-            if (line.pieceCount() == 0)
-                continue;
-            if (m_steps)
-                line.makeSteps(m_chart.bHorizontalBars != 0);
-            m_lines.push_back({series, std::move(line)});
+            SeriesLine line(m_chart, m_call, series, LineGaps(m_chart, series.subset), m_way);
+            if (line.pieceCount() > 0)
+                m_lines.push_back({series, std::move(line)});
         }
     }
 
@@ -73,7 +70,7 @@ private:
 
     const BaseGrph& m_chart;
     const PlotCall& m_call;
-    const bool m_steps;
+    const Way m_way;
     Canvas& m_canvas;
     const LineStrokes m_strokes;
     PointMarker m_marker;
@@ -86,12 +83,12 @@ private:
 
 int plotLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    LinePainter(chart, call, false, canvas).draw();
+    LinePainter(chart, call, Way::Straight, canvas).draw();
     return 1;
 }
 
 int plotSteps(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    LinePainter(chart, call, true, canvas).draw();
+    LinePainter(chart, call, Way::Steps, canvas).draw();
     return 1;
 }

@@ -1,5 +1,6 @@
 #include "xy/core/PlottingMethods.h"
 #include "xy/plot/AreaShape.h"
+#include "xy/plot/FineLine.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <cmath>
@@ -15,9 +16,12 @@ struct StackedPoint {
     /// Stands where its own value ends
     PlottedPoint plotted;
     /// Where the stack now ends on both sides of the zero line
-    POINT above;
-    POINT below;
+    PointF above;
+    PointF below;
     double value;
+
+    /// Of its own value
+    PointF end() const { return value < 0 ? below : above; }
 };
 
 /// Puts subsets on top of each other, point by point: positive values above the zero line, negative ones
@@ -43,12 +47,13 @@ public:
             const auto i = static_cast<std::size_t>(point.place - m_points.first);
             const double value = shownValue(point);
             (value < 0 ? m_below : m_above)[i] += value * std::abs(y.dUnits);
+            const double along = points.mapping.x(point.x);
             const auto endOf = [&](double length) {
-                const int up = ScaleMapping::nearest(zero + (horizontal ? length : -length));
-                return horizontal ? POINT{up, point.at.y} : POINT{point.at.x, up};
+                const double up = zero + (horizontal ? length : -length);
+                return horizontal ? PointF{up, along} : PointF{along, up};
             };
             StackedPoint stacked{point, endOf(m_above[i]), endOf(m_below[i]), value};
-            stacked.plotted.at = value < 0 ? stacked.below : stacked.above;
+            stacked.plotted.at = nearestUnits(stacked.end());
             visit(stacked);
         });
     }
@@ -80,10 +85,14 @@ public:
           m_below(m_above),
           m_ends(m_above)
     {
+        const auto add = [](AreaShape& shape, LineFollower& line, PointF place) {
+            line.goTo(place, [&](PointF corner) { shape.add(nearestUnits(corner)); });
+        };
+        LineFollower above, below, ends;
         stack.add(series, [&](const StackedPoint& point) {
-            m_above.add(point.above);
-            m_below.add(point.below);
-            m_ends.add(point.plotted.at);
+            add(m_above, above, point.above);
+            add(m_below, below, point.below);
+            add(m_ends, ends, point.end());
             m_hasPositive |= point.value > 0;
             m_hasNegative |= point.value < 0;
         });

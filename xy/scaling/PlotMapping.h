@@ -47,17 +47,14 @@ struct PlotMapping {
         return horizontal ? POINT{up, along} : POINT{along, up};
     }
 
-    /// The same place between whole units, for lines that would look shaky otherwise.
+    /// The same place between whole units, for lines that would look shaky otherwise, and however far away.
     PointF exactAt(double xValue, double yValue) const
     {
-        const auto near = [](double first, double second) {
-            return PointF{ScaleMapping::nearCanvas(first), ScaleMapping::nearCanvas(second)};
-        };
         if (polar) {
             const ExactPlace place = polar->at(xValue, yValue);
-            return near(place.x, place.y);
+            return {place.x, place.y};
         }
-        return horizontal ? near(y(yValue), x(xValue)) : near(x(xValue), y(yValue));
+        return horizontal ? PointF{y(yValue), x(xValue)} : PointF{x(xValue), y(yValue)};
     }
 
     ScaleMapping x;
