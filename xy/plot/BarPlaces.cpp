@@ -201,7 +201,7 @@ int BarPlaces::powerOf(const Series& series) const
     return dataPowerOf(m_chart, false, series.subset);
 }
 
-std::vector<Bar> BarPlaces::inSight()
+std::vector<Bar> BarPlaces::inSight(bool open)
 {
     Foreground foreground(m_chart);
     std::vector<Bar> bars;
@@ -211,7 +211,7 @@ std::vector<Bar> BarPlaces::inSight()
         else
             findStacked(place);
         for (const Bar& bar : m_bars | std::views::reverse)
-            if (foreground.leavesInSight(bar.rect))
+            if (open || foreground.leavesInSight(bar.rect))
                 bars.push_back(bar);
     }
     std::ranges::reverse(bars);

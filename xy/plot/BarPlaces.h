@@ -74,9 +74,9 @@ public:
     double barWidth() const { return m_series.empty() ? 1 : axesOf(m_series.front()).slots.width(); }
     /// How many entries of the axis's list the call draws: neighbors with the same method stand together.
     int entryCount() const { return m_call.entryCount; }
-    /// The bars that later ones do not cover. Solid ones that are drawn in this order cover each other as
-    /// they should.
-    std::vector<Bar> inSight();
+    /// The bars that later ones do not cover; open ones cover nothing. Solid ones that are drawn in this
+    /// order cover each other as they should.
+    std::vector<Bar> inSight(bool open);
 
 private:
     /// What the subsets against the same axes have in common.

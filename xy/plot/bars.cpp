@@ -23,7 +23,7 @@ public:
 
     int draw()
     {
-        for (const Bar& bar : m_places.inSight()) {
+        for (const Bar& bar : m_places.inSight(hasOpenBars())) {
             if (m_chart.nPlottingStopped)
                 break;
             draw(bar);
@@ -32,6 +32,13 @@ public:
     }
 
 private:
+    /// What lies behind hatches shows between their lines.
+    bool hasOpenBars() const
+    {
+        return m_canvas.gdi.hasOpenHatches() &&
+               !(m_chart.naSubsetHatches.IsEmpty() && m_chart.naCellHatches.IsEmpty());
+    }
+
     void draw(const Bar& bar)
     {
         const int subset = m_places.series()[bar.series].subset;
