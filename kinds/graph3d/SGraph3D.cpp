@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "base/Scope.h"
+#include "entity/Contrast.h"
 
 #include <algorithm>
 #include <cmath>
@@ -147,7 +148,7 @@ COLORREF SGraph3D::subsetColor(int subset) const
         return dwaSubsetColors.GetAtSafe(subset);
     // Symbols tell the subsets apart, if there are enough of them.
     if (naSubsetPointTypes.GetSize() >= nSubsets)
-        return dwCurGraphBackColor == 0 ? RGB(255, 255, 255) : 0;
+        return contrastToGround(*this);
     int cycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
     return nextSubsetColor(*this, cycle);
 }

@@ -3,47 +3,20 @@
 #include "entity/Contrast.h"
 #include "kinds/pie/PieChart.h"
 
-#include <algorithm>
 #include <vector>
 
 namespace {
 
 constexpr COLORREF BLACK = RGB(0, 0, 0);
 constexpr COLORREF WHITE = RGB(255, 255, 255);
-/// Marks an area that a gradient or bitmap paints.
-constexpr COLORREF PAINTED = 1;
 constexpr COLORREF LEADER_DEFAULT = 1;
-/// The extreme colors behind the texts; none where a bitmap is.
-std::vector<COLORREF> groundOf(const PieChart& chart)
-{
-    if (chart.dwCurGraphBackColor != PAINTED)
-        return {chart.dwCurGraphBackColor};
-    const AxisSettings& area = chart.axes[FIRST_AXIS];
-    if (area.nGraphBitmapPlacement)
-        return {};
-    if (area.nGraphGradientDirection)
-        return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
-    if (chart.dwCurDeskBackColor != PAINTED)
-        return {chart.dwCurDeskBackColor};
-    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
-        return {};
-    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
-}
-
-double leastContrast(COLORREF color, const std::vector<COLORREF>& ground)
-{
-    double least = 21;
-    for (const COLORREF behind : ground)
-        least = std::min(least, contrast(color, behind));
-    return least;
-}
 
 } // namespace
 
 COLORREF pieTextColor(const PieChart& chart)
 {
     const COLORREF wanted = chart.dwCurGraphForeColor;
-    const std::vector<COLORREF> ground = groundOf(chart);
+    const std::vector<COLORREF> ground = plottingGround(chart);
     if (!chart.nActiveQuickStyle || leastContrast(wanted, ground) >= READABLE)
         return wanted;
     return leastContrast(BLACK, ground) > leastContrast(WHITE, ground) ? BLACK : WHITE;
@@ -54,7 +27,7 @@ COLORREF leaderColor(const PieChart& chart)
     const COLORREF usual = chart.dwCurGraphBackColor == BLACK ? chart.dwCurGraphForeColor : BLACK;
     // Saved pies come back with a quick style but without its color for these lines.
     const COLORREF wanted = chart.nTickColor == LEADER_DEFAULT ? usual : chart.nTickColor;
-    const std::vector<COLORREF> ground = groundOf(chart);
+    const std::vector<COLORREF> ground = plottingGround(chart);
     const bool isSeen = !ground.empty() && leastContrast(wanted, ground) >= READABLE;
     return !chart.nActiveQuickStyle || isSeen ? wanted : pieTextColor(chart);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/Contrast.h"
 #include "xy/core/BaseGrph.h"
 
 // What the annotations of all kinds share.
@@ -13,10 +14,7 @@ inline double annotationX(const BaseGrph& chart, double x)
 /// Monochrome styles know one color, which stands out from the background.
 inline COLORREF annotationColor(const RBaseEnt& chart, COLORREF color)
 {
-    constexpr COLORREF white = RGB(255, 255, 255);
-    if (chart.nActiveViewingStyle)
-        return chart.dwCurGraphBackColor == 0 ? white : 0;
-    return color;
+    return chart.nActiveViewingStyle ? contrastToGround(chart) : color;
 }
 
 /// Cell of annotation texts, whose size is a percentage of the base text.

@@ -1,3 +1,4 @@
+#include "entity/Contrast.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LegendRoom.h"
@@ -6,9 +7,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr COLORREF BLACK = RGB(0, 0, 0);
-constexpr COLORREF WHITE = RGB(255, 255, 255);
 
 /// Codes of the samples, as the entity draws them.
 constexpr int BOX_SAMPLE = 0;
@@ -66,7 +64,7 @@ private:
     {
         const int line = m_item.nSubset - FIRST_LEGEND_LINE;
         m_item.nSymbol = m_chart.naLegendLineTypes.GetAtSafe(line) % 1000;
-        m_item.crSymbol = inColor() ? m_chart.dwaLegendLineColors.GetAtSafe(line) : contrast();
+        m_item.crSymbol = inColor() ? m_chart.dwaLegendLineColors.GetAtSafe(line) : contrastToGround(m_chart);
     }
 
     void chooseSubset()
@@ -86,12 +84,11 @@ private:
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
         if (!hasLine && !hasPoint)
             return;
-        m_item.crSymbol = contrast();
+        m_item.crSymbol = contrastToGround(m_chart);
         if (hasLine)
             m_item.crOutline = m_item.crSymbol;
     }
 
-    COLORREF contrast() const { return m_chart.dwCurGraphBackColor == BLACK ? WHITE : BLACK; }
     bool inColor() const { return m_chart.nActiveViewingStyle <= 0; }
     bool hasOwnMethods() const { return !m_chart.naSubsetPlottingMethods.IsEmpty(); }
     AxisNumber axis() const { return AxisNumber{m_item.nAxis}; }

@@ -46,7 +46,7 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
 {
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
-    const COLORREF contrast = contrastTo(chart.dwCurGraphBackColor);
+    const COLORREF contrast = contrastToGround(chart);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     const bool all = call.entry == PlotCall::ALL_ENTRIES;
     const int first = all ? 0 : call.entry;
@@ -164,12 +164,4 @@ COLORREF darkened(COLORREF color, double share)
 {
     const auto part = [share](int value) { return ToInt(value * share); };
     return RGB(part(GetRValue(color)), part(GetGValue(color)), part(GetBValue(color)));
-}
-
-COLORREF contrastTo(COLORREF color)
-{
-    constexpr COLORREF BLACK = 0;
-    constexpr COLORREF WHITE = 0xFFFFFF;
-    const int brightness = 3 * GetRValue(color) + 6 * GetGValue(color) + GetBValue(color);
-    return brightness < 10 * 255 * 2 / 5 ? WHITE : BLACK;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/Contrast.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/Plotters.h"
 #include "xy/scaling/PlotMapping.h"
@@ -159,5 +160,3 @@ private:
 
 /// Every part of the color at that share of its strength: the shaded faces of solid things.
 COLORREF darkened(COLORREF color, double share);
-/// Black or white, whichever can be seen on the color.
-COLORREF contrastTo(COLORREF color);

@@ -91,7 +91,7 @@ int plotRibbons(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     const POINT depth{DEPTH * shadowDistance(chart), -DEPTH * shadowDistance(chart)};
     // Symbols stand on the background, away from the far side.
     const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
-    const COLORREF symbolColor = contrastTo(chart.dwCurGraphBackColor);
+    const COLORREF symbolColor = contrastToGround(chart);
     const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {

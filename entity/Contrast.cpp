@@ -1,0 +1,72 @@
+#include "entity/Contrast.h"
+
+#include "entity/RBaseEnt.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr COLORREF BLACK = RGB(0, 0, 0);
+constexpr COLORREF WHITE = RGB(255, 255, 255);
+
+/// 0 to 2550
+int brightness(COLORREF color)
+{
+    return 3 * GetRValue(color) + 6 * GetGValue(color) + GetBValue(color);
+}
+
+COLORREF contrastToBrightness(int brightness)
+{
+    return brightness < 10 * 255 * 2 / 5 ? WHITE : BLACK;
+}
+
+} // namespace
+
+double contrast(COLORREF a, COLORREF b)
+{
+    const auto brightness = [](COLORREF color) {
+        const auto square = [](int channel) { return channel / 255.0 * channel / 255.0; };
+        return 0.2126 * square(GetRValue(color)) + 0.7152 * square(GetGValue(color)) +
+               0.0722 * square(GetBValue(color)) + 0.05;
+    };
+    const double ratio = brightness(a) / brightness(b);
+    return std::max(ratio, 1 / ratio);
+}
+
+double leastContrast(COLORREF color, std::span<const COLORREF> ground)
+{
+    double least = 21;
+    for (const COLORREF behind : ground)
+        least = std::min(least, contrast(color, behind));
+    return least;
+}
+
+std::vector<COLORREF> plottingGround(const RBaseEnt& chart)
+{
+    if (chart.dwCurGraphBackColor != PAINTED_AREA)
+        return {chart.dwCurGraphBackColor};
+    const AxisSettings& area = chart.axes[FIRST_AXIS];
+    if (area.nGraphBitmapPlacement)
+        return {};
+    if (area.nGraphGradientDirection)
+        return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
+    if (chart.dwCurDeskBackColor != PAINTED_AREA)
+        return {chart.dwCurDeskBackColor};
+    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
+        return {};
+    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+}
+
+COLORREF contrastTo(COLORREF color)
+{
+    return contrastToBrightness(brightness(color));
+}
+
+COLORREF contrastToGround(const RBaseEnt& chart)
+{
+    const std::vector<COLORREF> ground = plottingGround(chart);
+    if (ground.empty())
+        return BLACK;
+    const auto [darkest, brightest] = std::ranges::minmax(ground, {}, brightness);
+    return contrastToBrightness((brightness(darkest) + brightness(brightest)) / 2);
+}
