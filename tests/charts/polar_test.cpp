@@ -159,6 +159,14 @@ TEST(StackedPolarGraph, StacksSubsetsOutwardFromTheHub)
     EXPECT_EQ(colorAt(pixels, chart.at(10, share(70))), GREEN);
     EXPECT_EQ(colorAt(pixels, chart.at(100, share(10))), GREEN);
     EXPECT_EQ(colorAt(pixels, chart.at(100, share(30))), WHITE);
+    // The key stands beside the circle.
+    for (const COLORREF color : {PolarPicture::RED, GREEN}) {
+        bool isFound = false;
+        for (int y = 0; y < 400; ++y)
+            for (int x = chart.m_rcPolarArea.right + 1; x < 600; ++x)
+                isFound |= pixels.at(x, y) == color;
+        EXPECT_TRUE(isFound) << color;
+    }
 }
 
 TEST(PolarGraph, KeepsItsMiddleFreeOfSpokes)

@@ -98,6 +98,7 @@ TEST(Gestures, MeanThePlaceUnderThePointer)
         DVvsetcell(chart, DVP_szaGRAPHANNOTATIONTEXTS, 0, "Peak");
         chart.show();
 
+        EXPECT_NEAR(chart.valueAt(chart.placeOf(52, 3)).x, 52, 0.1);
         const double value = static_cast<double>(valueOf(51));
         chart.click(chart.placeOf(52, c.method == DVGPM_LINE ? value : value / 2));
         EXPECT_EQ(DVnget(chart, DVP_nCURSORPOINT), 51);

@@ -136,6 +136,37 @@ TEST(NextPicture, HasADateForEachPoint)
     EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 21) << "by weeks";
 }
 
+/// From Friday, the last day of 1999, or the Saturday after it
+TEST(GeneratedDates, FollowTheirInterval)
+{
+    constexpr double friday = 36525;
+    const struct {
+        int interval, perDay, weekendsSkipped;
+        double start;
+        std::vector<double> next;
+    } cases[] = {
+        {-1, 1, 0, friday, {friday + 1, friday + 2}},
+        {-1, 1, 1, friday, {friday + 3, friday + 4}},
+        {-1, 1, 1, friday + 1, {friday + 3, friday + 4}},
+        {-2, 1, 1, friday, {friday + 7, friday + 14}},
+        {-3, 1, 1, friday + 1, {friday + 32, friday + 61}},
+        {720, 2, 1, friday, {friday + 0.5, friday + 3}},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart;
+        fill(chart);
+        for (const auto& [id, value] :
+            {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXDATEINTERVAL, c.interval},
+                {DVP_nXDATEVALUESPERDAY, c.perDay}, {DVP_nXDATEWEEKENDSSKIPPED, c.weekendsSkipped}})
+            DVnset(chart, id, value);
+        DVvset(chart, DVP_dXSTARTTIME, &c.start, 1);
+        DVreinitialize(chart);
+        std::vector<double> dates(3);
+        DVvgetEx(chart, DVP_daXDATA, 0, 3, dates.data());
+        EXPECT_EQ(std::vector(dates.begin() + 1, dates.end()), c.next) << c.interval << " from " << c.start;
+    }
+}
+
 TEST(NextPicture, HasThePageOfTheHostWhenItsOwnZoomIsUndone)
 {
     constexpr int UNDO_ZOOM = 53053;

@@ -428,6 +428,24 @@ TEST(PolarScales, HaveTheirLabelsWhereTheirValuesLie)
     }
 }
 
+TEST(Tables, InLineWithThePointsStandUnderThem)
+{
+    for (const bool hasHeader : {false, true}) {
+        Scales chart(DVOT_GRAPH, {1, 2});
+        chart.set({{DVP_nTABLESHOWN, 1}, {DVP_nTABLEROWS, 1}, {DVP_nTABLECOLUMNS, hasHeader ? 3 : 2},
+            {DVP_nTABLEHEADERCOLUMN, hasHeader}, {DVP_nTABLELOCATION, 200}, {DVP_nTABLEPLACEMENT, 8},
+            {DVP_nYDISPLAYMODE, 3}});
+        DVszset(chart, DVP_szaPOINTLABELS, "A\tB");
+        DVvset(chart, DVP_szaTABLETEXT, hasHeader ? "Row\ta\tb" : "a\tb", hasHeader ? 3 : 2);
+        std::map<std::string, int> places;
+        for (const WrittenText& text : writtenTexts(chart, kScreen))
+            places[text.text] = (text.box.left + text.box.right) / 2;
+        EXPECT_EQ(places.size(), hasHeader ? 5U : 4U);
+        EXPECT_NEAR(places["a"], places["A"], 10) << hasHeader;
+        EXPECT_NEAR(places["b"], places["B"], 10) << hasHeader;
+    }
+}
+
 TEST(SmithChart, NamesNoArcThatIsTooFlat)
 {
     const HostChart chart(DVOT_PGRAPH);

@@ -80,6 +80,18 @@ TEST(ComputedSubsets, HoldWhatTheirCodeAndNameSay)
     }
 }
 
+TEST(ComputedSubsets, HaveNoPartOfTheRightAxisNorOfComparisons)
+{
+    for (const std::uint32_t apart : {DVP_nCOMPARISONSUBSETS, DVP_nRIGHTYSUBSETS}) {
+        const HostChart chart;
+        constexpr int sumPerPoint = 51;
+        DVnset(chart, apart, 1);
+        appendStatistic(chart, {12, 4, 1, 26, 14, 30}, 2, sumPerPoint);
+        EXPECT_EQ(valueOf(chart, 3, 0), 13) << apart;
+        EXPECT_EQ(valueOf(chart, 3, 1), 30) << apart;
+    }
+}
+
 TEST(ComputedSubsets, TellLimitsOfValuesFarFromZero)
 {
     const HostChart chart;
