@@ -321,9 +321,9 @@ std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
     for (const Property spots : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS),
              PROPERTY(nXLABELHOTSPOTS), PROPERTY(nDATATABLEHOTSPOTS)})
         recipe.steps.push_back(set(spots, 1));
-    // Labels that show the values themselves
-    for (const Property property :
-        {PROPERTY(nLOGLABELSASPOWERS), PROPERTY(nXAXISNEGATED), PROPERTY(nYAXISNEGATED)})
+    // Labels that show the values themselves, with nothing in front of them
+    for (const Property property : {PROPERTY(nLOGLABELSASPOWERS), PROPERTY(nSHOWANNOTATIONS),
+             PROPERTY(nXAXISNEGATED), PROPERTY(nYAXISNEGATED)})
         recipe.steps.push_back(set(property, 0));
     const SeenChart chart(recipe);
     chart.make();
