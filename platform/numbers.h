@@ -2,6 +2,7 @@
 
 #include "platform/api.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -32,9 +33,16 @@ struct RECT {
     std::int32_t top = 0;
     std::int32_t right = 0;
     std::int32_t bottom = 0;
-    int width() const { return right - left; }
-    int height() const { return bottom - top; }
+    /// Hosts set corners to whatever they like: sides saturate.
+    constexpr int width() const { return distance(left, right); }
+    constexpr int height() const { return distance(top, bottom); }
     friend bool operator==(const RECT&, const RECT&) = default;
+
+private:
+    static constexpr int distance(std::int64_t from, std::int64_t to)
+    {
+        return static_cast<int>(std::clamp<std::int64_t>(to - from, INT32_MIN, INT32_MAX));
+    }
 };
 
 /// Red + 256 green + 65536 blue; -1 is no colour.

@@ -140,15 +140,16 @@ int dvhost_map(int32_t dc, const dvhost_rect* units, const dvhost_rect* pixels)
 {
     if (!IsHandle(dc, HandleKind::Context))
         return 0;
-    constexpr dvhost_rect kPlain{0, 0, 1, 1};
-    const dvhost_rect to = pixels ? *pixels : kPlain;
-    const dvhost_rect from =
-        units && pixels ? *units : dvhost_rect{0, 0, to.right - to.left, to.bottom - to.top};
+    const auto box = [](const dvhost_rect& rect) {
+        return RECT{rect.left, rect.top, rect.right, rect.bottom};
+    };
+    const RECT to = pixels ? box(*pixels) : RECT{0, 0, 1, 1};
+    const RECT from = units && pixels ? box(*units) : RECT{0, 0, to.width(), to.height()};
     SetMapMode(dc, pixels ? MM_ANISOTROPIC : MM_TEXT);
     SetWindowOrg(dc, from.left, from.top);
-    SetWindowExt(dc, from.right - from.left, from.bottom - from.top);
+    SetWindowExt(dc, from.width(), from.height());
     SetViewportOrg(dc, to.left, to.top);
-    SetViewportExt(dc, to.right - to.left, to.bottom - to.top);
+    SetViewportExt(dc, to.width(), to.height());
     return 1;
 }
 

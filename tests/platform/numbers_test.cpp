@@ -26,11 +26,24 @@ TEST(Numbers, TurnToTextsWhateverTheLocale)
         EXPECT_EQ(FormatNumber(c.format, c.value), c.text) << c.format;
 }
 
-TEST(Numbers, ToIntSaturatesAndIgnoresWhatIsNoNumber)
+TEST(Numbers, SaturateWhereTheyDontFit)
 {
+    constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+    const struct {
+        RECT box;
+        int width, height;
+    } cases[] = {
+        {{-3, 2, 4, 1}, 7, -1},
+        {{kLeast, kMost, kMost, kLeast}, kMost, kLeast},
+        {{-1, 1, kMost, kLeast}, kMost, kLeast},
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(c.box.width(), c.width);
+        EXPECT_EQ(c.box.height(), c.height);
+    }
     EXPECT_EQ(ToInt(2.9), 2);
     EXPECT_EQ(ToInt(-2.9), -2);
-    EXPECT_EQ(ToInt(1e300), std::numeric_limits<int>::max());
-    EXPECT_EQ(ToInt(-1e300), std::numeric_limits<int>::min());
+    EXPECT_EQ(ToInt(1e300), kMost);
+    EXPECT_EQ(ToInt(-1e300), kLeast);
     EXPECT_EQ(ToInt(std::numeric_limits<double>::quiet_NaN()), 0);
 }
