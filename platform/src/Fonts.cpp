@@ -1,6 +1,6 @@
 #include "platform/src/Fonts.h"
 
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/QtApplication.h"
 
 #include <QFontDatabase>
 #include <QGlyphRun>

@@ -2,9 +2,9 @@
 
 #include "platform/src/Objects.h"
 
-#include "platform/src/CodePages.h"
 #include "platform/src/Device.h"
 #include "platform/src/Hinting.h"
+#include "platform/src/qt/CodePages.h"
 
 #include <QPainterPath>
 #include <QRawFont>

@@ -3,7 +3,7 @@
 #include "platform/files.h"
 #include "platform/numbers.h"
 #include "platform/src/HostPrompt.h"
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/QtApplication.h"
 
 #include <QFontInfo>
 #include <QGuiApplication>

@@ -1,7 +1,7 @@
 #include "platform/clipboard.h"
 
 #include "platform/src/ClipboardContents.h"
-#include "platform/src/DesktopClipboard.h"
+#include "platform/src/qt/DesktopClipboard.h"
 #include "platform/window.h"
 
 #include "platform/bitmap.h"

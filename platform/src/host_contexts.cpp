@@ -5,8 +5,8 @@
 #include "platform/metafile.h"
 #include "platform/print.h"
 #include "platform/src/Objects.h"
-#include "platform/src/PainterDevice.h"
 #include "platform/src/Recorder.h"
+#include "platform/src/qt/PainterDevice.h"
 
 #include <QPainter>
 

@@ -1,6 +1,6 @@
 #include "platform/texts.h"
 
-#include "platform/src/CodePages.h"
+#include "platform/src/qt/CodePages.h"
 
 #include <algorithm>
 

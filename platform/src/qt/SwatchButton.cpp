@@ -1,4 +1,4 @@
-#include "platform/src/SwatchButton.h"
+#include "platform/src/qt/SwatchButton.h"
 
 #include <QPainter>
 

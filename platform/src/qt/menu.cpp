@@ -3,9 +3,9 @@
 #include "platform/src/Fonts.h"
 #include "platform/src/HandleTable.h"
 #include "platform/src/OpenMenu.h"
-#include "platform/src/QtApplication.h"
 #include "platform/src/Surface.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
 #include <QMenu>

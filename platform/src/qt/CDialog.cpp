@@ -1,10 +1,10 @@
 #include "platform/dialog.h"
 
-#include "platform/src/DialogLayout.h"
-#include "platform/src/EventQueue.h"
 #include "platform/src/Fonts.h"
-#include "platform/src/QtApplication.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/DialogLayout.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
 #include <QCloseEvent>

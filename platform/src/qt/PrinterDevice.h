@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/src/PainterDevice.h"
-#include "platform/src/Printers.h"
+#include "platform/src/qt/PainterDevice.h"
+#include "platform/src/qt/Printers.h"
 
 #include "platform/files.h"
 

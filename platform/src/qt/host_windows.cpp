@@ -1,7 +1,7 @@
 #include "dvhost.h"
 
-#include "platform/src/EventQueue.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
 #include <QDeadlineTimer>

@@ -1,4 +1,4 @@
-#include "platform/src/PrinterDevice.h"
+#include "platform/src/qt/PrinterDevice.h"
 
 #include "platform/src/Fonts.h"
 

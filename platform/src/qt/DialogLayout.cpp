@@ -1,9 +1,9 @@
-#include "platform/src/DialogLayout.h"
+#include "platform/src/qt/DialogLayout.h"
 
-#include "platform/src/EventQueue.h"
 #include "platform/src/Fonts.h"
-#include "platform/src/SwatchButton.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/SwatchButton.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QCheckBox>
 #include <QComboBox>

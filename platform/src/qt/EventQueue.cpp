@@ -1,6 +1,6 @@
-#include "platform/src/EventQueue.h"
+#include "platform/src/qt/EventQueue.h"
 
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/QtApplication.h"
 #include "platform/window.h"
 
 #include <QApplication>

@@ -1,11 +1,11 @@
 #include "platform/dialog.h"
 
-#include "platform/src/DialogLayout.h"
 #include "platform/src/Fonts.h"
 #include "platform/src/Objects.h"
 #include "platform/src/Surface.h"
-#include "platform/src/SwatchButton.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/DialogLayout.h"
+#include "platform/src/qt/SwatchButton.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QAbstractButton>
 #include <QComboBox>

@@ -1,9 +1,9 @@
-#include "platform/src/SurfaceWidget.h"
+#include "platform/src/qt/SurfaceWidget.h"
 
-#include "platform/src/EventQueue.h"
-#include "platform/src/WindowObject.h"
-#include "platform/src/WindowScrollBar.h"
-#include "platform/src/input.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/WindowObject.h"
+#include "platform/src/qt/WindowScrollBar.h"
+#include "platform/src/qt/input.h"
 
 #include <QApplication>
 #include <QDialog>

@@ -2,8 +2,8 @@
 
 #include "platform/src/Fonts.h"
 #include "platform/src/HostPrompt.h"
-#include "platform/src/QtApplication.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QColorDialog>
 #include <QFile>

@@ -1,4 +1,4 @@
-#include "platform/src/PainterDevice.h"
+#include "platform/src/qt/PainterDevice.h"
 
 #include "platform/src/Fonts.h"
 

@@ -1,4 +1,4 @@
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/QtApplication.h"
 
 #include "platform/app.h"
 

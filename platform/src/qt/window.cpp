@@ -1,13 +1,13 @@
 #include "platform/window.h"
 
 #include "platform/gdi.h"
-#include "platform/src/EventQueue.h"
 #include "platform/src/Fonts.h"
-#include "platform/src/HostDrawing.h"
-#include "platform/src/SurfaceWidget.h"
-#include "platform/src/WindowObject.h"
-#include "platform/src/WindowScrollBar.h"
-#include "platform/src/input.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/HostDrawing.h"
+#include "platform/src/qt/SurfaceWidget.h"
+#include "platform/src/qt/WindowObject.h"
+#include "platform/src/qt/WindowScrollBar.h"
+#include "platform/src/qt/input.h"
 
 #include <QCoreApplication>
 

@@ -1,7 +1,7 @@
 #include "platform/print.h"
 
-#include "platform/src/PrinterDevice.h"
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/PrinterDevice.h"
+#include "platform/src/qt/QtApplication.h"
 
 namespace dvp {
 

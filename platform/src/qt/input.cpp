@@ -1,8 +1,8 @@
-#include "platform/src/input.h"
+#include "platform/src/qt/input.h"
 
 #include "platform/app.h"
-#include "platform/src/SurfaceWidget.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/SurfaceWidget.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
 #include <QCursor>

@@ -1,7 +1,7 @@
-#include "platform/src/HostDrawing.h"
+#include "platform/src/qt/HostDrawing.h"
 
 #include "platform/src/Shapes.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QBackingStore>
 #include <QGuiApplication>

@@ -1,10 +1,10 @@
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include "platform/app.h"
-#include "platform/src/EventQueue.h"
-#include "platform/src/QtApplication.h"
-#include "platform/src/SurfaceWidget.h"
-#include "platform/src/input.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/SurfaceWidget.h"
+#include "platform/src/qt/input.h"
 
 #include <algorithm>
 #include <exception>

@@ -1,8 +1,8 @@
 #include "platform/app.h"
 #include "platform/src/HandleTable.h"
-#include "platform/src/QtApplication.h"
-#include "platform/src/WindowObject.h"
-#include "platform/src/input.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/WindowObject.h"
+#include "platform/src/qt/input.h"
 
 #include <QApplication>
 #include <QCursor>

@@ -1,4 +1,4 @@
-#include "platform/src/CodePages.h"
+#include "platform/src/qt/CodePages.h"
 
 #include <QStringDecoder>
 #include <QStringEncoder>

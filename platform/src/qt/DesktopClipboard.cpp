@@ -1,11 +1,11 @@
-#include "platform/src/DesktopClipboard.h"
+#include "platform/src/qt/DesktopClipboard.h"
 
 #include "platform/bitmap.h"
 #include "platform/gdi.h"
 #include "platform/metafile.h"
 #include "platform/src/Fonts.h"
 #include "platform/src/Objects.h"
-#include "platform/src/QtApplication.h"
+#include "platform/src/qt/QtApplication.h"
 
 #include <QClipboard>
 #include <QGuiApplication>

@@ -1,4 +1,4 @@
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <algorithm>
 #include <map>

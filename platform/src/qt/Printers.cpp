@@ -1,9 +1,9 @@
-#include "platform/src/Printers.h"
+#include "platform/src/qt/Printers.h"
 
 #include "platform/app.h"
 #include "platform/numbers.h"
-#include "platform/src/QtApplication.h"
-#include "platform/src/WindowObject.h"
+#include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/WindowObject.h"
 
 #include <QComboBox>
 #include <QDialog>

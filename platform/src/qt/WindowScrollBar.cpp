@@ -1,7 +1,7 @@
-#include "platform/src/WindowScrollBar.h"
+#include "platform/src/qt/WindowScrollBar.h"
 
-#include "platform/src/EventQueue.h"
-#include "platform/src/SurfaceWidget.h"
+#include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/SurfaceWidget.h"
 
 #include <QWheelEvent>
 
