@@ -65,7 +65,7 @@ constexpr Flag<member> flag;
 
 /// An edit, or a text that the dialog sets.
 template <auto member>
-struct Text {
+struct Entry {
     template <class Choices>
     constexpr operator Setting<Choices>() const
     {
@@ -77,7 +77,7 @@ struct Text {
     }
 };
 template <auto member>
-constexpr Text<member> text;
+constexpr Entry<member> text;
 
 /// A whole number within its range.
 template <auto member>

@@ -2,6 +2,7 @@
 
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <limits>
@@ -59,18 +60,19 @@ bool offersText(const Choices& c)
 
 std::string acceptText(const Choices& c)
 {
-    constexpr int PRINT = 62109, EXPORT_ON = 62110, EXPORT = 62111;
-    return LoadString(c.destination == Destination::Printer ? PRINT : hasSize(c) ? EXPORT : EXPORT_ON);
+    return LoadString(c.destination == Destination::Printer ? Text::PrintButton
+                      : hasSize(c)                          ? Text::ExportButton
+                                                            : Text::ExportMoreButton);
 }
 std::string plainSizeText(const Choices& c)
 {
-    constexpr int PIXELS = 62112, FULL_PAGE = 62113, NO_SIZE = 62114;
-    return LoadString(isPixels(c) ? PIXELS : c.destination == Destination::Printer ? FULL_PAGE : NO_SIZE);
+    return LoadString(isPixels(c)                             ? Text::SizeInPixels
+                      : c.destination == Destination::Printer ? Text::FullPage
+                                                              : Text::NoSpecificSize);
 }
 std::string unitText(const Choices& c)
 {
-    constexpr int PIXELS = 62112, UNITS = 62115; // the units' names follow
-    return LoadString(isPixels(c) ? PIXELS : UNITS + static_cast<int>(c.unit));
+    return LoadString(isPixels(c) ? Text::SizeInPixels : Text::SizeInUnits + static_cast<int>(c.unit));
 }
 
 // clang-format off
@@ -217,56 +219,55 @@ Choices firstChoices(RBaseEnt& chart, const ExportRequest& request)
 constexpr struct {
     bool (*applies)(const Choices&);
     float least, most;
-    int message;
+    Text message;
 } kSizeLimits[] = {
-    {isPixels, 32, 2000, 61741},
-    {[](const Choices& c) { return c.unit == Unit::None; }, 1, 32000, 61742},
-    {[](const Choices& c) { return c.unit == Unit::Inches; }, 1, 17, 61743},
-    {[](const Choices& c) { return c.unit == Unit::Millimeters; }, 25, 432, 61744},
-    {[](const Choices& c) { return c.unit == Unit::Points; }, 72, 1224, 61745},
+    {isPixels, 32, 2000, Text::PixelsOutOfRange},
+    {[](const Choices& c) { return c.unit == Unit::None; }, 1, 32000, Text::UnitsOutOfRange},
+    {[](const Choices& c) { return c.unit == Unit::Inches; }, 1, 17, Text::InchesOutOfRange},
+    {[](const Choices& c) { return c.unit == Unit::Millimeters; }, 25, 432, Text::MillimetersOutOfRange},
+    {[](const Choices& c) { return c.unit == Unit::Points; }, 72, 1224, Text::PointsOutOfRange},
 };
 
-/// The message that tells what is wrong with the size, 0 for nothing.
-int wrongSize(const Choices& c)
+/// The message that tells what is wrong with the size.
+Text wrongSize(const Choices& c)
 {
-    constexpr int TOO_WIDE = 61746, TOO_HIGH = 61747;
     if (!hasMeasures(c))
-        return 0;
+        return Text::None;
     for (const auto& [applies, least, most, message] : kSizeLimits) {
         const auto fits = [=](float side) { return side >= least && side <= most; };
         if (applies(c) && !(fits(c.width) && fits(c.height)))
             return message;
     }
     const float ratio = c.width / c.height;
-    return ratio > 10 ? TOO_WIDE : ratio < 0.1f ? TOO_HIGH : 0;
+    return ratio > 10 ? Text::ImageTooWide : ratio < 0.1f ? Text::ImageTooHigh : Text::None;
 }
 
 struct FileType {
     const char* extension;
-    int filter;
+    Text filter;
 };
 
 FileType fileType(Format format)
 {
     switch (format) {
     case Format::Metafile:
-        return {"wmf", 61749};
+        return {"wmf", Text::MetafileFilter};
     case Format::Bmp:
-        return {"bmp", 61750};
+        return {"bmp", Text::BitmapFilter};
     case Format::Jpeg:
-        return {"jpg", 62140};
+        return {"jpg", Text::JpegFilter};
     case Format::Png:
-        return {"png", 62242};
+        return {"png", Text::PngFilter};
     default:
-        return {"dat", 61751};
+        return {"dat", Text::DataFilter};
     }
 }
 
 /// "Name (*.ext)|" for each type; the patterns stand in the brackets only.
-std::string fileFilter(int textId)
+std::string fileFilter(Text types)
 {
     std::string filter;
-    const std::string all = LoadString(textId);
+    const std::string all = LoadString(types);
     for (std::size_t start = 0; start < all.size();) {
         const std::size_t end = std::min(all.find('|', start), all.size());
         const std::string name = all.substr(start, end - start);
@@ -289,8 +290,7 @@ std::unique_ptr<ChartDialog> ExportDialog::make(
 ExportDialog::ExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<ExportRequest> request)
     : FormDialog(chart, 127, 300, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
-    constexpr int EXPORTING = 62108;
-    Create(owner, LoadString(EXPORTING) + shortTitle(chart));
+    Create(owner, LoadString(Text::ExportCaption) + shortTitle(chart));
 }
 
 void ExportDialog::OnChange(const ExportChoices& before)
@@ -326,14 +326,14 @@ void ExportDialog::Browse()
 
 void ExportDialog::Accept()
 {
-    constexpr int NEEDS_FILE_NAME = 61748;
-    const int wrong = wrongSize(m_choices);
+    const auto wrong = wrongSize(m_choices);
+    const bool isSizeWrong = wrong != Text::None;
     const bool needsName = goesToFile(m_choices) && m_choices.file.empty();
-    if (wrong || needsName) {
-        MessageBox(
-            GetSafeHwnd(), LoadString(wrong ? wrong : NEEDS_FILE_NAME), "Error", Buttons::Ok, Icon::Warning);
+    if (isSizeWrong || needsName) {
+        MessageBox(GetSafeHwnd(), LoadString(isSizeWrong ? wrong : Text::FileNameNeeded), "Error",
+            Buttons::Ok, Icon::Warning);
         if (IsWindow(GetSafeHwnd()))
-            SetFocus(Item(wrong ? WIDTH : BROWSE));
+            SetFocus(Item(isSizeWrong ? WIDTH : BROWSE));
         return;
     }
     *m_request = m_choices;

@@ -1,6 +1,7 @@
 #include "dialogs/PrintDialog.h"
 
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <utility>
@@ -67,10 +68,9 @@ bool turnsPages(const Choices& c)
 
 std::string nameOf(const std::vector<PrinterChoice>& choices, int id)
 {
-    constexpr int UNKNOWN = 62124;
     const auto found =
         std::find_if(choices.begin(), choices.end(), [id](const PrinterChoice& c) { return c.id == id; });
-    return found == choices.end() ? LoadString(UNKNOWN) : found->name;
+    return found == choices.end() ? LoadString(Text::UnknownPaper) : found->name;
 }
 std::string paperName(const Choices& c)
 {
@@ -126,11 +126,11 @@ Choices firstChoices(const RBaseEnt& chart, const PrintRequest& request)
 
 std::vector<std::string> printerTexts(const std::vector<PrinterInfo>& printers)
 {
-    constexpr int AT = 62123;
     std::vector<std::string> texts;
     for (const PrinterInfo& printer : printers)
-        texts.push_back(
-            printer.name == printer.port ? printer.name : printer.name + LoadString(AT) + printer.port);
+        texts.push_back(printer.name == printer.port
+                            ? printer.name
+                            : printer.name + LoadString(Text::PrinterOnPort) + printer.port);
     return texts;
 }
 
@@ -145,9 +145,8 @@ std::unique_ptr<ChartDialog> PrintDialog::make(
 PrintDialog::PrintDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<PrintRequest> request)
     : FormDialog(chart, 130, 340, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
-    constexpr int PRINT = 62122;
     constexpr int MONOCHROME_CHOSEN = 2; // of nPrintStyleGroup
-    if (!Create(owner, LoadString(PRINT) + m_choices.jobName))
+    if (!Create(owner, LoadString(Text::PrintCaption) + m_choices.jobName))
         return;
     SetLines(PRINTER, printerTexts(m_printers));
     const std::string preferred = GetDefaultPrinter();
@@ -165,8 +164,8 @@ PrintDialog::PrintDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<PrintReque
 
 void PrintDialog::EditProperties()
 {
-    const PrinterDialogTexts texts = {
-        LoadString(62258), LoadString(62259), LoadString(62125), LoadString(62126)};
+    const PrinterDialogTexts texts = {LoadString(Text::Paper), LoadString(Text::Orientation),
+        LoadString(Text::Portrait), LoadString(Text::Landscape)};
     if (EditPrinterSettings(GetSafeHwnd(), m_choices.printer.name, texts, m_choices.settings))
         ShowChoices();
 }

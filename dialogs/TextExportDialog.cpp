@@ -2,6 +2,7 @@
 
 #include "dialogs/LabelTexts.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/BaseGrph.h"
 
 #include <algorithm>
@@ -107,9 +108,8 @@ std::unique_ptr<ChartDialog> TextExportDialog::make(
 TextExportDialog::TextExportDialog(HWND owner, RBaseEnt& chart, std::shared_ptr<TextExportRequest> request)
     : FormDialog(chart, 131, 320, kRows, firstChoices(chart, *request)), m_request(std::move(request))
 {
-    constexpr int EXPORTING = 62133;
     constexpr int SHORT_LIST = 15;
-    if (!Create(owner, LoadString(EXPORTING) + shortTitle(chart)))
+    if (!Create(owner, LoadString(Text::TextExportCaption) + shortTitle(chart)))
         return;
     SetLines(SUBSETS, labelTexts(chart, chart.szaSubsetLabels, chart.nSubsets));
     SetLines(POINTS,

@@ -4,6 +4,7 @@
 #include "entity/HostMenuItems.h"
 #include "entity/RBaseEnt.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <utility>
@@ -17,9 +18,9 @@ constexpr int GRAYED = 2;
 
 /// Choosing the value in force again draws everything anew; the color and font dialogs make use of it.
 template <auto Field>
-constexpr MenuSetting redrawingChoiceOf(int zeroCommand)
+constexpr MenuSetting redrawingChoiceOf(Command zero)
 {
-    MenuSetting setting = choiceOf<Field>(zeroCommand);
+    MenuSetting setting = choiceOf<Field>(zero);
     setting.choose = [](C& chart, int value) {
         chart.*Field = value;
         return true;
@@ -27,17 +28,18 @@ constexpr MenuSetting redrawingChoiceOf(int zeroCommand)
     return setting;
 }
 
-constexpr MenuSetting kViewingStyle = redrawingChoiceOf<&C::nActiveViewingStyle>(52999);
-constexpr MenuSetting kDataShadows = redrawingChoiceOf<&C::nActiveDataShadows>(53095);
+constexpr MenuSetting kViewingStyle = redrawingChoiceOf<&C::nActiveViewingStyle>(Command::Color);
+constexpr MenuSetting kDataShadows = redrawingChoiceOf<&C::nActiveDataShadows>(Command::NoShadows);
 /// Classes beyond the smallest one come from layouts that had to make room.
-constexpr MenuSetting kFontSize = {53002, [](const C& chart) { return std::min(chart.nActiveFontSize, 2); },
-    choiceOf<&C::nActiveFontSize>(0).choose};
-constexpr MenuSetting kPrecision = choiceOf<&C::nActiveDataPrecision>(53098);
-constexpr MenuSetting kBorderStyle = choiceOf<&C::nBorderStyle>(53119);
-constexpr MenuSetting kFixedFonts = switchOf<&C::nFixedFonts>(53127);
-constexpr MenuSetting kAnnotations = switchOf<&C::nActiveShowAnnotations>(53065);
-constexpr MenuSetting kTableAnnotations = switchOf<&C::nShowTableAnnotations>(54144);
-constexpr MenuSetting kLegendShown = switchOf<&C::nLegendShown>(53128);
+constexpr MenuSetting kFontSize = {Command::LargeFont,
+    [](const C& chart) { return std::min(chart.nActiveFontSize, 2); },
+    choiceOf<&C::nActiveFontSize>({}).choose};
+constexpr MenuSetting kPrecision = choiceOf<&C::nActiveDataPrecision>(Command::NoDecimals);
+constexpr MenuSetting kBorderStyle = choiceOf<&C::nBorderStyle>(Command::ShadowBorder);
+constexpr MenuSetting kFixedFonts = switchOf<&C::nFixedFonts>(Command::FixedFontSize);
+constexpr MenuSetting kAnnotations = switchOf<&C::nActiveShowAnnotations>(Command::Annotations);
+constexpr MenuSetting kTableAnnotations = switchOf<&C::nShowTableAnnotations>(Command::TableAnnotations);
+constexpr MenuSetting kLegendShown = switchOf<&C::nLegendShown>(Command::ShowLegend);
 
 /// Styles come in the host's colors; from there they are stored where the user's choices go.
 void applyStyle(C& chart, int style)
@@ -46,12 +48,13 @@ void applyStyle(C& chart, int style)
     PutColorsInForce(chart, CustomsCopy::Primary, chart);
 }
 
-constexpr MenuSetting kQuickStyle = {53128, [](const C& chart) { return chart.nActiveQuickStyle; },
+constexpr MenuSetting kQuickStyle = {Command::LightInset - 1,
+    [](const C& chart) { return chart.nActiveQuickStyle; },
     [](C& chart, int style) {
         applyStyle(chart, style);
         return true;
     }};
-constexpr MenuSetting kBitmapStyles = {53140,
+constexpr MenuSetting kBitmapStyles = {Command::BitmapsAndGradients - 1,
     [](const C& chart) -> int { return isSet<&C::nBitmapsAndGradients>(chart); },
     [](C& chart, int) {
         chart.nBitmapsAndGradients = !chart.nBitmapsAndGradients;
@@ -61,7 +64,7 @@ constexpr MenuSetting kBitmapStyles = {53140,
 
 /// Hidden counts as the place before the first one.
 constexpr int HIDDEN_LEGEND = -1;
-constexpr MenuSetting kLegendPlace = {53107,
+constexpr MenuSetting kLegendPlace = {Command::LegendOnTop,
     [](const C& chart) {
         return chart.nLegendShownItem && !chart.nLegendShown ? HIDDEN_LEGEND : chart.nLegendLocation;
     },
@@ -77,32 +80,34 @@ constexpr MenuSetting kLegendPlace = {53107,
 constexpr MenuItem SEPARATOR;
 
 constexpr MenuItem kViewingStyles[] = {
-    {52999, 61989, {}, &kViewingStyle},
-    {53000, 61990, {}, &kViewingStyle},
-    {53001, 61991, {}, &kViewingStyle, isSet<&C::bMonoSymbolsOffered>},
+    {Command::Color, Text::Color, {}, &kViewingStyle},
+    {Command::Monochrome, Text::Monochrome, {}, &kViewingStyle},
+    {Command::MonochromeWithSymbols, Text::MonochromeWithSymbols, {}, &kViewingStyle,
+        isSet<&C::bMonoSymbolsOffered>},
     SEPARATOR,
-    {53141, 62243, &S::nBitmapsAndGradientsItem, &kBitmapStyles, isSet<&C::nQuickStylesItem>},
+    {Command::BitmapsAndGradients, Text::BitmapsAndGradients, &S::nBitmapsAndGradientsItem, &kBitmapStyles,
+        isSet<&C::nQuickStylesItem>},
     SEPARATOR,
-    {53129, 62228, &S::nQuickStylesItem, &kQuickStyle},
-    {53130, 62229, &S::nQuickStylesItem, &kQuickStyle},
-    {53131, 62230, &S::nQuickStylesItem, &kQuickStyle},
-    {53132, 62231, &S::nQuickStylesItem, &kQuickStyle},
-    {53133, 62232, &S::nQuickStylesItem, &kQuickStyle},
-    {53134, 62233, &S::nQuickStylesItem, &kQuickStyle},
-    {53135, 62234, &S::nQuickStylesItem, &kQuickStyle},
-    {53136, 62235, &S::nQuickStylesItem, &kQuickStyle},
-    {53137, 62236, &S::nQuickStylesItem, &kQuickStyle},
-    {53138, 62237, &S::nQuickStylesItem, &kQuickStyle},
-    {53139, 62238, &S::nQuickStylesItem, &kQuickStyle},
-    {53140, 62239, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::LightInset, Text::LightInset, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::LightShadow, Text::LightShadow, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::LightLine, Text::LightLine, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::LightNoBorder, Text::LightNoBorder, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::MediumInset, Text::MediumInset, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::MediumShadow, Text::MediumShadow, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::MediumLine, Text::MediumLine, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::MediumNoBorder, Text::MediumNoBorder, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::DarkInset, Text::DarkInset, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::DarkShadow, Text::DarkShadow, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::DarkLine, Text::DarkLine, &S::nQuickStylesItem, &kQuickStyle},
+    {Command::DarkNoBorder, Text::DarkNoBorder, &S::nQuickStylesItem, &kQuickStyle},
 };
 
 constexpr MenuItem kFontSizes[] = {
-    {53127, 62218, &S::nFixedFontsItem, &kFixedFonts},
+    {Command::FixedFontSize, Text::FixedFontSize, &S::nFixedFontsItem, &kFixedFonts},
     SEPARATOR,
-    {53002, 61992, {}, &kFontSize},
-    {53003, 61993, {}, &kFontSize},
-    {53004, 61994, {}, &kFontSize},
+    {Command::LargeFont, Text::LargeFont, {}, &kFontSize},
+    {Command::MediumFont, Text::MediumFont, {}, &kFontSize},
+    {Command::SmallFont, Text::SmallFont, {}, &kFontSize},
 };
 
 template <int Decimals>
@@ -111,59 +116,60 @@ bool allowsDecimals(const C& chart)
     return chart.nMaxDataPrecision >= Decimals;
 }
 constexpr MenuItem kPrecisions[] = {
-    {53098, 62161, {}, &kPrecision},
-    {53099, 62162, {}, &kPrecision},
-    {53100, 62163, {}, &kPrecision},
-    {53101, 62164, {}, &kPrecision, allowsDecimals<3>},
-    {53102, 62165, {}, &kPrecision, allowsDecimals<4>},
-    {53103, 62166, {}, &kPrecision, allowsDecimals<5>},
-    {53104, 62167, {}, &kPrecision, allowsDecimals<6>},
-    {53105, 62168, {}, &kPrecision, allowsDecimals<7>},
+    {Command::NoDecimals, Text::NoDecimals, {}, &kPrecision},
+    {Command::Decimals1, Text::Decimals1, {}, &kPrecision},
+    {Command::Decimals2, Text::Decimals2, {}, &kPrecision},
+    {Command::Decimals3, Text::Decimals3, {}, &kPrecision, allowsDecimals<3>},
+    {Command::Decimals4, Text::Decimals4, {}, &kPrecision, allowsDecimals<4>},
+    {Command::Decimals5, Text::Decimals5, {}, &kPrecision, allowsDecimals<5>},
+    {Command::Decimals6, Text::Decimals6, {}, &kPrecision, allowsDecimals<6>},
+    {Command::Decimals7, Text::Decimals7, {}, &kPrecision, allowsDecimals<7>},
 };
 
 constexpr MenuItem kShadows[] = {
-    {53095, 62198, {}, &kDataShadows},
-    {53096, 62199, {}, &kDataShadows},
-    {53097, 62200, {}, &kDataShadows},
+    {Command::NoShadows, Text::NoShadows, {}, &kDataShadows},
+    {Command::Shadow, Text::Shadow, {}, &kDataShadows},
+    {Command::Shadow3D, Text::Shadow3D, {}, &kDataShadows},
 };
 
 constexpr MenuItem kLegendPlaces[] = {
-    {53106, 62204, &S::nLegendShownItem, &kLegendPlace},
-    {53107, 62205, {}, &kLegendPlace},
-    {53108, 62206, {}, &kLegendPlace},
-    {53109, 62207, {}, &kLegendPlace},
-    {53110, 62208, {}, &kLegendPlace},
+    {Command::HideLegend, Text::HideLegend, &S::nLegendShownItem, &kLegendPlace},
+    {Command::LegendOnTop, Text::LegendOnTop, {}, &kLegendPlace},
+    {Command::LegendAtBottom, Text::LegendAtBottom, {}, &kLegendPlace},
+    {Command::LegendAtLeft, Text::LegendAtLeft, {}, &kLegendPlace},
+    {Command::LegendAtRight, Text::LegendAtRight, {}, &kLegendPlace},
 };
 
 constexpr MenuItem kBorderStyles[] = {
-    {53121, 62210, {}, &kBorderStyle},
-    {53120, 62211, {}, &kBorderStyle},
-    {53119, 62212, {}, &kBorderStyle},
-    {53122, 62213, {}, &kBorderStyle},
+    {Command::NoBorder, Text::NoBorder, {}, &kBorderStyle},
+    {Command::LineBorder, Text::LineBorder, {}, &kBorderStyle},
+    {Command::ShadowBorder, Text::ShadowBorder, {}, &kBorderStyle},
+    {Command::InsetBorder, Text::InsetBorder, {}, &kBorderStyle},
 };
 
 constexpr MenuItem kDialogs[] = {
-    {52994, 62047, &S::nMaximizeItem, {}, isSet<&C::nMaximizeAllowed>},
-    {52998, 62048, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>, {},
+    {Command::Maximize, Text::MaximizeDialog, &S::nMaximizeItem, {}, isSet<&C::nMaximizeAllowed>},
+    {Command::Customize, Text::CustomizeDialog, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>, {},
         [](const C& chart) { return chart.CanCustomize(); }},
-    {52995, 62049, &S::nExportItem, {}, isSet<&C::nExportAllowed>},
+    {Command::Export, Text::ExportDialog, &S::nExportItem, {}, isSet<&C::nExportAllowed>},
 };
-constexpr MenuItem kHelp = {53056, 62050, &S::nHelpItem, {}, isClear<&C::nHelpHidden>};
+constexpr MenuItem kHelp = {Command::Help, Text::Help, &S::nHelpItem, {}, isClear<&C::nHelpHidden>};
 
 } // namespace
 
 namespace MenuLine {
-constexpr MenuItem viewingStyle = {0, 62011, &S::nViewingStyleItem, {}, {}, kViewingStyles};
-constexpr MenuItem borderStyle = {0, 62214, &S::nBorderStyleItem, {}, {}, kBorderStyles};
-constexpr MenuItem fontSize = {0, 62012, &S::nFontSizeItem, {}, {}, kFontSizes};
-constexpr MenuItem legendPlace = {0, 62209, &S::nLegendStyleItem, {}, {}, kLegendPlaces};
-constexpr MenuItem legendShown = {
-    53128, 62219, &S::nLegendShownItem, &kLegendShown, isClear<&C::nLegendStyleItem>};
-constexpr MenuItem dataPrecision = {0, 62013, &S::nDataPrecisionItem, {}, {}, kPrecisions};
-constexpr MenuItem dataShadows = {0, 62037, &S::nDataShadowsItem, {}, {}, kShadows};
-constexpr MenuItem tableAnnotations = {54144, 62220, &S::nShowTableAnnotationsItem, &kTableAnnotations};
-constexpr MenuItem annotations = {
-    53065, 62045, &S::nShowAnnotationsItem, &kAnnotations, isSet<&C::nAnnotationsPresent>};
+constexpr MenuItem viewingStyle = {{}, Text::ViewingStyle, &S::nViewingStyleItem, {}, {}, kViewingStyles};
+constexpr MenuItem borderStyle = {{}, Text::BorderStyle, &S::nBorderStyleItem, {}, {}, kBorderStyles};
+constexpr MenuItem fontSize = {{}, Text::FontSize, &S::nFontSizeItem, {}, {}, kFontSizes};
+constexpr MenuItem legendPlace = {{}, Text::LegendStyle, &S::nLegendStyleItem, {}, {}, kLegendPlaces};
+constexpr MenuItem legendShown = {Command::ShowLegend, Text::ShowLegend, &S::nLegendShownItem, &kLegendShown,
+    isClear<&C::nLegendStyleItem>};
+constexpr MenuItem dataPrecision = {{}, Text::NumericPrecision, &S::nDataPrecisionItem, {}, {}, kPrecisions};
+constexpr MenuItem dataShadows = {{}, Text::DataShadows, &S::nDataShadowsItem, {}, {}, kShadows};
+constexpr MenuItem tableAnnotations = {
+    Command::TableAnnotations, Text::TableAnnotations, &S::nShowTableAnnotationsItem, &kTableAnnotations};
+constexpr MenuItem annotations = {Command::Annotations, Text::Annotations, &S::nShowAnnotationsItem,
+    &kAnnotations, isSet<&C::nAnnotationsPresent>};
 } // namespace MenuLine
 
 namespace {
@@ -172,10 +178,10 @@ constexpr MenuItem kCommonLines[] = {MenuLine::viewingStyle, MenuLine::borderSty
     MenuLine::legendPlace, MenuLine::legendShown, MenuLine::dataPrecision, MenuLine::dataShadows,
     MenuLine::tableAnnotations, MenuLine::annotations};
 
-const MenuItem* find(std::span<const MenuItem> items, int command)
+const MenuItem* find(std::span<const MenuItem> items, Command command)
 {
     for (const MenuItem& item : items) {
-        if (item.command == command && command != 0)
+        if (item.command == command && command != Command::None)
             return &item;
         if (const MenuItem* inside = find(item.submenu, command))
             return inside;
@@ -218,7 +224,7 @@ ChartMenu::ChartMenu(const RBaseEnt& chart) : m_chart(chart), m_menu(CreatePopup
     hostItems.AppendTo(m_menu, 3);
 }
 
-const MenuItem* ChartMenu::Find(const RBaseEnt& chart, int command)
+const MenuItem* ChartMenu::Find(const RBaseEnt& chart, Command command)
 {
     // A kind may have its own idea of a line that the others share.
     const MenuItem* item = find(chart.MenuItems(), command);
@@ -231,7 +237,7 @@ void ChartMenu::append(HMENU menu, std::span<const MenuItem> items)
     bool any = false;
     bool separated = false;
     for (const MenuItem& item : items) {
-        if (item.text == 0) {
+        if (item.text == Text::None) {
             separated = any;
         } else if (isShown(m_chart, item)) {
             if (separated)
@@ -245,7 +251,7 @@ void ChartMenu::append(HMENU menu, std::span<const MenuItem> items)
 
 void ChartMenu::appendLine(HMENU menu, const MenuItem& item)
 {
-    int id = item.command;
+    int id = static_cast<int>(item.command);
     if (item.submenu.empty()) {
         AppendMenuItem(menu, id, LoadString(item.text));
     } else {
@@ -254,6 +260,6 @@ void ChartMenu::appendLine(HMENU menu, const MenuItem& item)
         AppendSubMenu(menu, id, LoadString(item.text));
     }
     if (item.setting)
-        CheckMenuItem(menu, id, item.command - item.setting->zeroCommand == item.setting->value(m_chart));
+        CheckMenuItem(menu, id, item.command - item.setting->zero == item.setting->value(m_chart));
     EnableMenuItem(menu, id, isEnabled(m_chart, item));
 }

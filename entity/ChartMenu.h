@@ -1,7 +1,9 @@
 #pragma once
 
+#include "entity/Command.h"
 #include "entity/Settings.h"
 #include "platform/menu.h"
+#include "resources/Texts.h"
 
 #include <span>
 
@@ -9,7 +11,7 @@ class RBaseEnt;
 
 /// A setting that users change from the popup menu. The command of an item tells the value it stands for.
 struct MenuSetting {
-    int zeroCommand; ///< stands for the value 0
+    Command zero; ///< stands for the value 0
     /// The value in force; its item is checked.
     int (*value)(const RBaseEnt& chart);
     /// False when the chart was so already and nothing has to be redrawn.
@@ -18,8 +20,8 @@ struct MenuSetting {
 
 /// A line of the popup menu, or a separator when it has neither command nor submenu.
 struct MenuItem {
-    int command = 0;
-    int text = 0; ///< number in the string table
+    Command command = {};
+    Text text = {};
     /// What the host says: 0 the line is absent, 1 shown, 2 grayed
     int EntitySettings::*availability = nullptr;
     const MenuSetting* setting = nullptr;
@@ -55,12 +57,12 @@ extern const MenuItem annotations;
 } // namespace MenuLine
 
 // Settings whose items simply choose a value or turn a switch over. The field may be the kind's own:
-// choiceOf<&PieChart::DataLabelMode, PieChart>(53054).
+// choiceOf<&PieChart::DataLabelMode, PieChart>(Command::SliceLabelPercentage).
 
 template <auto Field, class Chart = RBaseEnt>
-constexpr MenuSetting choiceOf(int zeroCommand)
+constexpr MenuSetting choiceOf(Command zero)
 {
-    return {zeroCommand, [](const RBaseEnt& chart) -> int { return static_cast<const Chart&>(chart).*Field; },
+    return {zero, [](const RBaseEnt& chart) -> int { return static_cast<const Chart&>(chart).*Field; },
         [](RBaseEnt& chart, int value) {
             int& setting = static_cast<Chart&>(chart).*Field;
             const bool changes = setting != value;
@@ -70,7 +72,7 @@ constexpr MenuSetting choiceOf(int zeroCommand)
 }
 
 template <auto Field, class Chart = RBaseEnt>
-constexpr MenuSetting switchOf(int command)
+constexpr MenuSetting switchOf(Command command)
 {
     return {command - 1, [](const RBaseEnt& chart) -> int { return isSet<Field, Chart>(chart); },
         [](RBaseEnt& chart, int) {
@@ -91,7 +93,7 @@ public:
     HMENU handle() const { return m_menu; }
 
     /// The line with that command among those of the kind and those of all kinds; null for none.
-    static const MenuItem* Find(const RBaseEnt& chart, int command);
+    static const MenuItem* Find(const RBaseEnt& chart, Command command);
 
 private:
     void append(HMENU menu, std::span<const MenuItem> items);

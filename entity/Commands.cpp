@@ -11,8 +11,8 @@
 namespace {
 
 // Commands of the popup menu; hosts may send them, too.
-constexpr int FIRST_COMMAND = 52994;
-constexpr int LAST_COMMAND = 54145;
+constexpr Command FIRST_COMMAND = Command::Maximize;
+constexpr Command LAST_COMMAND = Command::XTicksExtended;
 
 int showHelp(RBaseEnt& chart)
 {
@@ -23,19 +23,14 @@ int showHelp(RBaseEnt& chart)
 
 /// Commands that are over with what they open.
 constexpr struct {
-    int command;
+    Command command;
     int (*launch)(RBaseEnt& chart);
 } kLaunchers[] = {
-    {52994, [](RBaseEnt& chart) { return chart.ShowMaximized(); }},
-    {52995, [](RBaseEnt& chart) { return chart.LaunchExport(); }},
-    {52998, [](RBaseEnt& chart) { return chart.LaunchCustomize(); }},
-    {53056, showHelp},
+    {Command::Maximize, [](RBaseEnt& chart) { return chart.ShowMaximized(); }},
+    {Command::Export, [](RBaseEnt& chart) { return chart.LaunchExport(); }},
+    {Command::Customize, [](RBaseEnt& chart) { return chart.LaunchCustomize(); }},
+    {Command::Help, showHelp},
 };
-
-constexpr int FONT_PAGE = 52996;
-constexpr int COLOR_PAGE = 52997;
-constexpr int FIRST_FONT_SIZE = 53002;
-constexpr int LAST_FONT_SIZE = 53004;
 
 } // namespace
 
@@ -54,13 +49,13 @@ int RBaseEnt::LaunchPopupMenu(int x, int y)
 
 int RBaseEnt::OnCommand(WPARAM wParam, LPARAM lParam)
 {
-    const int command = LOWORD(wParam);
+    const Command command{LOWORD(wParam)};
     if (command < FIRST_COMMAND || command > LAST_COMMAND)
         return CWnd::OnCommand(wParam, lParam);
     return RunCommand(command);
 }
 
-int RBaseEnt::RunCommand(int command)
+int RBaseEnt::RunCommand(Command command)
 {
     HostMenuItems::Choice choice;
     if (HostMenuItems::Find(command, choice)) {
@@ -77,18 +72,18 @@ int RBaseEnt::RunCommand(int command)
     const HWND window = m_hWnd;
     // The choice is stored with all that is in force.
     SettleSettings();
-    if (command == FONT_PAGE)
+    if (command == Command::FontPage)
         LaunchFontPage();
-    else if (command == COLOR_PAGE)
+    else if (command == Command::ColorPage)
         LaunchColorPage();
     if (m_hWnd != window)
         return 1;
     const int wantedFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     const MenuItem* item = ChartMenu::Find(*this, command);
-    if (item && item->setting && !item->setting->choose(*this, command - item->setting->zeroCommand))
+    if (item && item->setting && !item->setting->choose(*this, command - item->setting->zero))
         return 1;
     // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.
-    if (command < FIRST_FONT_SIZE || command > LAST_FONT_SIZE)
+    if (command < Command::LargeFont || command > Command::SmallFont)
         nActiveFontSize = wantedFontSize;
     StoreInForce(*this, *this, nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
     if (!nCustomizePrimary)
@@ -96,7 +91,7 @@ int RBaseEnt::RunCommand(int command)
     return OnPopupMenuCommand(command);
 }
 
-int RBaseEnt::OnPopupMenuCommand(int)
+int RBaseEnt::OnPopupMenuCommand(Command)
 {
     nUserSetActive = !nCustomizePrimary;
     if (!nCustomizePrimary)

@@ -1,5 +1,6 @@
 #include "entity/HostMenuItems.h"
 
+#include "entity/Command.h"
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
@@ -10,7 +11,6 @@ namespace {
 constexpr int MAX_ITEMS = 30;
 /// Each item owns so many commands: its own and those of its sub-items.
 constexpr int ITEM_COMMANDS = 30;
-constexpr int FIRST_COMMAND = 53144;
 
 constexpr int HIDDEN = 2;
 constexpr int GRAYED = 1;
@@ -22,9 +22,9 @@ constexpr int indexOf(int item, int subItem)
 
 } // namespace
 
-bool HostMenuItems::Find(int command, Choice& choice)
+bool HostMenuItems::Find(Command command, Choice& choice)
 {
-    const int index = command - FIRST_COMMAND;
+    const int index = command - Command::FirstOfHost;
     if (index < 0 || index >= MAX_ITEMS * ITEM_COMMANDS)
         return false;
     choice = {index / ITEM_COMMANDS, index % ITEM_COMMANDS};
@@ -71,7 +71,7 @@ void HostMenuItems::appendSubMenu(HMENU menu, int item, std::span<const std::str
 
 void HostMenuItems::appendEntry(HMENU menu, int item, int subItem, const CString& text) const
 {
-    const int command = FIRST_COMMAND + indexOf(item, subItem);
+    const int command = static_cast<int>(Command::FirstOfHost + indexOf(item, subItem));
     AppendMenuItem(menu, command, text);
     CheckMenuItem(menu, command, m_chart.naHostItemCheckStates.GetAtSafe(indexOf(item, subItem)) == 1);
     enable(menu, command, item, subItem);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/Command.h"
 #include "platform/classes.h"
 #include "platform/menu.h"
 
@@ -20,7 +21,7 @@ public:
         int item = 0, subItem = 0;
     };
     /// False for a command that is no host's item.
-    static bool Find(int command, Choice& choice);
+    static bool Find(Command command, Choice& choice);
 
 private:
     void append(HMENU menu, int item, const CString& text) const;

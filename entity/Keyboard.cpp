@@ -1,13 +1,10 @@
+#include "entity/Command.h"
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
 #include <iterator>
 
 namespace {
-
-constexpr int UNDO_ZOOM = 53053;
-constexpr int FONT_PAGE = 52996;
-constexpr int COLOR_PAGE = 52997;
 
 void redraw(RBaseEnt& chart)
 {
@@ -37,8 +34,8 @@ constexpr struct Shortcut {
     void (*act)(RBaseEnt& chart);
 } kShortcuts[] = {
     {VK_SPACE, &EntitySettings::nCustomizeAllowed, [](RBaseEnt& chart) { chart.LaunchCustomize(); }},
-    {'C', &EntitySettings::nCustomizeAllowed, [](RBaseEnt& chart) { chart.RunCommand(COLOR_PAGE); }},
-    {'F', &EntitySettings::nCustomizeAllowed, [](RBaseEnt& chart) { chart.RunCommand(FONT_PAGE); }},
+    {'C', &EntitySettings::nCustomizeAllowed, [](RBaseEnt& chart) { chart.RunCommand(Command::ColorPage); }},
+    {'F', &EntitySettings::nCustomizeAllowed, [](RBaseEnt& chart) { chart.RunCommand(Command::FontPage); }},
     {'D', &EntitySettings::nExportAllowed, [](RBaseEnt& chart) { chart.LaunchTextExport(0, nullptr); }},
     {'P', &EntitySettings::nExportAllowed, [](RBaseEnt& chart) { chart.LaunchPrintDialog(0, 0, true); }},
     {'X', &EntitySettings::nExportAllowed, [](RBaseEnt& chart) { chart.LaunchExport(); }},
@@ -47,7 +44,7 @@ constexpr struct Shortcut {
         [](RBaseEnt& chart) { SendMessage(GetParent(chart.GetSafeHwnd()), WM_CLEAR, 0, 0); }},
     {'S', nullptr, toggleViewingStyle},
     {'T', nullptr, toggleUserSettings},
-    {'Z', nullptr, [](RBaseEnt& chart) { chart.RunCommand(UNDO_ZOOM); }},
+    {'Z', nullptr, [](RBaseEnt& chart) { chart.RunCommand(Command::UndoZoom); }},
     // The menu opens when the key is released, or else it would be closed by that.
     {'Q', &EntitySettings::nPopupMenuAllowed, [](RBaseEnt&) {}},
 };

@@ -3,7 +3,6 @@
 #include "base/IntlSettings.h"
 #include "entity/CachedPicture.h"
 #include "entity/Canvas.h"
-#include "entity/ChartMenu.h"
 #include "entity/DialogSet.h"
 #include "entity/InputState.h"
 #include "entity/Legend.h"
@@ -27,6 +26,9 @@
 #include <string>
 #include <string_view>
 #include <vector>
+
+enum class Command : int;
+struct MenuItem;
 
 /// Larger texts measure 0, as those of no size.
 constexpr int MAX_TEXT_SIZE = 1000;
@@ -94,7 +96,7 @@ public:
     /// The kind's lines of the popup menu, in their order. Their choices are made before OnPopupMenuCommand.
     virtual std::span<const MenuItem> MenuItems() const;
     /// What a kind adds to a command; the base then applies the change, redraws and tells the host.
-    virtual int OnPopupMenuCommand(int command);
+    virtual int OnPopupMenuCommand(Command command);
     virtual int LaunchCustomize();
     /// The menu offers the customization dialog at this moment.
     virtual bool CanCustomize() const { return true; }
@@ -200,7 +202,7 @@ public:
     void OnLayoutToPage();
 
     /// A command of the popup menu.
-    int RunCommand(int command);
+    int RunCommand(Command command);
     /// Puts what the user has changed in force, rebuilds the picture and shows it.
     void ApplyChanges();
     /// Tells the host, one of the DVN numbers. False when the chart's window is gone afterwards: stop then.

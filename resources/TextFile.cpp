@@ -2,6 +2,7 @@
 
 #include "platform/files.h"
 #include "platform/texts.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <charconv>
@@ -10,9 +11,9 @@ namespace {
 
 /// Names side by side: each takes the same number of characters.
 constexpr struct {
-    int id;
+    Text text;
     std::size_t names;
-} kNameRows[] = {{62057, 12}, {62058, 7}};
+} kNameRows[] = {{Text::MonthNames, 12}, {Text::WeekdayNames, 7}};
 
 bool isSound(int id, const std::string& text)
 {
@@ -24,8 +25,8 @@ bool isSound(int id, const std::string& text)
         return false;
     const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; };
     const auto characters = static_cast<std::size_t>(std::ranges::count_if(text, isFirstByte));
-    return std::ranges::none_of(
-        kNameRows, [&](const auto& row) { return row.id == id && characters % row.names != 0; });
+    return std::ranges::none_of(kNameRows,
+        [&](const auto& row) { return static_cast<int>(row.text) == id && characters % row.names != 0; });
 }
 
 std::string withLineFeeds(std::string_view written)

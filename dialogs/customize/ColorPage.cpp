@@ -4,6 +4,7 @@
 #include "entity/Customs.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 namespace {
 
@@ -19,25 +20,27 @@ enum : int {
     STYLE_COUNT = 12
 };
 
-template <int number>
+template <Text number>
 std::string text(const PageView&)
 {
     return LoadString(number);
 }
-template <int number>
+template <Text number>
 constexpr Rule<PageView> named = {.text = text<number>};
 
 // A 3-D graph has walls in place of a data table.
 constexpr auto isGraph3D = isKind<DVOT_SGRAPH3D>;
 constexpr auto hasTableColors = isKind<DVOT_GRAPH, DVOT_SGRAPH3D>;
-constexpr Rule<PageView> kTableFore = {
-    .enabled = hasTableColors, .text = [](const PageView& page) {
-        return isGraph3D(page) ? LoadString(62201) : controlText(142, TABLE_FORE, "Table Foreground");
-    }};
-constexpr Rule<PageView> kTableBack = {
-    .enabled = hasTableColors, .text = [](const PageView& page) {
-        return isGraph3D(page) ? LoadString(62202) : controlText(142, TABLE_BACK, "Table Background");
-    }};
+constexpr Rule<PageView> kTableFore = {.enabled = hasTableColors, .text = [](const PageView& page) {
+                                           return isGraph3D(page)
+                                                      ? LoadString(Text::XAndZAxisPlane)
+                                                      : controlText(142, TABLE_FORE, "Table Foreground");
+                                       }};
+constexpr Rule<PageView> kTableBack = {.enabled = hasTableColors, .text = [](const PageView& page) {
+                                           return isGraph3D(page)
+                                                      ? LoadString(Text::YAxisPlanes)
+                                                      : controlText(142, TABLE_BACK, "Table Background");
+                                       }};
 
 // clang-format off
 constexpr auto kAttributes = std::to_array<PageRow>({
@@ -56,23 +59,23 @@ constexpr auto kStyles = std::to_array<PageRow>({
     {End},
     {Group, 1686, "&Quick Styles", {}, likeMenu<&S::nQuickStylesItem>},
         {Panel, 0, "", {}, {}, 3},
-            {Label, 1713, "", {}, named<62253>},
-            {Label, 1712, "", {}, named<62252>},
-            {Label, 1711, "", {}, named<62251>},
-            {Radio, 419, "", {}, named<62247>},
-            {Radio, 423, "", {}, named<62247>},
-            {Radio, 427, "", {}, named<62247>},
-            {Radio, 420, "", {}, named<62248>},
-            {Radio, 424, "", {}, named<62248>},
-            {Radio, 428, "", {}, named<62248>},
-            {Radio, 421, "", {}, named<62250>},
-            {Radio, 425, "", {}, named<62250>},
-            {Radio, 429, "", {}, named<62250>},
-            {Radio, 422, "", {}, named<62249>},
-            {Radio, 426, "", {}, named<62249>},
-            {Radio, 430, "", {}, named<62249>},
+            {Label, 1713, "", {}, named<Text::LightStyle>},
+            {Label, 1712, "", {}, named<Text::MediumStyle>},
+            {Label, 1711, "", {}, named<Text::DarkStyle>},
+            {Radio, 419, "", {}, named<Text::InsetStyle>},
+            {Radio, 423, "", {}, named<Text::InsetStyle>},
+            {Radio, 427, "", {}, named<Text::InsetStyle>},
+            {Radio, 420, "", {}, named<Text::ShadowStyle>},
+            {Radio, 424, "", {}, named<Text::ShadowStyle>},
+            {Radio, 428, "", {}, named<Text::ShadowStyle>},
+            {Radio, 421, "", {}, named<Text::LineStyle>},
+            {Radio, 425, "", {}, named<Text::LineStyle>},
+            {Radio, 429, "", {}, named<Text::LineStyle>},
+            {Radio, 422, "", {}, named<Text::NoBorderStyle>},
+            {Radio, 426, "", {}, named<Text::NoBorderStyle>},
+            {Radio, 430, "", {}, named<Text::NoBorderStyle>},
         {End},
-        {Check, BITMAPS, "", check<Plain<&S::nBitmapsAndGradients>>, {.enabled = isEnabled<&S::nBitmapsAndGradientsItem>, .text = text<62243>, .offered = isOffered<&S::nBitmapsAndGradientsItem>}},
+        {Check, BITMAPS, "", check<Plain<&S::nBitmapsAndGradients>>, {.enabled = isEnabled<&S::nBitmapsAndGradientsItem>, .text = text<Text::BitmapsAndGradients>, .offered = isOffered<&S::nBitmapsAndGradientsItem>}},
     {End},
 });
 // clang-format on

@@ -5,6 +5,7 @@
 #include "dialogs/customize/Pages.h"
 #include "entity/HelpContexts.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 
@@ -42,20 +43,22 @@ constexpr struct {
 /// The buttons that end the dialog, or apply it, and when they are there.
 constexpr struct {
     int result;
-    int text;
+    Text text;
     int help;
     bool (*offered)(const RBaseEnt& chart);
 } kButtons[] = {
-    {DVDR_ORIGINAL, 62130, HELP_ON_ENDING, [](const RBaseEnt& chart) { return !chart.nCustomizePrimary; }},
-    {DVDR_EXPORT, 62110, 300, [](const RBaseEnt& chart) { return chart.nExportAllowed != 0; }},
-    {DVDR_MAXIMIZE, 62131, 350, [](const RBaseEnt& chart) { return chart.nMaximizeAllowed != 0; }},
+    {DVDR_ORIGINAL, Text::OriginalButton, HELP_ON_ENDING,
+        [](const RBaseEnt& chart) { return !chart.nCustomizePrimary; }},
+    {DVDR_EXPORT, Text::ExportMoreButton, 300,
+        [](const RBaseEnt& chart) { return chart.nExportAllowed != 0; }},
+    {DVDR_MAXIMIZE, Text::MaximizeButton, 350,
+        [](const RBaseEnt& chart) { return chart.nMaximizeAllowed != 0; }},
 };
 
 std::string captionOf(const RBaseEnt& chart)
 {
-    constexpr int CUSTOMIZATION = 62132;
     // Titles in other character sets may not be shown in the title bar.
-    return (chart.nCharacterSet ? "" : shortTitle(chart)) + LoadString(CUSTOMIZATION);
+    return (chart.nCharacterSet ? "" : shortTitle(chart)) + LoadString(Text::CustomizeCaption);
 }
 
 } // namespace

@@ -72,7 +72,7 @@ void replace(NCUIntArray& list, const std::vector<int>& values)
     list.SetFromBuffer(values.data(), static_cast<int>(values.size()));
 }
 
-std::string methodName(int text)
+std::string methodName(Text text)
 {
     const std::string whole = LoadString(text);
     return whole.substr(0, whole.find("  "));

@@ -3,6 +3,7 @@
 #include "dialogs/DialogRows.h"
 #include "dialogs/LabelTexts.h"
 #include "entity/RBaseEnt.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <array>
@@ -147,4 +148,4 @@ private:
 
 void replace(NCUIntArray& list, const std::vector<int>& values);
 /// One of the texts that name plotting methods: their number stands at the end.
-std::string methodName(int text);
+std::string methodName(Text text);

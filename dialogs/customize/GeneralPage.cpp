@@ -3,6 +3,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/PolarMapping.h"
 
@@ -107,10 +108,10 @@ std::string xGridText(const PageView& page)
 }
 std::string gridInFrontText(const PageView& page)
 {
-    constexpr int RADIUS_LABELS = 62127, RING_LABELS = 62128;
     const Grid grid = gridOf(page);
-    return grid == Grid::Straight ? controlText(137, GRID_IN_FRONT, "Grid in front of data")
-                                  : LoadString(grid == Grid::Polar ? RADIUS_LABELS : RING_LABELS);
+    return grid == Grid::Straight
+               ? controlText(137, GRID_IN_FRONT, "Grid in front of data")
+               : LoadString(grid == Grid::Polar ? Text::RadiusLabelsBox : Text::RRingLabelsBox);
 }
 constexpr Rule<PageView> kGridInFront = {.enabled = isEnabled<&S::nGridInFrontItem>,
     .text = gridInFrontText,

@@ -1,6 +1,7 @@
 #include "dialogs/customize/Pages.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 namespace {
 
@@ -38,20 +39,20 @@ bool canChangeComparison(const PageView& page)
 // Plotting methods
 
 constexpr struct {
-    int text;
+    Text text;
     int method;
     int SurfaceSettings::*offered;
     bool forPoints;
     bool needsSurface = false; ///< and no bars
 } kMethods[] = {
-    {61758, 0, &G3::nPointsItem, true},
-    {61756, 1, &G3::nLineItem, true},
-    {61777, 2, &G3::nPointsPlusLineItem, true},
-    {62153, DVGPM_WIREFRAME, &G3::nWireFrameItem, false},
-    {62154, DVGPM_SURFACE, &G3::nSurfaceItem, false},
-    {62155, DVGPM_SURFACESHADING, &G3::nSurfaceShadingItem, false},
-    {62156, DVGPM_SURFACECONTOUR, &G3::nSurfaceContourItem, false, true},
-    {62157, DVGPM_PIXELS, &G3::nPixelsItem, false, true},
+    {Text::ListPoints, 0, &G3::nPointsItem, true},
+    {Text::ListLine, 1, &G3::nLineItem, true},
+    {Text::ListPointsAndLine, 2, &G3::nPointsPlusLineItem, true},
+    {Text::ListWireFrame, DVGPM_WIREFRAME, &G3::nWireFrameItem, false},
+    {Text::ListSurface, DVGPM_SURFACE, &G3::nSurfaceItem, false},
+    {Text::ListSurfaceWithShading, DVGPM_SURFACESHADING, &G3::nSurfaceShadingItem, false},
+    {Text::ListSurfaceWithContour, DVGPM_SURFACECONTOUR, &G3::nSurfaceContourItem, false, true},
+    {Text::ListPixels, DVGPM_PIXELS, &G3::nPixelsItem, false, true},
 };
 
 ValueList methodsFor(const PageView& page)
@@ -77,11 +78,11 @@ using Detail = Plain<&G3::nRotationDetail, G3>;
 using Shading = Plain<&G3::nShadingStyle, G3>;
 using Contour = Plain<&G3::nShowContour, G3>;
 
+constexpr int INCREMENTS = 10;
 constexpr Setting<PageView> kIncrement = {[](Controls& c, int id, const PageView& page) {
-                                              constexpr int FIRST = 62174, LAST = 62183;
                                               std::vector<std::string> steps;
-                                              for (int text = FIRST; text <= LAST; ++text)
-                                                  steps.push_back(LoadString(text));
+                                              for (int i = 0; i < INCREMENTS; ++i)
+                                                  steps.push_back(LoadString(Text::Turn15Degrees + i));
                                               c.SetLines(id, steps);
                                               c.Select(id, {graphOf(page).nRotationIncrement});
                                           },

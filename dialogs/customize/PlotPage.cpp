@@ -2,6 +2,7 @@
 #include "dialogs/customize/Pages.h"
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
@@ -28,34 +29,34 @@ constexpr auto canStackBars = [](const G& graph) {
 
 struct Method {
     int number;
-    int text;
+    Text text;
     bool (*offered)(const G& graph);
     bool compares = false; ///< for comparison subsets, too
 };
 constexpr Method kMethods[] = {
-    {DVGPM_LINE, 61756, isSet<&G::nLineItem>, true},
-    {DVGPM_STEP, 62139, isSet<&G::nStepItem>, true},
-    {DVGPM_BAR, 61757, isSet<&G::nBarItem>},
-    {DVGPM_HORZBAR, 61778, isSetInGraph<&G::nHorizontalBarItem>},
-    {DVGPM_HORZBARSTACKED, 62136, canStackBars},
-    {DVGPM_HORZBARSTACKEDPCT, 62137, canStackBars},
-    {DVGPM_POINTS, 61758, isSet<&G::nPointsItem>, true},
-    {DVGPM_AREA, 61759, isSet<&G::nAreaItem>},
-    {DVGPM_BARSTACKED, 61762, canStack},
-    {DVGPM_BARSTACKEDPCT, 61763, canStack},
-    {DVGPM_AREASTACKED, 61760, canStackAreas},
-    {DVGPM_AREASTACKEDPCT, 61761, canStack},
-    {DVGPM_POINTSPLUSBFL, 61764, isSet<&G::nPointsPlusBestFitLineItem>, true},
-    {DVGPM_POINTSPLUSBFL2, 61765, isSetInGraph<&G::nPointsPlusBestFitLine2Item>, true},
-    {DVGPM_POINTSPLUSBFC, 61772, isSet<&G::nPointsPlusBestFitCurveItem>, true},
-    {DVGPM_POINTSPLUSBFC2, 61773, isSetInGraph<&G::nPointsPlusBestFitCurve2Item>, true},
-    {DVGPM_POINTSPLUSLINE, 61777, isSet<&G::nPointsPlusLineItem>, true},
-    {DVGPM_POINTSPLUSSPLINE, 61774, isSet<&G::nPointsPlusSplineItem>, true},
-    {DVGPM_SPLINE, 61775, isSet<&G::nSplineItem>, true},
-    {DVGPM_HISTOGRAM, 61766, isSetInGraph<&G::nHistogramItem>},
-    {DVGPM_RIBBON, 62141, isSet<&G::nRibbonItem>, true},
-    {23, 62142, isSet<&G::nContourLinesItem>},
-    {DVGPM_CONTOURCOLORS, 62143, isSet<&G::nContourColorsItem>},
+    {DVGPM_LINE, Text::ListLine, isSet<&G::nLineItem>, true},
+    {DVGPM_STEP, Text::ListStep, isSet<&G::nStepItem>, true},
+    {DVGPM_BAR, Text::ListBar, isSet<&G::nBarItem>},
+    {DVGPM_HORZBAR, Text::ListHorizontalBar, isSetInGraph<&G::nHorizontalBarItem>},
+    {DVGPM_HORZBARSTACKED, Text::ListHorizontalBarStacked, canStackBars},
+    {DVGPM_HORZBARSTACKEDPCT, Text::ListHorizontalBarStackedPercent, canStackBars},
+    {DVGPM_POINTS, Text::ListPoints, isSet<&G::nPointsItem>, true},
+    {DVGPM_AREA, Text::ListArea, isSet<&G::nAreaItem>},
+    {DVGPM_BARSTACKED, Text::ListBarStacked, canStack},
+    {DVGPM_BARSTACKEDPCT, Text::ListBarStackedPercent, canStack},
+    {DVGPM_AREASTACKED, Text::ListAreaStacked, canStackAreas},
+    {DVGPM_AREASTACKEDPCT, Text::ListAreaStackedPercent, canStack},
+    {DVGPM_POINTSPLUSBFL, Text::ListBestFitLine, isSet<&G::nPointsPlusBestFitLineItem>, true},
+    {DVGPM_POINTSPLUSBFL2, Text::ListBestFitLine2, isSetInGraph<&G::nPointsPlusBestFitLine2Item>, true},
+    {DVGPM_POINTSPLUSBFC, Text::ListBestFitCurve, isSet<&G::nPointsPlusBestFitCurveItem>, true},
+    {DVGPM_POINTSPLUSBFC2, Text::ListBestFitCurve2, isSetInGraph<&G::nPointsPlusBestFitCurve2Item>, true},
+    {DVGPM_POINTSPLUSLINE, Text::ListPointsAndLine, isSet<&G::nPointsPlusLineItem>, true},
+    {DVGPM_POINTSPLUSSPLINE, Text::ListPointsAndSpline, isSet<&G::nPointsPlusSplineItem>, true},
+    {DVGPM_SPLINE, Text::ListSpline, isSet<&G::nSplineItem>, true},
+    {DVGPM_HISTOGRAM, Text::ListHistogram, isSetInGraph<&G::nHistogramItem>},
+    {DVGPM_RIBBON, Text::ListRibbon, isSet<&G::nRibbonItem>, true},
+    {23, Text::ListContourLines, isSet<&G::nContourLinesItem>},
+    {DVGPM_CONTOURCOLORS, Text::ListContourColors, isSet<&G::nContourColorsItem>},
 };
 
 constexpr bool isStackable(int method)
@@ -66,7 +67,8 @@ constexpr bool isStackable(int method)
 // High/low items have one method and five variants. Lists tell them apart by the numbers that single subsets
 // have for them.
 constexpr int HIGH_LOW_VARIANTS = 24;
-constexpr int highLowTexts[] = {61767, 61767, 61768, 61769, 61770};
+constexpr Text highLowTexts[] = {Text::ListHighLow, Text::ListHighLow, Text::ListHighLowClose,
+    Text::ListOpenHighLowClose, Text::ListCandleStick};
 
 void addHighLow(ValueList& list, int variant)
 {
@@ -181,7 +183,7 @@ public:
             Check(FIRST_AXIS_BUTTON + static_cast<int>(axisNumberInView()), true);
         } else {
             const std::vector<int> before = Selection(SUBSETS);
-            SetText(AXES, LoadString(62010)); // "All Subsets"
+            SetText(AXES, LoadString(Text::AllSubsets));
             SetLines(SUBSETS, labelTexts(graph, graph.szaSubsetLabels, graph.nSubsets));
             Select(SUBSETS, before.empty() ? std::vector{0} : before);
         }

@@ -1,5 +1,6 @@
 #include "dialogs/customize/Pages.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/BaseGrph.h"
 
 #include <algorithm>
@@ -75,10 +76,9 @@ public:
 
     bool Confirm() override
     {
-        constexpr int TOO_FEW = 61779;
         if (!canSelect({m_chart, *this}) || !IsChecked(SELECTED) || Selection(POINTS).size() >= 2)
             return true;
-        MessageBox(Item(POINTS), LoadString(TOO_FEW), "Error", Buttons::Ok, Icon::Warning);
+        MessageBox(Item(POINTS), LoadString(Text::TwoPointsNeeded), "Error", Buttons::Ok, Icon::Warning);
         return false;
     }
 };

@@ -1,6 +1,7 @@
 #include "dialogs/customize/Pages.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 namespace {
 
@@ -38,11 +39,11 @@ public:
 
     bool Confirm() override
     {
-        constexpr int NOT_ENOUGH = 62129;
         if (!IsChecked(CHART) || Selection(SLICES).size() >= 2)
             return true;
         const HWND page = Item(SLICES);
-        if (MessageBox(page, LoadString(NOT_ENOUGH), "Error", Buttons::OkCancel, Icon::Warning) != IDOK ||
+        if (MessageBox(page, LoadString(Text::NotEnoughSlices), "Error", Buttons::OkCancel, Icon::Warning) !=
+                IDOK ||
             !IsWindow(page))
             return false;
         Check(DEFAULT, true);

@@ -4,6 +4,7 @@
 #include "entity/Symbols.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 
@@ -17,10 +18,9 @@ constexpr int POINT_TYPES = 12;
 
 std::vector<std::string> pointTypeNames()
 {
-    constexpr int FIRST_NAME = 62260;
     std::vector<std::string> names;
     for (int type = 0; type < POINT_TYPES; ++type)
-        names.push_back(LoadString(FIRST_NAME + type));
+        names.push_back(LoadString(Text::PlusSymbol + type));
     return names;
 }
 
@@ -45,14 +45,14 @@ bool hasLines(const PageView& page)
 /// The parts of a surface with that plotting method, in their order.
 constexpr struct {
     int method;
-    int text;
+    Text text;
     COLORREF SGraph3D::*color;
 } kSurfaceParts[] = {
-    {DVGPM_WIREFRAME, 62158, &SGraph3D::dw3DColorA},
-    {DVGPM_SURFACE, 62159, &SGraph3D::dw3DColorB},
-    {DVGPM_SURFACE, 62158, &SGraph3D::nOutlineColor},
-    {DVGPM_SURFACESHADING, 62159, &SGraph3D::dw3DColorB},
-    {DVGPM_PIXELS, 62160, &SGraph3D::dw3DColorA},
+    {DVGPM_WIREFRAME, Text::WireFrameColor, &SGraph3D::dw3DColorA},
+    {DVGPM_SURFACE, Text::SolidColor, &SGraph3D::dw3DColorB},
+    {DVGPM_SURFACE, Text::WireFrameColor, &SGraph3D::nOutlineColor},
+    {DVGPM_SURFACESHADING, Text::SolidColor, &SGraph3D::dw3DColorB},
+    {DVGPM_PIXELS, Text::PixelColor, &SGraph3D::dw3DColorA},
 };
 
 // clang-format off

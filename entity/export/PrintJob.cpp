@@ -6,14 +6,12 @@
 #include "entity/export/PrintedPage.h"
 #include "platform/app.h"
 #include "platform/dialog.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr int CANNOT_OPEN_PRINTER = 61737;
-constexpr int NO_RASTER = 61738;
-constexpr int CANNOT_START = 61739;
 constexpr std::size_t LONGEST_JOB_NAME = 30;
 
 /// While a job runs the chart must not change under it.
@@ -72,7 +70,7 @@ int letMessagesThrough(void* progress)
     return !progress || !static_cast<PrintProgress*>(progress)->IsCancelled();
 }
 
-bool fail(const RBaseEnt& chart, int message)
+bool fail(const RBaseEnt& chart, Text message)
 {
     MessageBox(chart.DrawWindow(), LoadString(message), "Error", Buttons::Ok, Icon::Error);
     SetFocus(chart.DrawWindow());
@@ -136,10 +134,10 @@ bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request)
 {
     Document document(request);
     if (!document.dc())
-        return fail(chart, CANNOT_OPEN_PRINTER);
+        return fail(chart, Text::CannotOpenPrinter);
     const int technology = GetDeviceCaps(document.dc(), DeviceCap::Technology);
     if (technology != TECHNOLOGY_DISPLAY && technology != TECHNOLOGY_PRINTER)
-        return fail(chart, NO_RASTER);
+        return fail(chart, Text::PrinterHasNoRaster);
 
     const auto makeProgress = dialogFactory().printProgress;
     const auto progress = makeProgress ? makeProgress(chart, request.jobName) : nullptr;
@@ -150,7 +148,7 @@ bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request)
         const WindowsDisabled disabled(chart);
         SetAbortProc(document.dc(), letMessagesThrough, progress.get());
         if (!document.Start(request.jobName))
-            return fail(chart, CANNOT_START);
+            return fail(chart, Text::CannotStartPrinting);
         printed = printPages(chart, document.dc(), request, progress.get());
         cancelled = progress && progress->IsCancelled();
         printed = printed && !cancelled && document.End();

@@ -2,13 +2,11 @@
 
 #include "platform/app.h"
 #include "platform/dialog.h"
+#include "resources/Texts.h"
 
 namespace {
 
-constexpr int CANNOT_OPEN = 61735;
-constexpr int CANNOT_WRITE = 61736;
-
-bool asksForRetry(HWND owner, int message)
+bool asksForRetry(HWND owner, Text message)
 {
     return MessageBox(owner, LoadString(message), "Error", Buttons::RetryCancel, Icon::Question) == IDRETRY;
 }
@@ -17,12 +15,12 @@ bool asksForRetry(HWND owner, int message)
 
 bool WriteUserFile(HWND owner, const char* path, const std::function<bool(CFile&)>& write)
 {
-    int failure = 0;
+    Text failure = {};
     do {
         FileReplacement target(path);
         if (target.IsOpen() && write(target.file()) && target.Commit())
             return true;
-        failure = target.IsOpen() ? CANNOT_WRITE : CANNOT_OPEN;
+        failure = target.IsOpen() ? Text::CannotWriteFile : Text::CannotOpenFile;
     } while (asksForRetry(owner, failure));
     return false;
 }

@@ -1,14 +1,14 @@
+#include "entity/Command.h"
 #include "interface/HostCall.h"
 
 namespace {
 
-/// Menu commands 52999 to 53001 choose a viewing style; the present one again redraws the chart with the
-/// colors or fonts that a dialog has just changed.
+/// Choosing the present viewing style again redraws the chart with the colors or fonts that a dialog has just
+/// changed.
 void reapplyViewingStyle(RBaseEnt& chart)
 {
-    constexpr int kFirstViewingStyle = 52999;
     SendMessage(chart.GetSafeHwnd(), WM_COMMAND,
-        static_cast<WPARAM>(MakeLong(kFirstViewingStyle + chart.nActiveViewingStyle, 0)), 0);
+        static_cast<WPARAM>(MakeLong(static_cast<int>(Command::Color + chart.nActiveViewingStyle), 0)), 0);
 }
 
 } // namespace

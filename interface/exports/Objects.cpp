@@ -2,18 +2,18 @@
 #include "entity/State.h"
 #include "interface/HostCall.h"
 #include "kinds/Kinds.h"
+#include "resources/Texts.h"
 
 namespace {
 
 /// The chart's own copies of what the library has read from the system.
 void takeOverRegion(RBaseEnt& chart)
 {
-    constexpr int kScaleSuffixes = 62203;
     chart.objectIntl = Library::get().intl;
     chart.objectIntl.sList += ' ';
     if (Library::get().characterSet)
         chart.nCharacterSet = Library::get().characterSet;
-    chart.szScaleSuffixes = CutText(TrimmedRight(LoadString(kScaleSuffixes)), 16, chart.nCharacterSet);
+    chart.szScaleSuffixes = CutText(TrimmedRight(LoadString(Text::ScaleSuffixes)), 16, chart.nCharacterSet);
 }
 
 /// A chart with the defaults of its kind, which hosts do not know yet; null when there is no such kind.

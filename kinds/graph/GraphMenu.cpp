@@ -1,5 +1,6 @@
 #include "xy/interact/GraphMenu.h"
 #include "kinds/graph/Graph.h"
+#include "resources/Texts.h"
 #include "xy/scaling/StackedSums.h"
 
 namespace {
@@ -31,59 +32,59 @@ bool canStackHorizontalShares(const RBaseEnt& chart)
     return canStackBars(chart) && canStackShares(chart);
 }
 
-constexpr MenuItem stackedItem(int method, int text, bool (*offered)(const RBaseEnt&))
+constexpr MenuItem stackedItem(int method, Text text, bool (*offered)(const RBaseEnt&))
 {
-    return {53010 + method, text, {}, &PlottingMethodMenu::choice, offered};
+    return {Command::PlottingMethod + method, text, {}, &PlottingMethodMenu::choice, offered};
 }
 
 constexpr MenuItem kPlottingMethods[] = {
-    item<&C::nLineItem>(DVGPM_LINE, 62014),
-    item<&C::nStepItem>(DVGPM_STEP, 62138),
-    item<&C::nBarItem>(DVGPM_BAR, 62015),
-    item<&C::nHorizontalBarItem>(DVGPM_HORZBAR, 62016),
-    stackedItem(DVGPM_HORZBARSTACKED, 62134, canStackBars),
-    stackedItem(DVGPM_HORZBARSTACKEDPCT, 62135, canStackHorizontalShares),
-    item<&C::nPointsItem>(DVGPM_POINTS, 62017),
-    item<&C::nAreaItem>(DVGPM_AREA, 62018),
-    stackedItem(DVGPM_BARSTACKED, 62019, canStack),
-    stackedItem(DVGPM_BARSTACKEDPCT, 62020, canStackShares),
-    stackedItem(DVGPM_AREASTACKED, 62021, canStackAreas),
-    stackedItem(DVGPM_AREASTACKEDPCT, 62022, canStackShares),
-    item<&C::nPointsPlusBestFitLineItem>(DVGPM_POINTSPLUSBFL, 62023),
-    item<&C::nPointsPlusBestFitLine2Item>(DVGPM_POINTSPLUSBFL2, 62024),
-    item<&C::nPointsPlusBestFitCurveItem>(DVGPM_POINTSPLUSBFC, 62025),
-    item<&C::nPointsPlusBestFitCurve2Item>(DVGPM_POINTSPLUSBFC2, 62026),
-    item<&C::nPointsPlusLineItem>(DVGPM_POINTSPLUSLINE, 62027),
-    item<&C::nPointsPlusSplineItem>(DVGPM_POINTSPLUSSPLINE, 62028),
-    item<&C::nSplineItem>(DVGPM_SPLINE, 62029),
-    item<&C::nHistogramItem>(DVGPM_HISTOGRAM, 62030),
-    item<&C::nRibbonItem>(DVGPM_RIBBON, 62144),
-    highLowItem<1, 2>(62031),
-    highLowItem<3>(62032),
-    highLowItem<4>(62033),
-    highLowItem<5>(62034),
+    item<&C::nLineItem>(DVGPM_LINE, Text::Line),
+    item<&C::nStepItem>(DVGPM_STEP, Text::Step),
+    item<&C::nBarItem>(DVGPM_BAR, Text::Bar),
+    item<&C::nHorizontalBarItem>(DVGPM_HORZBAR, Text::HorizontalBar),
+    stackedItem(DVGPM_HORZBARSTACKED, Text::HorizontalBarStacked, canStackBars),
+    stackedItem(DVGPM_HORZBARSTACKEDPCT, Text::HorizontalBarStackedPercent, canStackHorizontalShares),
+    item<&C::nPointsItem>(DVGPM_POINTS, Text::Points),
+    item<&C::nAreaItem>(DVGPM_AREA, Text::Area),
+    stackedItem(DVGPM_BARSTACKED, Text::BarStacked, canStack),
+    stackedItem(DVGPM_BARSTACKEDPCT, Text::BarStackedPercent, canStackShares),
+    stackedItem(DVGPM_AREASTACKED, Text::AreaStacked, canStackAreas),
+    stackedItem(DVGPM_AREASTACKEDPCT, Text::AreaStackedPercent, canStackShares),
+    item<&C::nPointsPlusBestFitLineItem>(DVGPM_POINTSPLUSBFL, Text::BestFitLine),
+    item<&C::nPointsPlusBestFitLine2Item>(DVGPM_POINTSPLUSBFL2, Text::BestFitLine2),
+    item<&C::nPointsPlusBestFitCurveItem>(DVGPM_POINTSPLUSBFC, Text::BestFitCurve),
+    item<&C::nPointsPlusBestFitCurve2Item>(DVGPM_POINTSPLUSBFC2, Text::BestFitCurve2),
+    item<&C::nPointsPlusLineItem>(DVGPM_POINTSPLUSLINE, Text::PointsAndLine),
+    item<&C::nPointsPlusSplineItem>(DVGPM_POINTSPLUSSPLINE, Text::PointsAndSpline),
+    item<&C::nSplineItem>(DVGPM_SPLINE, Text::Spline),
+    item<&C::nHistogramItem>(DVGPM_HISTOGRAM, Text::Histogram),
+    item<&C::nRibbonItem>(DVGPM_RIBBON, Text::Ribbon),
+    highLowItem<1, 2>(Text::HighLow),
+    highLowItem<3>(Text::HighLowClose),
+    highLowItem<4>(Text::OpenHighLowClose),
+    highLowItem<5>(Text::CandleStick),
     PlottingMethodMenu::undefinedHighLowItem,
 };
 
-constexpr MenuSetting kGraphAndTable = choiceOf<&C::m_nCurGraphAndTable, C>(53047);
+constexpr MenuSetting kGraphAndTable = choiceOf<&C::m_nCurGraphAndTable, C>(Command::Graph);
 constexpr MenuItem kGraphAndTables[] = {
-    {53047, 62003, {}, &kGraphAndTable},
-    {53048, 62004, {}, &kGraphAndTable},
-    {53049, 62005, {}, &kGraphAndTable},
+    {Command::Graph, Text::Graph, {}, &kGraphAndTable},
+    {Command::Table, Text::Table, {}, &kGraphAndTable},
+    {Command::GraphAndTable, Text::GraphAndTable, {}, &kGraphAndTable},
 };
 
-constexpr MenuSetting kTableWhat = choiceOf<&C::m_nTableWhatActive, C>(53050);
+constexpr MenuSetting kTableWhat = choiceOf<&C::m_nTableWhatActive, C>(Command::TableGraphedSubsets);
 constexpr MenuItem kTableWhats[] = {
-    {53050, 62009, {}, &kTableWhat},
-    {53051, 62010, {}, &kTableWhat},
+    {Command::TableGraphedSubsets, Text::GraphedSubsets, {}, &kTableWhat},
+    {Command::TableAllSubsets, Text::AllSubsets, {}, &kTableWhat},
 };
 
-constexpr MenuSetting kOrientation = choiceOf<&C::m_nPointLabelOrientation, C>(53066);
+constexpr MenuSetting kOrientation = choiceOf<&C::m_nPointLabelOrientation, C>(Command::LabelsAuto);
 constexpr MenuItem kOrientations[] = {
-    {53066, 62006, {}, &kOrientation},
-    {53067, 62007, {}, &kOrientation},
-    {53068, 62008, {}, &kOrientation},
-    {53069, 62254, {}, &kOrientation, isClear<&C::nXDateMode, C>},
+    {Command::LabelsAuto, Text::LabelsAuto, {}, &kOrientation},
+    {Command::LabelsVertical, Text::LabelsVertical, {}, &kOrientation},
+    {Command::LabelsHorizontal, Text::LabelsHorizontal, {}, &kOrientation},
+    {Command::LabelsSlanted, Text::LabelsSlanted, {}, &kOrientation, isClear<&C::nXDateMode, C>},
 };
 
 } // namespace
@@ -101,9 +102,9 @@ std::span<const MenuItem> Graph::MenuItems() const
         MenuLine::dataShadows,
         GraphMenuLine::gridOptions,
         GraphMenuLine::axesSeparated,
-        {0, 62040, &S::nGraphAndTableItem, {}, isSet<&C::nAnyTableItem>, kGraphAndTables},
-        {0, 62041, &S::nTableWhatItem, {}, isSet<&C::nAnyTableItem>, kTableWhats},
-        {0, 62042, &S::nPointLabelOrientationItem, {}, {}, kOrientations},
+        {{}, Text::GraphAndOrTable, &S::nGraphAndTableItem, {}, isSet<&C::nAnyTableItem>, kGraphAndTables},
+        {{}, Text::WhatToTable, &S::nTableWhatItem, {}, isSet<&C::nAnyTableItem>, kTableWhats},
+        {{}, Text::PointLabelOrientation, &S::nPointLabelOrientationItem, {}, {}, kOrientations},
         GraphMenuLine::comparisonAsNormal,
         GraphMenuLine::markDataPoints,
         MenuLine::tableAnnotations,

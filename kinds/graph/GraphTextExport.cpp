@@ -1,5 +1,6 @@
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
 #include "xy/scaling/StackedSums.h"
@@ -13,7 +14,7 @@ enum DataType { Values, PointsAndValues };
 
 std::vector<std::string> Graph::TextExportTypes() const
 {
-    return {LoadString(62051), LoadString(62052)};
+    return {LoadString(Text::ExportedY), LoadString(Text::ExportedPointAndY)};
 }
 
 std::vector<std::string> Graph::TextExportValues(

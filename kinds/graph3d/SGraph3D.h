@@ -30,7 +30,7 @@ public:
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
-    int OnPopupMenuCommand(int command) override;
+    int OnPopupMenuCommand(Command command) override;
     /// A modal dialog would stand before a turning view.
     bool CanCustomize() const override { return !(nModalDialogs && AnimationRunning); }
     void ApplyQuickStyle(int style) override;

@@ -1,5 +1,6 @@
 #include "entity/ChartMenu.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "resources/Texts.h"
 
 namespace {
 
@@ -42,68 +43,71 @@ bool hasPixels(const RBaseEnt& chart)
     return showsBodies(chart) && asSpace(chart).polyMode() != PolyMode::Bars;
 }
 
-constexpr MenuSetting kDataLabels = switchOf<&C::ActiveDataLabels, C>(53063);
+constexpr MenuSetting kDataLabels = switchOf<&C::ActiveDataLabels, C>(Command::DataLabels);
 
-constexpr MenuSetting kGrid = choiceOf<&C::ActiveGridLineControl, C>(53042);
+constexpr MenuSetting kGrid = choiceOf<&C::ActiveGridLineControl, C>(Command::GridOfBothAxes);
 constexpr MenuItem kGrids[] = {
-    {53042, 61999, {}, &kGrid},
-    {53043, 62000, {}, &kGrid},
-    {53044, 62001, {}, &kGrid},
-    {53045, 62002, {}, &kGrid},
+    {Command::GridOfBothAxes, Text::GridOfBothAxes, {}, &kGrid},
+    {Command::GridOfYAxis, Text::GridOfYAxis, {}, &kGrid},
+    {Command::GridOfXAxis, Text::GridOfXAxis, {}, &kGrid},
+    {Command::NoGrid, Text::NoGrid, {}, &kGrid},
 };
 
-constexpr MenuSetting kBox = choiceOf<&C::nShowBoundingBox, C>(53082);
+constexpr MenuSetting kBox = choiceOf<&C::nShowBoundingBox, C>(Command::BoxWhileRotating);
 constexpr MenuItem kBoxes[] = {
-    {53082, 62169, {}, &kBox},
-    {53083, 62170, {}, &kBox},
-    {53084, 62171, {}, &kBox},
+    {Command::BoxWhileRotating, Text::BoxWhileRotating, {}, &kBox},
+    {Command::BoxAlways, Text::BoxAlways, {}, &kBox},
+    {Command::BoxNever, Text::BoxNever, {}, &kBox},
 };
 
-constexpr MenuSetting kAnimation = switchOf<&C::nRotationAnimation, C>(53081);
-constexpr MenuSetting kIncrement = choiceOf<&C::nRotationIncrement, C>(53071);
+constexpr MenuSetting kAnimation = switchOf<&C::nRotationAnimation, C>(Command::RotationAnimation);
+constexpr MenuSetting kIncrement = choiceOf<&C::nRotationIncrement, C>(Command::Turn15Degrees);
 constexpr MenuItem kIncrements[] = {
-    {53071, 62174, {}, &kIncrement},
-    {53072, 62175, {}, &kIncrement},
-    {53073, 62176, {}, &kIncrement},
-    {53074, 62177, {}, &kIncrement},
-    {53075, 62178, {}, &kIncrement},
-    {53076, 62179, {}, &kIncrement},
-    {53077, 62180, {}, &kIncrement},
-    {53078, 62181, {}, &kIncrement},
-    {53079, 62182, {}, &kIncrement},
-    {53080, 62183, {}, &kIncrement},
+    {Command::Turn15Degrees, Text::Turn15Degrees, {}, &kIncrement},
+    {Command::Turn10Degrees, Text::Turn10Degrees, {}, &kIncrement},
+    {Command::Turn5Degrees, Text::Turn5Degrees, {}, &kIncrement},
+    {Command::Turn2Degrees, Text::Turn2Degrees, {}, &kIncrement},
+    {Command::Turn1Degree, Text::Turn1Degree, {}, &kIncrement},
+    {Command::TurnBack1Degree, Text::TurnBack1Degree, {}, &kIncrement},
+    {Command::TurnBack2Degrees, Text::TurnBack2Degrees, {}, &kIncrement},
+    {Command::TurnBack5Degrees, Text::TurnBack5Degrees, {}, &kIncrement},
+    {Command::TurnBack10Degrees, Text::TurnBack10Degrees, {}, &kIncrement},
+    {Command::TurnBack15Degrees, Text::TurnBack15Degrees, {}, &kIncrement},
 };
-constexpr MenuSetting kDetail = choiceOf<&C::nRotationDetail, C>(53085);
+constexpr MenuSetting kDetail = choiceOf<&C::nRotationDetail, C>(Command::RotatingWireFrame);
 constexpr MenuItem kDetails[] = {
-    {53085, 62185, {}, &kDetail, showsBodies},
-    {53086, 62186, {}, &kDetail},
-    {53087, 62187, {}, &kDetail},
+    {Command::RotatingWireFrame, Text::RotatingWireFrame, {}, &kDetail, showsBodies},
+    {Command::RotatingPlottingStyle, Text::RotatingPlottingStyle, {}, &kDetail},
+    {Command::RotatingFullDetail, Text::RotatingFullDetail, {}, &kDetail},
 };
 
-constexpr MenuSetting kMethod = choiceOf<&C::ActivePlottingMethod, C>(53010);
+constexpr MenuSetting kMethod = choiceOf<&C::ActivePlottingMethod, C>(Command::PlottingMethod);
 constexpr MenuItem kMethods[] = {
-    {53010, 62017, {}, &kMethod, offers<&C::nPointsItem, showsPoints>},
-    {53011, 62014, {}, &kMethod, offers<&C::nLineItem, showsPoints>},
-    {53012, 62027, {}, &kMethod, offers<&C::nPointsPlusLineItem, showsPoints>},
-    {53010, 62148, {}, &kMethod, offers<&C::nWireFrameItem, showsBodies>},
-    {53011, 62149, {}, &kMethod, offers<&C::nSurfaceItem, showsBodies>},
-    {53012, 62150, {}, &kMethod, offers<&C::nSurfaceShadingItem, showsBodies>},
-    {53014, 62151, {}, &kMethod, offers<&C::nSurfaceContourItem, showsSurface>},
-    {53013, 62152, {}, &kMethod, offers<&C::nPixelsItem, hasPixels>},
+    {Command::PlottingMethod, Text::Points, {}, &kMethod, offers<&C::nPointsItem, showsPoints>},
+    {Command::PlottingMethod + 1, Text::Line, {}, &kMethod, offers<&C::nLineItem, showsPoints>},
+    {Command::PlottingMethod + 2, Text::PointsAndLine, {}, &kMethod,
+        offers<&C::nPointsPlusLineItem, showsPoints>},
+    {Command::PlottingMethod, Text::WireFrame, {}, &kMethod, offers<&C::nWireFrameItem, showsBodies>},
+    {Command::PlottingMethod + 1, Text::Surface, {}, &kMethod, offers<&C::nSurfaceItem, showsBodies>},
+    {Command::PlottingMethod + 2, Text::SurfaceWithShading, {}, &kMethod,
+        offers<&C::nSurfaceShadingItem, showsBodies>},
+    {Command::PlottingMethod + 4, Text::SurfaceWithContour, {}, &kMethod,
+        offers<&C::nSurfaceContourItem, showsSurface>},
+    {Command::PlottingMethod + 3, Text::Pixels, {}, &kMethod, offers<&C::nPixelsItem, hasPixels>},
 };
-constexpr MenuSetting kShading = choiceOf<&C::nShadingStyle, C>(53093);
+constexpr MenuSetting kShading = choiceOf<&C::nShadingStyle, C>(Command::WhiteShading);
 constexpr MenuItem kShadings[] = {
-    {53093, 62189, {}, &kShading},
-    {53094, 62190, {}, &kShading},
+    {Command::WhiteShading, Text::WhiteShading, {}, &kShading},
+    {Command::ColorShading, Text::ColorShading, {}, &kShading},
 };
 
-constexpr MenuSetting kContour = choiceOf<&C::nShowContour, C>(53088);
+constexpr MenuSetting kContour = choiceOf<&C::nShowContour, C>(Command::NoContour);
 constexpr MenuItem kContours[] = {
-    {53088, 62192, {}, &kContour},
-    {53089, 62193, {}, &kContour},
-    {53090, 62194, {}, &kContour},
-    {53091, 62195, {}, &kContour},
-    {53092, 62196, {}, &kContour},
+    {Command::NoContour, Text::NoContour, {}, &kContour},
+    {Command::ContourLinesOnTop, Text::ContourLinesOnTop, {}, &kContour},
+    {Command::ContourLinesOnBottom, Text::ContourLinesOnBottom, {}, &kContour},
+    {Command::ContourColorsOnTop, Text::ContourColorsOnTop, {}, &kContour},
+    {Command::ContourColorsOnBottom, Text::ContourColorsOnBottom, {}, &kContour},
 };
 
 template <auto Allowed>
@@ -123,23 +127,25 @@ std::span<const MenuItem> SGraph3D::MenuItems() const
         MenuLine::legendPlace,
         MenuLine::legendShown,
         MenuLine::dataPrecision,
-        {53063, 62055, &S::nDataLabelsShownItem, &kDataLabels, offersDataLabels},
-        {0, 62038, &S::nGridOptionsItem, {}, {}, kGrids},
-        {0, 62172, &S::nShowBoundingBoxItem, {}, {}, kBoxes},
+        {Command::DataLabels, Text::DataLabels, &S::nDataLabelsShownItem, &kDataLabels, offersDataLabels},
+        {{}, Text::GridOptions, &S::nGridOptionsItem, {}, {}, kGrids},
+        {{}, Text::BoundingBox, &S::nShowBoundingBoxItem, {}, {}, kBoxes},
         MenuLine::tableAnnotations,
         MenuLine::annotations,
-        {53081, 62173, &S::nRotationItem, &kAnimation, allows<&C::nAllowDblClkAnimation>},
-        {0, 62184, &S::nRotationItem, {}, allows<&C::nAllowDblClkAnimation>, kIncrements},
-        {0, 62188, &S::nRotationItem, {}, allows<&C::nAllowDblClkAnimation>, kDetails},
-        {0, 62036, &S::nPlottingMethodItem, {}, allows<&C::nPlottingMethodsChangeable>, kMethods},
-        {0, 62191, &S::nPlottingMethodItem, {}, offers<&C::nPlottingMethodsChangeable, showsBodies>,
-            kShadings},
-        {0, 62197, &S::nShowContourItem, {}, offersContour, kContours},
+        {Command::RotationAnimation, Text::RotationAnimation, &S::nRotationItem, &kAnimation,
+            allows<&C::nAllowDblClkAnimation>},
+        {{}, Text::RotationIncrement, &S::nRotationItem, {}, allows<&C::nAllowDblClkAnimation>, kIncrements},
+        {{}, Text::RotationDetail, &S::nRotationItem, {}, allows<&C::nAllowDblClkAnimation>, kDetails},
+        {{}, Text::PlottingMethod, &S::nPlottingMethodItem, {}, allows<&C::nPlottingMethodsChangeable>,
+            kMethods},
+        {{}, Text::ShadingStyle, &S::nPlottingMethodItem, {},
+            offers<&C::nPlottingMethodsChangeable, showsBodies>, kShadings},
+        {{}, Text::Contour, &S::nShowContourItem, {}, offersContour, kContours},
     };
     return items;
 }
 
-int SGraph3D::OnPopupMenuCommand(int command)
+int SGraph3D::OnPopupMenuCommand(Command command)
 {
     const bool primary = nCustomizePrimary != 0;
     (primary ? nPlottingMethod : nUserPlottingMethod) = ActivePlottingMethod;

@@ -1,10 +1,10 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 std::vector<std::string> SGraph3D::TextExportTypes() const
 {
-    constexpr int Y_VALUES = 62256, ALL_VALUES = 62257;
-    return {LoadString(polyMode() == PolyMode::Bars ? Y_VALUES : ALL_VALUES)};
+    return {LoadString(polyMode() == PolyMode::Bars ? Text::ExportedYValues : Text::ExportedXYZValues)};
 }
 
 std::vector<std::string> SGraph3D::TextExportValues(

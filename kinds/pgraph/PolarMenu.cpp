@@ -1,4 +1,5 @@
 #include "kinds/pgraph/PGraph.h"
+#include "resources/Texts.h"
 #include "xy/interact/GraphMenu.h"
 #include "xy/scaling/PolarMapping.h"
 
@@ -31,47 +32,47 @@ bool hasDataLabels(const RBaseEnt& chart)
 }
 
 constexpr MenuItem kPlottingMethods[] = {
-    item<&C::nPointsItem>(DVGPM_POINTS, 62017),
-    item<&C::nLineItem>(DVGPM_LINE, 62014),
-    item<&C::nStickItem>(DVGPM_BAR, 62053),
-    item<&C::nPointsPlusLineItem>(DVGPM_POINTSPLUSLINE, 62027),
+    item<&C::nPointsItem>(DVGPM_POINTS, Text::Points),
+    item<&C::nLineItem>(DVGPM_LINE, Text::Line),
+    item<&C::nStickItem>(DVGPM_BAR, Text::Stick),
+    item<&C::nPointsPlusLineItem>(DVGPM_POINTSPLUSLINE, Text::PointsAndLine),
 };
 
-constexpr MenuSetting kRadiusLabels = switchOf<&C::m_bCurGridInFront, C>(53046);
-constexpr MenuSetting kAngleTicksExtended = switchOf<&C::nXTicksExtended, C>(53143);
-constexpr MenuSetting kRadiusTicksExtended = {54144,
+constexpr MenuSetting kRadiusLabels = switchOf<&C::m_bCurGridInFront, C>(Command::PolarLabels);
+constexpr MenuSetting kAngleTicksExtended = switchOf<&C::nXTicksExtended, C>(Command::DegreeTicksExtended);
+constexpr MenuSetting kRadiusTicksExtended = {Command::RadiusTicksExtended - 1,
     [](const RBaseEnt& chart) -> int { return chart.axes[FIRST_AXIS].nYTicksExtended != 0; },
     [](RBaseEnt& chart, int) {
         int& extended = chart.axes[FIRST_AXIS].nYTicksExtended;
         extended = !extended;
         return true;
     }};
-constexpr MenuSetting kGridLines = choiceOf<&C::m_nCurGridLineControl, C>(53042);
-constexpr MenuSetting kGridLineStyle = choiceOf<&C::nGridLineStyle, C>(53114);
+constexpr MenuSetting kGridLines = choiceOf<&C::m_nCurGridLineControl, C>(Command::GridOfBothAxes);
+constexpr MenuSetting kGridLineStyle = choiceOf<&C::nGridLineStyle, C>(Command::ThinGridLines);
 
 constexpr MenuItem SEPARATOR;
 constexpr MenuItem kGridOptions[] = {
-    {53046, 62066, &S::nGridInFrontItem, &kRadiusLabels, showsAngles},
-    {53046, 62067, &S::nGridInFrontItem, &kRadiusLabels, showsImpedances},
-    {54145, 62246, &S::nYTicksExtendedItem, &kRadiusTicksExtended},
-    {53143, 62245, &S::nXTicksExtendedItem, &kAngleTicksExtended},
+    {Command::PolarLabels, Text::RadiusLineLabels, &S::nGridInFrontItem, &kRadiusLabels, showsAngles},
+    {Command::PolarLabels, Text::RRingLabels, &S::nGridInFrontItem, &kRadiusLabels, showsImpedances},
+    {Command::RadiusTicksExtended, Text::RadiusTicksExtended, &S::nYTicksExtendedItem, &kRadiusTicksExtended},
+    {Command::DegreeTicksExtended, Text::DegreeTicksExtended, &S::nXTicksExtendedItem, &kAngleTicksExtended},
     SEPARATOR,
-    {53042, 62060, {}, &kGridLines, showsAngles},
-    {53042, 62063, {}, &kGridLines, showsImpedances},
-    {53043, 62061, {}, &kGridLines, showsAngles},
-    {53043, 62064, {}, &kGridLines, showsImpedances},
-    {53044, 62062, {}, &kGridLines, showsAngles},
-    {53044, 62065, {}, &kGridLines, showsImpedances},
-    {53045, 62002, {}, &kGridLines},
+    {Command::GridOfBothAxes, Text::PolarGrid, {}, &kGridLines, showsAngles},
+    {Command::GridOfBothAxes, Text::SmithGrid, {}, &kGridLines, showsImpedances},
+    {Command::GridOfYAxis, Text::DegreeLines, {}, &kGridLines, showsAngles},
+    {Command::GridOfYAxis, Text::RRings, {}, &kGridLines, showsImpedances},
+    {Command::GridOfXAxis, Text::RadiusLines, {}, &kGridLines, showsAngles},
+    {Command::GridOfXAxis, Text::XRings, {}, &kGridLines, showsImpedances},
+    {Command::NoGrid, Text::NoGrid, {}, &kGridLines},
     SEPARATOR,
-    {53114, 62223, {}, &kGridLineStyle},
-    {53115, 62224, {}, &kGridLineStyle},
-    {53116, 62225, {}, &kGridLineStyle},
-    {53117, 62226, {}, &kGridLineStyle},
-    {53118, 62227, {}, &kGridLineStyle},
+    {Command::ThinGridLines, Text::ThinGridLines, {}, &kGridLineStyle},
+    {Command::ThickGridLines, Text::ThickGridLines, {}, &kGridLineStyle},
+    {Command::DottedGridLines, Text::DottedGridLines, {}, &kGridLineStyle},
+    {Command::DashedGridLines, Text::DashedGridLines, {}, &kGridLineStyle},
+    {Command::OnePixelGridLines, Text::OnePixelGridLines, {}, &kGridLineStyle},
 };
 
-constexpr MenuSetting kDataLabels = switchOf<&C::m_nDataLabelsActive, C>(53063);
+constexpr MenuSetting kDataLabels = switchOf<&C::m_nDataLabelsActive, C>(Command::DataLabels);
 
 MenuItem when(bool (*offered)(const RBaseEnt&), MenuItem item)
 {
@@ -92,9 +93,9 @@ std::span<const MenuItem> PGraph::MenuItems() const
         MenuLine::dataPrecision,
         when(hasMethods, PlottingMethodMenu::submenu(kPlottingMethods)),
         when(showsPoints, MenuLine::dataShadows),
-        {53063, 62055, &S::nDataLabelsShownItem, &kDataLabels, hasDataLabels},
+        {Command::DataLabels, Text::DataLabels, &S::nDataLabelsShownItem, &kDataLabels, hasDataLabels},
         when(showsPoints, GraphMenuLine::markDataPoints),
-        {0, 62038, &S::nGridOptionsItem, {}, {}, kGridOptions},
+        {{}, Text::GridOptions, &S::nGridOptionsItem, {}, {}, kGridOptions},
         GraphMenuLine::comparisonAsNormal,
         MenuLine::tableAnnotations,
         MenuLine::annotations,

@@ -1,5 +1,6 @@
 #include "kinds/pgraph/PGraph.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
 #include "xy/scaling/DataScaling.h"
@@ -7,7 +8,7 @@
 
 std::vector<std::string> PGraph::TextExportTypes() const
 {
-    return {LoadString(isSmithChart(*this) ? 62069 : 62068)};
+    return {LoadString(isSmithChart(*this) ? Text::ExportedRAndX : Text::ExportedDegreesAndRadius)};
 }
 
 std::vector<std::string> PGraph::TextExportValues(

@@ -33,7 +33,7 @@ public:
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;
     std::span<const MenuItem> MenuItems() const override;
-    int OnPopupMenuCommand(int command) override;
+    int OnPopupMenuCommand(Command command) override;
     const MessageMap* GetMessageMap() const override;
 
     void OnVScroll(WPARAM wParam, LPARAM lParam);

@@ -9,6 +9,7 @@
 #include "platform/app.h"
 
 #include "base/Scope.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <memory>
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr int SMALLEST_FONT_CLASS = 3;
-constexpr int NO_DATA = 62255;
 
 /// Fonts that follow the canvas begin with the largest.
 bool stepFontsDown(SettingsInForce& inForce)
@@ -37,7 +37,7 @@ void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
     SetTextAlign(dc, TA_CENTER | TA_TOP);
     const int x = (chart.rcGraphArea.left + chart.rcGraphArea.right) / 2;
     const int y = (chart.rcGraphArea.top + chart.rcGraphArea.bottom - chart.nTextHeight) / 2;
-    drawPieText(chart, dc, x, y, LoadString(NO_DATA), canvas);
+    drawPieText(chart, dc, x, y, LoadString(Text::NoData), canvas);
 }
 
 void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)

@@ -3,16 +3,15 @@
 #include "entity/LegendArrangement.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr int TEXT_OTHER = 62082;
-
 std::string nameOf(const PieChart& chart, const PieSlice& slice)
 {
-    return slice.isGroup ? LoadString(TEXT_OTHER) : chart.szaPointLabels.GetLabel(slice.point);
+    return slice.isGroup ? LoadString(Text::OtherSlices) : chart.szaPointLabels.GetLabel(slice.point);
 }
 
 std::vector<LegendItem> legendItems(const PieChart& chart)

@@ -1,29 +1,26 @@
 #include "entity/ChartMenu.h"
 #include "kinds/pie/PieChart.h"
+#include "resources/Texts.h"
 
 namespace {
 
 using S = EntitySettings;
 
-constexpr int LABEL_AS_PERCENTAGE = 53054;
-constexpr int LABEL_AS_VALUE = 53055;
-constexpr int NO_GROUPS = 53057;
-constexpr int GROUPS_OF_5_PERCENT = 53062;
-
-constexpr MenuSetting kLabelType = choiceOf<&PieChart::DataLabelMode, PieChart>(LABEL_AS_PERCENTAGE);
+constexpr MenuSetting kLabelType =
+    choiceOf<&PieChart::DataLabelMode, PieChart>(Command::SliceLabelPercentage);
 constexpr MenuItem kLabelTypes[] = {
-    {LABEL_AS_PERCENTAGE, 62070, {}, &kLabelType},
-    {LABEL_AS_VALUE, 62071, {}, &kLabelType},
+    {Command::SliceLabelPercentage, Text::SliceLabelPercentage, {}, &kLabelType},
+    {Command::SliceLabelValue, Text::SliceLabelValue, {}, &kLabelType},
 };
 
-constexpr MenuSetting kGrouping = choiceOf<&PieChart::GroupingPercent, PieChart>(NO_GROUPS);
+constexpr MenuSetting kGrouping = choiceOf<&PieChart::GroupingPercent, PieChart>(Command::NoGrouping);
 constexpr MenuItem kGroupings[] = {
-    {NO_GROUPS, 62072, {}, &kGrouping},
-    {53058, 62073, {}, &kGrouping},
-    {53059, 62074, {}, &kGrouping},
-    {53060, 62075, {}, &kGrouping},
-    {53061, 62076, {}, &kGrouping},
-    {GROUPS_OF_5_PERCENT, 62077, {}, &kGrouping},
+    {Command::NoGrouping, Text::NoGrouping, {}, &kGrouping},
+    {Command::GroupUpTo1Percent, Text::GroupUpTo1Percent, {}, &kGrouping},
+    {Command::GroupUpTo2Percent, Text::GroupUpTo2Percent, {}, &kGrouping},
+    {Command::GroupUpTo3Percent, Text::GroupUpTo3Percent, {}, &kGrouping},
+    {Command::GroupUpTo4Percent, Text::GroupUpTo4Percent, {}, &kGrouping},
+    {Command::GroupUpTo5Percent, Text::GroupUpTo5Percent, {}, &kGrouping},
 };
 
 } // namespace
@@ -38,20 +35,20 @@ std::span<const MenuItem> PieChart::MenuItems() const
         MenuLine::legendShown,
         MenuLine::dataPrecision,
         MenuLine::dataShadows,
-        {0, 62078, &S::nSliceLabelTypeItem, {}, {}, kLabelTypes},
-        {0, 62079, &S::nGroupPercentageItem, {}, {}, kGroupings},
+        {{}, Text::SliceLabels, &S::nSliceLabelTypeItem, {}, {}, kLabelTypes},
+        {{}, Text::GroupPercentages, &S::nGroupPercentageItem, {}, {}, kGroupings},
         MenuLine::tableAnnotations,
     };
     return items;
 }
 
-int PieChart::OnPopupMenuCommand(int command)
+int PieChart::OnPopupMenuCommand(Command command)
 {
     if (nCustomizePrimary) {
         // What is in force may come from the user's copy: only the choice itself goes to the host's.
-        if (command == LABEL_AS_PERCENTAGE || command == LABEL_AS_VALUE)
+        if (command == Command::SliceLabelPercentage || command == Command::SliceLabelValue)
             nSliceLabelType = DataLabelMode;
-        else if (command >= NO_GROUPS && command <= GROUPS_OF_5_PERCENT)
+        else if (command >= Command::NoGrouping && command <= Command::GroupUpTo5Percent)
             nGroupPercentage = GroupingPercent;
     } else {
         nUserSliceLabelType = DataLabelMode;

@@ -1,5 +1,6 @@
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 namespace {
 
@@ -9,7 +10,7 @@ enum DataType { Values, Percentages };
 
 std::vector<std::string> PieChart::TextExportTypes() const
 {
-    return {LoadString(62080), LoadString(62081)};
+    return {LoadString(Text::ExportedSliceValues), LoadString(Text::ExportedSlicePercentages)};
 }
 
 std::vector<std::string> PieChart::TextExportValues(

@@ -4,15 +4,13 @@
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <numeric>
 
 namespace {
 
-constexpr int TEXT_OTHER = 62082;
-constexpr int TEXT_ZERO_DATA = 62083;
-constexpr int TEXT_OTHER_LABEL = 62084;
 constexpr int BOLD_WEIGHT = 850;
 /// A longer list of small slices is of no use to anybody.
 constexpr std::size_t LONGEST_FOOTNOTE = 200;
@@ -145,7 +143,7 @@ std::vector<SliceLabels::Piece> SliceLabels::composeName(const PieSlice& slice) 
     if (m_chart.nSliceLabelContent != 0 && m_chart.nSliceLabelContent != 2)
         return {};
     if (slice.isGroup)
-        return {measured(TrimmedRight(LoadString(TEXT_OTHER_LABEL)).substr(1), false)};
+        return {measured(TrimmedRight(LoadString(Text::OtherSlicesLabel)).substr(1), false)};
     const std::string text(
         CutText(m_chart.szaPointLabels.GetLabel(slice.point), LONGEST_NAME, m_chart.nCharacterSet));
     // "plain|bbold|plain": the separator and a b begin a bold run, which the last separator or a blank ends.
@@ -342,7 +340,7 @@ void SliceLabels::DrawFootnote(const RECT& area, Canvas& canvas) const
     const PieSlices& slices = m_chart.slices;
     if (slices.folded.empty())
         return;
-    std::vector<std::string> items = {LoadString(slices.hasGroup ? TEXT_OTHER : TEXT_ZERO_DATA)};
+    std::vector<std::string> items = {LoadString(slices.hasGroup ? Text::OtherSlices : Text::ZeroSlices)};
     for (const int point : slices.folded) {
         std::string item = m_chart.szaPointLabels.GetLabel(point);
         if (slices.hasGroup) {

@@ -1,12 +1,13 @@
 #include "kinds/sgraph/SGraph.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
 #include "xy/scaling/ValueText.h"
 
 std::vector<std::string> SGraph::TextExportTypes() const
 {
-    return {LoadString(62051)};
+    return {LoadString(Text::ExportedY)};
 }
 
 std::vector<std::string> SGraph::TextExportValues(

@@ -127,7 +127,7 @@ TEST(GraphMenu, ChangesTheCopyThatUsersCustomize)
             CountingGraph chart;
             AxisSettings& axis = chart.axes[FIRST_AXIS];
             chart.nCustomizePrimary = primary;
-            chart.RunCommand(c.command);
+            chart.RunCommand(Command{c.command});
             EXPECT_EQ(c.host ? chart.*c.host : axis.*c.hostOfAxis, primary ? c.value : 0) << c.command;
             EXPECT_EQ(c.host ? chart.*c.user : axis.*c.userOfAxis, primary ? 0 : c.value) << c.command;
             EXPECT_EQ(chart.nUserSetActive, !primary);
@@ -145,7 +145,7 @@ TEST(GraphMenu, LeavesTheHostWhatTheCommandWasNotAbout)
         chart.nUserMarkDataPoints = chart.nUserDataLabelsShown = 1;
         chart.axes[FIRST_AXIS].nUserPlottingMethod = DVGPM_BAR;
         chart.Reinitialize();
-        chart.RunCommand(command);
+        chart.RunCommand(Command{command});
         EXPECT_EQ(chart.nUserSetActive, 0);
         EXPECT_EQ(chart.axes[FIRST_AXIS].nPlottingMethod, command == points ? DVGPM_POINTS : DVGPM_LINE);
         EXPECT_EQ(chart.nMarkDataPoints, 0);
@@ -158,7 +158,7 @@ TEST(GraphMenu, KeepsShowingAllPointsWhenTheirNumberGrows)
     CountingGraph chart;
     chart.nCustomizePrimary = 0;
     chart.naRandomSubsetsToGraph = {0};
-    chart.RunCommand(53011);
+    chart.RunCommand(Command{53011});
     EXPECT_THAT(chart.naUserRandomSubsetsToGraph.values(), ElementsAre(0));
     chart.nPoints *= 2;
     chart.Reinitialize();
@@ -173,7 +173,7 @@ TEST(GraphMenu, PutsTheLegendBackAsItWas)
     chart.naSubsetsPerAxis = {1, 1};
     for (const auto& [command, style] :
         std::initializer_list<std::pair<int, int>>{{53111, 2}, {53107, 1}, {53112, 3}, {53110, 1}}) {
-        chart.RunCommand(command);
+        chart.RunCommand(Command{command});
         EXPECT_EQ(chart.nLegendStyle, style) << command;
     }
     EXPECT_EQ(chart.nLegendLocation, 3);

@@ -153,9 +153,9 @@ TEST(ScientificGraph, TellsValuesInTextAndMenu)
     chart.dXNullValue = 1.26f;
     EXPECT_THAT(chart.TextExportValues({}, 0, 0), ElementsAre("1.3", "6.0"));
 
-    chart.RunCommand(53014);
+    chart.RunCommand(Command{53014});
     EXPECT_EQ(chart.m_nAxisMethod[FIRST_AXIS], 4);
-    chart.RunCommand(53063);
+    chart.RunCommand(Command{53063});
     EXPECT_EQ(chart.m_nDataLabelsActive, 1);
 }
 

@@ -48,7 +48,7 @@ public:
     int GetMousePrompt(POINT pixel, std::string& text) override;
     void MoveCursor(int direction) override;
     int LaunchPopupMenu(int x, int y) override;
-    int OnPopupMenuCommand(int command) override;
+    int OnPopupMenuCommand(Command command) override;
     const MessageMap* GetMessageMap() const override;
 
     /// Length of the longest label of a date axis, which the host may have replaced.

@@ -2,6 +2,7 @@
 #include "entity/Symbols.h"
 #include "entity/TextCell.h"
 #include "resources/StringTable.h"
+#include "resources/Texts.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
@@ -10,8 +11,6 @@
 
 namespace {
 
-constexpr int PERCENT_TITLE = 62106;
-constexpr int COUNT_TITLE = 62107;
 constexpr int UPWARD = 900;
 constexpr int DOWNWARD = 2700;
 constexpr int SYMBOLS = 100;
@@ -118,16 +117,16 @@ private:
     CString leftText(AxisNumber axis) const
     {
         if (m_chart.m_nStackedPercent == 1 && axis == m_chart.m_nCurrentAxis)
-            return findText(PERCENT_TITLE);
+            return findText(Text::PercentAxisTitle);
         if (m_chart.m_bHistogram && m_chart.m_nStackedPercent == 0)
-            return FormatInt(m_chart.m_nPointsToGraphActive) + findText(COUNT_TITLE);
+            return FormatInt(m_chart.m_nPointsToGraphActive) + findText(Text::HistogramAxisTitle);
         return m_chart.axes[axis].szYAxisTitle;
     }
 
     CString rightText(AxisNumber axis) const
     {
         if (m_chart.m_nStackedPercent == 2 && axis == m_chart.m_nCurrentAxis)
-            return findText(PERCENT_TITLE);
+            return findText(Text::PercentAxisTitle);
         return m_chart.axes[axis].szRightYAxisTitle;
     }
 

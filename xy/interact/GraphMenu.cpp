@@ -1,5 +1,6 @@
 #include "xy/interact/GraphMenu.h"
 
+#include "resources/Texts.h"
 #include "xy/view/Customs.h"
 #include "xy/view/ZoomedView.h"
 
@@ -10,15 +11,13 @@ namespace {
 using C = BaseGrph;
 using S = EntitySettings;
 
-constexpr int UNDO_ZOOM = 53053;
-
 template <auto Field>
-constexpr MenuSetting graphChoice(int zeroCommand)
+constexpr MenuSetting graphChoice(Command zero)
 {
-    return choiceOf<Field, C>(zeroCommand);
+    return choiceOf<Field, C>(zero);
 }
 template <auto Field>
-constexpr MenuSetting graphSwitch(int command)
+constexpr MenuSetting graphSwitch(Command command)
 {
     return switchOf<Field, C>(command);
 }
@@ -75,7 +74,7 @@ bool placeLegend(RBaseEnt& chart, int place)
     return true;
 }
 
-constexpr MenuSetting kLegendPlace = {53107, legendPlace, placeLegend};
+constexpr MenuSetting kLegendPlace = {Command::LegendOnTop, legendPlace, placeLegend};
 
 /// The legend of contour colors has its own place.
 bool canStandInside(const RBaseEnt& chart)
@@ -95,21 +94,21 @@ bool canStandBesideAxes(const RBaseEnt& chart)
 }
 
 constexpr MenuItem kLegendPlaces[] = {
-    {53106, 62204, &S::nLegendShownItem, &kLegendPlace},
-    {53107, 62205, {}, &kLegendPlace},
-    {53108, 62206, {}, &kLegendPlace},
-    {53109, 62207, {}, &kLegendPlace},
-    {53110, 62208, {}, &kLegendPlace},
-    {53111, 62221, {}, &kLegendPlace, canStandInside},
-    {53112, 62222, {}, &kLegendPlace, canStandBesideAxes},
+    {Command::HideLegend, Text::HideLegend, &S::nLegendShownItem, &kLegendPlace},
+    {Command::LegendOnTop, Text::LegendOnTop, {}, &kLegendPlace},
+    {Command::LegendAtBottom, Text::LegendAtBottom, {}, &kLegendPlace},
+    {Command::LegendAtLeft, Text::LegendAtLeft, {}, &kLegendPlace},
+    {Command::LegendAtRight, Text::LegendAtRight, {}, &kLegendPlace},
+    {Command::LegendInsideAxis, Text::LegendInsideAxis, {}, &kLegendPlace, canStandInside},
+    {Command::LegendOutsideAxis, Text::LegendOutsideAxis, {}, &kLegendPlace, canStandBesideAxes},
 };
 
-constexpr MenuSetting kGridInFront = graphSwitch<&C::m_bCurGridInFront>(53046);
-constexpr MenuSetting kXTicksExtended = graphSwitch<&C::nXTicksExtended>(54145);
-constexpr MenuSetting kGridLines = graphChoice<&C::m_nCurGridLineControl>(53042);
-constexpr MenuSetting kGridLineStyle = graphChoice<&C::nGridLineStyle>(53114);
+constexpr MenuSetting kGridInFront = graphSwitch<&C::m_bCurGridInFront>(Command::GridInFront);
+constexpr MenuSetting kXTicksExtended = graphSwitch<&C::nXTicksExtended>(Command::XTicksExtended);
+constexpr MenuSetting kGridLines = graphChoice<&C::m_nCurGridLineControl>(Command::GridOfBothAxes);
+constexpr MenuSetting kGridLineStyle = graphChoice<&C::nGridLineStyle>(Command::ThinGridLines);
 /// All axes follow the first one.
-constexpr MenuSetting kYTicksExtended = {53142,
+constexpr MenuSetting kYTicksExtended = {Command::YTicksExtended - 1,
     [](const RBaseEnt& chart) -> int { return chart.axes[FIRST_AXIS].nYTicksExtended != 0; },
     [](RBaseEnt& chart, int) {
         const int extended = !chart.axes[FIRST_AXIS].nYTicksExtended;
@@ -120,31 +119,33 @@ constexpr MenuSetting kYTicksExtended = {53142,
 
 constexpr MenuItem SEPARATOR;
 constexpr MenuItem kGridOptions[] = {
-    {53046, 62039, &S::nGridInFrontItem, &kGridInFront},
-    {53143, 62241, &S::nYTicksExtendedItem, &kYTicksExtended},
+    {Command::GridInFront, Text::GridInFront, &S::nGridInFrontItem, &kGridInFront},
+    {Command::YTicksExtended, Text::YTicksExtended, &S::nYTicksExtendedItem, &kYTicksExtended},
     // Points have no minor ticks between them.
-    {54145, 62244, &S::nXTicksExtendedItem, &kXTicksExtended, isClear<&C::m_bPointXAxis, C>},
+    {Command::XTicksExtended, Text::XTicksExtended, &S::nXTicksExtendedItem, &kXTicksExtended,
+        isClear<&C::m_bPointXAxis, C>},
     SEPARATOR,
-    {53042, 61999, {}, &kGridLines},
-    {53043, 62000, {}, &kGridLines},
-    {53044, 62001, {}, &kGridLines},
-    {53045, 62002, {}, &kGridLines},
+    {Command::GridOfBothAxes, Text::GridOfBothAxes, {}, &kGridLines},
+    {Command::GridOfYAxis, Text::GridOfYAxis, {}, &kGridLines},
+    {Command::GridOfXAxis, Text::GridOfXAxis, {}, &kGridLines},
+    {Command::NoGrid, Text::NoGrid, {}, &kGridLines},
     SEPARATOR,
-    {53114, 62223, {}, &kGridLineStyle},
-    {53115, 62224, {}, &kGridLineStyle},
-    {53116, 62225, {}, &kGridLineStyle},
-    {53117, 62226, {}, &kGridLineStyle},
-    {53118, 62227, {}, &kGridLineStyle},
+    {Command::ThinGridLines, Text::ThinGridLines, {}, &kGridLineStyle},
+    {Command::ThickGridLines, Text::ThickGridLines, {}, &kGridLineStyle},
+    {Command::DottedGridLines, Text::DottedGridLines, {}, &kGridLineStyle},
+    {Command::DashedGridLines, Text::DashedGridLines, {}, &kGridLineStyle},
+    {Command::OnePixelGridLines, Text::OnePixelGridLines, {}, &kGridLineStyle},
 };
 
-constexpr MenuSetting kAxesSeparated = graphChoice<&C::nAxesSeparated>(53124);
+constexpr MenuSetting kAxesSeparated = graphChoice<&C::nAxesSeparated>(Command::AxesGrouped);
 constexpr MenuItem kAxisStyles[] = {
-    {53124, 62215, {}, &kAxesSeparated},
-    {53125, 62216, {}, &kAxesSeparated},
+    {Command::AxesGrouped, Text::AxesGrouped, {}, &kAxesSeparated},
+    {Command::AxesSeparated, Text::AxesSeparated, {}, &kAxesSeparated},
 };
 
-constexpr MenuSetting kComparisonAsNormal = graphSwitch<&C::m_bComparisonAsNormal>(53041);
-constexpr MenuSetting kMarkDataPoints = graphSwitch<&C::nActiveMarkDataPoints>(53064);
+constexpr MenuSetting kComparisonAsNormal =
+    graphSwitch<&C::m_bComparisonAsNormal>(Command::ComparisonAsNormal);
+constexpr MenuSetting kMarkDataPoints = graphSwitch<&C::nActiveMarkDataPoints>(Command::MarkDataPoints);
 
 bool hasComparisonSubsets(const RBaseEnt& chart)
 {
@@ -155,18 +156,19 @@ bool hasComparisonSubsets(const RBaseEnt& chart)
 } // namespace
 
 namespace GraphMenuLine {
-constexpr MenuItem legendPlace = {0, 62209, &S::nLegendStyleItem, {}, {}, kLegendPlaces};
-constexpr MenuItem gridOptions = {0, 62038, &S::nGridOptionsItem, {}, {}, kGridOptions};
-constexpr MenuItem axesSeparated = {0, 62217, &S::nAxesSeparatedItem, {}, {}, kAxisStyles};
-constexpr MenuItem comparisonAsNormal = {
-    53041, 62043, &S::nComparisonAsNormalItem, &kComparisonAsNormal, hasComparisonSubsets};
-constexpr MenuItem markDataPoints = {53064, 62044, &S::nMarkDataPointsItem, &kMarkDataPoints};
-constexpr MenuItem undoZoom = {
-    UNDO_ZOOM, 62046, &S::nUndoZoomItem, {}, isSet<&C::nZoomDirections, C>, {}, isSet<&C::nZoomed, C>};
+constexpr MenuItem legendPlace = {{}, Text::LegendStyle, &S::nLegendStyleItem, {}, {}, kLegendPlaces};
+constexpr MenuItem gridOptions = {{}, Text::GridOptions, &S::nGridOptionsItem, {}, {}, kGridOptions};
+constexpr MenuItem axesSeparated = {{}, Text::MultipleAxisStyle, &S::nAxesSeparatedItem, {}, {}, kAxisStyles};
+constexpr MenuItem comparisonAsNormal = {Command::ComparisonAsNormal, Text::ComparisonAsNormal,
+    &S::nComparisonAsNormalItem, &kComparisonAsNormal, hasComparisonSubsets};
+constexpr MenuItem markDataPoints = {
+    Command::MarkDataPoints, Text::MarkDataPoints, &S::nMarkDataPointsItem, &kMarkDataPoints};
+constexpr MenuItem undoZoom = {Command::UndoZoom, Text::UndoZoom, &S::nUndoZoomItem, {},
+    isSet<&C::nZoomDirections, C>, {}, isSet<&C::nZoomed, C>};
 } // namespace GraphMenuLine
 
 namespace PlottingMethodMenu {
-constexpr MenuSetting choice = {53010,
+constexpr MenuSetting choice = {Command::PlottingMethod,
     [](const RBaseEnt& chart) { return static_cast<const C&>(chart).m_nAxisMethod[FIRST_AXIS]; },
     [](RBaseEnt& chart, int method) {
         return std::exchange(static_cast<C&>(chart).m_nAxisMethod[FIRST_AXIS], method) != method;
@@ -187,9 +189,9 @@ int BaseGrph::LaunchPopupMenu(int x, int y)
     return RBaseEnt::LaunchPopupMenu(x, y);
 }
 
-int BaseGrph::OnPopupMenuCommand(int command)
+int BaseGrph::OnPopupMenuCommand(Command command)
 {
-    if (command != UNDO_ZOOM || !nZoomDirections) {
+    if (command != Command::UndoZoom || !nZoomDirections) {
         storeInForce(*this, *this, *this, axes);
         return RBaseEnt::OnPopupMenuCommand(command);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "entity/ChartMenu.h"
+#include "resources/Texts.h"
 #include "xy/core/BaseGrph.h"
 
 /// The lines of the popup menu that several x/y kinds offer.
@@ -22,9 +23,9 @@ bool isOffered(const RBaseEnt& chart);
 
 /// An entry while that setting of the host is not 0.
 template <auto Offered>
-constexpr MenuItem item(int method, int text)
+constexpr MenuItem item(int method, Text text)
 {
-    return {53010 + method, text, {}, &choice, isSet<Offered, BaseGrph>};
+    return {Command::PlottingMethod + method, text, {}, &choice, isSet<Offered, BaseGrph>};
 }
 
 template <int First, int Last>
@@ -35,21 +36,21 @@ bool isHighLowVariant(const RBaseEnt& chart)
 }
 /// Items of several subsets have one entry, named after the variant that the host has chosen.
 template <int First, int Last = First>
-constexpr MenuItem highLowItem(int text)
+constexpr MenuItem highLowItem(Text text)
 {
-    return {53010 + DVGPM_HIGHLOW, text, {}, &choice, isHighLowVariant<First, Last>};
+    return {Command::PlottingMethod + DVGPM_HIGHLOW, text, {}, &choice, isHighLowVariant<First, Last>};
 }
 
 /// Where the host has chosen a variant that does not exist.
 constexpr MenuItem undefinedHighLowItem = {
-    53010 + DVGPM_HIGHLOW, 62035, {}, &choice, [](const RBaseEnt& chart) {
+    Command::PlottingMethod + DVGPM_HIGHLOW, Text::UndefinedHighLow, {}, &choice, [](const RBaseEnt& chart) {
         const int variant = chart.axes[FIRST_AXIS].nHighLowVariant;
         return variant < 0 || variant > 5;
     }};
 
 constexpr MenuItem submenu(std::span<const MenuItem> methods)
 {
-    return {0, 62036, &EntitySettings::nPlottingMethodItem, {}, isOffered, methods};
+    return {{}, Text::PlottingMethod, &EntitySettings::nPlottingMethodItem, {}, isOffered, methods};
 }
 
 } // namespace PlottingMethodMenu

@@ -2,6 +2,7 @@
 
 #include "base/SerialDates.h"
 #include "platform/app.h"
+#include "resources/Texts.h"
 #include "xy/scaling/DateUnits.h"
 
 #include <algorithm>
@@ -67,7 +68,7 @@ private:
     std::string month(bool full) const
     {
         const int index = std::clamp(m_date.month, 1, 12) - 1;
-        std::string text = name(62057, index, 12, m_chart.nXMonthLabelForm == 1);
+        std::string text = name(Text::MonthNames, index, 12, m_chart.nXMonthLabelForm == 1);
         if (m_date.month != 1 || !full || m_chart.nXYearLabelForm == 2)
             return text;
         const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == 1;
@@ -151,11 +152,11 @@ private:
     std::string weekday(bool letterOnly) const
     {
         // Dates that were counted on do not keep their weekday.
-        return name(62058, dateOf(serialOf(m_date)).weekday, 7, letterOnly);
+        return name(Text::WeekdayNames, dateOf(serialOf(m_date)).weekday, 7, letterOnly);
     }
 
     /// The names stand side by side in one text, each with as many characters as the others.
-    static std::string name(int text, int index, int count, bool letterOnly)
+    static std::string name(Text text, int index, int count, bool letterOnly)
     {
         const std::string names = LoadString(text);
         std::vector<std::size_t> starts;

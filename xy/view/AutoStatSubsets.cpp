@@ -1,3 +1,4 @@
+#include "resources/Texts.h"
 #include "xy/view/GeneratedData.h"
 
 #include "base/Debug.h"
@@ -114,7 +115,7 @@ public:
         if (!wholeData)
             std::ranges::transform(data.ofPoints, row.begin(),
                 [&](const Statistics& point) { return point.answer(which, data.subsets); });
-        append(row, LoadString((wholeData ? 62086 : 62087) + 2 * which));
+        append(row, LoadString((wholeData ? Text::AccumulatedAxisTitle : Text::SumPerPoint) + 2 * which));
         ++m_axis.nComparisonSubsets;
     }
 
@@ -134,10 +135,10 @@ public:
                 sum += valueAt(p);
                 row[static_cast<std::size_t>(p)] = total == 0 ? 0 : sum * 100 / total;
             }
-            append(row, "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(62085));
+            append(row, "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(Text::AccumulatedPercent));
         }
         m_axis.nRightYSubsets += m_original;
-        m_axis.szRightYAxisTitle = LoadString(62086);
+        m_axis.szRightYAxisTitle = LoadString(Text::AccumulatedAxisTitle);
         m_axis.nRightYManualLimits = 3;
         m_axis.dRightYManualMin = 0;
         m_axis.dRightYManualMax = 103;
