@@ -418,18 +418,23 @@ TEST(Decorations, ChosenPointsKeepTheirNames)
     }
 }
 
-TEST(Decorations, PointsInSpaceNameTheirValuesAsFlatOnesDo)
+TEST(Decorations, PointsInSpaceAreNamedAsFlatOnesAre)
 {
     const HostChart chart(DVOT_SGRAPH3D);
     const float x[] = {2, 7}, y[] = {30, 80}, z[] = {1, 2};
-    for (const auto& [id, value] : {std::pair{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 2}, {DVP_nPOLYMODE, 4},
-             {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1}})
+    for (const auto& [id, value] :
+        {std::pair{DVP_nSUBSETS, 1}, {DVP_nPOINTS, 2}, {DVP_nPOLYMODE, 4}, {DVP_nDATALABELSSHOWN, 1}})
         DVnset(chart, id, value);
     DVvset(chart, DVP_faXDATA, x, 2);
     DVvset(chart, DVP_faYDATA, y, 2);
     DVvset(chart, DVP_faZDATA, z, 2);
-    EXPECT_THAT(
-        joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr("|2.000, 30.000|7.000, 80.000|"));
+    DVszset(chart, DVP_szaPOINTLABELS, "first\tsecond");
+    DVszset(chart, DVP_szaDATALABELS, "north\teast");
+    for (const auto& [content, texts] :
+        {std::pair{1, "|2.000, 30.000|7.000, 80.000|"}, {2, "|first|second|"}, {3, "|north|east|"}}) {
+        DVnset(chart, DVP_nDATALABELCONTENT, content);
+        EXPECT_THAT(joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr(texts));
+    }
 }
 
 TEST(Decorations, CubesHaveTheirTitlesAsLongAsTheFloorIsThere)
@@ -457,6 +462,33 @@ TEST(Decorations, GridLinesInSpaceStandOnTheWallsOrLieOnTheFloor)
     const SeenPicture plain = picture(None);
     const DVRECT heights = picture(Heights).differencesTo(plain), floor = picture(Floor).differencesTo(plain);
     EXPECT_LT(heights.top, floor.top - 200);
+}
+
+TEST(Decorations, SurfacesHaveColorsOfTheirOwnForLinesAndAreas)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    constexpr int lineColor = 0x0000FF, areaColor = 0xFF0000, firstOwnColor = 32000;
+    DVvsetcell(chart, DVP_dwaSUBSETCOLORS, firstOwnColor, &lineColor);
+    DVvsetcell(chart, DVP_dwaSUBSETCOLORS, firstOwnColor + 1, &areaColor);
+    for (const int method : {DVGPM_WIREFRAME, DVGPM_SURFACE}) {
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        const SeenPicture picture(chart, kSize);
+        EXPECT_EQ(picture.boxOf(lineColor).right > 0, method == DVGPM_WIREFRAME);
+        EXPECT_EQ(picture.boxOf(areaColor).right > 0, method == DVGPM_SURFACE);
+    }
+}
+
+TEST(Decorations, FlatContoursLieAboveOrBelowTheSurface)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    const auto picture = [&](int contour) {
+        DVnset(chart, DVP_nSHOWCONTOUR, contour);
+        return SeenPicture(chart, kSize);
+    };
+    const SeenPicture plain = picture(0);
+    enum { Above = 1, Below };
+    const DVRECT above = picture(Above).differencesTo(plain), below = picture(Below).differencesTo(plain);
+    EXPECT_LT(above.bottom, below.top);
 }
 
 TEST(Decorations, EachRowOfBarsInSpaceHasItsName)

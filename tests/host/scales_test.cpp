@@ -320,6 +320,26 @@ TEST(PointLabels, OfHistogramsStayInside)
     }
 }
 
+TEST(PointLabels, TellWhichPointsOfALaterPageTheyName)
+{
+    for (const auto& [method, orientation] :
+        {std::pair{DVGPM_LINE, 0}, {DVGPM_LINE, 1}, {DVGPM_LINE, 3}, {DVGPM_HORZBAR, 0}}) {
+        Scales chart(DVOT_GRAPH, std::vector<float>(10, 1));
+        chart.set({{DVP_nPLOTTINGMETHOD, method}, {DVP_nPOINTLABELORIENTATION, orientation},
+            {DVP_nPOINTSTOGRAPH, 3}, {DVP_nFIRSTPOINTSHOWN, 5}, {DVP_nPOINTLABELHOTSPOTS, 1}});
+        DVreinitialize(chart);
+        DVresetimage(chart, 640, 480);
+        constexpr int pointLabel = 2;
+        std::set<int> named;
+        DVHOTSPOT spot = {};
+        for (int list = 0; list < 5; ++list)
+            for (int i = 0; i < DVgethotspotdata(chart, list, -1, nullptr); ++i)
+                if (DVgethotspotdata(chart, list, i, &spot) && spot.kind == pointLabel)
+                    named.insert(spot.value1);
+        EXPECT_EQ(named, (std::set{4, 5, 6})) << method << ' ' << orientation;
+    }
+}
+
 TEST(DataTable, HasItsTitleOnce)
 {
     Scales chart(DVOT_GRAPH, {1, 2});
@@ -443,6 +463,24 @@ TEST(Tables, InLineWithThePointsStandUnderThem)
         EXPECT_EQ(places.size(), hasHeader ? 5U : 4U);
         EXPECT_NEAR(places["a"], places["A"], 10) << hasHeader;
         EXPECT_NEAR(places["b"], places["B"], 10) << hasHeader;
+    }
+}
+
+TEST(Tables, StandLeftOrRightInTheirBand)
+{
+    for (const int band : {100, 200, 400}) {
+        std::vector<int> places;
+        for (const int placement : {1, 2, 3}) {
+            Scales chart(DVOT_GRAPH, {1, 2});
+            chart.set({{DVP_nTABLESHOWN, 1}, {DVP_nTABLEROWS, 1}, {DVP_nTABLECOLUMNS, 1},
+                {DVP_nTABLELOCATION, band}, {DVP_nTABLEPLACEMENT, placement}, {DVP_nXDISPLAYMODE, 3},
+                {DVP_nYDISPLAYMODE, 3}});
+            DVvsetcell(chart, DVP_szaTABLETEXT, 0, "Note");
+            const std::vector<WrittenText> texts = writtenTexts(chart, kScreen);
+            ASSERT_EQ(texts.size(), 1U);
+            places.push_back(texts[0].box.left * 10 / kScreen.width);
+        }
+        EXPECT_EQ(places, (std::vector{0, 4, 9})) << band;
     }
 }
 

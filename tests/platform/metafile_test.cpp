@@ -1,6 +1,7 @@
 #include "Canvas.h"
 #include "platform/metafile.h"
 
+#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -76,6 +77,15 @@ void drawFront(HDC dc)
     const POINT moved[] = {{400, 450}, {460, 600}, {310, 500}, {490, 500}, {340, 600}};
     Polygon(dc, moved);
     SetPixel(dc, 500, 700, RGB(255, 0, 0));
+    const std::array kept = {CreatePen(PS_SOLID, 3, RGB(200, 0, 0)), CreateSolidBrush(RGB(0, 0, 200))};
+    SaveDC(dc);
+    for (const int left : {30, 60}) {
+        for (const HGDIOBJ object : kept)
+            SelectObject(dc, object);
+        Rectangle(dc, left, 920, left + 20, 940);
+        if (left == 30)
+            RestoreDC(dc);
+    }
     SetBkMode(dc, TRANSPARENT);
     SetTextColor(dc, RGB(0, 0, 160));
     use(dc, CreateFont({.height = 60, .weight = 700, .underline = true, .face = "Arial"}));
