@@ -85,7 +85,7 @@ int RBaseEnt::RunCommand(Command command)
     // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.
     if (command < Command::LargeFont || command > Command::SmallFont)
         nActiveFontSize = wantedFontSize;
-    StoreInForce(*this, *this, nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
+    StoreInForce(inForce(), settings(), nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
     if (!nCustomizePrimary)
         nUserScrollingSubsets = nScrollSubsetsActive;
     return OnPopupMenuCommand(command);

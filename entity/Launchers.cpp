@@ -29,7 +29,7 @@ void RBaseEnt::StartUserCustoms()
 {
     SettingsInForce host;
     PutInForce(*this, CustomsCopy::Primary, host);
-    StoreInForce(host, *this, CustomsCopy::User);
+    StoreInForce(host, settings(), CustomsCopy::User);
     nUserScrollingSubsets = nScrollingSubsets;
 }
 

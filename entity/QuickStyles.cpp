@@ -138,7 +138,7 @@ void setStyle(const PlainStyle& style, RBaseEnt& chart)
 {
     chart.nTickColor = style.ticks;
     chart.nBorderStyle = style.border;
-    setColors(style.colors, chart);
+    setColors(style.colors, chart.settings());
 }
 
 void setStyle(const PaintedStyle& style, RBaseEnt& chart)
@@ -165,7 +165,7 @@ void setStyle(const PaintedStyle& style, RBaseEnt& chart)
     const bool whiteLabels = style.whitePieLabels && chart.nObjectType == DVOT_PIECHART;
     setColors({PAINTED, style.deskFore, GRAY, whiteLabels ? WHITE : style.graphFore, PAINTED, style.tableFore,
                   PAINTED},
-        chart);
+        chart.settings());
 }
 
 } // namespace

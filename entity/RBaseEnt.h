@@ -74,6 +74,13 @@ public:
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classRBaseEnt;
 
+    // Its parts, so that a call says what it writes.
+    EntitySettings& settings() { return *this; }
+    SettingsInForce& inForce() { return *this; }
+    ScrollState& scrolling() { return *this; }
+    PictureLayout& picture() { return *this; }
+    LegendLayout& legend() { return *this; }
+
     // What a kind brings of its own.
     virtual void DrawCursor(HDC, int) {}
     /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.

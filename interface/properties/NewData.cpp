@@ -43,7 +43,7 @@ public:
     void forgetPowers() const
     {
         if (!isSolid())
-            return forgetDataPowers(graph(), isX(), graph());
+            return forgetDataPowers(graph(), isX(), HostData(graph()));
         const LabelExponent exponent = labelExponentOf(solid(), direction());
         exponent.moveIntoData(-exponent.parts.nData);
     }
@@ -52,7 +52,7 @@ public:
         if (isSolid())
             restoreSpaceData(solid(), direction());
         else
-            restoreData(graph(), isX(), graph());
+            restoreData(graph(), isX(), HostData(graph()));
     }
 
 private:
@@ -161,8 +161,9 @@ bool writeExponent(RBaseEnt& chart, int& field, int value)
             write(labelExponentOf(static_cast<SGraph3D&>(chart), direction));
     } else if (isXYKind(chart.nObjectType)) {
         for (const bool x : {true, false})
-            forEachAxis(
-                x, [&](DataAxis axis) { write(labelExponentOf(static_cast<BaseGrph&>(chart), axis)); });
+            forEachAxis(x, [&](DataAxis axis) {
+                write(labelExponentOf(HostData(static_cast<BaseGrph&>(chart)), axis));
+            });
     }
     field = value;
     return true;

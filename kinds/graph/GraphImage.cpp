@@ -13,10 +13,10 @@ constexpr int AT_DATA_TABLE = 300;
 
 void Graph::chooseView()
 {
-    chooseEndMargin(*this, *this);
-    refineDates(*this, *this);
+    chooseEndMargin(*this, scales());
+    refineDates(*this, xValues());
     if (bPointScrolling)
-        listPoints(*this, *this, *this);
+        listPoints(*this, scrolling(), groups());
 }
 
 void Graph::drawXScales(AxisPass pass, Canvas& onto) const

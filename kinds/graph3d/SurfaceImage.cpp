@@ -74,7 +74,7 @@ void SGraph3D::SettleSettings()
 bool SGraph3D::Compose()
 {
     matchAnimation();
-    takeWantedFonts(*this, *this);
+    takeWantedFonts(settings(), inForce());
     layoutAround();
     return true;
 }
@@ -96,12 +96,12 @@ void SGraph3D::Draw(Canvas& onto) const
 
 void SGraph3D::layoutAround()
 {
-    layOutFrame(*this, *this, tables);
+    layOutFrame(*this, picture(), tables);
     rcGraphArea.right -= nShadowOffsetX;
     rcGraphArea.bottom -= nShadowOffsetY;
-    layOutLegend(*this, *this);
+    layOutLegend(*this, legend());
     if (m_nLegendRows[0] > 0 || m_nLegendColumns > 0)
-        makeRoomForLegend(*this, *this);
+        makeRoomForLegend(*this, picture());
     view = View(nDegreeOfRotation, nElevation, static_cast<double>(fViewDistance));
     fitView();
 }

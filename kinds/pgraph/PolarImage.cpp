@@ -24,11 +24,11 @@ constexpr int SMALLEST_FIXED_FONT = 2;
 bool PGraph::Compose()
 {
     if (bSubsetScrolling)
-        listSubsets(*this, *this, *this);
+        listSubsets(*this, scrolling(), groups());
     // Smaller boxes are clicks.
     szMinZoomBox = {nCanvasWidth / 20, nCanvasWidth / 20};
-    surveyScales(*this, *this);
-    takeWantedFonts(*this, *this);
+    surveyScales(*this, scales());
+    takeWantedFonts(settings(), inForce());
     return layOut();
 }
 
@@ -79,18 +79,18 @@ bool PGraph::layOut()
     m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
     chooseZSteps(*this, zAxis);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
-        layOutFrame(*this, *this, tables);
+        layOutFrame(*this, picture(), tables);
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
-        placeLegend(*this, *this, *this);
-        if (placeCircle(*this, m_rimLabels, *this, canvas)) {
-            scaleRadii(*this, *this);
+        placeLegend(*this, picture(), legend());
+        if (placeCircle(*this, m_rimLabels, layout(), canvas)) {
+            scaleRadii(*this, scales());
             if (!isSmithChart(*this))
-                publishSteps(*this, *this, axes);
+                publishSteps(*this, graphSettings(), axes);
             return true;
         }
         const bool isFixedAndSmall = nActiveFixedFonts && nActiveFontSize >= SMALLEST_FIXED_FONT;
-        if (isFixedAndSmall ? !letFontsFollowCanvas(*this) : !shrinkFonts(*this))
+        if (isFixedAndSmall ? !letFontsFollowCanvas(inForce()) : !shrinkFonts(inForce()))
             return false;
     }
     return false;

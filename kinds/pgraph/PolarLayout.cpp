@@ -82,8 +82,8 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
         }
         return;
     }
-    show(left, chart.yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
-    show(right, chart.rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
+    show(left, scales.yExtents[FIRST_AXIS], settings.nYManualLimits, settings.dYManualMin);
+    show(right, scales.rightYExtents[FIRST_AXIS], settings.nRightYManualLimits, settings.dRightYManualMin);
     if (isStackedPolarChart(chart)) {
         const AxisRange radii = stackedRadii(chart);
         left.bLog = 0;

@@ -62,13 +62,13 @@ void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)
 
 bool PieChart::Compose()
 {
-    takeWantedFonts(*this, *this);
+    takeWantedFonts(settings(), inForce());
     nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
     do {
         layoutAround();
         m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
                                      : nullptr;
-    } while (m_picture && !m_picture->Fit() && stepFontsDown(*this));
+    } while (m_picture && !m_picture->Fit() && stepFontsDown(inForce()));
     rcaSliceOutlinePoints = m_picture ? m_picture->Outlines() : std::vector<RECT>();
     return true;
 }
@@ -81,7 +81,7 @@ void PieChart::Draw(Canvas& onto) const
 void PieChart::layoutAround()
 {
     do {
-        layOutFrame(*this, *this, tables);
+        layOutFrame(*this, picture(), tables);
         const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));
         nPointLabelHeight = cell.cy;
         nPointLabelWidth = cell.cx;
@@ -90,8 +90,8 @@ void PieChart::layoutAround()
         rcGraphArea.right -= margin + nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         slices.Compute(*this);
-        layOutLegend(*this, *this);
+        layOutLegend(*this, legend());
         if (nPieLegendShown)
-            makeRoomForLegend(*this, *this);
-    } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(*this));
+            makeRoomForLegend(*this, picture());
+    } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(inForce()));
 }

@@ -64,7 +64,7 @@ public:
         ++passes;
         imageResetPending = 0;
         BeginImage(level, {width, height});
-        layOutFrame(*this, *this, tables);
+        layOutFrame(*this, picture(), tables);
         if (onLayout)
             onLayout();
         rcGraphArea.right -= nShadowOffsetX;

@@ -30,11 +30,11 @@ public:
     int ResetImage(int level, int width, int height) override
     {
         BeginImage(level, {width, height});
-        surveyScales(*this, *this);
-        chooseEndMargin(*this, *this);
-        listPoints(*this, *this, *this);
-        layOutFrame(*this, *this, tables);
-        chooseStacking(*this, *this);
+        surveyScales(*this, scales());
+        chooseEndMargin(*this, scales());
+        listPoints(*this, scrolling(), groups());
+        layOutFrame(*this, picture(), tables);
+        chooseStacking(*this, scales());
         if (!SetUpRanges())
             return 0;
         XYLayout(*this, XYLayoutParts(*this)).run();

@@ -51,13 +51,13 @@ public:
         this->topXAxis.bUsed = withTopAxis;
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
-            layOutFrame(*this, *this, this->tables);
+            layOutFrame(*this, this->picture(), this->tables);
             this->m_nTableRows = CountTableRows(*this);
             if (!this->SetUpRanges())
                 return LayoutResult::NoScale;
             result = XYLayout(*this, XYLayoutParts(*this)).run();
-            if (result == LayoutResult::SmallerFonts && !letFontsFollowCanvas(*this))
-                shrinkFonts(*this);
+            if (result == LayoutResult::SmallerFonts && !letFontsFollowCanvas(this->inForce()))
+                shrinkFonts(this->inForce());
         }
         return result;
     }
@@ -372,7 +372,7 @@ TEST(PointLabels, LeaveOutWhatCannotBeRead)
         chart.nWantedPointLabels = test.wanted;
         chart.nPointLabelOffset = test.offset;
         chart.naPointLabelSteps = test.steps;
-        ChoosePointLabels(chart, chart.xAxis, chart);
+        ChoosePointLabels(chart, chart.xAxis, chart.layout());
         EXPECT_EQ(chart.xAxis.dLabelStep, 100.0 * test.step) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nZoomPointCount, test.count) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nFirstLabelledPoint, test.first) << test.points << " " << test.wanted;
@@ -384,7 +384,7 @@ TEST(PointLabels, RememberWhichOneIsTheWidest)
     Laid<Graph> chart(DVOT_GRAPH, 1, 3);
     chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
     ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
-    const auto widest = [&] { return FindWidestPointLabel(chart, chart).text; };
+    const auto widest = [&] { return FindWidestPointLabel(chart, chart.picture()).text; };
     EXPECT_EQ(widest(), "one|WWWWW|two");
     chart.nPointLabelLines = 3;
     EXPECT_EQ(widest(), "WWWWWW");
@@ -393,7 +393,7 @@ TEST(PointLabels, RememberWhichOneIsTheWidest)
     chart.Reinitialize();
     EXPECT_EQ(widest(), "WWWWW");
     chart.nPointLabelHeight = 0;
-    EXPECT_EQ(FindWidestPointLabel(chart, chart).width, 0);
+    EXPECT_EQ(FindWidestPointLabel(chart, chart.picture()).width, 0);
 }
 
 TEST(Legend, BreaksIntoEqualRows)
@@ -411,8 +411,8 @@ TEST(Legend, BreaksIntoEqualRows)
     for (const auto& test : cases) {
         Laid<Graph> chart(DVOT_GRAPH, test.entries, 2);
         ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
-        LayOutLegend(chart, 100000, chart);
-        LayOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart);
+        LayOutLegend(chart, 100000, chart.legend());
+        LayOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart.legend());
         std::vector<int> rows;
         for (int row = 0; row < chart.m_nLegendRows[0]; ++row)
             rows.push_back(chart.m_nLegendRowItems[0][static_cast<std::size_t>(row)]);

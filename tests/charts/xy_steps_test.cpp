@@ -35,8 +35,8 @@ void scale(BaseGrph& chart, AxisScale& axis, double length)
 {
     ASSERT_TRUE(chart.SetUpRanges());
     axis.dPixelsPerUnit = length / axis.dSpan;
-    chooseSteps(chart, chart);
-    publishSteps(chart, chart, chart.axes);
+    chooseSteps(chart, chart.scales());
+    publishSteps(chart, chart.graphSettings(), chart.axes);
 }
 
 std::string labels(const AxisScale& axis, const LabelText& text, bool fromMinimum = false)

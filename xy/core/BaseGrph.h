@@ -30,6 +30,15 @@ public:
     const CRuntimeClass* GetRuntimeClass() const override;
     static const CRuntimeClass classBaseGrph;
 
+    // Its parts, beside those that all kinds have.
+    GraphSettings& graphSettings() { return *this; }
+    SubsetGroups& groups() { return *this; }
+    XYSettingsInForce& graphInForce() { return *this; }
+    XValues& xValues() { return *this; }
+    ZoomState& zoomState() { return *this; }
+    XYScales& scales() { return *this; }
+    XYLayoutState& layout() { return *this; }
+
     void DrawCursor(HDC dc, int kind) override;
     int HitTest(int x, int y) override;
     void SettleSettings() override;

@@ -278,7 +278,7 @@ void loadExponents(G& chart, bool partial)
                 choosesExponents(chart)
                     ? exponentFor(rangeOfData(controlsOf(chart, axis), chart.nRangeMarginPercent))
                     : 0;
-            labelExponentOf(chart, axis).load(asked, chart.nExponentsRescaleData != 0, !partial);
+            labelExponentOf(HostData(chart), axis).load(asked, chart.nExponentsRescaleData != 0, !partial);
         });
 }
 

@@ -21,13 +21,13 @@ bool BaseGrph::IsSlowToDraw() const
 bool BaseGrph::FindExtents()
 {
     DataSurvey survey(*this);
-    if (divideData(*this, survey, *this))
+    if (divideData(*this, survey, HostData(*this)))
         survey = DataSurvey(*this);
-    if (!chooseExtents(*this, survey, *this)) {
+    if (!chooseExtents(*this, survey, scales())) {
         debugMessage(DebugMessage::InvalidData);
         return false;
     }
-    publishExtents(*this, *this, axes);
+    publishExtents(*this, graphSettings(), axes);
     return true;
 }
 
@@ -37,9 +37,9 @@ bool BaseGrph::SetUpRanges()
         readyToDraw = 0;
         return false;
     }
-    keepZoomWide(*this, *this, axes);
-    const bool drawable = chooseRanges(*this, *this);
-    publishXRanges(*this, *this, axes);
+    keepZoomWide(*this, graphSettings(), axes);
+    const bool drawable = chooseRanges(*this, scales());
+    publishXRanges(*this, graphSettings(), axes);
     if (!drawable)
         debugMessage(DebugMessage::InvalidData);
     return drawable;

@@ -34,10 +34,10 @@ constexpr int BELOW_BAND = 400;
 bool XYGraph::Compose()
 {
     if (bSubsetScrolling)
-        listSubsets(*this, *this, *this);
-    surveyScales(*this, *this);
+        listSubsets(*this, scrolling(), groups());
+    surveyScales(*this, scales());
     chooseView();
-    takeWantedFonts(*this, *this);
+    takeWantedFonts(settings(), inForce());
     if (!layOut())
         return false;
     if (showsAxisAnnotations(*this, true) || showsAxisAnnotations(*this, false))
@@ -78,12 +78,12 @@ bool XYGraph::layOut()
 {
     constexpr int MOST_ATTEMPTS = 4;
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
-        layOutFrame(*this, *this, tables);
-        chooseStacking(*this, *this);
+        layOutFrame(*this, picture(), tables);
+        chooseStacking(*this, scales());
         // Points may have been appended since the data were last looked at.
         if (m_nStackedPercent)
             StackedSums(*this, m_pStackedTotals);
-        chooseTableSubsets(*this, *this, *this);
+        chooseTableSubsets(scales(), graphInForce(), groups());
         m_nTableRows = CountTableRows(*this);
         if (m_nTableRows == 0)
             m_nCurGraphAndTable = DisplayMode::GraphOnly;
@@ -91,10 +91,10 @@ bool XYGraph::layOut()
             return false;
         const LayoutResult result = XYLayout(*this, XYLayoutParts(*this)).run();
         if (result == LayoutResult::Done)
-            publishSteps(*this, *this, axes);
+            publishSteps(*this, graphSettings(), axes);
         if (result != LayoutResult::SmallerFonts)
             return result == LayoutResult::Done;
-        if (!letFontsFollowCanvas(*this) && !shrinkFonts(*this))
+        if (!letFontsFollowCanvas(inForce()) && !shrinkFonts(inForce()))
             return false;
     }
     return false;

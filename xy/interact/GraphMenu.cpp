@@ -192,10 +192,10 @@ int BaseGrph::LaunchPopupMenu(int x, int y)
 int BaseGrph::OnPopupMenuCommand(Command command)
 {
     if (command != Command::UndoZoom || !nZoomDirections) {
-        storeInForce(*this, *this, *this, axes);
+        storeInForce(*this, graphSettings(), settings(), axes);
         return RBaseEnt::OnPopupMenuCommand(command);
     }
-    leaveZoom(*this, *this, *this);
+    leaveZoom(graphSettings(), zoomState(), scrolling());
     if (!bUserCustomized)
         StartUserCustoms();
     bUserCustomized = 1;

@@ -72,14 +72,14 @@ void AxisBands::findGaps()
         m_layout.m_nBandGapBottom[gap] = bottom;
     };
     // A legend or a table may stand above the data of the first band.
-    const int top = m_chart.m_rcAxisBandFull[FIRST_POSITION].top;
-    if (m_chart.graphedAxisCount() > 0 && m_chart.m_rcAxisBand[FIRST_POSITION].top > top)
-        add(top, m_chart.m_rcAxisBand[FIRST_POSITION].top);
+    const int top = m_layout.m_rcAxisBandFull[FIRST_POSITION].top;
+    if (m_chart.graphedAxisCount() > 0 && m_layout.m_rcAxisBand[FIRST_POSITION].top > top)
+        add(top, m_layout.m_rcAxisBand[FIRST_POSITION].top);
     for (int i = 0; i + 1 < m_chart.graphedAxisCount(); ++i) {
         const AxisPosition above{i};
         const AxisPosition below{i + 1};
         // Axes that share a band have no gap between them.
-        if (m_chart.m_rcAxisBandFull[above].top != m_chart.m_rcAxisBandFull[below].top)
-            add(m_chart.m_rcAxisBand[above].bottom, m_chart.m_rcAxisBand[below].top);
+        if (m_layout.m_rcAxisBandFull[above].top != m_layout.m_rcAxisBandFull[below].top)
+            add(m_layout.m_rcAxisBand[above].bottom, m_layout.m_rcAxisBand[below].top);
     }
 }

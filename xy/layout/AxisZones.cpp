@@ -82,9 +82,9 @@ void AxisZones::makeRoomForXAxes()
 {
     if (m_chart.bHorizontalBars) {
         // The points run along the left edge.
-        m_left.ticks = m_chart.nTextWidth;
+        m_left.ticks = m_picture.nTextWidth;
         m_left.labels = ShowsLabels(m_chart.nXDisplayMode)
-                            ? FindWidestPointLabel(m_chart, m_picture).width + m_chart.nPointLabelWidth
+                            ? FindWidestPointLabel(m_chart, m_picture).width + m_picture.nPointLabelWidth
                             : 0;
         m_left.labels += legendColumnWidth();
         m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
@@ -93,14 +93,15 @@ void AxisZones::makeRoomForXAxes()
     if (m_chart.xAxis.bUsed) {
         // Where the axes meet, the labels of one stand below the upright ones of the other.
         const bool startsInCorner = !HasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
-        m_bottom.ticks = std::max(m_chart.nTextHeight, startsInCorner ? 2 * m_needed.beyondBands().start : 0);
+        m_bottom.ticks =
+            std::max(m_picture.nTextHeight, startsInCorner ? 2 * m_needed.beyondBands().start : 0);
         m_bottom.labels = HasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
         m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
                          : HasDateContext(m_chart)         ? LabelCell(m_chart).cy
                                                            : 0;
     }
     if (m_chart.topXAxis.bUsed) {
-        m_top.ticks = m_chart.nTextHeight;
+        m_top.ticks = m_picture.nTextHeight;
         m_top.labels = m_needed.xLabels(AxisSide::Second);
         m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
     }
@@ -110,10 +111,10 @@ int AxisZones::pointLabelHeight()
 {
     if (!ShowsLabels(m_chart.nXDisplayMode))
         return 0;
-    if (m_chart.bPointLabelsVertical)
+    if (m_picture.bPointLabelsVertical)
         return uprightLabelLength() + XLabelSpacing(m_chart);
     const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
-    return LabelCell(m_chart).cy * lines * (m_chart.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
+    return LabelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
 }
 
 int AxisZones::uprightLabelLength()
@@ -122,8 +123,8 @@ int AxisZones::uprightLabelLength()
         return m_needed.xLabels(AxisSide::First);
     const int widest =
         m_chart.m_bHistogram ? HistogramLabelLength(m_chart) : FindWidestPointLabel(m_chart, m_picture).width;
-    return m_chart.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_chart.nPointLabelWidth)
-                                       : widest;
+    return m_picture.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_picture.nPointLabelWidth)
+                                         : widest;
 }
 
 void AxisZones::makeRoomForValueAxes()
@@ -138,8 +139,8 @@ void AxisZones::makeRoomForValueAxes()
             // The value axes run along the top and the bottom edge.
             const Zones& zones = side == AxisSide::First ? m_top : m_bottom;
             const int mode = yMode(m_chart, FIRST_POSITION, side);
-            zones.ticks = ToInt(0.6 * m_chart.nTextHeight);
-            zones.labels = ShowsLabels(mode) ? std::max(m_chart.nTextHeight, LabelCell(m_chart).cy) : 0;
+            zones.ticks = ToInt(0.6 * m_picture.nTextHeight);
+            zones.labels = ShowsLabels(mode) ? std::max(m_picture.nTextHeight, LabelCell(m_chart).cy) : 0;
             zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
@@ -148,7 +149,7 @@ void AxisZones::makeRoomForValueAxes()
 /// Of a legend that stands beside the bands, outside their labels.
 int AxisZones::legendColumnWidth() const
 {
-    return DrawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_chart.nTextWidth : 0;
+    return DrawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.
@@ -157,11 +158,11 @@ void AxisZones::makeRoomForYAxes(AxisSide side)
     const bool isLeft = side == AxisSide::First;
     const Zones& zones = isLeft ? m_left : m_right;
     auto& offsets = isLeft ? m_layout.m_nYAxisOffset : m_layout.m_nRightYAxisOffset;
-    const int distance = 2 * LabelCell(m_chart).cx + m_chart.nTextWidth;
+    const int distance = 2 * LabelCell(m_chart).cx + m_picture.nTextWidth;
 
     std::array<int, MAX_AXES> next{};
     int needed = 0;
-    zones.ticks = hasYAxes(m_chart, side) ? m_chart.nTextWidth : 0;
+    zones.ticks = hasYAxes(m_chart, side) ? m_picture.nTextWidth : 0;
     zones.title = 0;
     for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
         const AxisPosition position{k};
@@ -199,7 +200,7 @@ int AxisZones::marginText(const CString& text, int alwaysShown) const
     if (text.empty() || (!m_chart.nActiveShowAnnotations && !alwaysShown))
         return 0;
     return MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.nLineAnnotationTextSize / 100.0), text) +
-           m_chart.nTextWidth;
+           m_picture.nTextWidth;
 }
 
 bool AxisZones::leavesRoomForData(SIZE place) const
@@ -212,11 +213,12 @@ bool AxisZones::leavesRoomForData(SIZE place) const
 
 void AxisZones::fitPointLabels(SIZE place)
 {
-    const bool standAcross = m_chart.bHorizontalBars || (m_chart.bPointLabelsVertical && !m_chart.nXDateMode);
+    const bool standAcross =
+        m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !m_chart.nXDateMode);
     if (!standAcross || !ShowsLabels(m_chart.nXDisplayMode))
         return;
-    while (m_chart.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
-        const SIZE smaller = cellOfHeight(m_chart.nPointLabelHeight * double{0.95f});
+    while (m_picture.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
+        const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
         SetPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
         makeRoom();
     }

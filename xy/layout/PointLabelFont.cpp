@@ -78,14 +78,14 @@ void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
     const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
     picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
     picture.bPointLabelsVertical =
-        canTurn && (chart.m_nPointLabelOrientation == 1 || chart.bPointLabelsSlanted);
+        canTurn && (chart.m_nPointLabelOrientation == 1 || picture.bPointLabelsSlanted);
     picture.bPointLabelsTwoRows = 0;
 }
 
 bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
-    if (!HasPointLabels(chart) || chart.bHorizontalBars || chart.bPointLabelsVertical ||
-        chart.bPointLabelsTwoRows || !ShowsLabels(chart.nXDisplayMode))
+    if (!HasPointLabels(chart) || chart.bHorizontalBars || picture.bPointLabelsVertical ||
+        picture.bPointLabelsTwoRows || !ShowsLabels(chart.nXDisplayMode))
         return false;
     const SIZE full = LabelCell(chart);
     SetPointLabelCell(picture, full);
@@ -100,12 +100,12 @@ bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 
 bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
-    if (!chart.bPointLabelsVertical || chart.xAxis.bLog)
+    if (!picture.bPointLabelsVertical || chart.xAxis.bLog)
         return false;
     // Slanted ones are closer to each other than their points.
-    const double share = chart.bPointLabelsSlanted ? 0.82 : 1.428;
+    const double share = picture.bPointLabelsSlanted ? 0.82 : 1.428;
     const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * share);
-    if (room >= chart.nPointLabelHeight)
+    if (room >= picture.nPointLabelHeight)
         return false;
     SetPointLabelCell(picture, cellOfHeight(room));
     return true;

@@ -84,11 +84,11 @@ private:
 
 WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
 {
-    if (chart.nPointLabelHeight == 0)
+    if (picture.nPointLabelHeight == 0)
         return {};
     const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars &&
-                         !chart.bPointLabelsVertical && !chart.bPointLabelsSlanted;
-    const SIZE cell = {chart.nPointLabelWidth, chart.nPointLabelHeight};
+                         !picture.bPointLabelsVertical && !picture.bPointLabelsSlanted;
+    const SIZE cell = {picture.nPointLabelWidth, picture.nPointLabelHeight};
     const PointLabelWidths widths(chart, inLines, cell);
     if (!chart.szPointLabelSample.empty())
         return widths.measure(chart.szPointLabelSample);

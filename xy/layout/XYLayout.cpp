@@ -141,7 +141,7 @@ void XYLayout::clear()
     // Positions without an axis must not look like bands that are too low.
     m_layout.m_nYAxisPixels.fill(100);
     const CString& title =
-        m_chart.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
+        m_scales.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
     m_layout.m_bLongXTitle = !m_chart.bHorizontalBars && title.size() >= LONG_TITLE;
 }
 
@@ -151,12 +151,12 @@ void XYLayout::fitDataTable()
     if (mode == DisplayMode::GraphOnly && !hasPointAlignedTables(m_chart))
         return;
     const AxisZones::Zones& bottom = m_zones.bottom();
-    int top = m_free.top + m_chart.nShadowOffsetY + (m_chart.m_bLongXTitle ? bottom.title : 0);
+    int top = m_free.top + m_picture.nShadowOffsetY + (m_layout.m_bLongXTitle ? bottom.title : 0);
     top += bottom.labels;
     if (mode != DisplayMode::TableOnly)
-        top += m_chart.nCanvasHeight / 5 + m_chart.nShadowOffsetY + m_needed.legendHeights()[0];
+        top += m_chart.nCanvasHeight / 5 + m_picture.nShadowOffsetY + m_needed.legendHeights()[0];
 
-    int rows = m_chart.m_nTableRows;
+    int rows = m_layout.m_nTableRows;
     for (const TableAnnotation& table : m_chart.tables)
         rows += table.isDataTable() && table.isShown(m_chart) ? table.rows() : 0;
     const auto widthBeside = [this](int rowNames) {
@@ -170,8 +170,8 @@ void XYLayout::fitDataTable()
     if (mode == DisplayMode::GraphOnly)
         return;
     // Turned headers make some tables higher than their rows.
-    layOutInnerTables(m_chart, m_chart.m_nXAxisPixels, m_tables);
-    m_layout.m_nTableHeight = m_chart.m_nTableRows * cell.cy;
+    layOutInnerTables(m_chart, m_layout.m_nXAxisPixels, m_tables);
+    m_layout.m_nTableHeight = m_layout.m_nTableRows * cell.cy;
     for (const TableAnnotation& table : m_chart.tables) {
         if (!table.isDataTable() || !table.isShown(m_chart))
             continue;
@@ -203,19 +203,19 @@ void XYLayout::placeEdges()
         break;
     default:
         m_area.top += RoomAbove(m_chart);
-        m_area.bottom -= m_chart.nShadowOffsetY + m_chart.m_nTableHeight + bottom.ticks + bottom.labels +
-                         m_chart.nAxisLabelHeight / 2 + (m_chart.m_bLongXTitle ? bottom.title : 0);
+        m_area.bottom -= m_picture.nShadowOffsetY + m_layout.m_nTableHeight + bottom.ticks + bottom.labels +
+                         m_picture.nAxisLabelHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
     }
     // Half of the first and last label at the sides stands beyond the plotting area, unless bars keep it away
     // from there.
-    const int inside = m_chart.bHorizontalBars && m_chart.xAxis.dSpan > 0
-                           ? ToInt(m_area.height() / m_chart.xAxis.dSpan / 2)
+    const int inside = m_chart.bHorizontalBars && m_scales.xAxis.dSpan > 0
+                           ? ToInt(m_area.height() / m_scales.xAxis.dSpan / 2)
                            : 0;
     const int beyond = std::max(0, LabelCell(m_chart).cy / 2 - inside);
     m_area.top = std::max(m_area.top, m_free.top + std::max(beyond, m_needed.beyondBands().end));
     // A frame in the last row would look cut off.
     m_area.bottom = std::min(m_area.bottom,
-        m_free.bottom - std::max({beyond, m_needed.beyondBands().start, m_chart.nTextHeight / 4}));
+        m_free.bottom - std::max({beyond, m_needed.beyondBands().start, m_picture.nTextHeight / 4}));
 }
 
 void XYLayout::placeSides()
@@ -229,7 +229,7 @@ void XYLayout::placeSides()
 
     int rowNames = 0;
     if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly) {
-        const SIZE cell = {m_chart.nAxisLabelWidth, m_chart.nAxisLabelHeight};
+        const SIZE cell = {m_picture.nAxisLabelWidth, m_picture.nAxisLabelHeight};
         rowNames = RowNameRoom(m_chart, cell, FindWidestSubsetLabel(m_chart, cell).width);
     }
     const Sides sides = sidesBeside(rowNames);
@@ -243,18 +243,18 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
     const AxisZones::Zones& left = m_zones.leftEdge();
     const AxisZones::Zones& right = m_zones.rightEdge();
     Sides sides = {
-        std::max(left.labels + left.title, rowNames), right.labels + right.title + m_chart.nShadowOffsetX};
+        std::max(left.labels + left.title, rowNames), right.labels + right.title + m_picture.nShadowOffsetX};
 
     // An edge without labels keeps some room, so that the plotting area does not lie at one side.
     const bool isDateGraph = HasPointLabels(m_chart) && m_chart.nXDateMode;
-    if (!m_chart.bHorizontalBars && !m_chart.bPointLabelsVertical && !isDateGraph && rowNames == 0) {
+    if (!m_chart.bHorizontalBars && !m_picture.bPointLabelsVertical && !isDateGraph && rowNames == 0) {
         if (left.ticks == 0 && left.labels == 0)
             sides.left += 3 * right.ticks;
         if (right.ticks == 0 && right.labels == 0 && !HasPointLabels(m_chart))
             sides.right += 3 * left.ticks;
     }
-    sides.left += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaLeftInset);
-    sides.right += LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dPlotAreaRightInset);
+    sides.left += LengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaLeftInset);
+    sides.right += LengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaRightInset);
     return {std::max(sides.left, m_needed.overhang().start), std::max(sides.right, m_needed.overhang().end)};
 }
 
@@ -263,22 +263,22 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
 void XYLayout::keepPointLabelsInside()
 {
     if (!HasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
-        !(m_chart.xAxis.dSpan > 0) || !ShowsLabels(m_chart.nXDisplayMode) ||
-        (m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted))
+        !(m_scales.xAxis.dSpan > 0) || !ShowsLabels(m_chart.nXDisplayMode) ||
+        (m_picture.bPointLabelsVertical && !m_picture.bPointLabelsSlanted))
         return;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
-    const int widest = m_chart.m_bHistogram ? HistogramLabelLength(m_chart) - 2 * m_chart.nPointLabelWidth
-                                            : FindWidestPointLabel(m_chart, m_picture).width;
+    const int widest = m_scales.m_bHistogram ? HistogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
+                                             : FindWidestPointLabel(m_chart, m_picture).width;
     // Longer ones shrink, turn or go instead of taking the room of the data.
     const int reach =
-        std::min(m_chart.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, m_place.width() / 4);
-    const double beyond = m_chart.m_bHistogram ? 0.5 : m_chart.m_fPointAxisMargin;
-    const double margin = std::min(0.5, beyond / m_chart.xAxis.dSpan);
+        std::min(m_picture.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, m_place.width() / 4);
+    const double beyond = m_scales.m_bHistogram ? 0.5 : m_scales.m_fPointAxisMargin;
+    const double margin = std::min(0.5, beyond / m_scales.xAxis.dSpan);
     const double fromRight = m_place.right - m_area.right + margin * m_area.width();
     if (fromRight < reach)
         m_area.right -= ToInt((reach - fromRight) / (1 - margin));
     const double fromLeft = m_area.left - m_place.left + margin * m_area.width();
-    if (fromLeft < reach && !m_chart.bPointLabelsSlanted)
+    if (fromLeft < reach && !m_picture.bPointLabelsSlanted)
         m_area.left += ToInt((reach - fromLeft) / (1 - margin));
 }
 
@@ -292,11 +292,11 @@ void XYLayout::placeDataTable()
     table.top = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
                     ? m_area.top + bottom.labels
                     : m_area.bottom + bottom.labels + bottom.ticks;
-    table.bottom = table.top + m_chart.m_nTableHeight + ToInt(m_chart.nAxisLabelHeight / 2.5);
+    table.bottom = table.top + m_layout.m_nTableHeight + ToInt(m_picture.nAxisLabelHeight / 2.5);
     // Areas begin on the first point: its cells reach half a column further.
-    const double missing = 0.5 - m_chart.m_fPointAxisMargin;
-    if (m_chart.m_bPointXAxis && missing > 0 && m_chart.xAxis.dSpan > 0) {
-        const int beyond = ToInt(missing * m_area.width() / (m_chart.xAxis.dSpan + 2 * missing));
+    const double missing = 0.5 - m_scales.m_fPointAxisMargin;
+    if (m_chart.m_bPointXAxis && missing > 0 && m_scales.xAxis.dSpan > 0) {
+        const int beyond = ToInt(missing * m_area.width() / (m_scales.xAxis.dSpan + 2 * missing));
         m_area.left += beyond;
         m_area.right -= beyond;
     }
@@ -306,7 +306,7 @@ bool XYLayout::isTooSmall() const
 {
     if (m_area.width() < LEAST_BAND || m_area.height() < LEAST_BAND)
         return true;
-    return std::any_of(m_chart.m_nYAxisPixels.begin(), m_chart.m_nYAxisPixels.end(),
+    return std::any_of(m_layout.m_nYAxisPixels.begin(), m_layout.m_nYAxisPixels.end(),
         [](int height) { return height < LEAST_BAND; });
 }
 
@@ -317,7 +317,7 @@ void XYLayout::scaleAxes()
             scale.dPixelsPerUnit = length / scale.dSpan;
     };
     const int width = m_area.width();
-    const auto& heights = m_chart.m_nYAxisPixels;
+    const auto& heights = m_layout.m_nYAxisPixels;
     if (m_chart.bHorizontalBars) {
         scaleTo(m_scales.xAxis, heights[FIRST_POSITION]);
         scaleTo(m_scales.yAxis[FIRST_POSITION], width);
@@ -339,7 +339,7 @@ void XYLayout::scaleAxes()
 
 bool XYLayout::measureLegend()
 {
-    LayOutLegend(m_chart, m_chart.m_nXAxisPixels, m_legend);
+    LayOutLegend(m_chart, m_layout.m_nXAxisPixels, m_legend);
     return m_needed.takeLegend();
 }
 
@@ -353,18 +353,18 @@ LayoutResult XYLayout::finish()
     m_layout.m_nExtraXLabelHeight = m_needed.extraXLabels();
     BandTables(m_chart, m_tables).alignColumns();
     // The x axes stand at the outer frames; tables may follow beyond their labels and titles.
-    const int top = m_chart.m_rcAxisBandFull[FIRST_POSITION].top;
+    const int top = m_layout.m_rcAxisBandFull[FIRST_POSITION].top;
     m_layout.m_nTablesAbove = std::max(0, top - m_area.top);
     m_area.top = top;
-    const int bottom = m_chart.m_rcAxisBandFull[AxisPosition{m_chart.graphedAxisCount() - 1}].bottom;
+    const int bottom = m_layout.m_rcAxisBandFull[AxisPosition{m_chart.graphedAxisCount() - 1}].bottom;
     m_layout.m_nTablesBelow = std::max(0, m_area.bottom - bottom);
     m_area.bottom = bottom;
 
     const auto isDrawable = [](const AxisScale& scale) { return !scale.bUsed || scale.dPixelsPerUnit > 0; };
-    bool drawable = isDrawable(m_chart.xAxis) && isDrawable(m_chart.topXAxis);
+    bool drawable = isDrawable(m_scales.xAxis) && isDrawable(m_scales.topXAxis);
     for (int k = 0; k < m_chart.graphedAxisCount(); ++k)
-        drawable = drawable && isDrawable(m_chart.yAxis[AxisPosition{k}]) &&
-                   isDrawable(m_chart.rightYAxis[AxisPosition{k}]);
+        drawable = drawable && isDrawable(m_scales.yAxis[AxisPosition{k}]) &&
+                   isDrawable(m_scales.rightYAxis[AxisPosition{k}]);
     if (drawable)
         return LayoutResult::Done;
     debugMessage(DebugMessage::InvalidData);

@@ -41,9 +41,9 @@ void showYExtents(const BaseGrph& c, XYScales& scales)
         const AxisPosition p{i};
         const AxisNumber a = c.numberAt(p);
         const AxisSettings& axis = c.axes[a];
-        showZoomed(scales.yAxis[p], c.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
-        showZoomed(
-            scales.rightYAxis[p], c.rightYExtents[a], axis.nRightYZoomPercent, axis.nRightYScrollPercent);
+        showZoomed(scales.yAxis[p], scales.yExtents[a], axis.nYZoomPercent, axis.nYScrollPercent);
+        showZoomed(scales.rightYAxis[p], scales.rightYExtents[a], axis.nRightYZoomPercent,
+            axis.nRightYScrollPercent);
     }
 }
 
@@ -70,10 +70,10 @@ AxisRange withRoomForBars(const BaseGrph& c, const AxisExtents& extents, int fix
 
 void showXExtents(const BaseGrph& c, XYScales& scales)
 {
-    showExtents(scales.xAxis, c.xExtents);
-    showExtents(scales.topXAxis, c.topXExtents);
-    show(scales.xAxis, withRoomForBars(c, c.xExtents, c.nXManualLimits));
-    show(scales.topXAxis, withRoomForBars(c, c.topXExtents, c.nTopXManualLimits));
+    showExtents(scales.xAxis, scales.xExtents);
+    showExtents(scales.topXAxis, scales.topXExtents);
+    show(scales.xAxis, withRoomForBars(c, scales.xExtents, c.nXManualLimits));
+    show(scales.topXAxis, withRoomForBars(c, scales.topXExtents, c.nTopXManualLimits));
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = c.axes[AxisNumber{i}];
         const auto extra = static_cast<std::size_t>(i);
@@ -85,33 +85,34 @@ void showXExtents(const BaseGrph& c, XYScales& scales)
     const bool paged = c.nPoints > c.m_nPointsToGraphActive && !c.visiblePoints.IsEmpty();
     const int points = paged ? c.visiblePoints.GetSize() : c.nPoints;
     for (AxisScale* scale : {&scales.xAxis, &scales.topXAxis}) {
-        show(*scale, {1 - c.m_fPointAxisMargin, points + c.m_fPointAxisMargin});
+        show(*scale, {1 - scales.m_fPointAxisMargin, points + scales.m_fPointAxisMargin});
         scale->bLog = 0;
     }
 }
 
 void showStacks(const BaseGrph& c, XYScales& scales)
 {
-    const AxisPosition position = c.positionOf(c.m_nCurrentAxis);
-    if (!c.m_nStacked || position == NO_POSITION)
+    const AxisPosition position = c.positionOf(scales.m_nCurrentAxis);
+    if (!scales.m_nStacked || position == NO_POSITION)
         return;
-    const bool percent = c.m_nStackedPercent != 0;
-    const bool right = (percent ? c.m_nStackedPercent : c.m_nStacked) == 2;
-    const AxisSettings& axis = c.axes[c.m_nCurrentAxis];
+    const bool percent = scales.m_nStackedPercent != 0;
+    const bool right = (percent ? scales.m_nStackedPercent : scales.m_nStacked) == 2;
+    const AxisSettings& axis = c.axes[scales.m_nCurrentAxis];
     const int fixed = right ? axis.nRightYManualLimits : axis.nYManualLimits;
-    const double dataMax = (right ? c.rightYExtents : c.yExtents)[c.m_nCurrentAxis].dMax;
+    const double dataMax = (right ? scales.rightYExtents : scales.yExtents)[scales.m_nCurrentAxis].dMax;
     AxisScale& scale = (right ? scales.rightYAxis : scales.yAxis)[position];
     scale.bLog = 0;
     if (percent)
         return show(scale, STACKED_PERCENT_RANGE);
-    show(scale, {c.m_dStackedMin, fixed >= 2 ? c.m_dStackedMax : std::max(dataMax, c.m_dStackedMax)});
+    show(scale,
+        {scales.m_dStackedMin, fixed >= 2 ? scales.m_dStackedMax : std::max(dataMax, scales.m_dStackedMax)});
 }
 
 void showHistogram(const BaseGrph& c, XYScales& scales)
 {
     countHistogram(c, scales);
-    show(scales.xAxis, {0, c.m_nHistogramBins + 1.0});
-    show(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(c.m_nHistogramMaxCount)});
+    show(scales.xAxis, {0, scales.m_nHistogramBins + 1.0});
+    show(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(scales.m_nHistogramMaxCount)});
     scales.yAxis[FIRST_POSITION].bLog = 0;
 }
 
@@ -184,9 +185,9 @@ bool chooseRanges(const BaseGrph& chart, XYScales& scales)
     showXExtents(chart, scales);
     showYExtents(chart, scales);
     showStacks(chart, scales);
-    if (chart.m_bHistogram)
+    if (scales.m_bHistogram)
         showHistogram(chart, scales);
-    scales.m_bCountsAsZData = chart.m_bHistogram;
+    scales.m_bCountsAsZData = scales.m_bHistogram;
     if (showsZoomBox(chart))
         showZoomBox(chart, scales);
     // Contours have the same levels whatever room there is.
@@ -210,7 +211,7 @@ void keepZoomWide(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSettings>
         return;
     if (c.nObjectType == DVOT_SGRAPH)
         keepApart(graph.dXZoomMin, graph.dXZoomMax);
-    for (int i = 0; i < c.graphedAxisCount() && !c.nRangesFromView; ++i) {
+    for (int i = 0; i < c.graphedAxisCount() && !graph.nRangesFromView; ++i) {
         AxisSettings& zoom = axes[AxisNumber{i}];
         keepApart(zoom.dYZoomMin, zoom.dYZoomMax);
     }

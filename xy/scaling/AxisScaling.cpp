@@ -147,7 +147,7 @@ void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, Ax
 {
     const AxisSettings& a = c.axes[c.numberAt(position)];
     const bool left = side == AxisSide::First;
-    const bool countsPoints = c.m_bHistogram && position == FIRST_POSITION;
+    const bool countsPoints = scales.m_bHistogram && position == FIRST_POSITION;
     const StepSettings settings =
         left ? StepSettings{a.dYManualLabelStep, a.dYManualTickStep, a.nYManualSteps,
                    a.nYWholeSteps || countsPoints, a.nYMaxIntervals, a.szYLabelMask, a.nYFractionLabels == 1}
@@ -180,7 +180,7 @@ void chooseSteps(const BaseGrph& c, XYScales& scales)
 {
     if (!c.m_bPointXAxis) {
         chooseXSteps(c, scales, AxisSide::First);
-        if (c.topXAxis.bUsed)
+        if (scales.topXAxis.bUsed)
             chooseXSteps(c, scales, AxisSide::Second);
         for (int i = 0; c.nObjectType == DVOT_SGRAPH && i < EXTRA_X_AXES; ++i)
             for (const AxisSide side : {AxisSide::First, AxisSide::Second})
@@ -188,7 +188,7 @@ void chooseSteps(const BaseGrph& c, XYScales& scales)
     }
     for (int i = 0; i < c.graphedAxisCount(); ++i) {
         chooseYSteps(c, scales, AxisPosition{i}, AxisSide::First);
-        if (c.rightYAxis[AxisPosition{i}].bUsed)
+        if (scales.rightYAxis[AxisPosition{i}].bUsed)
             chooseYSteps(c, scales, AxisPosition{i}, AxisSide::Second);
     }
 }

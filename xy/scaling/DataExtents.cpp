@@ -362,7 +362,7 @@ void publishExtents(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSetting
     };
     forEachAxis(true, publish);
     forEachAxis(false, [&](DataAxis axis) {
-        if (axis.number < AxisNumber{c.naSubsetsPerAxis.GetSize()})
+        if (axis.number < AxisNumber{graph.naSubsetsPerAxis.GetSize()})
             publish(axis);
     });
 }

@@ -8,7 +8,7 @@
 
 /// The values that a host has handed in, and what changes with them.
 struct HostData {
-    HostData(BaseGrph& chart) : graph(chart), common(chart), axes(chart.axes), powers(chart) {}
+    explicit HostData(BaseGrph& chart) : graph(chart), common(chart), axes(chart.axes), powers(chart) {}
     GraphSettings& graph;
     EntitySettings& common;
     PerAxis<AxisSettings>& axes;

@@ -19,7 +19,7 @@ int binsFor(int points)
 void countHistogram(const BaseGrph& c, XYScales& scales)
 {
     const int bins = binsFor(c.visiblePoints.GetSize());
-    const AxisExtents& values = c.yExtents[FIRST_AXIS];
+    const AxisExtents& values = scales.yExtents[FIRST_AXIS];
     const double width = (values.dFoundMax - values.dFoundMin) / bins;
     // Readings with few decimals lie on bounds, but for their rounding. They belong to the bin below.
     const double largest = std::max(std::abs(values.dFoundMin), std::abs(values.dFoundMax)) + values.bLog;

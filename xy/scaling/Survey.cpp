@@ -88,10 +88,10 @@ void chooseStacking(const BaseGrph& chart, XYScales& scales)
     scales.m_nStacked = 0;
     scales.m_nStackedPercent = 0;
     if (chart.naSubsetPlottingMethods.IsEmpty()) {
-        const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking;
+        const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[scales.m_nCurrentAxis]).stacking;
         return stack(scales, stacking, false);
     }
-    const AxisPosition position = chart.positionOf(chart.m_nCurrentAxis);
+    const AxisPosition position = chart.positionOf(scales.m_nCurrentAxis);
     if (position == NO_POSITION)
         return;
     for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])

@@ -229,9 +229,9 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
 
     CLabelArray& labels = common.szaSubsetLabels;
     labels.szDefaultSubsetPrefix = "Subset ";
-    for (int s = labels.GetSize(); s < chart.nSubsets; ++s)
+    for (int s = labels.GetSize(); s < common.nSubsets; ++s)
         labels.Add(labels.GetLabel(s));
-    labels.SetSize(chart.nSubsets);
+    labels.SetSize(common.nSubsets);
 
     const DataStatistics statistics(chart);
     appended.comparison -= firstAxis.nComparisonSubsets;
@@ -246,7 +246,7 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     }
     appended.comparison += firstAxis.nComparisonSubsets;
     appended.rightY += firstAxis.nRightYSubsets;
-    appended.subsets = chart.nSubsets;
+    appended.subsets = common.nSubsets;
     appended.isOutdated = false;
     // The subsets are data now; the next reinitialisation must not append them again.
     graph.naAutoStatSubsets.RemoveAll();

@@ -100,7 +100,7 @@ bool chooseAxesInView(const BaseGrph& chart, SubsetGroups& groups)
 
 void shareHeights(const BaseGrph& chart, GraphSettings& graph)
 {
-    const bool banded = !chart.naAxesPerBand.IsEmpty();
+    const bool banded = !graph.naAxesPerBand.IsEmpty();
     const int count = banded ? groupCount(chart) : axisCount(chart);
     const NCUIntArray& inView = banded ? chart.m_naBands : chart.m_naGraphedAxes;
     repairShares(graph.faAxisHeights, count);

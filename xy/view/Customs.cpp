@@ -72,10 +72,10 @@ void putInForce(const BaseGrph& chart, SettingsInForce& common, XYSettingsInForc
 void storeInForce(
     const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes)
 {
-    const bool toUser = !chart.nCustomizePrimary;
-    const bool fromUser = chart.nUserSetActive != 0;
+    const bool toUser = !common.nCustomizePrimary;
+    const bool fromUser = common.nUserSetActive != 0;
     // Only category graphs give their hosts all that a user has chosen, others what the command was about.
-    const bool all = toUser || chart.nObjectType == DVOT_GRAPH;
+    const bool all = toUser || common.nObjectType == DVOT_GRAPH;
     const auto store = [&](int& stored, int inForce, int before) {
         if (all || inForce != before)
             stored = inForce;
@@ -101,7 +101,7 @@ void storeInForce(
     for (const auto& setting : kPointSettings)
         graph.*setting.stored(toUser) = chart.*setting.stored(fromUser);
     (toUser ? common.nUserScrollingSubsets : common.nScrollingSubsets) =
-        fromUser ? chart.nUserScrollingSubsets : chart.nScrollingSubsets;
+        fromUser ? common.nUserScrollingSubsets : common.nScrollingSubsets;
     if (toUser && !fromUser) {
         graph.naUserRandomSubsetsToGraph = graph.naRandomSubsetsToGraph;
         graph.naUserRandomPointsToGraph = graph.naRandomPointsToGraph;

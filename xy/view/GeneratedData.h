@@ -5,7 +5,7 @@
 // Data that a chart works out by itself. They go into the arrays of the host, who reads them there.
 
 /// The x values of a category graph that shows dates but got none from the host.
-void generateDates(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, XValues& x);
+void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x);
 /// Works out dates with minutes again: floats keep the dates of our time only to some six minutes. The host's
 /// values stay as they are.
 void refineDates(const BaseGrph& chart, XValues& x);

@@ -117,28 +117,28 @@ double dateMeant(float value, double next, double dayStart)
 
 } // namespace
 
-void generateDates(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, XValues& x)
+void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x)
 {
-    const bool empty = chart.nXDataDouble ? chart.daXData.IsEmpty() : chart.faXData.IsEmpty();
-    if (chart.nObjectType != DVOT_GRAPH || chart.nXDateMode == 0 || (!empty && !x.generatedBy))
+    const bool empty = graph.nXDataDouble ? graph.daXData.IsEmpty() : common.faXData.IsEmpty();
+    if (common.nObjectType != DVOT_GRAPH || graph.nXDateMode == 0 || (!empty && !x.generatedBy))
         return;
     // The start in the settings is only the time of day from then on, unless the host writes another one.
-    const DateRule rule = {empty ? chart.dXStartTime : x.generatedBy->start, chart.nXDateInterval,
-        chart.nXDateValuesPerDay, chart.nXDateMode, chart.nXDateWeekendsSkipped, chart.nPoints};
+    const DateRule rule = {empty ? graph.dXStartTime : x.generatedBy->start, graph.nXDateInterval,
+        graph.nXDateValuesPerDay, graph.nXDateMode, graph.nXDateWeekendsSkipped, common.nPoints};
     if (!empty && rule == x.generatedBy)
         return;
     x.generatedBy = rule;
     DateSeries dates(rule);
     x.m_exactDates.clear();
-    x.m_exactDates.reserve(static_cast<std::size_t>(chart.nPoints));
-    for (int p = 0; p < chart.nPoints; ++p, dates.advance())
+    x.m_exactDates.reserve(static_cast<std::size_t>(common.nPoints));
+    for (int p = 0; p < common.nPoints; ++p, dates.advance())
         x.m_exactDates.push_back(dates.value());
     graph.dXStartTime = dates.timeOfDay();
-    if (chart.nXDataDouble) {
-        graph.daXData.SetSize(chart.nPoints);
+    if (graph.nXDataDouble) {
+        graph.daXData.SetSize(common.nPoints);
         std::ranges::copy(x.m_exactDates, graph.daXData.values().begin());
     } else {
-        common.faXData.SetSize(chart.nPoints);
+        common.faXData.SetSize(common.nPoints);
         std::ranges::transform(x.m_exactDates, common.faXData.values().begin(),
             [](double date) { return static_cast<float>(date); });
     }

@@ -23,17 +23,17 @@ void fit(bool doubles, NCDoubleArray& doubleArray, NCFloatArray& floatArray, int
 }
 
 /// Hosts find the cells that they have not filled in their arrays.
-bool fitData(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common)
+bool fitData(GraphSettings& graph, EntitySettings& common)
 {
-    const std::int64_t cells = std::int64_t{chart.nSubsets} * chart.nPoints;
+    const std::int64_t cells = std::int64_t{common.nSubsets} * common.nPoints;
     if (cells > static_cast<std::int64_t>(MAX_ARRAY_BYTES / sizeof(double))) {
         debugMessage(DebugMessage::InvalidData);
         return false;
     }
-    fit(chart.nYDataDouble != 0, graph.daYData, common.faYData, static_cast<int>(cells));
+    fit(graph.nYDataDouble != 0, graph.daYData, common.faYData, static_cast<int>(cells));
     // Without x values a category graph counts its points; the others have an x for each y.
-    if (chart.nObjectType != DVOT_GRAPH)
-        fit(chart.nXDataDouble != 0, graph.daXData, common.faXData, static_cast<int>(cells));
+    if (common.nObjectType != DVOT_GRAPH)
+        fit(graph.nXDataDouble != 0, graph.daXData, common.faXData, static_cast<int>(cells));
     return true;
 }
 
@@ -114,23 +114,23 @@ int BaseGrph::Reinitialize()
     nPoints = std::max(nPoints, 1);
     if (nSavedLegendStyle == -1)
         nSavedLegendStyle = nLegendStyle;
-    repairSettings(*this, *this, axes);
+    repairSettings(graphSettings(), settings(), axes);
     const auto prepare = [this] {
-        if (!fitData(*this, *this, *this))
+        if (!fitData(graphSettings(), settings()))
             return false;
         if (faXData.IsEmpty() && daXData.IsEmpty())
             m_bPointXAxis = 1;
         forgetStatistics(*this, axes[FIRST_AXIS], statistics);
-        repairGroups(*this, *this, *this, axes);
-        groupSubsets(*this, *this);
-        restoreOutdatedData(*this, *this);
+        repairGroups(*this, graphSettings(), settings(), axes);
+        groupSubsets(*this, groups());
+        restoreOutdatedData(*this, HostData(*this));
         if (!naAutoStatSubsets.IsEmpty()) {
-            appendStatistics(*this, *this, *this, axes[FIRST_AXIS], statistics);
-            groupSubsets(*this, *this);
+            appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], statistics);
+            groupSubsets(*this, groups());
         }
-        groupAxes(*this, *this);
+        groupAxes(*this, groups());
         RBaseEnt::Reinitialize();
-        findConstantSubsets(*this, *this);
+        findConstantSubsets(*this, groups());
         return nRangesFromView || FindExtents();
     };
     try {

@@ -24,14 +24,14 @@ void findMissingStacks(BaseGrph& chart)
 /// there are values now, or the other way round.
 bool chooseView(BaseGrph& c)
 {
-    repairCustomSettings(c, c, c, c.axes);
-    putInForce(c, c, c);
+    repairCustomSettings(c, c.graphSettings(), c.settings(), c.axes);
+    putInForce(c, c.inForce(), c.graphInForce());
     findMissingStacks(c);
-    setUpScrolling(c, c);
-    listSubsets(c, c, c);
-    listPoints(c, c, c);
-    chooseZoomedAxes(c, c, c.axes);
-    return chooseAxesInView(c, c) && c.m_zoomedShares.value_or(drawsShares(c)) == drawsShares(c);
+    setUpScrolling(c, c.scrolling());
+    listSubsets(c, c.scrolling(), c.groups());
+    listPoints(c, c.scrolling(), c.groups());
+    chooseZoomedAxes(c, c.zoomState(), c.axes);
+    return chooseAxesInView(c, c.groups()) && c.m_zoomedShares.value_or(drawsShares(c)) == drawsShares(c);
 }
 
 } // namespace
@@ -40,17 +40,17 @@ int BaseGrph::ReinitializeCustoms()
 {
     const auto apply = [this] {
         nWorkingAxis = 0;
-        generateDates(*this, *this, *this, *this);
-        refineDates(*this, *this);
+        generateDates(graphSettings(), settings(), xValues());
+        refineDates(*this, xValues());
         const Raised working{bSizeSuspended};
         RBaseEnt::ReinitializeCustoms();
         if (!chooseView(*this)) {
-            leaveZoom(*this, *this, *this);
+            leaveZoom(graphSettings(), zoomState(), scrolling());
             Notify(DVN_ZOOMOUT);
             chooseView(*this);
         }
-        shareHeights(*this, *this);
-        publishXRanges(*this, *this, axes);
+        shareHeights(*this, graphSettings());
+        publishXRanges(*this, graphSettings(), axes);
     };
     try {
         TakeMemory(apply);

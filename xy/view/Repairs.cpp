@@ -159,11 +159,11 @@ void repairGroups(
     // Groups of bars take a share of the room that a category has.
     if (chart.m_bPointXAxis && graph.dBarWidth != 0)
         graph.dBarWidth = std::clamp(graph.dBarWidth, 0.25, 1.5);
-    repairSubsetsPerAxis(graph, chart.nSubsets);
+    repairSubsetsPerAxis(graph, common.nSubsets);
     restrictToSeveralAxes(graph, common);
     if (graph.naSubsetsPerAxis.GetSize() > 1 && graph.naAxesPerBand.GetSize() != 1)
         graph.nYZoomScrollBarShown = 0;
-    repairSpecialSubsets(graph, chart.nSubsets, axes);
+    repairSpecialSubsets(graph, common.nSubsets, axes);
 }
 
 void repairCustomSettings(
@@ -172,7 +172,7 @@ void repairCustomSettings(
     repairLegendStyle(graph, common);
     repairManualSteps(graph, axes);
     restrictToSeveralAxes(graph, common);
-    if (chart.nObjectType == DVOT_SGRAPH && graph.nXDateMode && beginsBeforeTheFirstDay(chart))
+    if (common.nObjectType == DVOT_SGRAPH && graph.nXDateMode && beginsBeforeTheFirstDay(chart))
         graph.nXDateMode = 0;
     if (graph.naAxesPerBand.GetSize() == 1 && (graph.naAxesPerBand[0] == 0 || graph.naAxesPerBand[0] == 1))
         graph.naAxesPerBand.RemoveAll();
