@@ -81,7 +81,7 @@ void exchangeSuffixes(CArchive& ar, RBaseEnt& chart)
 
 void exchangeTable(CArchive& ar, TableAnnotation& table)
 {
-    exchangeFields(kTableFields, ar, table);
+    exchangeFields<kTableFields>(ar, table);
 }
 
 void resetTableLook(TableAnnotation& table)

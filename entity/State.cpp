@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr std::uint32_t STATE_VERSION = 4011;
-
 /// Marks the beginning of a state; the oldest states begin without one.
 using FormatId = std::array<std::uint8_t, 16>;
 constexpr FormatId FORMAT_ID_CURRENT = {
@@ -169,7 +167,7 @@ void RBaseEnt::Serialize(CArchive& ar, bool partial)
     if (ar.IsStoring()) {
         ar.Write(FORMAT_ID_CURRENT.data(), FORMAT_ID_CURRENT.size());
         ar << STATE_VERSION;
-        return exchangeFields(kFields, ar, *this, partial);
+        return exchangeFields<kFields>(ar, *this, partial);
     }
     readHeader(ar, nLoadedVersion);
     if (ar.version == FORGOTTEN_VERSION)
@@ -180,7 +178,7 @@ void RBaseEnt::Serialize(CArchive& ar, bool partial)
         states->RemoveAll();
     nCachedBitmapOutdated = 1;
     nSavedLegendStyle = -1;
-    exchangeFields(kFields, ar, *this, partial);
+    exchangeFields<kFields>(ar, *this, partial);
 }
 
 int RBaseEnt::SerializeToFile(const char* file)

@@ -3,10 +3,13 @@
 #include "entity/Settings.h"
 #include "platform/files.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <span>
 #include <variant>
 
+/// States are written with this version: new fields raise it.
+constexpr std::uint32_t STATE_VERSION = 4011;
 /// The archive's version for states that hold nothing that is still read.
 constexpr std::uint32_t FORGOTTEN_VERSION = 1;
 
@@ -43,12 +46,13 @@ inline void exchange(CArchive& ar, RECT& rect)
         exchange(ar, *edge);
 }
 
-/// Writes or reads the items in their order. Everything is written; `partial` chooses the parts.
-template <class Owner, std::size_t Count>
-void exchangeFields(
-    const StateField<Owner> (&fields)[Count], CArchive& ar, Owner& owner, bool partial = false)
+/// Writes or reads the items of the table in their order. Everything is written; `partial` chooses the parts.
+template <const auto& table, class Owner>
+void exchangeFields(CArchive& ar, Owner& owner, bool partial = false)
 {
-    for (const StateField<Owner>& field : fields) {
+    static_assert(std::ranges::all_of(table, [](const auto& field) { return field.since <= STATE_VERSION; }),
+        "a field that is newer than the version of states is never read");
+    for (const auto& field : table) {
         if (field.part == (partial ? StatePart::WholeOnly : StatePart::PartialOnly))
             continue;
         if (ar.IsLoading() && ar.version < field.since)

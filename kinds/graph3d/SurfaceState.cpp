@@ -314,7 +314,7 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     RBaseEnt::Serialize(ar, partial);
     if (ar.version == FORGOTTEN_VERSION)
         return;
-    exchangeFields(kFields, ar, *this, partial);
+    exchangeFields<kFields>(ar, *this, partial);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);

@@ -77,7 +77,7 @@ constexpr StateField<P> kFields[] = {{&P::nPolarMode}, {&P::nSmithArcsShortened}
 
 void PGraph::SerializeLater(CArchive& ar, bool)
 {
-    exchangeFields(kFields, ar, *this);
+    exchangeFields<kFields>(ar, *this);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);

@@ -140,7 +140,7 @@ void PieChart::Serialize(CArchive& ar, bool partial)
     RBaseEnt::Serialize(ar, partial);
     if (ar.version == 1)
         return;
-    exchangeFields(kFields, ar, *this);
+    exchangeFields<kFields>(ar, *this);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);

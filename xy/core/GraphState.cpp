@@ -25,7 +25,7 @@ constexpr StateField<A> kAxisFields[] = {{&A::nPlottingMethod}, {&A::nUserPlotti
 void exchangeAxes(CArchive& ar, G& chart)
 {
     for (A& axis : chart.axes)
-        exchangeFields(kAxisFields, ar, axis);
+        exchangeFields<kAxisFields>(ar, axis);
 }
 
 template <auto... fields>
@@ -296,7 +296,7 @@ void setLookOfOldGraphs(G& chart, std::uint32_t version)
 void store(CArchive& ar, G& chart, bool partial)
 {
     chart.RBaseEnt::Serialize(ar, partial);
-    exchangeFields(kFirstFields, ar, chart, partial);
+    exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);
 }
 
@@ -311,7 +311,7 @@ void load(CArchive& ar, G& chart, bool partial)
         chart.RBaseEnt::Serialize(ar, partial);
     if (ar.version == FORGOTTEN_VERSION)
         return;
-    exchangeFields(kFirstFields, ar, chart, partial);
+    exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);
     loadExponents(chart, partial);
 }
@@ -349,7 +349,7 @@ void BaseGrph::SerializeLater(CArchive& ar, bool partial)
 {
     if (ar.IsLoading() && ar.version == 0)
         return;
-    exchangeFields(kLaterFields, ar, *this, partial);
+    exchangeFields<kLaterFields>(ar, *this, partial);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
