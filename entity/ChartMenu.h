@@ -57,7 +57,7 @@ extern const MenuItem annotations;
 } // namespace MenuLine
 
 // Settings whose items simply choose a value or turn a switch over. The field may be the kind's own:
-// choiceOf<&PieChart::DataLabelMode, PieChart>(Command::SliceLabelPercentage).
+// choiceOf<&PieChart::nActiveSliceLabelType, PieChart>(Command::SliceLabelPercentage).
 
 template <auto Field, class Chart = RBaseEnt>
 constexpr MenuSetting choiceOf(Command zero)

@@ -31,7 +31,7 @@ public:
         m_toExplode = {pie.SlicesToExplode.begin(), pie.SlicesToExplode.end()};
         m_toChart = {pie.SlicesToChart.begin(), pie.SlicesToChart.end()};
         SetLines(SLICES, labelTexts(pie, pie.szaPointLabels, pie.nPoints));
-        const SliceMode mode = pie.nUserSetActive ? pie.userSliceMode : SliceMode::Default;
+        const SliceMode mode = pie.nUserSetActive ? pie.nUserSliceMode : SliceMode::Default;
         Check(DEFAULT + static_cast<int>(mode), true);
         showSelection();
         ApplyRules();
@@ -53,9 +53,9 @@ public:
     void Store() override
     {
         auto& pie = chart<PieChart>();
-        pie.userSliceMode = IsChecked(EXPLODE) ? SliceMode::Explode
-                            : IsChecked(CHART) ? SliceMode::Chart
-                                               : SliceMode::Default;
+        pie.nUserSliceMode = IsChecked(EXPLODE) ? SliceMode::Explode
+                             : IsChecked(CHART) ? SliceMode::Chart
+                                                : SliceMode::Default;
         replace(pie.SlicesToExplode, m_toExplode);
         replace(pie.SlicesToChart, m_toChart);
     }

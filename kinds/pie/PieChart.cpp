@@ -58,22 +58,12 @@ int PieChart::Reinitialize()
     return ReinitializeCustoms();
 }
 
-void PieChart::StartUserCustoms()
-{
-    RBaseEnt::StartUserCustoms();
-    nUserGroupPercentage = nGroupPercentage;
-    nUserSliceLabelType = nSliceLabelType;
-    userSliceMode = SliceMode::Default;
-}
-
 int PieChart::ReinitializeCustoms()
 {
     {
         const Raised busy{bSizeSuspended};
         RBaseEnt::ReinitializeCustoms();
-        GroupingPercent = nUserSetActive ? nUserGroupPercentage : nGroupPercentage;
-        DataLabelMode = nUserSetActive ? nUserSliceLabelType : nSliceLabelType;
-        sliceMode = nUserSetActive ? userSliceMode : SliceMode::Default;
+        putCustomsInForce();
         nFirstSubsetShown = std::clamp(nFirstSubsetShown, 1, std::max(nSubsets, 1));
         if (m_hWnd) {
             SetScrollRange(
@@ -94,7 +84,7 @@ int PieChart::shownSubset() const
 
 bool PieChart::isExploded(int point) const
 {
-    if (sliceMode == SliceMode::Explode)
+    if (nActiveSliceMode == SliceMode::Explode)
         return SlicesToExplode.Contains(point);
     // Hosts mark the points themselves; double clicks mark the cells of a subset.
     const int cell = nDoubleClickExplodes == 1   ? cellOf(0, point)

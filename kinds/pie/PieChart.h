@@ -51,7 +51,7 @@ public:
     /// Points that become slices, in their order.
     IndexList chartedSlices() const
     {
-        return sliceMode == SliceMode::Chart ? IndexList(SlicesToChart) : IndexList::Run(0, nPoints);
+        return nActiveSliceMode == SliceMode::Chart ? IndexList(SlicesToChart) : IndexList::Run(0, nPoints);
     }
     bool isExploded(int point) const;
     bool hasHatches() const
@@ -60,10 +60,10 @@ public:
     }
 
     // In force, and the user's copy of the slice mode.
-    int GroupingPercent = 0;
-    int DataLabelMode = 0;
-    SliceMode sliceMode = SliceMode::Default;
-    SliceMode userSliceMode = SliceMode::Default;
+    int nActiveGroupPercentage = 0;
+    int nActiveSliceLabelType = 0;
+    SliceMode nActiveSliceMode = SliceMode::Default;
+    SliceMode nUserSliceMode = SliceMode::Default;
     NCUIntArray SlicesToChart;
     NCUIntArray SlicesToExplode;
 
@@ -71,6 +71,7 @@ public:
     PieSlices slices;
 
 private:
+    void putCustomsInForce();
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround();
     void showSubset(int subset);

@@ -123,7 +123,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
 
 void PieChart::toggleExploded(int point)
 {
-    if (sliceMode == SliceMode::Explode) {
+    if (nActiveSliceMode == SliceMode::Explode) {
         const auto found = std::find(SlicesToExplode.begin(), SlicesToExplode.end(), point);
         if (found == SlicesToExplode.end())
             SlicesToExplode.Add(point);

@@ -7,13 +7,13 @@ namespace {
 using S = EntitySettings;
 
 constexpr MenuSetting kLabelType =
-    choiceOf<&PieChart::DataLabelMode, PieChart>(Command::SliceLabelPercentage);
+    choiceOf<&PieChart::nActiveSliceLabelType, PieChart>(Command::SliceLabelPercentage);
 constexpr MenuItem kLabelTypes[] = {
     {Command::SliceLabelPercentage, Text::SliceLabelPercentage, {}, &kLabelType},
     {Command::SliceLabelValue, Text::SliceLabelValue, {}, &kLabelType},
 };
 
-constexpr MenuSetting kGrouping = choiceOf<&PieChart::GroupingPercent, PieChart>(Command::NoGrouping);
+constexpr MenuSetting kGrouping = choiceOf<&PieChart::nActiveGroupPercentage, PieChart>(Command::NoGrouping);
 constexpr MenuItem kGroupings[] = {
     {Command::NoGrouping, Text::NoGrouping, {}, &kGrouping},
     {Command::GroupUpTo1Percent, Text::GroupUpTo1Percent, {}, &kGrouping},
@@ -40,20 +40,4 @@ std::span<const MenuItem> PieChart::MenuItems() const
         MenuLine::tableAnnotations,
     };
     return items;
-}
-
-int PieChart::OnPopupMenuCommand(Command command)
-{
-    if (nCustomizePrimary) {
-        // What is in force may come from the user's copy: only the choice itself goes to the host's.
-        if (command == Command::SliceLabelPercentage || command == Command::SliceLabelValue)
-            nSliceLabelType = DataLabelMode;
-        else if (command >= Command::NoGrouping && command <= Command::GroupUpTo5Percent)
-            nGroupPercentage = GroupingPercent;
-    } else {
-        nUserSliceLabelType = DataLabelMode;
-        nUserGroupPercentage = GroupingPercent;
-        userSliceMode = sliceMode;
-    }
-    return RBaseEnt::OnPopupMenuCommand(command);
 }

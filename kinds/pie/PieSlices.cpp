@@ -35,7 +35,7 @@ void PieSlices::Compute(const PieChart& chart)
     total = std::accumulate(values.begin(), values.end(), 0.0);
     if (!(total > 0))
         return;
-    chooseGroup(values, chart.GroupingPercent);
+    chooseGroup(values, chart.nActiveGroupPercentage);
     for (std::size_t i = 0; i < points.size(); ++i)
         if (m_isFolded[i])
             folded.push_back(points[i]);

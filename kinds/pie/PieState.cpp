@@ -7,9 +7,9 @@ using P = PieChart;
 
 void exchangeSliceMode(CArchive& ar, P& chart)
 {
-    int mode = static_cast<int>(chart.userSliceMode);
+    int mode = static_cast<int>(chart.nUserSliceMode);
     exchange(ar, mode);
-    chart.userSliceMode = mode == 1 || mode == 2 ? static_cast<SliceMode>(mode) : SliceMode::Default;
+    chart.nUserSliceMode = mode == 1 || mode == 2 ? static_cast<SliceMode>(mode) : SliceMode::Default;
 }
 
 constexpr StateField<P> kFields[] = {

@@ -132,7 +132,7 @@ std::vector<SliceLabels::Piece> SliceLabels::composeNumber(const PieSlice& slice
 {
     if (m_chart.nSliceLabelContent != 0 && m_chart.nSliceLabelContent != 1)
         return {};
-    const bool percentage = m_chart.DataLabelMode == 0;
+    const bool percentage = m_chart.nActiveSliceLabelType == 0;
     std::string text = FormatNumber(m_chart.szValueFormat, percentage ? slice.share * 100 : slice.value);
     m_chart.ApplyDecimalSeparator(text);
     return {measured(percentage ? text + "%" : text, true)};
@@ -344,7 +344,7 @@ void SliceLabels::DrawFootnote(const RECT& area, Canvas& canvas) const
     for (const int point : slices.folded) {
         std::string item = m_chart.szaPointLabels.GetLabel(point);
         if (slices.hasGroup) {
-            const bool percentage = m_chart.DataLabelMode == 0;
+            const bool percentage = m_chart.nActiveSliceLabelType == 0;
             const double value = m_chart.faXData.GetAtSafe(m_chart.cellOf(m_chart.shownSubset() - 1, point));
             std::string number =
                 FormatNumber(m_chart.szValueFormat, percentage ? value / slices.total * 100 : value);

@@ -260,7 +260,7 @@ TEST_F(PieWindow, CommandsOfItsMenuChangeLabelsGroupsAndLegend)
     send(WM_COMMAND, 53060);
     EXPECT_EQ(pie->nGroupPercentage, 0);
     EXPECT_EQ(pie->nUserGroupPercentage, 3);
-    EXPECT_EQ(pie->GroupingPercent, 3);
+    EXPECT_EQ(pie->nActiveGroupPercentage, 3);
 }
 
 TEST_F(PieWindow, QuickStylesShowWhicheverCopyTheUserChanges)
