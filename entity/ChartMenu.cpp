@@ -191,7 +191,9 @@ const MenuItem* find(std::span<const MenuItem> items, Command command)
 
 bool isShown(const C& chart, const MenuItem& item)
 {
-    return (!item.availability || chart.*item.availability != 0) && (!item.offered || item.offered(chart));
+    return (!item.availability || chart.*item.availability != 0) && (!item.offered || item.offered(chart)) &&
+           (!item.setting || !item.setting->fits ||
+               item.setting->fits(chart, item.command - item.setting->zero));
 }
 
 bool isEnabled(const C& chart, const MenuItem& item)

@@ -16,6 +16,8 @@ struct MenuSetting {
     int (*value)(const RBaseEnt& chart);
     /// False when the chart was so already and nothing has to be redrawn.
     bool (*choose)(RBaseEnt& chart, int value);
+    /// Whether the value makes sense for the chart's data; null for always.
+    bool (*fits)(const RBaseEnt& chart, int value) = nullptr;
 };
 
 /// A line of the popup menu, or a separator when it has neither command nor submenu.

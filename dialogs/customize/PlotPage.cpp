@@ -3,6 +3,7 @@
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
+#include "xy/core/PlottingMethods.h"
 #include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
@@ -14,65 +15,14 @@ using enum ItemKind;
 using S = EntitySettings;
 using G = BaseGrph;
 
-// Methods
-
-template <auto field>
-constexpr auto isSet = [](const G& graph) { return graph.*field != 0; };
-template <auto field>
-constexpr auto isSetInGraph =
-    [](const G& graph) { return graph.nObjectType == DVOT_GRAPH && graph.*field != 0; };
-constexpr auto canStack = [](const G& graph) { return !graph.nStackedMethodsLocked; };
-constexpr auto canStackAreas = [](const G& graph) { return canStack(graph) && !graph.nStacksFloating; };
-constexpr auto canStackBars = [](const G& graph) {
-    return isSetInGraph<&G::nHorizontalBarStackedItem>(graph) && canStack(graph);
-};
-
-struct Method {
-    int number;
-    Text text;
-    bool (*offered)(const G& graph);
-    bool compares = false; ///< for comparison subsets, too
-};
-constexpr Method kMethods[] = {
-    {DVGPM_LINE, Text::ListLine, isSet<&G::nLineItem>, true},
-    {DVGPM_STEP, Text::ListStep, isSet<&G::nStepItem>, true},
-    {DVGPM_BAR, Text::ListBar, isSet<&G::nBarItem>},
-    {DVGPM_HORZBAR, Text::ListHorizontalBar, isSetInGraph<&G::nHorizontalBarItem>},
-    {DVGPM_HORZBARSTACKED, Text::ListHorizontalBarStacked, canStackBars},
-    {DVGPM_HORZBARSTACKEDPCT, Text::ListHorizontalBarStackedPercent, canStackBars},
-    {DVGPM_POINTS, Text::ListPoints, isSet<&G::nPointsItem>, true},
-    {DVGPM_AREA, Text::ListArea, isSet<&G::nAreaItem>},
-    {DVGPM_BARSTACKED, Text::ListBarStacked, canStack},
-    {DVGPM_BARSTACKEDPCT, Text::ListBarStackedPercent, canStack},
-    {DVGPM_AREASTACKED, Text::ListAreaStacked, canStackAreas},
-    {DVGPM_AREASTACKEDPCT, Text::ListAreaStackedPercent, canStack},
-    {DVGPM_POINTSPLUSBFL, Text::ListBestFitLine, isSet<&G::nPointsPlusBestFitLineItem>, true},
-    {DVGPM_POINTSPLUSBFL2, Text::ListBestFitLine2, isSetInGraph<&G::nPointsPlusBestFitLine2Item>, true},
-    {DVGPM_POINTSPLUSBFC, Text::ListBestFitCurve, isSet<&G::nPointsPlusBestFitCurveItem>, true},
-    {DVGPM_POINTSPLUSBFC2, Text::ListBestFitCurve2, isSetInGraph<&G::nPointsPlusBestFitCurve2Item>, true},
-    {DVGPM_POINTSPLUSLINE, Text::ListPointsAndLine, isSet<&G::nPointsPlusLineItem>, true},
-    {DVGPM_POINTSPLUSSPLINE, Text::ListPointsAndSpline, isSet<&G::nPointsPlusSplineItem>, true},
-    {DVGPM_SPLINE, Text::ListSpline, isSet<&G::nSplineItem>, true},
-    {DVGPM_HISTOGRAM, Text::ListHistogram, isSetInGraph<&G::nHistogramItem>},
-    {DVGPM_RIBBON, Text::ListRibbon, isSet<&G::nRibbonItem>, true},
-    {23, Text::ListContourLines, isSet<&G::nContourLinesItem>},
-    {DVGPM_CONTOURCOLORS, Text::ListContourColors, isSet<&G::nContourColorsItem>},
-};
-
-constexpr bool isStackable(int method)
+/// High/low items have one method for all their variants; the host has chosen what its data are.
+void addHighLow(ValueList& list, const G& graph, int variant)
 {
-    return method >= DVGPM_AREASTACKED && method <= DVGPM_BARSTACKEDPCT;
-}
-
-// High/low items have one method and five variants. Lists tell them apart by the numbers that single subsets
-// have for them.
-constexpr int HIGH_LOW_VARIANTS = 24;
-constexpr Text highLowTexts[] = {Text::ListHighLow, Text::ListHighLow, Text::ListHighLowClose,
-    Text::ListOpenHighLowClose, Text::ListCandleStick};
-
-void addHighLow(ValueList& list, int variant)
-{
-    const auto add = [&](int v) { list.Add(HIGH_LOW_VARIANTS + v, methodName(highLowTexts[v - 1])); };
+    const auto add = [&](int v) {
+        const PlottingMethod& method = plottingMethod(graph, HIGH_LOW_VARIANTS + v);
+        if (method.listText != Text::None)
+            list.Add(method.number, methodName(method.listText));
+    };
     if (variant == 4 || variant == 5) {
         add(4); // the same four subsets, drawn in two ways
         add(5);
@@ -253,15 +203,15 @@ private:
         const bool negative = hasNegativeInStacks(graph, subset ? graph.placeOf(number).axis : axis, number);
         m_methodList.Clear();
         m_comparisonList.Clear();
-        for (const Method& method : kMethods) {
-            if (!method.offered(graph) || (!stacks && isStackable(method.number)) ||
-                (negative && stacksPositiveOnly(method.number)))
+        for (const PlottingMethod& method : methodsFor(pointsOf(graph))) {
+            if (method.listText == Text::None || isHighLowVariant(method.number) || !method.offered(graph) ||
+                (!stacks && method.isStacked()) || (negative && method.isPositiveOnly()))
                 continue;
-            m_methodList.Add(method.number, methodName(method.text));
-            if (method.compares)
-                m_comparisonList.Add(method.number, methodName(method.text));
+            m_methodList.Add(method.number, methodName(method.listText));
+            if (method.forComparison)
+                m_comparisonList.Add(method.number, methodName(method.listText));
         }
-        addHighLow(m_methodList, choice.variant);
+        addHighLow(m_methodList, graph, choice.variant);
         m_methodList.Sort();
         m_comparisonList.Sort();
         const int method = subset                           ? *subset % 1000

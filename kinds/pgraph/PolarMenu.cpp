@@ -7,7 +7,6 @@ namespace {
 
 using C = BaseGrph;
 using S = EntitySettings;
-using PlottingMethodMenu::item;
 
 bool showsAngles(const RBaseEnt& chart)
 {
@@ -30,13 +29,6 @@ bool hasDataLabels(const RBaseEnt& chart)
 {
     return showsPoints(chart) && isSet<&C::nDataLabelContent, C>(chart);
 }
-
-constexpr MenuItem kPlottingMethods[] = {
-    item<&C::nPointsItem>(DVGPM_POINTS, Text::Points),
-    item<&C::nLineItem>(DVGPM_LINE, Text::Line),
-    item<&C::nStickItem>(DVGPM_BAR, Text::Stick),
-    item<&C::nPointsPlusLineItem>(DVGPM_POINTSPLUSLINE, Text::PointsAndLine),
-};
 
 constexpr MenuSetting kRadiusLabels = switchOf<&C::m_bCurGridInFront, C>(Command::PolarLabels);
 constexpr MenuSetting kAngleTicksExtended = switchOf<&C::nXTicksExtended, C>(Command::DegreeTicksExtended);
@@ -84,6 +76,7 @@ MenuItem when(bool (*offered)(const RBaseEnt&), MenuItem item)
 
 std::span<const MenuItem> PGraph::MenuItems() const
 {
+    static const std::vector<MenuItem> methods = PlottingMethodMenu::lines(PlacedBy::Angle);
     static const MenuItem items[] = {
         MenuLine::viewingStyle,
         MenuLine::borderStyle,
@@ -91,7 +84,7 @@ std::span<const MenuItem> PGraph::MenuItems() const
         MenuLine::legendPlace,
         MenuLine::legendShown,
         MenuLine::dataPrecision,
-        when(hasMethods, PlottingMethodMenu::submenu(kPlottingMethods)),
+        when(hasMethods, PlottingMethodMenu::submenu(methods)),
         when(showsPoints, MenuLine::dataShadows),
         {Command::DataLabels, Text::DataLabels, &S::nDataLabelsShownItem, &kDataLabels, hasDataLabels},
         when(showsPoints, GraphMenuLine::markDataPoints),

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "resources/Texts.h"
 #include "xy/plot/Plotters.h"
+
+#include <vector>
 
 /// Room that a point axis leaves at both ends.
 enum class EndRoom { Points, Areas, Bars };
@@ -8,12 +11,17 @@ enum class EndRoom { Points, Areas, Bars };
 /// How a stacked method adds up.
 enum class Stacking { None, Sum, Percent };
 
-/// Points of category graphs stand side by side, others at their x values.
-enum class PlacedBy { Any, Number, Value };
+/// Points of category graphs stand side by side, others at their x values or around a circle.
+enum class PlacedBy { Any, Number, Value, Angle };
 
 /// What a partial update can draw over the old picture: single points, or these with the way to them.
 enum class Updates { None, Points, WayToPoints };
 
+/// What stands for a subset in the legend. An outline is a line where several subsets share the picture, else
+/// a box; bands have a legend of their own.
+enum class Sample { Box, Hatches, Line, Symbol, Disc, Outline, Bands };
+
+/// Everything about a plotting method: drawing, menu, dialog and legend read it here.
 struct PlottingMethod {
     int number;
     PlacedBy points;
@@ -26,11 +34,35 @@ struct PlottingMethod {
     /// Comparison subsets can be drawn with it over another method.
     bool forComparison;
     Updates updates;
+    Sample sample;
+    /// Names in the popup menu and in the lists of the dialog, which may lack it
+    Text menuText;
+    Text listText;
+    /// Whether the host offers it to users.
+    bool (*offered)(const RBaseEnt& chart);
+
+    bool isStacked() const { return stacking != Stacking::None; }
+    /// Shares of a whole, and areas on top of each other, cannot be negative.
+    bool isPositiveOnly() const
+    {
+        return stacking == Stacking::Percent || (isStacked() && room == EndRoom::Areas);
+    }
 };
+
+/// High/low items have one method and five variants. Single subsets have a method for each of them, whose
+/// number is this and the variant's.
+constexpr int HIGH_LOW_VARIANTS = 24;
+constexpr bool isHighLowVariant(int method)
+{
+    return method > HIGH_LOW_VARIANTS && method <= HIGH_LOW_VARIANTS + 5;
+}
 
 /// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
 /// method draws nothing.
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code);
+PlacedBy pointsOf(const BaseGrph& chart);
+/// All that such charts have, in the order of their menu.
+std::vector<PlottingMethod> methodsFor(PlacedBy points);
 /// Calls `visit` with the methods that are drawn on the graphed axes.
 template <class Visitor>
 void forEachMethod(const BaseGrph& chart, Visitor visit)

@@ -1,6 +1,8 @@
 #include "xy/interact/GraphMenu.h"
 
 #include "resources/Texts.h"
+#include "xy/scaling/AxisControls.h"
+#include "xy/scaling/StackedSums.h"
 #include "xy/view/Customs.h"
 #include "xy/view/ZoomedView.h"
 
@@ -79,11 +81,7 @@ constexpr MenuSetting kLegendPlace = {Command::LegendOnTop, legendPlace, placeLe
 /// The legend of contour colors has its own place.
 bool canStandInside(const RBaseEnt& chart)
 {
-    const auto& graph = static_cast<const C&>(chart);
-    constexpr int contourLines = 23;
-    const bool hasContours = graph.nContourLinesItem || graph.nContourColorsItem ||
-                             chart.axes[FIRST_AXIS].nPlottingMethod >= contourLines;
-    return graph.m_bPointXAxis || !hasContours;
+    return !hasHeights(static_cast<const C&>(chart));
 }
 
 bool canStandBesideAxes(const RBaseEnt& chart)
@@ -168,11 +166,27 @@ constexpr MenuItem undoZoom = {Command::UndoZoom, Text::UndoZoom, &S::nUndoZoomI
 } // namespace GraphMenuLine
 
 namespace PlottingMethodMenu {
-constexpr MenuSetting choice = {Command::PlottingMethod,
+namespace {
+constexpr MenuSetting kMethod = {Command::PlottingMethod,
     [](const RBaseEnt& chart) { return static_cast<const C&>(chart).m_nAxisMethod[FIRST_AXIS]; },
     [](RBaseEnt& chart, int method) {
         return std::exchange(static_cast<C&>(chart).m_nAxisMethod[FIRST_AXIS], method) != method;
+    },
+    [](const RBaseEnt& chart, int method) {
+        const auto& graph = static_cast<const C&>(chart);
+        return !plottingMethod(graph, method).isPositiveOnly() || !hasNegativeInStacks(graph, FIRST_AXIS);
     }};
+} // namespace
+
+std::vector<MenuItem> lines(PlacedBy points)
+{
+    std::vector<MenuItem> items;
+    for (const PlottingMethod& method : methodsFor(points)) {
+        const int ofAxis = isHighLowVariant(method.number) ? DVGPM_HIGHLOW : method.number;
+        items.push_back({Command::PlottingMethod + ofAxis, method.menuText, {}, &kMethod, method.offered});
+    }
+    return items;
+}
 
 bool isOffered(const RBaseEnt& chart)
 {

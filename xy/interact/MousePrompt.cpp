@@ -47,8 +47,7 @@ std::string placeText(const BaseGrph& chart, POINT canvas)
     const PlotReading place = readPlot(chart, canvas);
     const std::string text = chosenValueText(
         chart, xText(chart, place), yValueText(chart, chart.numberAt(place.position), place.ySide, place.y));
-    const int method = chart.m_nAxisMethod[FIRST_AXIS];
-    const bool isContour = method == DVGPM_CONTOURLINES || method == DVGPM_CONTOURCOLORS;
+    const bool isContour = plottingMethod(chart, chart.m_nAxisMethod[FIRST_AXIS]).sample == Sample::Bands;
     return isContour && !text.empty() ? text + chart.objectIntl.sList + contourText(chart, place) : text;
 }
 

@@ -13,19 +13,6 @@ constexpr int BOX_SAMPLE = 0;
 constexpr int FIRST_LINE_SAMPLE = 38;
 constexpr int FIRST_SPECIAL_LINE_SAMPLE = 78;
 
-/// Methods that a line or a point symbol stands for; the others have a box.
-constexpr int kLineMethods[] = {DVGPM_LINE, DVGPM_SPLINE, DVGPM_STEP};
-constexpr int kPointMethods[] = {DVGPM_POINTS, DVGPM_POINTSPLUSBFL, DVGPM_POINTSPLUSBFL2, DVGPM_POINTSPLUSBFC,
-    DVGPM_POINTSPLUSBFC2, DVGPM_POINTSPLUSSPLINE, DVGPM_POINTSPLUSLINE, DVGPM_BUBBLE};
-constexpr int kHatchedMethods[] = {DVGPM_BAR, DVGPM_AREA, DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT,
-    DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT, DVGPM_HORZBAR, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
-
-template <class Methods>
-bool holds(const Methods& methods, int method)
-{
-    return std::find(std::begin(methods), std::end(methods), method) != std::end(methods);
-}
-
 /// Subsets of a high/low axis that its one item stands for
 int subsetsOfHighLow(int variant)
 {
@@ -70,9 +57,9 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const int shown = isStackedPolarChart(m_chart) ? DVGPM_BARSTACKED : shownMethodOf(subset);
-        const bool hasLine = holds(kLineMethods, shown) || isHistogramLine(shown) || isStick(shown);
-        const bool hasPoint = holds(kPointMethods, shown);
+        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Hatches : sampleOf(shownMethodOf(subset));
+        const bool hasLine = shown == Sample::Line;
+        const bool hasPoint = shown == Sample::Symbol || shown == Sample::Disc;
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
                          : hasPoint ? pointSample(pointTypeOf(subset, shown), m_chart.nPointSize)
                                     : BOX_SAMPLE;
@@ -102,31 +89,24 @@ private:
         return (isComparison ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
     }
 
-    /// Several histograms in one picture are drawn as outlines.
-    bool isHistogramLine(int method) const
+    Sample sampleOf(int method) const
     {
-        return method == DVGPM_HISTOGRAM && !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1;
+        const Sample sample = plottingMethod(m_chart, method).sample;
+        if (sample != Sample::Outline)
+            return sample;
+        return !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1 ? Sample::Line : Sample::Box;
     }
 
-    int pointTypeOf(int subset, int method) const
+    int pointTypeOf(int subset, Sample sample) const
     {
         constexpr int DISC = 3;
-        return method == DVGPM_BUBBLE ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
+        return sample == Sample::Disc ? DISC : m_chart.naSubsetPointTypes.GetAtSafe(subset);
     }
 
-    /// In category graphs the same number means stacked areas, and polar graphs have sticks for bars.
-    bool isStick(int method) const
+    bool isHatched(Sample shown) const
     {
-        return m_chart.nObjectType == DVOT_PGRAPH ? method == DVGPM_BAR
-                                                  : method == DVGPM_STICK && !m_chart.m_bPointXAxis;
-    }
-
-    bool isHatched(int method) const
-    {
-        if (m_chart.naSubsetHatches.IsEmpty())
-            return false;
-        const int drawn = hasOwnMethods() ? method : m_chart.m_nAxisMethod[axis()];
-        return holds(kHatchedMethods, drawn) && !isStick(drawn);
+        const Sample drawn = hasOwnMethods() ? shown : sampleOf(m_chart.m_nAxisMethod[axis()]);
+        return !m_chart.naSubsetHatches.IsEmpty() && drawn == Sample::Hatches;
     }
 
     const BaseGrph& m_chart;

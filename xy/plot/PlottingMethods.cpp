@@ -1,6 +1,9 @@
 #include "xy/core/PlottingMethods.h"
 
+#include "entity/Command.h"
+
 #include <algorithm>
+#include <iterator>
 #include <span>
 
 namespace {
@@ -17,54 +20,152 @@ constexpr auto PERCENT = Stacking::Percent;
 constexpr auto NOTHING = Updates::None;
 constexpr auto ITSELF = Updates::Points;
 constexpr auto WITH_WAY = Updates::WayToPoints;
+constexpr auto BOX = Sample::Box;
+constexpr auto HATCHES = Sample::Hatches;
+constexpr auto LINE = Sample::Line;
+constexpr auto SYMBOL = Sample::Symbol;
+constexpr auto DISC = Sample::Disc;
+constexpr auto OUTLINE = Sample::Outline;
+constexpr auto BANDS = Sample::Bands;
+
+using T = Text;
+using G = BaseGrph;
+
+// When users can choose a method
+template <auto Item>
+bool isSet(const RBaseEnt& chart)
+{
+    return static_cast<const G&>(chart).*Item != 0;
+}
+bool canStack(const RBaseEnt& chart)
+{
+    return !isSet<&G::nStackedMethodsLocked>(chart);
+}
+bool canStackSideways(const RBaseEnt& chart)
+{
+    return canStack(chart) && isSet<&G::nHorizontalBarStackedItem>(chart);
+}
+bool canStackAreas(const RBaseEnt& chart)
+{
+    return canStack(chart) && !isSet<&G::nStacksFloating>(chart);
+}
+template <int Variant>
+bool isHighLow(const RBaseEnt& chart)
+{
+    return chart.axes[FIRST_AXIS].nHighLowVariant == Variant;
+}
+bool isHighLowUndefined(const RBaseEnt& chart)
+{
+    const int variant = chart.axes[FIRST_AXIS].nHighLowVariant;
+    return variant < 0 || variant > 5;
+}
 
 // clang-format off
+/// In the order of the popup menu: points come first where they have x values.
 constexpr PlottingMethod kMethods[] = {
-    // number                 points  draw                  rank  room    stacking  compares  partial update
-    {DVGPM_LINE,              ANY,    plotLines,               1, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_BAR,               ANY,    plotBars,               10, BARS,   SINGLE,   false,    ITSELF},
-    {DVGPM_POINTS,            ANY,    plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
-    {DVGPM_AREA,              ANY,    plotAreas,              20, AREAS,  SINGLE,   false,    NOTHING},
-    {DVGPM_AREASTACKED,       NUMBER, plotStackedAreas,       15, AREAS,  SUM,      false,    NOTHING},
-    {DVGPM_AREASTACKEDPCT,    NUMBER, plotStackedAreas,       15, AREAS,  PERCENT,  false,    NOTHING},
-    {DVGPM_BARSTACKED,        NUMBER, plotBars,               12, BARS,   SUM,      false,    ITSELF},
-    {DVGPM_BARSTACKEDPCT,     NUMBER, plotBars,               12, BARS,   PERCENT,  false,    ITSELF},
-    {DVGPM_POINTSPLUSBFL,     ANY,    plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSBFL2,    NUMBER, plotBestFitLines,        7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_HISTOGRAM,         NUMBER, plotHistogram,          10, POINTS, SINGLE,   false,    NOTHING},
-    {DVGPM_HIGHLOW,           ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {DVGPM_POINTSPLUSBFC,     ANY,    plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSBFC2,    NUMBER, plotBestFitCurves,       7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSSPLINE,  ANY,    plotPointsAndSplines,    7, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_SPLINE,            ANY,    plotSplines,             1, POINTS, SINGLE,   true,     NOTHING},
-    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,      7, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_HORZBAR,           NUMBER, plotBars,               10, BARS,   SINGLE,   false,    NOTHING},
-    {DVGPM_HORZBARSTACKED,    NUMBER, plotBars,               12, BARS,   SUM,      false,    NOTHING},
-    {DVGPM_HORZBARSTACKEDPCT, NUMBER, plotBars,               12, BARS,   PERCENT,  false,    NOTHING},
-    {DVGPM_STEP,              ANY,    plotSteps,               1, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_RIBBON,            ANY,    plotRibbons,            19, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_BUBBLE,          VALUE,  plotBubbles,             5, POINTS, SINGLE,   false,    ITSELF},
-    {DVGPM_STICK,           VALUE,  plotSticks,             15, POINTS, SINGLE,   false,    ITSELF},
-    {DVGPM_CONTOURLINES,    VALUE,  plotContourLines,        2, POINTS, SINGLE,   false,    NOTHING},
-    {DVGPM_CONTOURCOLORS,     VALUE,  plotContourColors,       2, POINTS, SINGLE,   false,    NOTHING},
-    // High/low items of two, three or four subsets that follow each other
-    {25,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {26,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {27,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {28,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
-    {29,                      ANY,    plotHighLow,             8, BARS,   SINGLE,   false,    ITSELF},
+    // number                 points  draw                 rank room    stacks   compares  partial update
+    //     sample   in menus                        in lists                            offered
+    {DVGPM_POINTS,            VALUE,  plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+    {DVGPM_LINE,              ANY,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
+        LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
+    {DVGPM_STEP,              ANY,    plotSteps,             1, POINTS, SINGLE,  true,     WITH_WAY,
+        LINE,    T::Step,                        T::ListStep,                        isSet<&G::nStepItem>},
+    {DVGPM_BAR,               ANY,    plotBars,             10, BARS,   SINGLE,  false,    ITSELF,
+        HATCHES, T::Bar,                         T::ListBar,                         isSet<&G::nBarItem>},
+    {DVGPM_HORZBAR,           NUMBER, plotBars,             10, BARS,   SINGLE,  false,    NOTHING,
+        HATCHES, T::HorizontalBar,               T::ListHorizontalBar,               isSet<&G::nHorizontalBarItem>},
+    {DVGPM_HORZBARSTACKED,    NUMBER, plotBars,             12, BARS,   SUM,     false,    NOTHING,
+        HATCHES, T::HorizontalBarStacked,        T::ListHorizontalBarStacked,        canStackSideways},
+    {DVGPM_HORZBARSTACKEDPCT, NUMBER, plotBars,             12, BARS,   PERCENT, false,    NOTHING,
+        HATCHES, T::HorizontalBarStackedPercent, T::ListHorizontalBarStackedPercent, canStackSideways},
+    {DVGPM_POINTS,            NUMBER, plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+    {DVGPM_AREA,              ANY,    plotAreas,            20, AREAS,  SINGLE,  false,    NOTHING,
+        HATCHES, T::Area,                        T::ListArea,                        isSet<&G::nAreaItem>},
+    {DVGPM_STICK,             VALUE,  plotSticks,           15, POINTS, SINGLE,  false,    ITSELF,
+        LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
+    {DVGPM_BARSTACKED,        NUMBER, plotBars,             12, BARS,   SUM,     false,    ITSELF,
+        HATCHES, T::BarStacked,                  T::ListBarStacked,                  canStack},
+    {DVGPM_BARSTACKEDPCT,     NUMBER, plotBars,             12, BARS,   PERCENT, false,    ITSELF,
+        HATCHES, T::BarStackedPercent,           T::ListBarStackedPercent,           canStack},
+    {DVGPM_AREASTACKED,       NUMBER, plotStackedAreas,     15, AREAS,  SUM,     false,    NOTHING,
+        HATCHES, T::AreaStacked,                 T::ListAreaStacked,                 canStackAreas},
+    {DVGPM_AREASTACKEDPCT,    NUMBER, plotStackedAreas,     15, AREAS,  PERCENT, false,    NOTHING,
+        HATCHES, T::AreaStackedPercent,          T::ListAreaStackedPercent,          canStack},
+    {DVGPM_POINTSPLUSBFL,     ANY,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
+        SYMBOL,  T::BestFitLine,                 T::ListBestFitLine,                 isSet<&G::nPointsPlusBestFitLineItem>},
+    {DVGPM_POINTSPLUSBFL2,    NUMBER, plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
+        SYMBOL,  T::BestFitLine2,                T::ListBestFitLine2,                isSet<&G::nPointsPlusBestFitLine2Item>},
+    {DVGPM_POINTSPLUSBFC,     ANY,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
+        SYMBOL,  T::BestFitCurve,                T::ListBestFitCurve,                isSet<&G::nPointsPlusBestFitCurveItem>},
+    {DVGPM_POINTSPLUSBFC2,    NUMBER, plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
+        SYMBOL,  T::BestFitCurve2,               T::ListBestFitCurve2,               isSet<&G::nPointsPlusBestFitCurve2Item>},
+    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
+        SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
+    {DVGPM_POINTSPLUSSPLINE,  ANY,    plotPointsAndSplines,  7, POINTS, SINGLE,  true,     NOTHING,
+        SYMBOL,  T::PointsAndSpline,             T::ListPointsAndSpline,             isSet<&G::nPointsPlusSplineItem>},
+    {DVGPM_SPLINE,            ANY,    plotSplines,           1, POINTS, SINGLE,  true,     NOTHING,
+        LINE,    T::Spline,                      T::ListSpline,                      isSet<&G::nSplineItem>},
+    {DVGPM_HISTOGRAM,         NUMBER, plotHistogram,        10, POINTS, SINGLE,  false,    NOTHING,
+        OUTLINE, T::Histogram,                   T::ListHistogram,                   isSet<&G::nHistogramItem>},
+    {DVGPM_BUBBLE,            VALUE,  plotBubbles,           5, POINTS, SINGLE,  false,    ITSELF,
+        DISC,    T::Bubble,                      T::None,                            isSet<&G::nBubbleItem>},
+    {DVGPM_RIBBON,            ANY,    plotRibbons,          19, POINTS, SINGLE,  true,     WITH_WAY,
+        BOX,     T::Ribbon,                      T::ListRibbon,                      isSet<&G::nRibbonItem>},
+    {DVGPM_CONTOURLINES,      VALUE,  plotContourLines,      2, POINTS, SINGLE,  false,    NOTHING,
+        BANDS,   T::ContourLines,                T::ListContourLines,                isSet<&G::nContourLinesItem>},
+    {DVGPM_CONTOURCOLORS,     VALUE,  plotContourColors,     2, POINTS, SINGLE,  false,    NOTHING,
+        BANDS,   T::ContourColors,               T::ListContourColors,               isSet<&G::nContourColorsItem>},
+    // High/low items of two, three or four subsets that follow each other. Axes have them all as DVGPM_HIGHLOW.
+    {25,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<1>},
+    {26,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<2>},
+    {27,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::HighLowClose,                T::ListHighLowClose,                isHighLow<3>},
+    {28,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::OpenHighLowClose,            T::ListOpenHighLowClose,            isHighLow<4>},
+    {29,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::CandleStick,                 T::ListCandleStick,                 isHighLow<5>},
+    {DVGPM_HIGHLOW,           ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+        BOX,     T::UndefinedHighLow,            T::None,                            isHighLowUndefined},
 };
 
 /// Around a circle bars have no base line: their number means sticks from the center.
 constexpr PlottingMethod kPolarMethods[] = {
-    {DVGPM_LINE,              ANY,    plotLines,               1, POINTS, SINGLE,   true,     WITH_WAY},
-    {DVGPM_BAR,               ANY,    plotSticks,             10, POINTS, SINGLE,   false,    ITSELF},
-    {DVGPM_POINTS,            ANY,    plotPoints,              5, POINTS, SINGLE,   true,     ITSELF},
-    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,      7, POINTS, SINGLE,   true,     WITH_WAY},
+    // number                 points  draw                 rank room    stacks   compares  partial update
+    //     sample   in menus                        in lists                            offered
+    {DVGPM_POINTS,            ANY,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+    {DVGPM_LINE,              ANY,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
+        LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
+    {DVGPM_BAR,               ANY,    plotSticks,           10, POINTS, SINGLE,  false,    ITSELF,
+        LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
+    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
+        SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
 };
 // clang-format on
 
-constexpr PlottingMethod kNoMethod = {-1, ANY, nullptr, 2, POINTS, SINGLE, false, NOTHING};
+static_assert(std::ranges::all_of(kMethods,
+                  [](const PlottingMethod& method) {
+                      return method.number < Command::ComparisonAsNormal - Command::PlottingMethod;
+                  }),
+    "the popup menu has no command for this number");
+
+constexpr PlottingMethod kNoMethod = {
+    -1, ANY, nullptr, 2, POINTS, SINGLE, false, NOTHING, BOX, T::None, T::None, nullptr};
+
+std::span<const PlottingMethod> tableFor(PlacedBy points)
+{
+    return points == PlacedBy::Angle ? std::span<const PlottingMethod>(kPolarMethods)
+                                     : std::span<const PlottingMethod>(kMethods);
+}
+
+bool isFor(const PlottingMethod& method, PlacedBy points)
+{
+    return method.points == ANY || method.points == points;
+}
 
 } // namespace
 
@@ -73,16 +174,29 @@ int methodOf(int code)
     return code - std::clamp(code / 1000, 0, 3) * 1000;
 }
 
+PlacedBy pointsOf(const BaseGrph& chart)
+{
+    return chart.nObjectType == DVOT_PGRAPH ? PlacedBy::Angle
+           : chart.m_bPointXAxis            ? PlacedBy::Number
+                                            : PlacedBy::Value;
+}
+
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
 {
     const int number = methodOf(code);
-    const PlacedBy other = chart.m_bPointXAxis ? PlacedBy::Value : PlacedBy::Number;
-    const std::span<const PlottingMethod> methods = chart.nObjectType == DVOT_PGRAPH
-                                                        ? std::span<const PlottingMethod>(kPolarMethods)
-                                                        : std::span<const PlottingMethod>(kMethods);
-    const auto found = std::find_if(methods.begin(), methods.end(),
-        [&](const PlottingMethod& method) { return method.number == number && method.points != other; });
+    const PlacedBy points = pointsOf(chart);
+    const auto methods = tableFor(points);
+    const auto found = std::ranges::find_if(methods,
+        [=](const PlottingMethod& method) { return method.number == number && isFor(method, points); });
     return found == methods.end() ? kNoMethod : *found;
+}
+
+std::vector<PlottingMethod> methodsFor(PlacedBy points)
+{
+    std::vector<PlottingMethod> methods;
+    std::ranges::copy_if(tableFor(points), std::back_inserter(methods),
+        [=](const PlottingMethod& method) { return isFor(method, points); });
+    return methods;
 }
 
 Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code)

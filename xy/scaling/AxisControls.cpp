@@ -1,5 +1,7 @@
 #include "xy/scaling/AxisControls.h"
 
+#include "xy/core/PlottingMethods.h"
+
 #include <cmath>
 #include <utility>
 
@@ -141,6 +143,6 @@ bool hasHeights(const BaseGrph& c)
     const AxisSettings& first = c.axes[FIRST_AXIS];
     // The settings in force may not have been chosen yet.
     const int method = c.nUserSetActive ? first.nUserPlottingMethod : first.nPlottingMethod;
-    return !c.m_bPointXAxis && (c.nContourLinesItem || c.nContourColorsItem || method == DVGPM_CONTOURLINES ||
-                                   method == DVGPM_CONTOURCOLORS);
+    return !c.m_bPointXAxis &&
+           (c.nContourLinesItem || c.nContourColorsItem || plottingMethod(c, method).sample == Sample::Bands);
 }

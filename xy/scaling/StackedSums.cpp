@@ -27,6 +27,11 @@ struct PointSums {
     }
 };
 
+bool isStackedMethod(const BaseGrph& chart, int method)
+{
+    return plottingMethod(chart, method).isStacked();
+}
+
 } // namespace
 
 bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
@@ -37,7 +42,7 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
         for (int s = 0; s < c.nSubsets; ++s) {
             const SubsetPlace place = c.placeOf(s);
             axis = place.axis;
-            if (isStackedMethod(place.method))
+            if (isStackedMethod(c, place.method))
                 return true;
         }
         return false;
@@ -46,7 +51,7 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
         axis = AxisNumber{a};
         // The settings in force may not have been chosen yet.
         const AxisSettings& settings = c.axes[axis];
-        if (isStackedMethod(c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod))
+        if (isStackedMethod(c, c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod))
             return true;
     }
     return false;
@@ -58,7 +63,7 @@ bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
     const auto isNegative = [&](double value) { return value < 0 && !data.isMissingY(value); };
     for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s) {
         const bool isStacked =
-            c.naSubsetPlottingMethods.IsEmpty() || s == subset || isStackedMethod(c.placeOf(s).method);
+            c.naSubsetPlottingMethods.IsEmpty() || s == subset || isStackedMethod(c, c.placeOf(s).method);
         for (int p = 0; isStacked && p < data.points; ++p)
             if (isNegative(data.y(s, p)))
                 return true;
@@ -95,7 +100,7 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
     for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
         PointSums sums;
         for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s)
-            if (c.naSubsetPlottingMethods.IsEmpty() || isStackedMethod(c.placeOf(s).method))
+            if (c.naSubsetPlottingMethods.IsEmpty() || isStackedMethod(c, c.placeOf(s).method))
                 data.storedY.withRow(s, [&](const auto& row) { sums.add(row, data, first); });
         const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
         for (std::size_t i = 0; i < count; ++i) {

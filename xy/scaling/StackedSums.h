@@ -2,18 +2,6 @@
 
 #include "xy/core/BaseGrph.h"
 
-/// True for the methods that draw subsets on top of each other.
-constexpr bool isStackedMethod(int method)
-{
-    return (method >= DVGPM_AREASTACKED && method <= DVGPM_BARSTACKEDPCT) || method == DVGPM_HORZBARSTACKED ||
-           method == DVGPM_HORZBARSTACKEDPCT;
-}
-
-/// Of these a chart can only show positive values: shares of a whole, and areas on top of each other.
-constexpr bool stacksPositiveOnly(int method)
-{
-    return isStackedMethod(method) && method != DVGPM_BARSTACKED && method != DVGPM_HORZBARSTACKED;
-}
 /// Some value is negative in what a stacked method shows or would show on an axis. Where subsets have methods
 /// of their own, that is those which are stacked, and the one in question.
 bool hasNegativeInStacks(const BaseGrph& chart, AxisNumber axis, int subset = -1);
