@@ -5,6 +5,9 @@
 
 #include <vector>
 
+/// Where larger values lie.
+enum class Direction { Up, Aside };
+
 /// Room that a point axis leaves at both ends.
 enum class EndRoom { Points, Areas, Bars };
 
@@ -25,6 +28,7 @@ enum class Sample { Box, Hatches, Line, Symbol, Disc, Outline, Bands };
 struct PlottingMethod {
     int number;
     PlacedBy points;
+    Direction values;
     /// Null draws nothing.
     Plotter draw;
     /// Methods of a higher rank are drawn first: areas lie under bars, and lines on top.

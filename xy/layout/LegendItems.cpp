@@ -57,7 +57,7 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Hatches : sampleOf(shownMethodOf(subset));
+        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Box : sampleOf(shownMethodOf(subset));
         const bool hasLine = shown == Sample::Line;
         const bool hasPoint = shown == Sample::Symbol || shown == Sample::Disc;
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))

@@ -11,6 +11,8 @@ namespace {
 constexpr auto ANY = PlacedBy::Any;
 constexpr auto NUMBER = PlacedBy::Number;
 constexpr auto VALUE = PlacedBy::Value;
+constexpr auto UP = Direction::Up;
+constexpr auto ASIDE = Direction::Aside;
 constexpr auto POINTS = EndRoom::Points;
 constexpr auto AREAS = EndRoom::Areas;
 constexpr auto BARS = EndRoom::Bars;
@@ -63,86 +65,86 @@ bool isHighLowUndefined(const RBaseEnt& chart)
 // clang-format off
 /// In the order of the popup menu: points come first where they have x values.
 constexpr PlottingMethod kMethods[] = {
-    // number                 points  draw                 rank room    stacks   compares  partial update
+    // number                 points  values draw                 rank room    stacks   compares  partial update
     //     sample   in menus                        in lists                            offered
-    {DVGPM_POINTS,            VALUE,  plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+    {DVGPM_POINTS,            VALUE,  UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
         SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
-    {DVGPM_LINE,              ANY,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_LINE,              ANY,    UP,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
         LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
-    {DVGPM_STEP,              ANY,    plotSteps,             1, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_STEP,              ANY,    UP,    plotSteps,             1, POINTS, SINGLE,  true,     WITH_WAY,
         LINE,    T::Step,                        T::ListStep,                        isSet<&G::nStepItem>},
-    {DVGPM_BAR,               ANY,    plotBars,             10, BARS,   SINGLE,  false,    ITSELF,
+    {DVGPM_BAR,               ANY,    UP,    plotBars,             10, BARS,   SINGLE,  false,    ITSELF,
         HATCHES, T::Bar,                         T::ListBar,                         isSet<&G::nBarItem>},
-    {DVGPM_HORZBAR,           NUMBER, plotBars,             10, BARS,   SINGLE,  false,    NOTHING,
+    {DVGPM_HORZBAR,           NUMBER, ASIDE, plotBars,             10, BARS,   SINGLE,  false,    NOTHING,
         HATCHES, T::HorizontalBar,               T::ListHorizontalBar,               isSet<&G::nHorizontalBarItem>},
-    {DVGPM_HORZBARSTACKED,    NUMBER, plotBars,             12, BARS,   SUM,     false,    NOTHING,
+    {DVGPM_HORZBARSTACKED,    NUMBER, ASIDE, plotBars,             12, BARS,   SUM,     false,    NOTHING,
         HATCHES, T::HorizontalBarStacked,        T::ListHorizontalBarStacked,        canStackSideways},
-    {DVGPM_HORZBARSTACKEDPCT, NUMBER, plotBars,             12, BARS,   PERCENT, false,    NOTHING,
+    {DVGPM_HORZBARSTACKEDPCT, NUMBER, ASIDE, plotBars,             12, BARS,   PERCENT, false,    NOTHING,
         HATCHES, T::HorizontalBarStackedPercent, T::ListHorizontalBarStackedPercent, canStackSideways},
-    {DVGPM_POINTS,            NUMBER, plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+    {DVGPM_POINTS,            NUMBER, UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
         SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
-    {DVGPM_AREA,              ANY,    plotAreas,            20, AREAS,  SINGLE,  false,    NOTHING,
+    {DVGPM_AREA,              ANY,    UP,    plotAreas,            20, AREAS,  SINGLE,  false,    NOTHING,
         HATCHES, T::Area,                        T::ListArea,                        isSet<&G::nAreaItem>},
-    {DVGPM_STICK,             VALUE,  plotSticks,           15, POINTS, SINGLE,  false,    ITSELF,
+    {DVGPM_STICK,             VALUE,  UP,    plotSticks,           15, POINTS, SINGLE,  false,    ITSELF,
         LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
-    {DVGPM_BARSTACKED,        NUMBER, plotBars,             12, BARS,   SUM,     false,    ITSELF,
+    {DVGPM_BARSTACKED,        NUMBER, UP,    plotBars,             12, BARS,   SUM,     false,    ITSELF,
         HATCHES, T::BarStacked,                  T::ListBarStacked,                  canStack},
-    {DVGPM_BARSTACKEDPCT,     NUMBER, plotBars,             12, BARS,   PERCENT, false,    ITSELF,
+    {DVGPM_BARSTACKEDPCT,     NUMBER, UP,    plotBars,             12, BARS,   PERCENT, false,    ITSELF,
         HATCHES, T::BarStackedPercent,           T::ListBarStackedPercent,           canStack},
-    {DVGPM_AREASTACKED,       NUMBER, plotStackedAreas,     15, AREAS,  SUM,     false,    NOTHING,
+    {DVGPM_AREASTACKED,       NUMBER, UP,    plotStackedAreas,     15, AREAS,  SUM,     false,    NOTHING,
         HATCHES, T::AreaStacked,                 T::ListAreaStacked,                 canStackAreas},
-    {DVGPM_AREASTACKEDPCT,    NUMBER, plotStackedAreas,     15, AREAS,  PERCENT, false,    NOTHING,
+    {DVGPM_AREASTACKEDPCT,    NUMBER, UP,    plotStackedAreas,     15, AREAS,  PERCENT, false,    NOTHING,
         HATCHES, T::AreaStackedPercent,          T::ListAreaStackedPercent,          canStack},
-    {DVGPM_POINTSPLUSBFL,     ANY,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_POINTSPLUSBFL,     ANY,    UP,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
         SYMBOL,  T::BestFitLine,                 T::ListBestFitLine,                 isSet<&G::nPointsPlusBestFitLineItem>},
-    {DVGPM_POINTSPLUSBFL2,    NUMBER, plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_POINTSPLUSBFL2,    NUMBER, UP,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
         SYMBOL,  T::BestFitLine2,                T::ListBestFitLine2,                isSet<&G::nPointsPlusBestFitLine2Item>},
-    {DVGPM_POINTSPLUSBFC,     ANY,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_POINTSPLUSBFC,     ANY,    UP,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
         SYMBOL,  T::BestFitCurve,                T::ListBestFitCurve,                isSet<&G::nPointsPlusBestFitCurveItem>},
-    {DVGPM_POINTSPLUSBFC2,    NUMBER, plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_POINTSPLUSBFC2,    NUMBER, UP,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
         SYMBOL,  T::BestFitCurve2,               T::ListBestFitCurve2,               isSet<&G::nPointsPlusBestFitCurve2Item>},
-    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_POINTSPLUSLINE,    ANY,    UP,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
         SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
-    {DVGPM_POINTSPLUSSPLINE,  ANY,    plotPointsAndSplines,  7, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_POINTSPLUSSPLINE,  ANY,    UP,    plotPointsAndSplines,  7, POINTS, SINGLE,  true,     NOTHING,
         SYMBOL,  T::PointsAndSpline,             T::ListPointsAndSpline,             isSet<&G::nPointsPlusSplineItem>},
-    {DVGPM_SPLINE,            ANY,    plotSplines,           1, POINTS, SINGLE,  true,     NOTHING,
+    {DVGPM_SPLINE,            ANY,    UP,    plotSplines,           1, POINTS, SINGLE,  true,     NOTHING,
         LINE,    T::Spline,                      T::ListSpline,                      isSet<&G::nSplineItem>},
-    {DVGPM_HISTOGRAM,         NUMBER, plotHistogram,        10, POINTS, SINGLE,  false,    NOTHING,
+    {DVGPM_HISTOGRAM,         NUMBER, UP,    plotHistogram,        10, POINTS, SINGLE,  false,    NOTHING,
         OUTLINE, T::Histogram,                   T::ListHistogram,                   isSet<&G::nHistogramItem>},
-    {DVGPM_BUBBLE,            VALUE,  plotBubbles,           5, POINTS, SINGLE,  false,    ITSELF,
+    {DVGPM_BUBBLE,            VALUE,  UP,    plotBubbles,           5, POINTS, SINGLE,  false,    ITSELF,
         DISC,    T::Bubble,                      T::None,                            isSet<&G::nBubbleItem>},
-    {DVGPM_RIBBON,            ANY,    plotRibbons,          19, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_RIBBON,            ANY,    UP,    plotRibbons,          19, POINTS, SINGLE,  true,     WITH_WAY,
         BOX,     T::Ribbon,                      T::ListRibbon,                      isSet<&G::nRibbonItem>},
-    {DVGPM_CONTOURLINES,      VALUE,  plotContourLines,      2, POINTS, SINGLE,  false,    NOTHING,
+    {DVGPM_CONTOURLINES,      VALUE,  UP,    plotContourLines,      2, POINTS, SINGLE,  false,    NOTHING,
         BANDS,   T::ContourLines,                T::ListContourLines,                isSet<&G::nContourLinesItem>},
-    {DVGPM_CONTOURCOLORS,     VALUE,  plotContourColors,     2, POINTS, SINGLE,  false,    NOTHING,
+    {DVGPM_CONTOURCOLORS,     VALUE,  UP,    plotContourColors,     2, POINTS, SINGLE,  false,    NOTHING,
         BANDS,   T::ContourColors,               T::ListContourColors,               isSet<&G::nContourColorsItem>},
     // High/low items of two, three or four subsets that follow each other. Axes have them all as DVGPM_HIGHLOW.
-    {25,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {25,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<1>},
-    {26,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {26,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<2>},
-    {27,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {27,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::HighLowClose,                T::ListHighLowClose,                isHighLow<3>},
-    {28,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {28,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::OpenHighLowClose,            T::ListOpenHighLowClose,            isHighLow<4>},
-    {29,                      ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {29,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::CandleStick,                 T::ListCandleStick,                 isHighLow<5>},
-    {DVGPM_HIGHLOW,           ANY,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
+    {DVGPM_HIGHLOW,           ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
         BOX,     T::UndefinedHighLow,            T::None,                            isHighLowUndefined},
 };
 
 /// Around a circle bars have no base line: their number means sticks from the center.
 constexpr PlottingMethod kPolarMethods[] = {
-    // number                 points  draw                 rank room    stacks   compares  partial update
+    // number                 points  values draw                 rank room    stacks   compares  partial update
     //     sample   in menus                        in lists                            offered
-    {DVGPM_POINTS,            ANY,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
+    {DVGPM_POINTS,            ANY,    UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
         SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
-    {DVGPM_LINE,              ANY,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_LINE,              ANY,    UP,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
         LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
-    {DVGPM_BAR,               ANY,    plotSticks,           10, POINTS, SINGLE,  false,    ITSELF,
+    {DVGPM_BAR,               ANY,    UP,    plotSticks,           10, POINTS, SINGLE,  false,    ITSELF,
         LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
-    {DVGPM_POINTSPLUSLINE,    ANY,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
+    {DVGPM_POINTSPLUSLINE,    ANY,    UP,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
         SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
 };
 // clang-format on
@@ -154,7 +156,7 @@ static_assert(std::ranges::all_of(kMethods,
     "the popup menu has no command for this number");
 
 constexpr PlottingMethod kNoMethod = {
-    -1, ANY, nullptr, 2, POINTS, SINGLE, false, NOTHING, BOX, T::None, T::None, nullptr};
+    -1, ANY, UP, nullptr, 2, POINTS, SINGLE, false, NOTHING, BOX, T::None, T::None, nullptr};
 
 std::span<const PlottingMethod> tableFor(PlacedBy points)
 {

@@ -1,5 +1,7 @@
 #include "xy/view/Customs.h"
 
+#include "xy/core/PlottingMethods.h"
+
 namespace {
 
 template <class InForce>
@@ -59,10 +61,9 @@ void putInForce(const BaseGrph& chart, SettingsInForce& common, XYSettingsInForc
         inForce.m_nComparisonMethod[a] =
             user ? axis.nUserComparisonPlottingMethod : axis.nComparisonPlottingMethod;
     }
-    const int method = inForce.m_nAxisMethod[FIRST_AXIS];
+    const PlottingMethod& method = plottingMethod(chart, inForce.m_nAxisMethod[FIRST_AXIS]);
     // Only one scale of values has room across the plotting area. Bars of several axes stand upright.
-    common.bHorizontalBars =
-        chart.naSubsetsPerAxis.GetSize() < 2 && method >= DVGPM_HORZBAR && method <= DVGPM_HORZBARSTACKEDPCT;
+    common.bHorizontalBars = chart.naSubsetsPerAxis.GetSize() < 2 && method.values == Direction::Aside;
     if (inForce.m_nPointsToGraphModeActive)
         inForce.m_nPointsToGraphActive = chosenPoints(chart).GetSize();
     if (inForce.m_nPointsToGraphActive == 0)
