@@ -28,6 +28,10 @@ const ClipboardContents& PresentContents();
 /// Another program has taken the clipboard over.
 void LoseContents(const ClipboardContents& contents);
 
+/// Lets other programs paste what they know: texts, images, and metafiles as such or as images. Nothing is
+/// converted before it is asked for.
+void OfferToDesktop(std::shared_ptr<const ClipboardContents> contents);
+
 /// The picture in its memory block; empty for anything else.
 METAFILEPICT MetafilePicture(HGLOBAL block);
 

@@ -85,7 +85,7 @@ int Device::capability(DeviceCap cap) const
     return 0;
 }
 
-bool Device::image(const RECT&, const QImage&, const RECT&, double)
+bool Device::image(const RECT&, const Pixels&, const RECT&, double)
 {
     return false;
 }
@@ -96,13 +96,13 @@ void Device::repeat(std::span<const POINT> places, const DrawAt& draw)
         draw(*this, place);
 }
 
-bool Device::tiles(const RECT& to, const QImage& image, SIZE tile)
+bool Device::tiles(const RECT& to, const Pixels& image, SIZE tile)
 {
     for (int y = to.top; y < to.bottom; y += tile.cy) {
         for (int x = to.left; x < to.right; x += tile.cx) {
             const int width = std::min(tile.cx, to.right - x), height = std::min(tile.cy, to.bottom - y);
-            const RECT part{0, 0, ToInt(std::ceil(double(image.width()) * width / tile.cx)),
-                ToInt(std::ceil(double(image.height()) * height / tile.cy))};
+            const RECT part{0, 0, ToInt(std::ceil(double(image.width) * width / tile.cx)),
+                ToInt(std::ceil(double(image.height) * height / tile.cy))};
             if (!this->image({x, y, x + width, y + height}, image, part, 1))
                 return false;
         }

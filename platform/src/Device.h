@@ -3,8 +3,6 @@
 #include "platform/gdi.h"
 #include "platform/src/Objects.h"
 
-#include <QImage>
-
 #include <functional>
 #include <memory>
 #include <span>
@@ -81,10 +79,10 @@ public:
     /// Aligned about a point; the current position has been taken care of.
     virtual void text(POINT at, int align, std::string_view text) = 0;
     /// False where pictures cannot be put.
-    virtual bool image(const RECT& to, const QImage& image, const RECT& from, double opacity);
+    virtual bool image(const RECT& to, const Pixels& image, const RECT& from, double opacity);
 
     /// The same picture side by side, each as large as the tile.
-    virtual bool tiles(const RECT& to, const QImage& image, SIZE tile);
+    virtual bool tiles(const RECT& to, const Pixels& image, SIZE tile);
 
     /// The window can be set by a picture; the viewport belongs to where it is shown.
     virtual void setWindowOrg(POINT origin) { state.mapping.windowOrg = origin; }

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "platform/src/Objects.h"
-
 #include "platform/src/Device.h"
 #include "platform/src/Hinting.h"
-#include "platform/src/qt/CodePages.h"
+#include "platform/src/Objects.h"
+#include "platform/src/Outline.h"
 
-#include <QPainterPath>
-#include <QRawFont>
-#include <QString>
-
-#include <memory>
-#include <span>
-#include <string>
+#include <cstdint>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -23,17 +16,18 @@ namespace dvp {
 /// kerning, and scaled: so a text takes the same share of the picture at every size and on every machine.
 constexpr int kMasterSize = 1000;
 
-/// A face in one style, with the letters that other faces lend it.
+/// A face in one style, with the letters that other faces lend it. Texts are UTF-16.
 class Typeface {
 public:
     /// Null when the host's application has no graphics.
     static const Typeface* of(std::string_view face, bool bold, bool italic);
+    virtual ~Typeface() = default;
 
     struct Glyph {
         int id = 0; ///< counts from 0 within the typeface
         int source = 0;
-        quint32 index = 0; ///< in its source
-        QPainterPath outline;
+        std::uint32_t index = 0; ///< in its source
+        Outline outline;
         std::vector<FlatEdge> edges;
     };
     struct Placed {
@@ -45,46 +39,43 @@ public:
         double width = 0;
     };
     /// The text's glyphs from left to right.
-    void layOut(const QString& text, Line& line) const;
+    void layOut(std::u16string_view text, Line& line) const;
     /// From the left edge of the text, whichever way it reads.
     struct Room {
         double left = 0, right = 0;
     };
-    std::vector<Room> rooms(const QString& text) const;
+    std::vector<Room> rooms(std::u16string_view text) const;
 
-    double ascent() const { return m_ascent; }
-    double cell() const { return m_cell; }
-    double average() const { return m_average; }
-    const Heights& heights() const { return m_heights; }
-    double underlineTop() const { return m_underline; }
-    double strikeOutTop() const { return m_strikeOut; }
-    double barHeight() const { return m_barHeight; }
-    const QRawFont& source(int number) const { return m_sources[std::size_t(number)]; }
+    double ascent() const { return m_measures.ascent; }
+    double cell() const { return m_measures.cell; }
+    double average() const { return m_measures.average; }
+    const Heights& heights() const { return m_measures.heights; }
+    double underlineTop() const { return m_measures.underlineTop; }
+    double strikeOutTop() const { return m_measures.strikeOutTop; }
+    double barHeight() const { return m_measures.barHeight; }
 
-private:
+protected:
     struct Letter {
         const Glyph* glyph = nullptr;
         double advance = 0;
     };
-    Typeface(const QString& family, bool bold, bool italic);
-    const Letter& letter(char32_t code) const;
-    const Glyph* glyph(const QRawFont& source, quint32 index) const;
-    void shape(const QString& text, Line* line, std::vector<Room>* rooms) const;
+    struct Measures {
+        double ascent = 0, cell = 1, average = 1;
+        double underlineTop = 0, strikeOutTop = 0, barHeight = 0;
+        Heights heights;
+    };
+    Typeface() : m_latin(128) {}
+    const Letter& letter(char16_t code) const;
+    double averageWidth() const;
 
-    QFont m_font;
-    double m_ascent = 0, m_cell = 1, m_average = 1;
-    Heights m_heights{};
-    double m_underline = 0, m_strikeOut = 0, m_barHeight = 0;
-    mutable std::vector<QRawFont> m_sources;
-    mutable std::unordered_map<std::uint64_t, std::unique_ptr<Glyph>> m_glyphs;
-    mutable std::unordered_map<char32_t, Letter> m_letters;
+    Measures m_measures;
+
+private:
+    /// For letters that join, turn around or stack, and for each letter once. Fills what isn't null.
+    virtual void shape(std::u16string_view text, Line* line, std::vector<Room>* rooms) const = 0;
+
+    mutable std::unordered_map<char16_t, Letter> m_letters;
     mutable std::vector<Letter> m_latin;
-};
-
-/// From a typeface's master pixels to device pixels: x right, y down.
-struct GlyphMatrix {
-    double xx, xy, yx, yy; ///< x' = xx x + xy y, y' = yx x + yy y
-    friend bool operator==(const GlyphMatrix&, const GlyphMatrix&) = default;
 };
 
 /// Where a text lies on the device. The mapping comes first, then the turn, then the font's own scale: turned

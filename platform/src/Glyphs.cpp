@@ -77,36 +77,43 @@ private:
     std::vector<float> m_cells;
 };
 
+double distance(PointF a, PointF b)
+{
+    return std::abs(b.x - a.x) + std::abs(b.y - a.y);
+}
+
 /// Calls edge(from, to) along the outline, curves in short steps.
 template <class Edge>
-void walk(const QPainterPath& outline, const GlyphMatrix& m, double x0, double y0, Edge&& edge)
+void walk(const Outline& outline, const GlyphMatrix& m, double x0, double y0, Edge&& edge)
 {
-    const auto at = [&](int i) {
-        const QPainterPath::Element e = outline.elementAt(i);
-        return QPointF(m.xx * e.x + m.xy * e.y + x0, m.yx * e.x + m.yy * e.y + y0);
+    const auto at = [&](std::size_t i) {
+        const PointF p = outline[i].at;
+        return PointF{m.xx * p.x + m.xy * p.y + x0, m.yx * p.x + m.yy * p.y + y0};
     };
-    QPointF start, here;
-    for (int i = 0; i < outline.elementCount(); ++i) {
-        const QPointF to = at(i);
-        switch (outline.elementAt(i).type) {
-        case QPainterPath::MoveToElement:
+    PointF start, here;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const PointF to = at(i);
+        switch (outline[i].step) {
+        case OutlinePoint::Step::Start:
             if (i > 0)
                 edge(here, start);
             start = to;
             break;
-        case QPainterPath::LineToElement:
+        case OutlinePoint::Step::Line:
             edge(here, to);
             break;
-        case QPainterPath::CurveToElement: {
-            const QPointF from = here, control = at(i + 1), end = at(i + 2);
-            const double span = (to - from).manhattanLength() + (control - to).manhattanLength() +
-                                (end - control).manhattanLength();
+        case OutlinePoint::Step::Curve: {
+            const PointF from = here, control = at(i + 1), end = at(i + 2);
+            const double span = distance(from, to) + distance(to, control) + distance(control, end);
             const int steps = std::clamp(int(std::sqrt(span) * 1.5) + 1, 2, 64);
-            QPointF before = from;
+            PointF before = from;
             for (int k = 1; k <= steps; ++k) {
                 const double t = double(k) / steps, u = 1 - t;
-                const QPointF next =
-                    u * u * u * from + 3 * u * u * t * to + 3 * u * t * t * control + t * t * t * end;
+                const auto between = [=](double PointF::*c) {
+                    return u * u * u * from.*c + 3 * u * u * t * to.*c + 3 * u * t * t * control.*c +
+                           t * t * t * end.*c;
+                };
+                const PointF next{between(&PointF::x), between(&PointF::y)};
                 edge(before, next);
                 before = next;
             }
@@ -114,25 +121,23 @@ void walk(const QPainterPath& outline, const GlyphMatrix& m, double x0, double y
             here = end;
             continue;
         }
-        case QPainterPath::CurveToDataElement:
-            break;
         }
         here = to;
     }
     edge(here, start);
 }
 
-GlyphMask render(const QPainterPath& outline, const GlyphMatrix& matrix, double x0, double y0)
+GlyphMask render(const Outline& outline, const GlyphMatrix& matrix, double x0, double y0)
 {
     double left = 1e9, top = 1e9, right = -1e9, bottom = -1e9;
-    walk(outline, matrix, x0, y0, [&](QPointF, QPointF to) {
-        left = std::min(left, to.x());
-        right = std::max(right, to.x());
-        top = std::min(top, to.y());
-        bottom = std::max(bottom, to.y());
+    walk(outline, matrix, x0, y0, [&](PointF, PointF to) {
+        left = std::min(left, to.x);
+        right = std::max(right, to.x);
+        top = std::min(top, to.y);
+        bottom = std::max(bottom, to.y);
     });
     GlyphMask mask;
-    if (outline.isEmpty() || left >= right || top >= bottom)
+    if (left >= right || top >= bottom)
         return mask;
     mask.left = int(std::floor(left));
     mask.top = int(std::floor(top));
@@ -140,7 +145,7 @@ GlyphMask render(const QPainterPath& outline, const GlyphMatrix& matrix, double 
     mask.height = int(std::ceil(bottom)) - mask.top;
     AreaSum sum(mask.width, mask.height);
     walk(outline, matrix, x0 - mask.left, y0 - mask.top,
-        [&](QPointF from, QPointF to) { sum.edge(from.x(), from.y(), to.x(), to.y()); });
+        [&](PointF from, PointF to) { sum.edge(from.x, from.y, to.x, to.y); });
     mask.values = sum.values();
     return mask;
 }
@@ -171,7 +176,7 @@ GlyphMasks& GlyphMasks::of(const Typeface& face, const GlyphMatrix& matrix)
 }
 
 /// The outline with its level strokes where whole pixels will be, for level and upright texts of small size.
-QPainterPath GlyphMasks::fitted(const Typeface::Glyph& glyph) const
+Outline GlyphMasks::fitted(const Typeface::Glyph& glyph) const
 {
     constexpr double kLargest = 60.0 / kMasterSize;
     const double scale = std::hypot(m_matrix.xy, m_matrix.yy);
@@ -179,11 +184,9 @@ QPainterPath GlyphMasks::fitted(const Typeface::Glyph& glyph) const
     if (isTurned || scale > kLargest || scale == 0)
         return glyph.outline;
     const Fitting fit(glyph.edges, m_face.heights(), scale);
-    QPainterPath outline = glyph.outline;
-    for (int i = 0; i < outline.elementCount(); ++i) {
-        const QPainterPath::Element e = outline.elementAt(i);
-        outline.setElementPositionAt(i, e.x, -fit(-e.y));
-    }
+    Outline outline = glyph.outline;
+    for (OutlinePoint& point : outline)
+        point.at.y = -fit(-point.at.y);
     return outline;
 }
 

@@ -23,7 +23,7 @@ public:
 
 private:
     GlyphMasks(const Typeface& face, const GlyphMatrix& matrix) : m_face(face), m_matrix(matrix) {}
-    QPainterPath fitted(const Typeface::Glyph& glyph) const;
+    Outline fitted(const Typeface::Glyph& glyph) const;
     const Typeface& m_face;
     GlyphMatrix m_matrix;
     std::unordered_map<std::uint32_t, GlyphMask> m_masks;

@@ -17,16 +17,16 @@ struct Piece {
     double height, run;
 };
 
-void collect(QPointF from, QPointF to, std::vector<Piece>& pieces)
+void collect(PointF from, PointF to, std::vector<Piece>& pieces)
 {
-    const double run = to.x() - from.x();
-    if (run != 0 && std::abs(to.y() - from.y()) <= kFlat * std::abs(run))
-        pieces.push_back({-(from.y() + to.y()) / 2, run});
+    const double run = to.x - from.x;
+    if (run != 0 && std::abs(to.y - from.y) <= kFlat * std::abs(run))
+        pieces.push_back({-(from.y + to.y) / 2, run});
 }
 
-double areaUnder(QPointF from, QPointF to)
+double areaUnder(PointF from, PointF to)
 {
-    return (to.x() - from.x()) * (from.y() + to.y()) / 2;
+    return (to.x - from.x) * (from.y + to.y) / 2;
 }
 
 /// Joins what lies at one height; pieces run one way.
@@ -47,12 +47,12 @@ void join(std::vector<Piece>& pieces, bool isTop, std::vector<FlatEdge>& edges)
 
 } // namespace
 
-std::vector<FlatEdge> FlatEdgesOf(const QPainterPath& outline)
+std::vector<FlatEdge> FlatEdgesOf(std::span<const std::vector<PointF>> contours)
 {
     std::vector<Piece> pieces;
     double area = 0;
-    for (const QPolygonF& contour : outline.toSubpathPolygons())
-        for (qsizetype i = 0; i + 1 < contour.size(); ++i) {
+    for (const std::vector<PointF>& contour : contours)
+        for (std::size_t i = 0; i + 1 < contour.size(); ++i) {
             collect(contour[i], contour[i + 1], pieces);
             area += areaUnder(contour[i], contour[i + 1]);
         }

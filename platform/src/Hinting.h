@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QPainterPath>
+#include "platform/numbers.h"
 
 #include <array>
 #include <optional>
@@ -16,8 +16,8 @@ struct FlatEdge {
     double height = 0;
     bool isTop = false; ///< ink lies below it
 };
-/// From the lowest up.
-std::vector<FlatEdge> FlatEdgesOf(const QPainterPath& outline);
+/// From the lowest up. Contours are closed, in master pixels below the base line.
+std::vector<FlatEdge> FlatEdgesOf(std::span<const std::vector<PointF>> contours);
 
 /// Heights at which the letters of a typeface end.
 struct Heights {

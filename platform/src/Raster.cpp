@@ -1,9 +1,8 @@
 #include "platform/src/Raster.h"
 
+#include "platform/src/CodePages.h"
 #include "platform/src/RoundMark.h"
 #include "platform/src/Shapes.h"
-
-#include <QPainter>
 
 #include <algorithm>
 #include <cmath>
@@ -872,14 +871,11 @@ void Raster::drawLargeLetters(const TextPlace& place, std::uint32_t color)
         m_limits.left * kParts, m_limits.top * kParts, m_limits.right * kParts, m_limits.bottom * kParts};
     std::vector<std::uint16_t> parts(std::size_t(m_limits.width()) * std::size_t(m_limits.height()));
     const GlyphMatrix& m = place.matrix();
-    std::vector<PointF> outline;
+    const GlyphMatrix toParts{m.xx * kParts, m.xy * kParts, m.yx * kParts, m.yy * kParts};
     for (const Typeface::Placed& placed : m_line.glyphs) {
         const PointF origin = place.toDevice(placed.x, placed.y);
-        const QTransform toParts(m.xx * kParts, m.yx * kParts, m.xy * kParts, m.yy * kParts,
-            origin.x * kParts - 0.5, origin.y * kParts - 0.5);
-        outline.clear();
-        for (const QPointF& point : placed.glyph->outline.toFillPolygon(toParts))
-            outline.push_back({point.x(), point.y()});
+        const std::vector<PointF> outline = InStraightLines(
+            placed.glyph->outline, toParts, {origin.x * kParts - 0.5, origin.y * kParts - 0.5});
         m_polygon.fill(outline, true, fine, [&](int y, int left, int right) {
             std::uint16_t* const row =
                 parts.data() + std::size_t(y / kParts - m_limits.top) * std::size_t(m_limits.width());
@@ -933,7 +929,7 @@ void Raster::putGlyph(const GlyphMask& mask, int left, int top, std::uint32_t co
 
 // Pictures
 
-bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double opacity)
+bool Raster::image(const RECT& to, const Pixels& image, const RECT& from, double opacity)
 {
     if (!prepare())
         return false;
@@ -944,22 +940,22 @@ bool Raster::image(const RECT& to, const QImage& image, const RECT& from, double
     const bool isPlain = target.width() == from.width() && target.height() == from.height();
     const double perX = double(from.width()) / target.width(), perY = double(from.height()) / target.height();
     // Only what lies inside the source is copied, whatever was asked.
-    const QRect inside =
-        QRect(0, 0, image.width(), image.height()) & QRect(from.left, from.top, from.width(), from.height());
-    if (inside.isEmpty())
+    RECT inside;
+    if (!IntersectRect(&inside, from, {0, 0, image.width, image.height}))
         return true;
-    RECT part{target.left + ToPixel((inside.left() - from.left) / perX),
-        target.top + ToPixel((inside.top() - from.top) / perY),
-        target.left + ToPixel((inside.left() + inside.width() - from.left) / perX),
-        target.top + ToPixel((inside.top() + inside.height() - from.top) / perY)};
-    QImage pixels = image.copy(inside).convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    const auto toX = [&](int x) { return target.left + ToPixel((double(x) - from.left) / perX); };
+    const auto toY = [&](int y) { return target.top + ToPixel((double(y) - from.top) / perY); };
+    const RECT part{toX(inside.left), toY(inside.top), toX(inside.right), toY(inside.bottom)};
+    Pixels pixels = image.part(inside);
+    if (image.first == m_surface->pixels().first)
+        pixels = pixels.copy(); // rows may lie over each other
     if (!isPlain)
-        pixels = pixels.scaled(part.width(), part.height(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-    if (!IntersectRect(&visible, part, m_limits))
+        pixels = Scaled(pixels, {part.width(), part.height()});
+    if (!pixels.first || !IntersectRect(&visible, part, m_limits))
         return true;
     const std::vector<std::uint8_t> coverage(std::size_t(visible.width()), std::uint8_t(opacity * 255 + 0.5));
     for (int y = visible.top; y < visible.bottom; ++y) {
-        const auto* row = reinterpret_cast<const std::uint32_t*>(pixels.constScanLine(y - part.top));
+        const std::uint32_t* row = pixels.row(y - part.top);
         // Windows copy their whole picture at each paint.
         if (opacity == 1 && m_clipMask.empty()) {
             std::copy(row + (visible.left - part.left), row + (visible.right - part.left),

@@ -40,7 +40,7 @@ public:
     void pie(const RECT& box, POINT start, POINT end) override;
     void pixel(POINT at, COLORREF color) override;
     void text(POINT at, int align, std::string_view text) override;
-    bool image(const RECT& to, const QImage& image, const RECT& from, double opacity) override;
+    bool image(const RECT& to, const Pixels& image, const RECT& from, double opacity) override;
     void repeat(std::span<const POINT> places, const DrawAt& draw) override;
     bool copiesShapes() const override { return true; }
 

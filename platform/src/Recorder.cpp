@@ -1,5 +1,6 @@
 #include "platform/src/Recorder.h"
 
+#include "platform/src/CodePages.h"
 #include "platform/src/Fonts.h"
 #include "platform/src/MovableShape.h"
 #include "platform/src/Shapes.h"
@@ -34,39 +35,39 @@ int nearest(int fine)
 }
 
 /// Bytes that the letter takes in a code page.
-std::size_t bytesOf(QChar letter, int charset)
+std::size_t bytesOf(char16_t letter, int charset)
 {
-    return letter.unicode() < 0x80 ? 1
-                                   : std::max<std::size_t>(ToCodePage(QString(letter), charset).size(), 1);
+    return letter < 0x80 ? 1 : std::max<std::size_t>(ToCodePage({&letter, 1}, charset).size(), 1);
 }
 
 /// Letters that one code page has.
 struct Piece {
-    qsizetype from;
-    QString letters;
+    std::size_t from;
+    std::u16string_view letters;
     int charset;
 };
 
 /// Each time the code page that goes furthest, the font's own first; "?" for what none has.
-std::vector<Piece> piecesOf(const QString& text, int ownCharset)
+std::vector<Piece> piecesOf(std::u16string_view text, int ownCharset)
 {
     std::vector<Piece> pieces;
-    for (qsizetype from = 0; from < text.size();) {
+    for (std::size_t from = 0; from < text.size();) {
         const auto reach = [&](int charset) {
-            return std::find_if(text.begin() + from, text.end(), [&](QChar letter) {
-                return !HasLetter(charset, letter.unicode());
-            }) - text.begin();
+            std::size_t end = from;
+            while (end < text.size() && HasLetter(charset, text[end]))
+                ++end;
+            return end;
         };
         Piece piece{from, {}, ownCharset};
-        qsizetype furthest = reach(ownCharset);
+        std::size_t furthest = reach(ownCharset);
         for (const int charset : Charsets())
-            if (const qsizetype end = reach(charset); end > furthest) {
+            if (const std::size_t end = reach(charset); end > furthest) {
                 furthest = end;
                 piece.charset = charset;
             }
-        piece.letters = furthest > from ? text.mid(from, furthest - from) : QStringLiteral("?");
-        from += text[from].isHighSurrogate() ? 2 : piece.letters.size();
-        pieces.push_back(std::move(piece));
+        piece.letters = furthest > from ? text.substr(from, furthest - from) : u"?";
+        from += IsFirstHalf(text[from]) ? 2 : piece.letters.size();
+        pieces.push_back(piece);
     }
     return pieces;
 }
@@ -554,7 +555,7 @@ void Recorder::text(POINT at, int align, std::string_view text)
     setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
     set(MetaFunction::TextAlign, m_written.align, align);
 
-    const QString letters = Decode(text, font.request.charset);
+    const std::u16string letters = Decode(text, font.request.charset);
     const std::vector<Typeface::Room> rooms = face->rooms(letters);
     const std::string encoded = Encode(letters, font.request.charset);
     if (!encoded.empty())
@@ -570,14 +571,14 @@ void Recorder::addBytes(std::string_view bytes)
             char16_t(std::uint8_t(bytes[i]) | (i + 1 < bytes.size() ? std::uint8_t(bytes[i + 1]) << 8 : 0)));
 }
 
-void Recorder::putText(POINT at, const QString& letters, std::string_view bytes, int charset,
+void Recorder::putText(POINT at, std::u16string_view letters, std::string_view bytes, int charset,
     std::span<const Typeface::Room> rooms)
 {
     bytes = bytes.substr(0, kMostPoints);
     begin(MetaFunction::Text);
     addPoint(at);
     add(int(bytes.size()));
-    add(letters.isRightToLeft() ? kReadsLeftward : 0);
+    add(ReadsLeftward(letters) ? kReadsLeftward : 0);
     addBytes(bytes);
     // With the widths, other programs place the letters as measured here.
     std::vector<int> widths(bytes.size(), 0);
@@ -585,7 +586,7 @@ void Recorder::putText(POINT at, const QString& letters, std::string_view bytes,
     const auto units = [&](double edge) { return int(std::lround(edge * stretch)); };
     for (std::size_t i = 0, byte = 0; i < rooms.size() && byte < widths.size(); ++i) {
         widths[byte] += units(rooms[i].right) - units(rooms[i].left);
-        byte += bytesOf(letters[qsizetype(i)], charset);
+        byte += bytesOf(letters[i], charset);
     }
     for (const int width : widths)
         add(width);
@@ -594,8 +595,8 @@ void Recorder::putText(POINT at, const QString& letters, std::string_view bytes,
 
 /// Other programs know code pages, but not always UTF-8: letters that the font's own lacks are written in
 /// fonts of other character sets. We play the whole text instead.
-void Recorder::putPieces(
-    POINT at, int align, std::string_view text, const QString& letters, std::span<const Typeface::Room> rooms)
+void Recorder::putPieces(POINT at, int align, std::string_view text, std::u16string_view letters,
+    std::span<const Typeface::Room> rooms)
 {
     const Font& font = *state.font;
     const std::vector<Piece> pieces = piecesOf(letters, font.request.charset);
@@ -619,7 +620,7 @@ void Recorder::putPieces(
         FontRequest request = font.request;
         request.charset = piece.charset;
         useFont(request);
-        const auto own = rooms.subspan(std::size_t(piece.from), std::size_t(piece.letters.size()));
+        const auto own = rooms.subspan(piece.from, piece.letters.size());
         const double left = std::ranges::min(own, {}, &Typeface::Room::left).left;
         const double way = (left - start) * font.stretch();
         putText(

@@ -3,8 +3,6 @@
 #include "platform/src/Fonts.h"
 #include "platform/src/Metafile.h"
 
-#include <QString>
-
 #include <optional>
 #include <unordered_map>
 #include <vector>
@@ -62,9 +60,9 @@ private:
     void addNearest(std::span<const PointF> points);
     void useLine();
     void addBytes(std::string_view bytes);
-    void putText(POINT at, const QString& letters, std::string_view bytes, int charset,
+    void putText(POINT at, std::u16string_view letters, std::string_view bytes, int charset,
         std::span<const Typeface::Room> rooms);
-    void putPieces(POINT at, int align, std::string_view text, const QString& letters,
+    void putPieces(POINT at, int align, std::string_view text, std::u16string_view letters,
         std::span<const Typeface::Room> rooms);
     void set(MetaFunction function, std::optional<int>& written, int value);
     void setColor(MetaFunction function, std::optional<COLORREF>& written, COLORREF color);

@@ -2,10 +2,7 @@
 
 #include "platform/src/Shapes.h"
 
-#include <QPainter>
-
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 namespace dvp {
@@ -46,42 +43,19 @@ void Surface::clear()
     touch(bounds());
 }
 
-QImage Surface::image() const
+Pixels Surface::pixels() const
 {
-    return QImage(reinterpret_cast<const uchar*>(m_pixels.data()), m_width, m_height, m_width * 4,
-        m_kind == Kind::Picture ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
+    return {m_width, m_height, m_width, m_pixels.data(), m_kind == Kind::Picture, nullptr};
 }
 
-QImage Surface::inversion() const
+Pixels Surface::hostPixels() const
 {
-    return m_inversion.empty()
-               ? QImage()
-               : QImage(m_inversion.data(), m_width, m_height, m_width, QImage::Format_Alpha8);
-}
-
-QImage Surface::hostImage() const
-{
-    return m_density == 1 ? image()
-                          : image().scaled(m_hostSize.cx, m_hostSize.cy, Qt::IgnoreAspectRatio,
-                                Qt::SmoothTransformation);
+    return m_density == 1 ? pixels() : Scaled(pixels(), m_hostSize);
 }
 
 RECT Surface::takeDirty()
 {
     return std::exchange(m_dirty, RECT{});
-}
-
-void PutPixels(QPainter& painter, const Surface& surface)
-{
-    const QTransform shown = painter.deviceTransform();
-    const double left = std::round(shown.dx()), top = std::round(shown.dy());
-    painter.save();
-    painter.setTransform(QTransform::fromTranslate(left, top) * shown.inverted() * painter.transform());
-    // Windows may begin and end within a pixel: what is left over there shows the last row and column.
-    if (surface.density() != std::floor(surface.density()))
-        painter.drawImage(1, 1, surface.image());
-    painter.drawImage(0, 0, surface.image());
-    painter.restore();
 }
 
 void Surface::touch(const RECT& area)

@@ -2,15 +2,12 @@
 
 #include "platform/handles.h"
 #include "platform/numbers.h"
-
-#include <QImage>
+#include "platform/src/Pixels.h"
 
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <vector>
-
-class QPainter;
 
 namespace dvp {
 
@@ -45,11 +42,10 @@ public:
         return m_inversion.empty() ? nullptr : m_inversion.data() + std::size_t(y) * std::size_t(m_width);
     }
 
-    /// Views without copying; valid until the surface is resized or gone.
-    QImage image() const;
-    QImage inversion() const;
-    /// The picture in the host's own pixels; a copy only where those are others.
-    QImage hostImage() const;
+    /// What is drawn, without copying; valid until the surface is resized or gone.
+    Pixels pixels() const;
+    /// The same in the host's own pixels; a copy only where those are others.
+    Pixels hostPixels() const;
 
     /// Called when drawing touches a surface that was clean, so that its owner can ask for a repaint.
     std::function<void()> onDirty;
@@ -67,9 +63,6 @@ private:
     std::vector<std::uint8_t> m_inversion;
     RECT m_dirty;
 };
-
-/// Puts the picture at the painter's origin, pixel on pixel, whatever the density of the screen.
-void PutPixels(QPainter& painter, const Surface& surface);
 
 /// A context that draws on the surface, for as long as either lives. Ends with DeleteDC.
 HDC CreateSurfaceDC(std::shared_ptr<Surface> surface);

@@ -3,11 +3,6 @@
 #include "platform/files.h"
 #include "platform/numbers.h"
 #include "platform/src/HostPrompt.h"
-#include "platform/src/qt/QtApplication.h"
-
-#include <QFontInfo>
-#include <QGuiApplication>
-#include <QScreen>
 
 #include <algorithm>
 #include <cstdio>
@@ -67,18 +62,6 @@ void StopApp()
 {
     if (std::exchange(start, Start::Failed) == Start::Done && application)
         application->ExitInstance();
-}
-
-bool CanDraw()
-{
-    return !QCoreApplication::instance() || EnsureQtApplication();
-}
-
-bool HasFonts()
-{
-    // Three families are listed even where there are none.
-    static const bool has = EnsureQtApplication() && !QFontInfo(QFont()).family().isEmpty();
-    return has;
 }
 
 // Resources
@@ -217,34 +200,6 @@ void SetProfile(const char* section, const char* key, const char* value)
         hostSettings().insert_or_assign({section, key}, value);
     else
         hostSettings().erase({section, key});
-}
-
-// The system
-
-namespace {
-
-SIZE screenSize()
-{
-    const QScreen* screen = EnsureQtApplication() ? QGuiApplication::primaryScreen() : nullptr;
-    return screen ? SIZE{screen->size().width(), screen->size().height()} : SIZE{};
-}
-
-} // namespace
-
-int GetSystemMetrics(SystemMetric metric)
-{
-    switch (metric) {
-    case SystemMetric::ScreenWidth:
-        return screenSize().cx;
-    case SystemMetric::ScreenHeight:
-        return screenSize().cy;
-    case SystemMetric::CaptionHeight:
-    case SystemMetric::MenuHeight:
-        return 19;
-    case SystemMetric::BorderWidth:
-        return 1;
-    }
-    return 0;
 }
 
 // Messages to the host

@@ -5,6 +5,7 @@
 #include "platform/src/Raster.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace dvp {
 
@@ -14,14 +15,13 @@ constexpr int kLongestSide = 32767;
 /// Backgrounds and tiles; what is larger is no picture for a chart.
 constexpr std::uint64_t kLargestFile = 256u << 20;
 
-HBITMAP fromFile(const uchar* data, std::size_t size)
+HBITMAP fromFile(std::span<const std::uint8_t> file)
 {
-    const QImage image = QImage::fromData(data, int(size), "BMP").convertToFormat(QImage::Format_RGB32);
-    const HBITMAP handle = CreateCompatibleBitmap(0, image.width(), image.height());
+    const Pixels picture = ReadBmp(file);
+    const HBITMAP handle = CreateCompatibleBitmap(0, picture.width, picture.height);
     if (const Bitmap* bitmap = Look<Bitmap>(handle))
-        for (int y = 0; y < image.height(); ++y)
-            std::copy_n(reinterpret_cast<const std::uint32_t*>(image.constScanLine(y)), image.width(),
-                bitmap->surface->row(y));
+        for (int y = 0; y < picture.height; ++y)
+            std::copy_n(picture.row(y), picture.width, bitmap->surface->row(y));
     return handle;
 }
 
@@ -40,7 +40,7 @@ bool copy(HDC target, const RECT& to, HDC source, const RECT& from, double opaci
         return false;
     const Scale scale = raster->state.mapping.scale();
     const auto pixel = [](double value) { return ToInt(std::floor(value + 0.5)); };
-    return device->image(to, raster->surface()->image(),
+    return device->image(to, raster->surface()->pixels(),
         Ordered(pixel(scale.toX(from.left)), pixel(scale.toY(from.top)), pixel(scale.toX(from.right)),
             pixel(scale.toY(from.bottom))),
         opacity);
@@ -101,7 +101,7 @@ bool TileBlt(HDC target, const RECT& to, HDC source, SIZE tile)
     Device* device = Look<Device>(target);
     const auto* raster = dynamic_cast<const Raster*>(Look<Device>(source));
     return device && raster && tile.cx > 0 && tile.cy > 0 &&
-           device->tiles(to, raster->surface()->image(), tile);
+           device->tiles(to, raster->surface()->pixels(), tile);
 }
 
 HBITMAP LoadBitmap(int id)
@@ -109,7 +109,7 @@ HBITMAP LoadBitmap(int id)
     const Resources* resources = GetResources();
     const std::span<const std::uint8_t> file =
         resources ? resources->bitmap(id) : std::span<const std::uint8_t>();
-    return file.empty() ? 0 : fromFile(file.data(), file.size());
+    return file.empty() ? 0 : fromFile(file);
 }
 
 HBITMAP LoadBitmapFile(const char* path)
@@ -117,8 +117,8 @@ HBITMAP LoadBitmapFile(const char* path)
     CFile file;
     if (!path || !file.OpenForReading(path) || file.GetLength() > kLargestFile)
         return 0;
-    std::vector<uchar> bytes(std::size_t(file.GetLength()));
-    return file.Read(bytes.data(), bytes.size()) == bytes.size() ? fromFile(bytes.data(), bytes.size()) : 0;
+    std::vector<std::uint8_t> bytes(std::size_t(file.GetLength()));
+    return file.Read(bytes.data(), bytes.size()) == bytes.size() ? fromFile(bytes) : 0;
 }
 
 bool GetDIBits(HBITMAP handle, Dib& dib)
@@ -126,12 +126,12 @@ bool GetDIBits(HBITMAP handle, Dib& dib)
     const Bitmap* bitmap = Look<Bitmap>(handle);
     if (!bitmap)
         return false;
-    const QImage image = bitmap->surface->hostImage();
-    dib.width = image.width();
-    dib.height = image.height();
+    const Pixels picture = bitmap->surface->hostPixels();
+    dib.width = picture.width;
+    dib.height = picture.height;
     dib.rows.assign(dib.stride() * std::size_t(dib.height), 0);
     for (int y = 0; y < dib.height; ++y) {
-        const auto* from = reinterpret_cast<const std::uint32_t*>(image.constScanLine(dib.height - 1 - y));
+        const std::uint32_t* from = picture.row(dib.height - 1 - y);
         std::uint8_t* to = dib.rows.data() + dib.stride() * std::size_t(y);
         for (int x = 0; x < dib.width; ++x, to += 3) {
             to[0] = std::uint8_t(from[x]);

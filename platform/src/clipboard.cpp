@@ -1,14 +1,12 @@
 #include "platform/clipboard.h"
 
 #include "platform/src/ClipboardContents.h"
-#include "platform/src/qt/DesktopClipboard.h"
+#include "platform/src/CodePages.h"
 #include "platform/window.h"
 
 #include "platform/bitmap.h"
 #include "platform/gdi.h"
 #include "platform/metafile.h"
-
-#include <QString>
 
 #include <algorithm>
 #include <cstring>
@@ -34,9 +32,9 @@ State& clipboard()
 
 /// Registered formats count up from here, by their names in any case.
 constexpr int kFirstRegistered = 0xC000;
-std::vector<QString>& registeredNames()
+std::vector<std::u16string>& registeredNames()
 {
-    static auto& all = *new std::vector<QString>;
+    static auto& all = *new std::vector<std::u16string>;
     return all;
 }
 
@@ -142,7 +140,7 @@ int RegisterClipboardFormat(const char* name)
     if (!name || !*name)
         return 0;
     auto& names = registeredNames();
-    const QString wanted = QString::fromUtf8(name).toLower();
+    const std::u16string wanted = InLowerCase(Decode(name, 0));
     const auto found = std::find(names.begin(), names.end(), wanted);
     const auto index = found - names.begin();
     if (found == names.end())

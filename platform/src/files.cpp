@@ -1,7 +1,6 @@
 #include "platform/files.h"
 
-#include <QString>
-#include <QStringDecoder>
+#include "platform/src/CodePages.h"
 
 #include <algorithm>
 #include <cerrno>
@@ -291,7 +290,9 @@ CArchive& CArchive::operator>>(std::string& text)
         TakeMemory([&] { return std::string(length.characters * length.characterSize, '\0'); });
     Read(bytes.data(), bytes.size());
     text = length.characterSize == 1 ? std::move(bytes) : TakeMemory([&] {
-        return QString(QStringDecoder(QStringDecoder::Utf16LE)(bytes)).toStdString();
+        std::u16string letters(length.characters, u'\0');
+        std::memcpy(letters.data(), bytes.data(), bytes.size());
+        return ToUtf8(letters);
     });
     return *this;
 }

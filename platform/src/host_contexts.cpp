@@ -6,9 +6,6 @@
 #include "platform/print.h"
 #include "platform/src/Objects.h"
 #include "platform/src/Recorder.h"
-#include "platform/src/qt/PainterDevice.h"
-
-#include <QPainter>
 
 #include <algorithm>
 
@@ -44,9 +41,10 @@ size_t dvhost_pixels(int32_t handle, void* buffer, size_t size)
         return count * 4;
     if (size < count * 4)
         return 0;
-    const QImage image = bitmap->surface->hostImage();
-    std::copy_n(reinterpret_cast<const std::uint32_t*>(image.constBits()), count,
-        static_cast<std::uint32_t*>(buffer));
+    const Pixels picture = bitmap->surface->hostPixels();
+    if (!picture.first)
+        return 0;
+    std::copy_n(picture.first, count, static_cast<std::uint32_t*>(buffer));
     return count * 4;
 }
 
@@ -67,18 +65,6 @@ int32_t dvhost_window_dc(int32_t window)
 void dvhost_release_dc(int32_t window, int32_t dc)
 {
     ReleaseDC(window, dc);
-}
-
-int32_t dvhost_painter_dc(void* painter)
-{
-    auto* active = static_cast<QPainter*>(painter);
-    if (!active || !active->isActive())
-        return 0;
-    const QPaintDevice* target = active->device();
-    auto device = std::make_shared<PainterDevice>(
-        PainterDevice::Traits{TECHNOLOGY_DISPLAY, target->width(), target->height(), target->logicalDpiX()});
-    device->setPainter(active);
-    return Register(std::move(device));
 }
 
 int32_t dvhost_record_dc(int width, int height)

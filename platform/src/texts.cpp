@@ -1,6 +1,6 @@
 #include "platform/texts.h"
 
-#include "platform/src/qt/CodePages.h"
+#include "platform/src/CodePages.h"
 
 #include <algorithm>
 
@@ -47,12 +47,10 @@ bool IsUtf8(std::string_view text)
 
 std::string ToUtf8(const std::string& text, int charset, std::size_t longest)
 {
-    QString decoded = Decode(text, charset);
-    if (longest < std::size_t(decoded.size())) {
-        const auto end = qsizetype(longest);
-        decoded.truncate(decoded[end].isLowSurrogate() ? end - 1 : end);
-    }
-    return decoded.toStdString();
+    std::u16string decoded = Decode(text, charset);
+    if (longest < decoded.size())
+        decoded.resize(IsSecondHalf(decoded[longest]) ? longest - 1 : longest);
+    return ToUtf8(decoded);
 }
 
 std::string FromUtf8(const std::string& text, int charset)

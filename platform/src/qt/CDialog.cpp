@@ -1,9 +1,9 @@
 #include "platform/dialog.h"
 
-#include "platform/src/Fonts.h"
 #include "platform/src/qt/DialogLayout.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
@@ -124,7 +124,7 @@ bool CDialog::Create(HWND owner, const std::string& caption, std::span<const Dia
     if (m_hWnd || !EnsureWidgets() || RunsUnattended())
         return false;
     auto* widget = new DialogWidget(WidgetOf(owner));
-    widget->setWindowTitle(Decode(caption, 0));
+    widget->setWindowTitle(ToQString(caption));
     const auto window = std::make_shared<WindowObject>(*widget, WindowObject::Owner::Layer, owner, 0);
     window->object = this;
     widget->handle = AttachWindow(window);

@@ -1,4 +1,6 @@
-#include "platform/src/qt/CodePages.h"
+#include "platform/src/CodePages.h"
+
+#include "platform/src/qt/Texts.h"
 
 #include <QStringDecoder>
 #include <QStringEncoder>
@@ -110,17 +112,20 @@ std::optional<QString> readingAsUtf8(std::string_view text, int charset)
     return decoded;
 }
 
-} // namespace
-
-QString Decode(std::string_view text, int charset)
+QString decoded(std::string_view text, int charset)
 {
-    const QByteArrayView bytes(text.data(), qsizetype(text.size()));
-    if (isAscii(text))
-        return QString::fromLatin1(bytes);
     if (const std::optional<QString> reading = readingAsUtf8(text, charset))
         return composed(*reading);
+    const QByteArrayView bytes(text.data(), qsizetype(text.size()));
     QStringDecoder codePage(codePageOf(charset).name);
     return codePage.isValid() ? composed(codePage(bytes)) : QString::fromLatin1(bytes);
+}
+
+} // namespace
+
+std::u16string Decode(std::string_view text, int charset)
+{
+    return isAscii(text) ? std::u16string(text.begin(), text.end()) : decoded(text, charset).toStdU16String();
 }
 
 bool ReadsAsUtf8(std::string_view text, int charset)
@@ -128,24 +133,39 @@ bool ReadsAsUtf8(std::string_view text, int charset)
     return isAscii(text) || readingAsUtf8(text, charset);
 }
 
-std::string ToCodePage(const QString& text, int charset)
+std::string ToCodePage(std::u16string_view text, int charset)
 {
-    if (std::ranges::all_of(text, [](QChar letter) { return letter.unicode() < 0x80; }))
-        return text.toStdString();
+    if (std::ranges::all_of(text, [](char16_t letter) { return letter < 0x80; }))
+        return {text.begin(), text.end()};
     QStringEncoder toBytes(codePageOf(charset).name);
     if (!toBytes.isValid())
         return {};
-    const QString letters = charset == kVietnamese ? withTonesApart(text) : text;
+    const QString letters = charset == kVietnamese ? withTonesApart(Borrowed(text)) : Borrowed(text);
     const QByteArray bytes = toBytes(letters);
     // Some converters replace what they lack and call it no error.
     QStringDecoder toText(codePageOf(charset).name);
     return !toBytes.hasError() && QString(toText(bytes)) == letters ? bytes.toStdString() : std::string();
 }
 
-std::string Encode(const QString& text, int charset)
+std::string Encode(std::u16string_view text, int charset)
 {
     const std::string bytes = ToCodePage(text, charset);
     return Decode(bytes, charset) == text ? bytes : std::string();
+}
+
+std::string ToUtf8(std::u16string_view text)
+{
+    return Borrowed(text).toStdString();
+}
+
+std::u16string InLowerCase(std::u16string_view text)
+{
+    return Borrowed(text).toLower().toStdU16String();
+}
+
+bool ReadsLeftward(std::u16string_view text)
+{
+    return Borrowed(text).isRightToLeft();
 }
 
 std::span<const int> Charsets()
@@ -163,7 +183,7 @@ bool HasLetter(int charset, char16_t letter)
     static auto& known = *new std::unordered_map<std::uint32_t, bool>;
     const auto [entry, isNew] = known.try_emplace(std::uint32_t(charset & 0xFF) << 16 | letter);
     if (isNew)
-        entry->second = !ToCodePage(QString(QChar(letter)), charset).empty();
+        entry->second = !ToCodePage({&letter, 1}, charset).empty();
     return entry->second;
 }
 

@@ -1,11 +1,12 @@
-#include "platform/src/qt/DesktopClipboard.h"
+#include "platform/src/ClipboardContents.h"
 
 #include "platform/bitmap.h"
 #include "platform/gdi.h"
 #include "platform/metafile.h"
-#include "platform/src/Fonts.h"
 #include "platform/src/Objects.h"
+#include "platform/src/qt/Images.h"
 #include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/Texts.h"
 
 #include <QClipboard>
 #include <QGuiApplication>
@@ -45,8 +46,7 @@ QByteArray bytesOf(HGLOBAL block)
 QString textOf(HGLOBAL block)
 {
     const QByteArray bytes = bytesOf(block);
-    return Decode(
-        std::string_view(bytes.constData(), ::strnlen(bytes.constData(), std::size_t(bytes.size()))), 0);
+    return ToQString({bytes.constData(), ::strnlen(bytes.constData(), std::size_t(bytes.size()))});
 }
 
 struct Played {
@@ -67,7 +67,7 @@ Played play(const METAFILEPICT& picture)
     SetMapMode(dc, MM_ANISOTROPIC);
     SetViewportExt(dc, width, height);
     PlayMetaFile(dc, picture.hMF);
-    Played played{surface->image().copy(), GetWindowExt(dc)};
+    Played played{ToImage(surface->pixels()).copy(), GetWindowExt(dc)};
     DeleteDC(dc);
     const int perMetre = ToInt(std::lround(scale * 100000));
     played.image.setDotsPerMeterX(perMetre);
@@ -149,7 +149,7 @@ private:
     QImage image() const
     {
         if (const Bitmap* bitmap = Look<Bitmap>(m_contents->find(CF_BITMAP)))
-            return bitmap->surface->hostImage().copy();
+            return ToImage(bitmap->surface->hostPixels()).copy();
         if (has(m_png))
             return QImage::fromData(bytesOf(m_contents->find(m_png)), "PNG");
         return play(MetafilePicture(m_contents->find(CF_METAFILEPICT))).image;

@@ -1,8 +1,8 @@
 #include "platform/src/qt/DialogLayout.h"
 
-#include "platform/src/Fonts.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/SwatchButton.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 
 #include <QCheckBox>
@@ -156,7 +156,7 @@ void DialogLayout::addTo(QGridLayout& grid, QWidget& parent, Rows& rows, int pla
     } else if (item.kind == ItemKind::Panel) {
         grid.addLayout(fill(parent, rows, item.size), row, column);
     } else if (item.kind == ItemKind::Group) {
-        auto* group = new QGroupBox(Decode(item.text, 0), &parent);
+        auto* group = new QGroupBox(ToQString(item.text), &parent);
         enter(*group, item);
         group->setLayout(fill(*group, rows, item.size));
         grid.addWidget(group, row, column);
@@ -186,7 +186,7 @@ void DialogLayout::addButtons(QDialogButtonBox& box, Rows& rows)
 
 QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
 {
-    const QString text = Decode(item.text, 0);
+    const QString text = ToQString(item.text);
     const auto told = report(item.id, &Controls::OnItem);
     const auto clickable = [&](QAbstractButton* button) {
         QObject::connect(button, &QAbstractButton::clicked, told);

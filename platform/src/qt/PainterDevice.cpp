@@ -1,6 +1,8 @@
 #include "platform/src/qt/PainterDevice.h"
 
-#include "platform/src/Fonts.h"
+#include "platform/src/CodePages.h"
+#include "platform/src/qt/Images.h"
+#include "platform/src/qt/QtTypeface.h"
 
 #include <QGlyphRun>
 #include <QPaintEngine>
@@ -390,7 +392,7 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
             positions << QPointF(line.glyphs[i].x, line.glyphs[i].y);
         }
         QGlyphRun run;
-        run.setRawFont(face->source(source));
+        run.setRawFont(static_cast<const QtTypeface*>(face)->source(source));
         run.setGlyphIndexes(indexes);
         run.setPositions(positions);
         m_painter->drawGlyphRun(QPointF(0, 0), run);
@@ -402,7 +404,7 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
     m_painter->restore();
 }
 
-bool PainterDevice::image(const RECT& to, const QImage& image, const RECT& from, double opacity)
+bool PainterDevice::image(const RECT& to, const Pixels& image, const RECT& from, double opacity)
 {
     if (!prepare())
         return false;
@@ -410,22 +412,22 @@ bool PainterDevice::image(const RECT& to, const QImage& image, const RECT& from,
     m_painter->save();
     m_painter->setOpacity(opacity);
     m_painter->setRenderHint(QPainter::SmoothPixmapTransform, true);
-    m_painter->drawImage(QRect(target.left, target.top, target.width(), target.height()), image,
+    m_painter->drawImage(QRect(target.left, target.top, target.width(), target.height()), ToImage(image),
         QRect(from.left, from.top, from.width(), from.height()));
     m_painter->restore();
     return true;
 }
 
-bool PainterDevice::tiles(const RECT& to, const QImage& image, SIZE tile)
+bool PainterDevice::tiles(const RECT& to, const Pixels& image, SIZE tile)
 {
     if (!prepare())
         return false;
     const Scale scale = state.mapping.scale();
     const RECT target = ToPixels(scale, to);
     // A brush holds the picture once.
-    QBrush brush(image.copy());
+    QBrush brush(ToImage(image).copy());
     brush.setTransform(
-        QTransform::fromScale(tile.cx * scale.x / image.width(), tile.cy * scale.y / image.height()) *
+        QTransform::fromScale(tile.cx * scale.x / image.width, tile.cy * scale.y / image.height) *
         QTransform::fromTranslate(target.left, target.top));
     m_painter->fillRect(QRect(target.left, target.top, target.width(), target.height()), brush);
     return true;

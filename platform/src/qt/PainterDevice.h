@@ -40,8 +40,8 @@ public:
     void pie(const RECT& box, POINT start, POINT end) override;
     void pixel(POINT at, COLORREF color) override;
     void text(POINT at, int align, std::string_view text) override;
-    bool image(const RECT& to, const QImage& image, const RECT& from, double opacity) override;
-    bool tiles(const RECT& to, const QImage& image, SIZE tile) override;
+    bool image(const RECT& to, const Pixels& image, const RECT& from, double opacity) override;
+    bool tiles(const RECT& to, const Pixels& image, SIZE tile) override;
 
 private:
     /// Brings clip and drawing mode up to date; false when nothing can be drawn.

@@ -1,6 +1,5 @@
 #include "platform/src/qt/PrinterDevice.h"
-
-#include "platform/src/Fonts.h"
+#include "platform/src/qt/Texts.h"
 
 #include <QProcess>
 #include <QTemporaryFile>
@@ -62,7 +61,7 @@ int PrinterDevice::startDoc(const std::string& name)
     if (m_document)
         return SP_ERROR;
     auto document = std::make_unique<Document>();
-    document->name = Decode(name.substr(0, 255), 0);
+    document->name = ToQString(name.substr(0, 255));
     if (m_printer.file.empty()) {
         auto temporary = std::make_unique<QTemporaryFile>();
         if (!temporary->open())

@@ -1,6 +1,7 @@
 #include "platform/src/qt/SurfaceWidget.h"
 
 #include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/Images.h"
 #include "platform/src/qt/WindowObject.h"
 #include "platform/src/qt/WindowScrollBar.h"
 #include "platform/src/qt/input.h"
@@ -248,7 +249,7 @@ void SurfaceWidget::paintEvent(QPaintEvent*)
     m_surface->takeDirty();
     QPainter painter(this);
     const QRect client(QPoint(), clientSize());
-    const QImage picture = m_surface->image();
+    const QImage picture = ToImage(m_surface->pixels());
     if (picture.isNull())
         return;
     // Right after a resize, or on its way to another screen, the picture is still the old one: stretched it

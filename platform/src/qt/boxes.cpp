@@ -1,8 +1,8 @@
 #include "platform/dialog.h"
 
-#include "platform/src/Fonts.h"
 #include "platform/src/HostPrompt.h"
 #include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 
 #include <QColorDialog>
@@ -79,7 +79,7 @@ int showMessage(
     HWND owner, const std::string& text, const std::string& caption, const ButtonSet& buttons, Icon icon)
 {
     auto* box =
-        new QMessageBox(iconOf(icon), Decode(caption, 0), Decode(text, 0), buttons.shown, WidgetOf(owner));
+        new QMessageBox(iconOf(icon), ToQString(caption), ToQString(text), buttons.shown, WidgetOf(owner));
     box->setTextFormat(Qt::PlainText);
     return run(box, [](const QMessageBox*, int result) {
         return result == QMessageBox::Ok ? IDOK : result == QMessageBox::Retry ? IDRETRY : IDCANCEL;
@@ -89,7 +89,7 @@ int showMessage(
 /// "Name|*.ext|Name|*.ext|" as Qt wants it. Names may show their pattern already.
 QStringList nameFilters(const char* filter)
 {
-    const QStringList parts = Decode(filter ? filter : "", 0).split('|', Qt::SkipEmptyParts);
+    const QStringList parts = ToQString(filter ? filter : "").split('|', Qt::SkipEmptyParts);
     QStringList filters;
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
         const qsizetype details = parts[i].lastIndexOf('(');

@@ -1,10 +1,11 @@
 #include "platform/dialog.h"
 
-#include "platform/src/Fonts.h"
 #include "platform/src/Objects.h"
 #include "platform/src/Surface.h"
 #include "platform/src/qt/DialogLayout.h"
+#include "platform/src/qt/Images.h"
 #include "platform/src/qt/SwatchButton.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 
 #include <QAbstractButton>
@@ -35,7 +36,7 @@ QStringList decoded(const std::vector<std::string>& lines)
     QStringList texts;
     texts.reserve(static_cast<qsizetype>(lines.size()));
     for (const std::string& line : lines)
-        texts << Decode(line, 0);
+        texts << ToQString(line);
     return texts;
 }
 
@@ -71,7 +72,7 @@ std::string Controls::Text(int id) const
 
 void Controls::SetText(int id, const std::string& text)
 {
-    const QString shown = Decode(text, 0);
+    const QString shown = ToQString(text);
     change(as<QLineEdit>(*this, id), [&](QLineEdit& edit) { edit.setText(shown); });
     change(as<QAbstractButton>(*this, id), [&](QAbstractButton& button) { button.setText(shown); });
     change(as<QLabel>(*this, id), [&](QLabel& label) { label.setText(shown); });
@@ -170,7 +171,7 @@ void Controls::SetPictures(int id, const std::vector<HBITMAP>& pictures)
     auto* label = as<QLabel>(*this, id);
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const Bitmap* bitmap = Look<Bitmap>(pictures[i]);
-        QPixmap picture = bitmap ? QPixmap::fromImage(bitmap->surface->image().copy()) : QPixmap();
+        QPixmap picture = bitmap ? QPixmap::fromImage(ToImage(bitmap->surface->pixels()).copy()) : QPixmap();
         picture.setDevicePixelRatio(bitmap ? bitmap->surface->density() : 1);
         if (dropDown) {
             dropDown->setItemIcon(static_cast<int>(i), picture);
@@ -209,7 +210,7 @@ void Controls::AddPage(int tabs, const std::string& title, Controls& page, std::
         return;
     auto* sheet = new QWidget;
     DialogLayout(page, Item(tabs)).build(*sheet, items);
-    change(book, [&](QTabWidget& all) { all.addTab(sheet, Decode(title, 0)); });
+    change(book, [&](QTabWidget& all) { all.addTab(sheet, ToQString(title)); });
 }
 
 } // namespace dvp

@@ -1,10 +1,11 @@
 #include "platform/menu.h"
 
-#include "platform/src/Fonts.h"
 #include "platform/src/HandleTable.h"
 #include "platform/src/OpenMenu.h"
 #include "platform/src/Surface.h"
+#include "platform/src/qt/Images.h"
 #include "platform/src/qt/QtApplication.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 
 #include <QApplication>
@@ -120,7 +121,7 @@ void fill(QMenu& shown, const Menu& menu)
             continue;
         }
         if (item.kind == Menu::Kind::Submenu) {
-            QMenu* submenu = shown.addMenu(Decode(item.text, 0));
+            QMenu* submenu = shown.addMenu(ToQString(item.text));
             if (const Menu* inside = Look<Menu>(item.id))
                 fill(*submenu, *inside);
             action = submenu->menuAction();
@@ -130,7 +131,7 @@ void fill(QMenu& shown, const Menu& menu)
             shown.addAction(drawn);
             action = drawn;
         } else {
-            action = shown.addAction(Decode(item.text, 0));
+            action = shown.addAction(ToQString(item.text));
             action->setCheckable(item.checked);
             action->setChecked(item.checked);
         }

@@ -1,10 +1,10 @@
 #include "platform/window.h"
 
 #include "platform/gdi.h"
-#include "platform/src/Fonts.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/HostDrawing.h"
 #include "platform/src/qt/SurfaceWidget.h"
+#include "platform/src/qt/Texts.h"
 #include "platform/src/qt/WindowObject.h"
 #include "platform/src/qt/WindowScrollBar.h"
 #include "platform/src/qt/input.h"
@@ -186,7 +186,7 @@ bool EnableWindow(HWND window, bool enable)
 void SetWindowText(HWND window, const char* text)
 {
     if (QWidget* widget = WidgetOf(window))
-        widget->setWindowTitle(text ? Decode(text, 0) : QString());
+        widget->setWindowTitle(text ? ToQString(text) : QString());
 }
 
 void InvalidateRect(HWND window, const RECT* rect)
