@@ -10,9 +10,9 @@ using enum ItemKind;
 using S = EntitySettings;
 
 /// A character set may follow the name of a face.
-std::string nameOf(const std::string& face)
+std::string nameOf(const RBaseEnt& chart, const std::string& face)
 {
-    return face.substr(0, face.find('|'));
+    return ToUtf8(face.substr(0, chart.textSeparator().find(face)), chart.nCharacterSet);
 }
 
 std::vector<std::string> scalableFaces()
@@ -29,7 +29,8 @@ std::vector<std::string> scalableFaces()
 /// The chart's own face is in the list, too, when this desktop has to draw another one for it.
 template <class Face>
 constexpr Setting<PageView> face = {[](Controls& c, int id, const PageView& page) {
-                                        const std::string chosen = nameOf(Face::shown(page.chart));
+                                        const std::string chosen =
+                                            nameOf(page.chart, Face::shown(page.chart));
                                         std::vector<std::string> faces = scalableFaces();
                                         if (!chosen.empty())
                                             faces.push_back(chosen);
@@ -44,7 +45,7 @@ constexpr Setting<PageView> face = {[](Controls& c, int id, const PageView& page
         const std::string chosen = c.Text(id);
         const CString& before = Face::shown(page.chart);
         if (!chosen.empty())
-            Face::changed(page.chart) = chosen == nameOf(before) ? before : CString(chosen);
+            Face::changed(page.chart) = chosen == nameOf(page.chart, before) ? before : CString(chosen);
     }};
 
 using MainTitle = Customs<&S::szMainTitleFont, &S::szUserMainTitleFont>;

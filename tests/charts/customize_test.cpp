@@ -234,6 +234,29 @@ TEST_F(Customization, ListsOfFacesBelongToTheirTexts)
     }
 }
 
+TEST_F(Customization, ShowsFacesWithoutTheCharacterSetsThatFollow)
+{
+    const struct {
+        int charset;
+        char separator;
+        const char *face, *shown;
+    } cases[] = {
+        {0, '|', "Arial|204", "Arial"}, {0, '/', "Arial/204", "Arial"},
+        {128, '|', "\x83\x7C\x83\x62\x83\x76|128", "ポップ"}, // the second byte looks like the separator
+    };
+    for (const auto& c : cases) {
+        create(DVOT_GRAPH);
+        DVnset(chart, DVP_nCHARACTERSET, c.charset);
+        DVnset(chart, DVP_nTEXTSEPARATOR, c.separator);
+        DVszset(chart, DVP_szMAINTITLEFONT, c.face);
+        EXPECT_EQ(open(DVP_nSHOWFONTPAGE).item<QComboBox>(1009)->currentText(), c.shown);
+        close(OK);
+        char face[100] = {};
+        DVszget(chart, DVP_szMAINTITLEFONT, face);
+        EXPECT_STREQ(face, c.face);
+    }
+}
+
 TEST_F(Customization, LeavesTitlesToTheirHostUntilTheUserTypes)
 {
     const auto repeated = [](int times, const std::string& text) {
