@@ -1,6 +1,7 @@
 #include "resources/StringTable.h"
 
 #include "base/Debug.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <iterator>

@@ -71,6 +71,23 @@ TEST_F(Translated, DatesHaveWholeNames)
     EXPECT_EQ(dates(), "Mar|14 Sun|M|14 S|");
 }
 
+TEST_F(Translated, AxesOfSharesSayWhatTheirFileSays)
+{
+    const auto titleLength = [] {
+        Graph chart;
+        chart.InitDefaults();
+        chart.nStackedMethodsLocked = 0;
+        chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_BARSTACKEDPCT;
+        chart.Reinitialize();
+        chart.ResetImage(0, 400, 300);
+        constexpr RECT besideLabels = {0, 0, 9, 300};
+        return Pixels(chart).ink(besideLabels, chart.dwCurDeskBackColor).height();
+    };
+    EXPECT_GT(titleLength(), 50);
+    read("62106\t%");
+    EXPECT_LT(titleLength(), 20);
+}
+
 TEST_F(Translated, DialogsSayWhatTheirFileSays)
 {
     const HWND host = dvhost_window(0, 400, 300, 1, nullptr, nullptr);

@@ -1,7 +1,6 @@
 #include "base/Scope.h"
 #include "entity/Symbols.h"
 #include "entity/TextCell.h"
-#include "resources/StringTable.h"
 #include "resources/Texts.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
@@ -117,16 +116,16 @@ private:
     CString leftText(AxisNumber axis) const
     {
         if (m_chart.m_nStackedPercent == 1 && axis == m_chart.m_nCurrentAxis)
-            return findText(Text::PercentAxisTitle);
+            return LoadString(Text::PercentAxisTitle);
         if (m_chart.m_bHistogram && m_chart.m_nStackedPercent == 0)
-            return FormatInt(m_chart.m_nPointsToGraphActive) + findText(Text::HistogramAxisTitle);
+            return FormatInt(m_chart.m_nPointsToGraphActive) + LoadString(Text::HistogramAxisTitle);
         return m_chart.axes[axis].szYAxisTitle;
     }
 
     CString rightText(AxisNumber axis) const
     {
         if (m_chart.m_nStackedPercent == 2 && axis == m_chart.m_nCurrentAxis)
-            return findText(Text::PercentAxisTitle);
+            return LoadString(Text::PercentAxisTitle);
         return m_chart.axes[axis].szRightYAxisTitle;
     }
 
