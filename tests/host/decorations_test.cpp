@@ -437,6 +437,25 @@ TEST(Decorations, PointsInSpaceAreNamedAsFlatOnesAre)
     }
 }
 
+TEST(Decorations, PointsInSpaceHaveColorsOfTheirOwnInSubsetsThatTheHostNames)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    constexpr int blue = 0xFF0000, green = 0x00C000, red = 0x0000FF;
+    const float values[] = {1, 2, 3, 4};
+    const int ofSubsets[] = {blue, green}, ofCells[] = {red, red, red, red}, last = 1;
+    for (const auto& [id, value] :
+        {std::pair{DVP_nSUBSETS, 2}, {DVP_nPOINTS, 2}, {DVP_nPOLYMODE, 4}, {DVP_nLEGENDSHOWN, 0}})
+        DVnset(chart, id, value);
+    for (const std::uint32_t data : {DVP_faXDATA, DVP_faYDATA, DVP_faZDATA})
+        DVvset(chart, data, values, 4);
+    DVvset(chart, DVP_dwaSUBSETCOLORS, ofSubsets, 2);
+    DVvset(chart, DVP_dwaCELLCOLORS, ofCells, 4);
+    DVvset(chart, DVP_naCELLCOLORSUBSETS, &last, 1);
+    const SeenPicture picture(chart, kSize);
+    for (const auto& [color, isSeen] : {std::pair{blue, true}, {green, false}, {red, true}})
+        EXPECT_EQ(picture.boxOf(color).right > 0, isSeen) << color;
+}
+
 TEST(Decorations, CubesHaveTheirTitlesAsLongAsTheFloorIsThere)
 {
     const HostChart chart(DVOT_SGRAPH3D);

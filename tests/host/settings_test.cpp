@@ -131,6 +131,26 @@ TEST(Settings, AreTheSameFromEverySide)
     }
 }
 
+TEST(Settings, OfSurfacesAreSeen)
+{
+    const struct {
+        int method;
+        std::uint32_t setting;
+    } cases[] = {
+        {DVGPM_SURFACESHADING, DVP_nSHADINGEDGESSHOWN},
+        {DVGPM_SURFACECONTOUR, DVP_nCONTOUREDGESHIDDEN},
+        {DVGPM_SURFACECONTOUR, DVP_nOUTLINECOLOR},
+    };
+    for (const auto& c : cases) {
+        const Customized chart(DVOT_SGRAPH3D, true);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, c.method);
+        DVnset(chart, c.setting, 0);
+        const std::string before = chart.picture();
+        DVnset(chart, c.setting, 1);
+        EXPECT_FALSE(chart.picture() == before) << c.setting;
+    }
+}
+
 TEST(Settings, OfTheHostReplaceWhatTheMenuRemembers)
 {
     constexpr int above = 53107, inside = 53111;
