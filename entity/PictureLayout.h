@@ -32,8 +32,8 @@ struct PictureLayout {
     int bPointLabelsSlanted = 0;
     int bPointLabelsTwoRows = 0;
     /// Text cell of the data table
-    int nAxisLabelHeight = 0;
-    int nAxisLabelWidth = 0;
+    int nTableTextHeight = 0;
+    int nTableTextWidth = 0;
 
     /// Numbers of the widest point label in one line and in several; -1 until they are measured
     std::array<int, 2> nWidestPointLabel = {-1, -1};

@@ -88,8 +88,8 @@ void TableSizes::start(int index)
     TableAnnotation& table = at(index);
     table.nTableShadowOffsetX = table.nTableShadowOffsetY = shadowDepth(m_chart, table.nTableBorderStyle);
     if (table.isInDataTable()) {
-        table.nRowHeight = m_chart.nAxisLabelHeight;
-        table.nCharWidth = m_chart.nAxisLabelWidth;
+        table.nRowHeight = m_chart.nTableTextHeight;
+        table.nCharWidth = m_chart.nTableTextWidth;
     } else {
         table.nRowHeight =
             std::clamp(ToInt(m_chart.nTextHeight * (table.nTableTextSize / 100.0)), 0, MAX_TEXT_SIZE);

@@ -165,7 +165,7 @@ void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
     const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
                         ? m_rcDataTable.top - m_nBottomLabelHeight - nTextHeight / 8
-                        : LabelEdgeBelow(*this) + m_nBottomTitleHeight / 2;
+                        : LabelEdgeBelow(*this) + m_nBottomTickRoom / 2;
     CategoryLabelPainter painter(*this, onto, dc, top + distance);
     for (CategoryLabel& label : categoryLabels(*this))
         painter.draw(std::move(label));
@@ -211,7 +211,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     look.nStart = band.top;
     look.nEnd = band.bottom;
     look.bGridLines = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
-    look.nTickLength = m_nLeftTitleWidth / 2;
+    look.nTickLength = m_nLeftTickRoom / 2;
     look.bOuterTicks = showsLabels(nXDisplayMode);
     look.bLabels = false;
     if (nAxisHotSpots)
@@ -223,7 +223,7 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 
     const auto [cell, each] = rowLabels(*this, marks);
     const TextWriter writer(*this, onto, dc, cell);
-    const int right = rcGraphArea.left - m_nLeftTitleWidth;
+    const int right = rcGraphArea.left - m_nLeftTickRoom;
     const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
     for (std::size_t i = 0; i < marks.size(); i += each) {
         const AxisMark& mark = marks[i];
@@ -260,7 +260,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.bMinorGridLines =
         look.bGridLines && (scale.bLog || (atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended));
     look.nMinorTicks = atTop ? axis.nLeftEdgeTicks : axis.nRightEdgeTicks;
-    const int room = (atTop ? m_nTopTitleHeight : m_nBottomTitleHeight) / 2;
+    const int room = (atTop ? m_nTopTickRoom : m_nBottomTickRoom) / 2;
     look.nShadow = atTop ? 0 : nShadowOffsetY;
     look.nTickLength = std::max(room - look.nShadow, 1);
     look.bOuterTicks = look.bLabels = showsLabels(mode);

@@ -78,7 +78,7 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_dc(dc),
-          m_cell{chart.nAxisLabelWidth, chart.nAxisLabelHeight},
+          m_cell{chart.nTableTextWidth, chart.nTableTextHeight},
           m_data(chart)
     {
         const AxisScale& scale = chart.xAxis;
@@ -196,7 +196,7 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     const HDC dc = onto.target(Layer::Front);
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
-    const int right = m_rcDataTable.left - RowNameDistance(*this, {nAxisLabelWidth, nAxisLabelHeight});
+    const int right = m_rcDataTable.left - RowNameDistance(*this, {nTableTextWidth, nTableTextHeight});
     FitFontToWidth(cell.cy, cell.cx, right - nTextWidth / 2, title, 0, FontSet::Label);
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;

@@ -67,7 +67,7 @@ void Graph::drawTableArea(Canvas& onto) const
             .outline = true});
 
     const bool tableOnly = m_nCurGraphAndTable == DisplayMode::TableOnly;
-    const bool hasTexts = nAxisLabelHeight > 0 && nAxisLabelWidth > 0;
+    const bool hasTexts = nTableTextHeight > 0 && nTableTextWidth > 0;
     if (m_bLongXTitle && tableOnly && hasTexts)
         drawXAxisTitles(*this, onto);
     if (!m_bLongXTitle && (hasTexts || !tableOnly))

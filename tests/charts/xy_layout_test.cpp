@@ -90,10 +90,9 @@ std::vector<Place> placesOf(BaseGrph& chart)
             places.push_back({name + std::to_string(k), {x, band.top, x + width, band.bottom}});
         };
         const bool swapped = chart.nYAxesSwapped != 0;
-        addLabels("left labels ", !swapped, chart.m_nYAxisOffset[position] + chart.m_nLeftTitleWidth / 2,
+        addLabels("left labels ", !swapped, chart.m_nYAxisOffset[position] + chart.m_nLeftTickRoom / 2,
             chart.m_nYLabelWidth[position]);
-        addLabels("right labels ", swapped,
-            chart.m_nRightYAxisOffset[position] + chart.m_nRightTitleWidth / 2,
+        addLabels("right labels ", swapped, chart.m_nRightYAxisOffset[position] + chart.m_nRightTickRoom / 2,
             chart.m_nRightYLabelWidth[position]);
     }
     const auto addXLabels = [&](const char* name, bool atTop, int ticks, int height) {
@@ -101,8 +100,8 @@ std::vector<Place> placesOf(BaseGrph& chart)
         places.push_back({name, {area.left, y, area.right, y + height}});
     };
     const bool swapped = chart.nXAxesSwapped != 0;
-    addXLabels("x labels", swapped, chart.m_nBottomTitleHeight, chart.m_nBottomLabelHeight);
-    addXLabels("top x labels", !swapped, chart.m_nTopTitleHeight, chart.m_nTopLabelHeight);
+    addXLabels("x labels", swapped, chart.m_nBottomTickRoom, chart.m_nBottomLabelHeight);
+    addXLabels("top x labels", !swapped, chart.m_nTopTickRoom, chart.m_nTopLabelHeight);
 
     for (const TableAnnotation& table : chart.tables)
         if (table.isShown(chart))

@@ -249,10 +249,10 @@ struct XYLayoutState {
     RECT m_rcPolarArea;
 
     // Tick room next to the grid.
-    int m_nBottomTitleHeight = 0;
-    int m_nTopTitleHeight = 0;
-    int m_nLeftTitleWidth = 0;
-    int m_nRightTitleWidth = 0;
+    int m_nBottomTickRoom = 0;
+    int m_nTopTickRoom = 0;
+    int m_nLeftTickRoom = 0;
+    int m_nRightTickRoom = 0;
     // Label zones.
     int m_nBottomLabelHeight = 0;
     int m_nTopLabelHeight = 0;
@@ -261,10 +261,10 @@ struct XYLayoutState {
     /// Of each extra x axis
     int m_nExtraXLabelHeight = 0;
     // Room of the axis titles, outermost.
-    int m_nBottomTickSpace = 0;
-    int m_nTopTickSpace = 0;
-    int m_nLeftTickSpace = 0;
-    int m_nRightTickSpace = 0;
+    int m_nBottomTitleRoom = 0;
+    int m_nTopTitleRoom = 0;
+    int m_nLeftTitleRoom = 0;
+    int m_nRightTitleRoom = 0;
 
     PerPosition<int> m_nYLabelWidth;
     PerPosition<int> m_nRightYLabelWidth;

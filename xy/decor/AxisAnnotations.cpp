@@ -108,7 +108,7 @@ void drawAxisAnnotations(const BaseGrph& chart, bool xAxisWanted, Canvas& canvas
             const SIZE size = writer.sizeOf(annotation.text);
             const POINT corner =
                 xAxisWanted ? POINT{along, chart.rcGraphArea.bottom - cell.cy - size.cy}
-                            : POINT{chart.rcGraphArea.left + chart.m_nLeftTitleWidth + 2 * cell.cx, along};
+                            : POINT{chart.rcGraphArea.left + chart.m_nLeftTickRoom + 2 * cell.cx, along};
             const COLORREF own =
                 colors.IsEmpty() ? chart.dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
             writer.write(annotation.text, corner, annotationColor(chart, own));

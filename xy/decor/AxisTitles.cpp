@@ -70,12 +70,12 @@ public:
             if (m_chart.bHorizontalBars)
                 drawBesideCategories(title);
             else
-                drawXTitle(title, m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight,
-                    m_chart.m_nBottomTickSpace, m_chart.nXAxesSwapped != 0);
+                drawXTitle(title, m_chart.m_nBottomTickRoom, m_chart.m_nBottomLabelHeight,
+                    m_chart.m_nBottomTitleRoom, m_chart.nXAxesSwapped != 0);
         }
         if (m_chart.topXAxis.bUsed && showsTitle(m_chart.nTopXDisplayMode))
             drawXTitle(titleOf(m_chart.szTopXAxisTitle, m_chart.nTopXLabelColor, 1, 0),
-                m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, m_chart.m_nTopTickSpace,
+                m_chart.m_nTopTickRoom, m_chart.m_nTopLabelHeight, m_chart.m_nTopTitleRoom,
                 m_chart.nXAxesSwapped == 0);
         if (m_chart.nObjectType == DVOT_SGRAPH)
             drawExtraTitles();
@@ -147,11 +147,11 @@ private:
         const RECT& band = m_chart.m_rcAxisBand[position];
         const int length = fitUpright(title.text, band.height());
         const int middle = (band.top + band.bottom) / 2;
-        const int distance =
-            isLeftAxis ? distanceOf(position, m_chart.m_nLeftTitleWidth, m_chart.m_nLeftLabelWidth,
-                             m_chart.m_nYLabelWidth, m_chart.m_nYAxisOffset)
-                       : distanceOf(position, m_chart.m_nRightTitleWidth, m_chart.m_nRightLabelWidth,
-                             m_chart.m_nRightYLabelWidth, m_chart.m_nRightYAxisOffset);
+        const int distance = isLeftAxis
+                                 ? distanceOf(position, m_chart.m_nLeftTickRoom, m_chart.m_nLeftLabelWidth,
+                                       m_chart.m_nYLabelWidth, m_chart.m_nYAxisOffset)
+                                 : distanceOf(position, m_chart.m_nRightTickRoom, m_chart.m_nRightLabelWidth,
+                                       m_chart.m_nRightYLabelWidth, m_chart.m_nRightYAxisOffset);
         const int height = m_upright.cy;
         const int outer = distance + (m_full.cy + height) / 2;
         if (isLeftAxis != (m_chart.nYAxesSwapped != 0))
@@ -175,7 +175,7 @@ private:
     void drawBesideCategories(const Title& title)
     {
         const int length = fitUpright(title.text, m_chart.rcGraphArea.height());
-        const int distance = m_chart.m_nLeftTitleWidth / 2 + m_chart.m_nLeftLabelWidth + m_full.cy;
+        const int distance = m_chart.m_nLeftTickRoom / 2 + m_chart.m_nLeftLabelWidth + m_full.cy;
         drawUpright(title, std::max(m_chart.rcGraphArea.left - distance, m_chart.rcDrawArea.left),
             (m_chart.rcGraphArea.top + m_chart.rcGraphArea.bottom + length) / 2, UPWARD, length);
     }
@@ -197,10 +197,10 @@ private:
     void drawValueTitle(const Title& title, AxisSide side)
     {
         if (side == AxisSide::First)
-            drawLevel(title, topOfTitle(m_chart.m_nTopTitleHeight, m_chart.m_nTopLabelHeight, true),
-                SpotKind::YTitle);
+            drawLevel(
+                title, topOfTitle(m_chart.m_nTopTickRoom, m_chart.m_nTopLabelHeight, true), SpotKind::YTitle);
         else
-            drawLevel(title, topOfTitle(m_chart.m_nBottomTitleHeight, m_chart.m_nBottomLabelHeight, false),
+            drawLevel(title, topOfTitle(m_chart.m_nBottomTickRoom, m_chart.m_nBottomLabelHeight, false),
                 SpotKind::YTitle);
     }
 

@@ -18,7 +18,7 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
     look.nTickLength = chart.nTextWidth;
     look.bLabels = look.bOuterTicks = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
-    look.nLabelDistance = (atTop ? 0 : LabelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTitleHeight / 2 +
+    look.nLabelDistance = (atTop ? 0 : LabelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTickRoom / 2 +
                           LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
     look.labelCell = cell;
@@ -52,7 +52,7 @@ void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, D
     const std::string year = texts.year(date);
     const std::string whole = leftOpen(JoinTexts({month, year}));
     const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
-    const int distance = chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight;
+    const int distance = chart.m_nBottomTickRoom / 2 + chart.m_nBottomLabelHeight;
     const int top = chart.nXAxesSwapped ? chart.rcGraphArea.top - distance - cell.cy
                                         : chart.rcGraphArea.bottom + distance;
     TextWriter(chart, canvas, dc, cell)

@@ -78,10 +78,10 @@ private:
     {
         const int height = m_chart.nLegendTextHeight;
         const bool swapped = m_chart.nYAxesSwapped && !m_chart.bHorizontalBars;
-        const int room = swapped ? m_chart.m_nRightTitleWidth / 2 + m_chart.m_nRightLabelWidth +
-                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nRightTickSpace)
-                                 : m_chart.m_nLeftTitleWidth / 2 + m_chart.m_nLeftLabelWidth +
-                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nLeftTickSpace);
+        const int room = swapped ? m_chart.m_nRightTickRoom / 2 + m_chart.m_nRightLabelWidth +
+                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nRightTitleRoom)
+                                 : m_chart.m_nLeftTickRoom / 2 + m_chart.m_nLeftLabelWidth +
+                                       (m_chart.m_naBands.IsEmpty() ? 0 : m_chart.m_nLeftTitleRoom);
         const int x = m_chart.rcGraphArea.left - room + m_chart.nTextWidth / 2;
         int y = topOf(band) + ToInt(2.12 * height);
         for (const LegendItem& item : m_chart.pLegendItems) {

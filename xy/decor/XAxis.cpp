@@ -23,7 +23,7 @@ XAxisSettings settingsOf(const BaseGrph& chart, const XAxisPlace& place)
         const DVEXTRAAXIS& record = isBottom ? axis.stExtraXAxis : axis.stExtraTopXAxis;
         return {record.location, record.color, false, chart.nTextHeight};
     }
-    const int tickRoom = isBottom ? chart.m_nBottomTitleHeight : chart.m_nTopTitleHeight;
+    const int tickRoom = isBottom ? chart.m_nBottomTickRoom : chart.m_nTopTickRoom;
     if (isBottom)
         return {chart.nXDisplayMode, chart.nXLabelColor, chart.nXTicksExtended != 0, tickRoom};
     return {chart.nTopXDisplayMode, chart.nTopXLabelColor, chart.nTopXTicksExtended && !chart.xAxis.bUsed,

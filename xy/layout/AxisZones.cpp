@@ -54,10 +54,10 @@ AxisZones::AxisZones(
       m_needed(needed),
       m_picture(picture),
       m_layout(layout),
-      m_left{layout.m_nLeftTitleWidth, layout.m_nLeftLabelWidth, layout.m_nLeftTickSpace},
-      m_right{layout.m_nRightTitleWidth, layout.m_nRightLabelWidth, layout.m_nRightTickSpace},
-      m_top{layout.m_nTopTitleHeight, layout.m_nTopLabelHeight, layout.m_nTopTickSpace},
-      m_bottom{layout.m_nBottomTitleHeight, layout.m_nBottomLabelHeight, layout.m_nBottomTickSpace}
+      m_left{layout.m_nLeftTickRoom, layout.m_nLeftLabelWidth, layout.m_nLeftTitleRoom},
+      m_right{layout.m_nRightTickRoom, layout.m_nRightLabelWidth, layout.m_nRightTitleRoom},
+      m_top{layout.m_nTopTickRoom, layout.m_nTopLabelHeight, layout.m_nTopTitleRoom},
+      m_bottom{layout.m_nBottomTickRoom, layout.m_nBottomLabelHeight, layout.m_nBottomTitleRoom}
 {
     for (const Zones& zones : {m_left, m_right, m_top, m_bottom})
         zones.ticks = zones.labels = zones.title = 0;

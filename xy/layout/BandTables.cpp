@@ -191,7 +191,7 @@ void BandTables::placeOver(int anchor, RECT band, int inset)
 
 void BandTables::placeWithDataTable()
 {
-    const int rowHeight = m_chart.nAxisLabelHeight;
+    const int rowHeight = m_chart.nTableTextHeight;
     const RECT& data = m_chart.m_rcDataTable;
     const int first = data.top + ToInt(rowHeight / 3.5);
     int above = first;

@@ -100,7 +100,7 @@ private:
         const int bottom = besideTable ? m_chart.m_rcDataTable.bottom : m_chart.rcGraphArea.bottom;
         return m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
                    ? 0
-                   : bottom - m_chart.rcGraphArea.top - m_chart.m_nTopTickSpace - m_chart.m_nBottomTickSpace;
+                   : bottom - m_chart.rcGraphArea.top - m_chart.m_nTopTitleRoom - m_chart.m_nBottomTitleRoom;
     }
 
     /// Inside the plotting area every band has its own rows.

@@ -49,8 +49,8 @@ int bevelWidth(const BaseGrph& chart)
 int mainAxis(const BaseGrph& chart, bool above)
 {
     const bool isTopAxis = above != (chart.nXAxesSwapped != 0);
-    return isTopAxis ? chart.m_nTopTitleHeight / 2 + chart.m_nTopLabelHeight + chart.m_nTopTickSpace
-                     : chart.m_nBottomTitleHeight / 2 + chart.m_nBottomLabelHeight + chart.m_nBottomTickSpace;
+    return isTopAxis ? chart.m_nTopTickRoom / 2 + chart.m_nTopLabelHeight + chart.m_nTopTitleRoom
+                     : chart.m_nBottomTickRoom / 2 + chart.m_nBottomLabelHeight + chart.m_nBottomTitleRoom;
 }
 
 } // namespace
@@ -94,7 +94,7 @@ int RoomBelow(const BaseGrph& chart)
 int LabelEdgeBelow(const BaseGrph& chart)
 {
     return chart.m_nCurGraphAndTable == DisplayMode::Both
-               ? chart.m_rcDataTable.top - chart.m_nBottomLabelHeight - chart.m_nBottomTitleHeight
+               ? chart.m_rcDataTable.top - chart.m_nBottomLabelHeight - chart.m_nBottomTickRoom
                : chart.rcGraphArea.bottom;
 }
 
@@ -118,5 +118,5 @@ int LegendEdge(const BaseGrph& chart)
     if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow + gap;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +
-           (chart.m_bLongXTitle ? chart.m_nBottomTickSpace : 0);
+           (chart.m_bLongXTitle ? chart.m_nBottomTitleRoom : 0);
 }

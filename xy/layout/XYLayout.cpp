@@ -164,8 +164,8 @@ void XYLayout::fitDataTable()
         return m_free.width() - m_needed.legendWidth() - sides.left - sides.right;
     };
     const SIZE cell = FitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
-    m_picture.nAxisLabelWidth = cell.cx;
-    m_picture.nAxisLabelHeight = cell.cy;
+    m_picture.nTableTextWidth = cell.cx;
+    m_picture.nTableTextHeight = cell.cy;
     m_layout.m_nTableHeight = m_layout.m_nAlignedTableHeight = 0;
     if (mode == DisplayMode::GraphOnly)
         return;
@@ -204,7 +204,7 @@ void XYLayout::placeEdges()
     default:
         m_area.top += RoomAbove(m_chart);
         m_area.bottom -= m_picture.nShadowOffsetY + m_layout.m_nTableHeight + bottom.ticks + bottom.labels +
-                         m_picture.nAxisLabelHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
+                         m_picture.nTableTextHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
     }
     // Half of the first and last label at the sides stands beyond the plotting area, unless bars keep it away
     // from there.
@@ -229,7 +229,7 @@ void XYLayout::placeSides()
 
     int rowNames = 0;
     if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly) {
-        const SIZE cell = {m_picture.nAxisLabelWidth, m_picture.nAxisLabelHeight};
+        const SIZE cell = {m_picture.nTableTextWidth, m_picture.nTableTextHeight};
         rowNames = RowNameRoom(m_chart, cell, FindWidestSubsetLabel(m_chart, cell).width);
     }
     const Sides sides = sidesBeside(rowNames);
@@ -292,7 +292,7 @@ void XYLayout::placeDataTable()
     table.top = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
                     ? m_area.top + bottom.labels
                     : m_area.bottom + bottom.labels + bottom.ticks;
-    table.bottom = table.top + m_layout.m_nTableHeight + ToInt(m_picture.nAxisLabelHeight / 2.5);
+    table.bottom = table.top + m_layout.m_nTableHeight + ToInt(m_picture.nTableTextHeight / 2.5);
     // Areas begin on the first point: its cells reach half a column further.
     const double missing = 0.5 - m_scales.m_fPointAxisMargin;
     if (m_chart.m_bPointXAxis && missing > 0 && m_scales.xAxis.dSpan > 0) {
