@@ -56,7 +56,7 @@ private:
         if (!chart.nDataTableUsesLabelMasks || countsItsOwnUnits(chart, place.axis, side))
             return style;
         const CString& text = place.rightY ? axis.szRightYLabelMask : axis.szYLabelMask;
-        const LabelMask& mask = (place.rightY ? chart.rightYMask : chart.yMask)[place.axis];
+        const LabelMask mask = ReadLabelMask(text, chart.textSeparator());
         style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
         style.szSuffix =
             text.substr(text.size() - std::min(text.size(), static_cast<std::size_t>(mask.nSuffixLen)));

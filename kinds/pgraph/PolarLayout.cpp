@@ -69,7 +69,6 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
             scale.dMin = extents.dMin;
         scale.dSpan = scale.dMax - scale.dMin;
         scale.dPixelsPerUnit = scale.dSpan > 0 ? radius / scale.dSpan : 0;
-        scale.bApplyExponent = 1;
     };
     AxisScale& left = scales.yAxis[FIRST_POSITION];
     AxisScale& right = scales.rightYAxis[FIRST_POSITION];

@@ -193,11 +193,6 @@ struct XYScales {
     PerPosition<AxisScale> yAxis, rightYAxis;
     std::array<AxisScale, EXTRA_X_AXES> extraXAxis, extraTopXAxis;
 
-    // How the label masks read, y axes by number.
-    LabelMask xMask, topXMask;
-    PerAxis<LabelMask> yMask, rightYMask;
-    std::array<LabelMask, EXTRA_X_AXES> extraXMask, extraTopXMask;
-
     /// At both ends of an axis that counts points
     float m_fPointAxisMargin = 0.5f;
 
@@ -228,11 +223,13 @@ struct XYScales {
     int m_nDayEndHour = 0;
     int m_nDayEndMinute = 0;
 
-    // Only kept in saved states.
-    int m_nStateReserved = 1;
+    // Limits along the x axis, which only saved states bring: where they are not positive, the axis is never
+    // logarithmic.
     int m_nXLimitMode = 0;
     double m_dXLimitA = 0;
     double m_dXLimitB = 0;
+    // Only kept in saved states.
+    int m_nStateReserved = 1;
     CString m_szLeftCaption = "Left";
     CString m_szRightCaption = "Right";
 };

@@ -5,6 +5,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
+#include "xy/scaling/LabelText.h"
 
 #include <algorithm>
 #include <iterator>
@@ -110,9 +111,11 @@ private:
         if (!m_chart.nDataTableUsesLabelMasks)
             return 0;
         int most = 0;
-        for (const auto* masks : {&m_chart.yMask, &m_chart.rightYMask})
-            for (const LabelMask& mask : *masks)
+        for (const AxisSettings& axis : m_chart.axes)
+            for (const CString* text : {&axis.szYLabelMask, &axis.szRightYLabelMask}) {
+                const LabelMask mask = ReadLabelMask(*text, m_chart.textSeparator());
                 most = std::max(most, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
+            }
         return most > 0 ? most + 2 : 0;
     }
 

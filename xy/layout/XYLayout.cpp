@@ -13,10 +13,8 @@
 #include "xy/layout/TableFont.h"
 #include "xy/layout/WidestLabels.h"
 #include "xy/scaling/AxisScaling.h"
-#include "xy/scaling/LabelText.h"
 
 #include <algorithm>
-#include <cstring>
 
 namespace {
 
@@ -45,31 +43,6 @@ RECT withAspectRatio(RECT area, double wanted)
     return area;
 }
 
-/// A text in a field that hosts fill.
-template <std::size_t Size>
-std::string_view textOf(const char (&field)[Size])
-{
-    return {field, strnlen(field, Size)};
-}
-
-void readLabelMasks(const BaseGrph& chart, XYScales& scales)
-{
-    const TextSeparator separator = chart.textSeparator();
-    scales.xMask = ReadLabelMask(chart.szXLabelMask, separator);
-    scales.topXMask = ReadLabelMask(chart.szTopXLabelMask, separator);
-    for (int a = 0; a < MAX_AXES; ++a) {
-        const AxisNumber number{a};
-        const AxisSettings& axis = chart.axes[number];
-        scales.yMask[number] = ReadLabelMask(axis.szYLabelMask, separator);
-        scales.rightYMask[number] = ReadLabelMask(axis.szRightYLabelMask, separator);
-        if (a < EXTRA_X_AXES) {
-            const auto extra = static_cast<std::size_t>(a);
-            scales.extraXMask[extra] = ReadLabelMask(textOf(axis.stExtraXAxis.mask), separator);
-            scales.extraTopXMask[extra] = ReadLabelMask(textOf(axis.stExtraTopXAxis.mask), separator);
-        }
-    }
-}
-
 } // namespace
 
 XYLayout::XYLayout(const BaseGrph& chart, const XYLayoutParts& parts)
@@ -89,7 +62,6 @@ XYLayout::XYLayout(const BaseGrph& chart, const XYLayoutParts& parts)
 LayoutResult XYLayout::run()
 {
     clear();
-    readLabelMasks(m_chart, m_scales);
     ChoosePointLabels(m_chart, m_scales.xAxis, m_layout);
     StartPointLabels(m_chart, m_picture);
     m_layout.m_nXAxisPixels = m_free.width();

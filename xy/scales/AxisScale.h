@@ -37,8 +37,6 @@ struct AxisScale {
     double dMax = 100;
     double dSpan = 1;
     int bLog = 0;
-    /// The label exponent still has to be applied while drawing
-    int bApplyExponent = 0;
     double dPixelsPerUnit = 1;
 
     /// Distances of labels and ticks in HUNDREDTHS of a data unit
@@ -47,9 +45,8 @@ struct AxisScale {
     /// The same in data units where this picture chose them; 0 where the host or dates did
     double dChosenLabelStep = 0;
     double dChosenTickStep = 0;
-    /// printf format of the labels, and how many characters the point and the decimals take
+    /// printf format of the labels
     CString szLabelFormat;
-    int nFractionChars = 0;
 
     /// Extents of an axis that is shown zoomed by a percentage, else 0
     double dUnzoomedMin = 0;

@@ -196,6 +196,5 @@ LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool frac
     }
     if (fractions && step < 1 && decimals > 0 && decimals < 4)
         decimals = 3;
-    fractionChars = decimals > 0 ? decimals + 1 : 0;
     format = "%." + FormatInt(std::max(decimals, minDecimals)) + "f";
 }

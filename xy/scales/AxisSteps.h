@@ -43,10 +43,8 @@ double finestStep(const AxisRange& range);
 /// The decimals that a value needs among labels that stand `step` apart.
 int decimalsOf(double value, double step);
 
-/// The printf format of labels that stand `step` apart, none further from 0 than `largest`, and how many
-/// characters their decimals take.
+/// The printf format of labels that stand `step` apart, none further from 0 than `largest`.
 struct LabelFormat {
     LabelFormat(double step, double largest, int minDecimals, bool fractions);
     std::string format;
-    int fractionChars = 0;
 };

@@ -155,7 +155,6 @@ bool measure(AxisScale& scale)
     if (scale.dMin > scale.dMax)
         std::swap(scale.dMin, scale.dMax);
     scale.dSpan = scale.dMax - scale.dMin;
-    scale.bApplyExponent = 1;
     scale.dChosenLabelStep = scale.dChosenTickStep = 0;
     return std::isfinite(scale.dSpan) && scale.dSpan > 0;
 }

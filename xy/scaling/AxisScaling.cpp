@@ -40,7 +40,6 @@ public:
     /// Labels keep their distance: their length when they run along the axis, else their height.
     void run(bool alongAxis, bool firstChoice = false)
     {
-        m_scale.nFractionChars = 0;
         m_scale.dChosenLabelStep = m_scale.dChosenTickStep = 0;
         if (m_scale.bLog) {
             m_scale.dLabelStep = m_scale.dTickStep = 100;
@@ -92,7 +91,6 @@ private:
             minDecimals = std::max(minDecimals, decimalsOf(m_scale.dMin * m_factor, label * m_factor));
         const LabelFormat format(label * m_factor, largest * m_factor, minDecimals, m_settings.fractions);
         m_scale.szLabelFormat = format.format;
-        m_scale.nFractionChars = format.fractionChars;
     }
 
     const BaseGrph& c;
@@ -173,7 +171,6 @@ void chooseZSteps(const BaseGrph& c, AxisScale& scale)
     const int decimals = c.nStepsFromMinimum ? decimalsOf(scale.dMin, step) : 0;
     const LabelFormat format(step, std::max(std::abs(scale.dMin), std::abs(scale.dMax)), decimals, false);
     scale.szLabelFormat = format.format;
-    scale.nFractionChars = format.fractionChars;
 }
 
 void chooseSteps(const BaseGrph& c, XYScales& scales)

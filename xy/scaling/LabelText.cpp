@@ -26,17 +26,15 @@ void applyMask(LabelStyle& style, std::string_view text, TextSeparator separator
     style.bThousands = mask.nThousands != 0;
 }
 
-void applyExponent(LabelStyle& style, const BaseGrph& chart, const AxisScale& scale, int exponent)
+void applyExponent(LabelStyle& style, const BaseGrph& chart, int exponent)
 {
     if (exponent == 0)
         return;
     style.nExponent = exponent;
-    if (chart.nExponentsRescaleData == 0) {
+    if (chart.nExponentsRescaleData)
+        style.nPowerShift = exponent;
+    else
         style.dFactor = std::pow(10.0, -exponent);
-        style.nPowerShift = scale.bApplyExponent ? 0 : -exponent;
-    } else {
-        style.nPowerShift = scale.bApplyExponent ? exponent : 0;
-    }
 }
 
 /// Turns values of an axis into those that the host has given.
@@ -92,7 +90,7 @@ LabelText LabelText::ForYAxis(const BaseGrph& chart, AxisPosition position, Axis
 
     LabelStyle style = regionalStyle(chart, scale);
     if (!countsItsOwnUnits(chart, number, side))
-        applyExponent(style, chart, scale, isLeft ? axis.nYExponent : axis.nRightYExponent);
+        applyExponent(style, chart, isLeft ? axis.nYExponent : axis.nRightYExponent);
     applyMask(style, isLeft ? axis.szYLabelMask : axis.szRightYLabelMask, chart.textSeparator());
     style.bNegated = (isLeft ? axis.nYAxisNegated : axis.nRightYAxisNegated) != 0;
     if ((isLeft ? axis.nYFractionLabels : axis.nRightYFractionLabels) == 1)
@@ -117,7 +115,7 @@ LabelText LabelText::ForXAxis(const BaseGrph& chart, AxisSide side, int extraInd
 
     LabelStyle style = regionalStyle(chart, scale);
     if (extraIndex < 0) {
-        applyExponent(style, chart, scale, isBottom ? chart.nXExponent : chart.nTopXExponent);
+        applyExponent(style, chart, isBottom ? chart.nXExponent : chart.nTopXExponent);
         applyMask(style, isBottom ? chart.szXLabelMask : chart.szTopXLabelMask, chart.textSeparator());
         style.bNegated = (isBottom ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0;
     } else {
