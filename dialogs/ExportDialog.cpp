@@ -128,8 +128,8 @@ ExportMeasures sizeInInches(const RBaseEnt& chart)
     const auto inches = [dc](int pixels, DeviceCap density) {
         return static_cast<float>(pixels) / static_cast<float>(std::max(GetDeviceCaps(dc, density), 1));
     };
-    const ExportMeasures size = {inches(shown ? client.width() : chart.nTargetWidth, DeviceCap::LogPixelsX),
-        inches(shown ? client.height() : chart.nTargetHeight, DeviceCap::LogPixelsY)};
+    const ExportMeasures size = {inches(shown ? client.width() : chart.nCanvasWidth, DeviceCap::LogPixelsX),
+        inches(shown ? client.height() : chart.nCanvasHeight, DeviceCap::LogPixelsY)};
     ReleaseDC(window, dc);
     return size;
 }

@@ -106,6 +106,6 @@ void RBaseEnt::ApplyChanges()
 {
     SettleSettings();
     ReinitializeCustoms();
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
 }

@@ -27,7 +27,7 @@ void measureLines(const RBaseEnt& chart, PictureLayout& picture)
 {
     picture.nShadowOffsetX = picture.nShadowOffsetY = shadowDepth(chart, chart.nBorderStyle);
     const double line = chart.nCanvasWidth * 0.0276759;
-    const bool large = chart.nTargetWidth >= LARGE_FOR_LINES || chart.nTargetHeight >= LARGE_FOR_LINES;
+    const bool large = chart.nCanvasWidth >= LARGE_FOR_LINES || chart.nCanvasHeight >= LARGE_FOR_LINES;
     picture.nLineWidth = large ? ToInt(line * 0.06) : 1;
     picture.nHeavyLineWidth = ToInt(line * 0.11);
     picture.nBevelWidth = std::max(ToInt(chart.nCanvasWidth * (chart.GetSafeHwnd() ? 0.002 : 0.0014434)), 2);

@@ -36,7 +36,7 @@ SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
                     ? SIZE{std::max(asked.cx, MIN_ASKED), std::max(asked.cy, MIN_ASKED)}
                     : shownSize(chart);
     if (size.cx < 1 || size.cy < 1)
-        size = {SCALED_CANVAS, SCALED_CANVAS};
+        size = {DEFAULT_CANVAS, DEFAULT_CANVAS};
     if (const int longest = std::max(size.cx, size.cy); longest > MAX_CANVAS) {
         const double scale = static_cast<double>(MAX_CANVAS) / longest;
         size = {ToInt(size.cx * scale), ToInt(size.cy * scale)};
@@ -46,7 +46,7 @@ SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
 
 } // namespace
 
-int RBaseEnt::ResetImage(int purpose, int width, int height)
+int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
 {
     // A host may ask for a picture from inside a notification of this one.
     if (m_imageBusy)
@@ -62,7 +62,7 @@ int RBaseEnt::ResetImage(int purpose, int width, int height)
     if (IsSlowToDraw())
         wait.emplace();
     try {
-        BeginImage(purpose, {width, height});
+        BeginImage(purpose, asked);
         if (Compose())
             Draw(canvas);
         EndImage();
@@ -92,11 +92,11 @@ void RBaseEnt::SettleSettings()
     Reinitialize();
 }
 
-void RBaseEnt::BeginImage(int purpose, SIZE asked)
+void RBaseEnt::BeginImage(PictureFor purpose, SIZE asked)
 {
     if (!HasFonts())
         debugMessage(DebugMessage::NoFonts);
-    const bool isExport = purpose == FOR_EXPORT;
+    const bool isExport = purpose == PictureFor::Export;
     if (!isExport)
         szAsked = asked;
     // Only painting through the cached bitmap puts the backgrounds below the picture.
@@ -104,8 +104,8 @@ void RBaseEnt::BeginImage(int purpose, SIZE asked)
         nCachedBitmapUsed = 1;
 
     const SIZE size = canvasSize(*this, asked, isExport);
-    nTargetWidth = nCanvasWidth = size.cx;
-    nTargetHeight = nCanvasHeight = size.cy;
+    nCanvasWidth = size.cx;
+    nCanvasHeight = size.cy;
     canvas.Begin(isExport);
 }
 

@@ -43,7 +43,7 @@ SIZE proportionalCell(const RBaseEnt& chart, const FontClass& font)
 SIZE fixedCell(const RBaseEnt& chart, const FontClass& font)
 {
     if (chart.nPlaceWidth == 0)
-        return chart.nTargetWidth < LARGE_FOR_FONTS
+        return chart.nCanvasWidth < LARGE_FOR_FONTS
                    ? cellOfWidth(font.pixels * static_cast<double>(chart.fBaseTextScale))
                    : proportionalCell(chart, font);
     if (chart.nDeviceLogPixelsX == 0 || chart.nDeviceLogPixelsY == 0)

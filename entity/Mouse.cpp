@@ -22,6 +22,13 @@ void takeFocus(const RBaseEnt& chart)
         SetFocus(window);
 }
 
+/// The same place on a picture of another size.
+POINT scaled(POINT point, SIZE from, SIZE to)
+{
+    return {ToInt(static_cast<double>(point.x) * to.cx / from.cx),
+        ToInt(static_cast<double>(point.y) * to.cy / from.cy)};
+}
+
 /// Minimums of more than 300 are meant in canvas units.
 bool isZoomBoxLargeEnough(const RBaseEnt& chart)
 {
@@ -42,16 +49,12 @@ POINT RBaseEnt::CanvasPoint(POINT client) const
     const SIZE shown = ShownSize();
     if (!m_hWnd || shown.cx <= 0 || shown.cy <= 0)
         return {-1, -1};
-    return {ToInt(static_cast<double>(nCanvasWidth) * client.x / shown.cx),
-        ToInt(static_cast<double>(nCanvasHeight) * client.y / shown.cy)};
+    return scaled(client, shown, {nCanvasWidth, nCanvasHeight});
 }
 
 POINT RBaseEnt::PointIn(SIZE target, POINT canvasPoint) const
 {
-    const auto scaled = [](int value, int pixels, int units) {
-        return units ? ToInt(static_cast<double>(value) * pixels / units) : 0;
-    };
-    return {scaled(canvasPoint.x, target.cx, nCanvasWidth), scaled(canvasPoint.y, target.cy, nCanvasHeight)};
+    return scaled(canvasPoint, {nCanvasWidth, nCanvasHeight}, target);
 }
 
 RECT RBaseEnt::RectIn(SIZE target, const RECT& canvasRect) const

@@ -40,11 +40,11 @@ void RBaseEnt::UpdateImage()
     if (nAutomaticUpdate && reinitPending) {
         debugMessage(DebugMessage::ForcingReinitializeAndReset);
         Reinitialize();
-        ResetImage(0, 0, 0);
+        ResetImage();
     }
     if (nAutomaticUpdate && imageResetPending) {
         debugMessage(DebugMessage::ForcingReset);
-        ResetImage(0, 0, 0);
+        ResetImage();
     }
 }
 

@@ -85,8 +85,9 @@ public:
     virtual void DrawCursor(HDC, int) {}
     /// Client pixels; the hit goes to stCurrentHotSpot, kind 0 for none.
     virtual int HitTest(int x, int y);
-    /// Builds the picture, FOR_SCREEN or FOR_EXPORT. The screen has a size of its own when none is given.
-    virtual int ResetImage(int purpose, int width, int height);
+    virtual int BuildImage(PictureFor purpose, SIZE asked);
+    /// Builds the picture for the screen, which has a size of its own when none is given.
+    int ResetImage(int width = 0, int height = 0) { return BuildImage(PictureFor::Screen, {width, height}); }
     /// Before a picture, and before users go on from what they see: puts in force what changed since the last
     /// picture.
     virtual void SettleSettings();
@@ -133,7 +134,7 @@ public:
     virtual void MoveCursor(int) {}
 
     // Image pass. Nothing may draw into the layers outside the two calls.
-    void BeginImage(int purpose, SIZE asked);
+    void BeginImage(PictureFor purpose, SIZE asked);
     void EndImage();
     void ReleaseImages();
     // Sizes and texts

@@ -112,8 +112,7 @@ int RBaseEnt::OnCreate()
 
 HFONT RBaseEnt::CreateImageFont(FontRequest request) const
 {
-    // On other canvases texts keep their natural width.
-    if (nCanvasWidth != SCALED_CANVAS)
-        request.width = 0;
+    // Texts keep their natural width.
+    request.width = 0;
     return CreateFont(request);
 }

@@ -28,7 +28,7 @@ COLORREF shade(COLORREF color, int step, int steps)
 bool Canvas::Draw3DBar(HDC dc, const RECT& rect, COLORREF color) const
 {
     const int span = m_chart.bHorizontalBars ? rect.height() : rect.width();
-    if (span < 1 || span > m_chart.nTargetWidth)
+    if (span < 1 || span > m_chart.nCanvasWidth)
         return false;
     const int half = span / 2;
     const int strip = stripWidth(half);

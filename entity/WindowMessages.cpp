@@ -76,7 +76,7 @@ void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
 SIZE RBaseEnt::ShownSize() const
 {
     if (!DrawWindow())
-        return {nTargetWidth, nTargetHeight};
+        return {nCanvasWidth, nCanvasHeight};
     const RECT client = GetClientRect(DrawWindow());
     return {client.width(), client.height()};
 }
@@ -101,7 +101,7 @@ void RBaseEnt::OnSize()
     {
         // The new size is drawn with the settings in force; the next paint takes care of what is pending.
         const Substituted pending{reinitPending, 0};
-        ResetImage(0, 0, 0);
+        ResetImage();
     }
     InvalidateRect(DrawWindow(), nullptr);
 }

@@ -175,7 +175,7 @@ public:
     void Apply() override
     {
         m_chart.Reinitialize();
-        m_chart.ResetImage(0, 0, 0);
+        m_chart.ResetImage();
         m_chart.InvalidateChart();
     }
 

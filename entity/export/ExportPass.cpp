@@ -40,9 +40,9 @@ private:
 OwnPicture::~OwnPicture()
 {
     if (m_exists) {
-        m_chart.nTargetWidth = m_size.cx;
-        m_chart.nTargetHeight = m_size.cy;
-        m_chart.ResetImage(0, m_asked.cx, m_asked.cy);
+        m_chart.nCanvasWidth = m_size.cx;
+        m_chart.nCanvasHeight = m_size.cy;
+        m_chart.ResetImage(m_asked.cx, m_asked.cy);
     } else if (m_chart.GetSafeHwnd()) {
         m_chart.imageResetPending = RESET_PICTURE;
     }
@@ -61,7 +61,7 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
         chart.SettleSettings();
         colors.emplace(chart);
     }
-    chart.ResetImage(FOR_EXPORT, width, height);
+    chart.BuildImage(PictureFor::Export, {width, height});
     m_picture = chart.canvas.layers.takeExport();
 }
 

@@ -11,7 +11,7 @@ public:
         : m_chart(chart),
           m_exists(chart.canvas.layers.picture() != 0),
           m_asked(chart.szAsked),
-          m_size{chart.nTargetWidth, chart.nTargetHeight}
+          m_size{chart.nCanvasWidth, chart.nCanvasHeight}
     {}
     ~OwnPicture();
     OwnPicture(const OwnPicture&) = delete;

@@ -65,7 +65,7 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
         // Fixed text sizes are counted on this paper.
         const Substituted densityX{chart.nDeviceLogPixelsX, GetDeviceCaps(printer, DeviceCap::LogPixelsX)};
         const Substituted densityY{chart.nDeviceLogPixelsY, GetDeviceCaps(printer, DeviceCap::LogPixelsY)};
-        chart.ResetImage(FOR_EXPORT, place.width, place.height);
+        chart.BuildImage(PictureFor::Export, {place.width, place.height});
     }
     const HMETAFILE picture = chart.canvas.layers.takeExport();
     if (!picture)

@@ -22,16 +22,6 @@ int32_t DVgethotspotdata(DVH handle, int32_t list, int32_t index, DVHOTSPOT* spo
         if (!spot || spots.GetSize() == 0)
             return 0;
         *spot = spots.GetAt(index);
-        // Scaling would destroy the handle of a region.
-        if (isRegionSpot(*spot))
-            return 1;
-        const auto scaled = [](int32_t value, int target, int canvas) {
-            return ToInt(static_cast<float>(value) / static_cast<float>(canvas) * static_cast<float>(target));
-        };
-        spot->left = scaled(spot->left, chart.nTargetWidth, chart.nCanvasWidth);
-        spot->right = scaled(spot->right, chart.nTargetWidth, chart.nCanvasWidth);
-        spot->top = scaled(spot->top, chart.nTargetHeight, chart.nCanvasHeight);
-        spot->bottom = scaled(spot->bottom, chart.nTargetHeight, chart.nCanvasHeight);
         return 1;
     });
 }

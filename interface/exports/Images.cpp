@@ -14,14 +14,14 @@ int32_t DVreinitializecustoms(DVH handle)
 
 int32_t DVresetimage(DVH handle, int32_t width, int32_t height)
 {
-    return onChart(handle, 0, [&](RBaseEnt& chart) { return chart.ResetImage(0, width, height); });
+    return onChart(handle, 0, [&](RBaseEnt& chart) { return chart.ResetImage(width, height); });
 }
 
 int32_t DVresetimageEx(DVH handle, int32_t width, int32_t height, int32_t, int32_t)
 {
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         const Substituted placeWidth{chart.nPlaceWidth, width};
-        return chart.ResetImage(0, width, height);
+        return chart.ResetImage(width, height);
     });
 }
 

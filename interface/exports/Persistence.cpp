@@ -102,7 +102,7 @@ bool loadAndRedraw(RBaseEnt& chart, const StateFile& file)
 {
     const bool loaded = loadState(chart, false, file.state);
     chart.Reinitialize();
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     return loaded;
 }
 

@@ -230,7 +230,7 @@ void redrawAppended(RBaseEnt& chart)
 {
     if (chart.nObjectType != DVOT_GRAPH || static_cast<BaseGrph&>(chart).nAppendWithoutRedraw)
         return;
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     chart.InvalidateChart();
 }
 

@@ -194,7 +194,7 @@ void SGraph3D::moveView()
 
 void SGraph3D::showView()
 {
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
     if (!HostWindow())
         UpdateWindow(m_hWnd);
@@ -205,7 +205,7 @@ void SGraph3D::endMotion()
     KillTimer(m_hWnd, REST_TIMER);
     if (!std::exchange(InMotion, 0))
         return;
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
 }
 
@@ -232,7 +232,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
         turned(nDegreeOfRotation, kIncrements[chosen < std::size(kIncrements) ? chosen : STANDARD_INCREMENT]);
     if (nShowHorzScrollBar)
         SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
 }
 
@@ -254,7 +254,7 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
     const bool takesMouse = nInteractionMode == 1 || nInteractionMode == 2;
     if (takesMouse && nAllowDblClkAnimation) {
         nRotationAnimation = !nRotationAnimation;
-        ResetImage(0, 0, 0);
+        ResetImage();
         InvalidateChart();
     }
     RBaseEnt::OnLButtonDblClk(flags, point);

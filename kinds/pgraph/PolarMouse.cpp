@@ -87,7 +87,7 @@ void PGraph::OnLButtonUp(int flags, POINT point)
     nZoomBoxLowerAxis = nZoomBoxUpperAxis = 0;
     nZoomed = 1;
     nCustomsChanged = 1;
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
     if (Notify(DVN_ZOOMIN))
         RBaseEnt::OnLButtonUp(flags, point);

@@ -88,7 +88,7 @@ void PieChart::showSubset(int subset)
     const Raised busy{ScrollRedrawBusy};
     nCustomsChanged = 1;
     nFirstSubsetShown = subset;
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
     UpdateWindow(m_hWnd);
 }
@@ -117,7 +117,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
         return RBaseEnt::OnLButtonDblClk(flags, point);
     toggleExploded(hit);
     nCustomsChanged = 1;
-    ResetImage(0, 0, 0);
+    ResetImage();
     InvalidateChart();
 }
 

@@ -59,11 +59,11 @@ public:
         ReinitializeCustoms();
     }
 
-    int ResetImage(int level, int width, int height) override
+    int BuildImage(PictureFor purpose, SIZE asked) override
     {
         ++passes;
         imageResetPending = 0;
-        BeginImage(level, {width, height});
+        BeginImage(purpose, asked);
         layOutFrame(*this, picture(), tables);
         if (onLayout)
             onLayout();

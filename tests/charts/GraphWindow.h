@@ -33,7 +33,7 @@ public:
     void show()
     {
         ASSERT_EQ(chart->Reinitialize(), 1);
-        ASSERT_EQ(chart->ResetImage(0, 0, 0), 1);
+        ASSERT_EQ(chart->ResetImage(), 1);
         notifications.clear();
     }
     /// Where the host hears that the bar stands afterwards; NOTHING when it hears nothing.

@@ -19,7 +19,7 @@ public:
     std::string take() { return std::exchange(log, {}); }
     void note(const std::string& what) { log += (log.empty() ? "" : " ") + what; }
 
-    int ResetImage(int, int, int) override
+    int BuildImage(PictureFor, SIZE) override
     {
         note("draw");
         return 1;

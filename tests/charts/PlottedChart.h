@@ -27,9 +27,9 @@ public:
                 faYData.Add(value);
     }
 
-    int ResetImage(int level, int width, int height) override
+    int BuildImage(PictureFor purpose, SIZE asked) override
     {
-        BeginImage(level, {width, height});
+        BeginImage(purpose, asked);
         surveyScales(*this, scales());
         chooseEndMargin(*this, scales());
         listPoints(*this, scrolling(), groups());
@@ -49,7 +49,7 @@ public:
     Pixels draw(int width, int height)
     {
         Reinitialize();
-        ResetImage(0, width, height);
+        ResetImage(width, height);
         return Pixels(*this);
     }
 

@@ -40,7 +40,7 @@ public:
     Pixels draw(int width, int height)
     {
         Reinitialize();
-        ResetImage(0, width, height);
+        ResetImage(width, height);
         return Pixels(*this);
     }
 

@@ -30,6 +30,6 @@ inline std::shared_ptr<SGraph3D> solidChart(
 inline Pixels drawn(SGraph3D& chart, int width, int height)
 {
     chart.Reinitialize();
-    chart.ResetImage(0, width, height);
+    chart.ResetImage(width, height);
     return Pixels(chart);
 }

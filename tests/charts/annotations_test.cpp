@@ -30,7 +30,7 @@ public:
     void draw()
     {
         Reinitialize();
-        ResetImage(0, WIDTH, HEIGHT);
+        ResetImage(WIDTH, HEIGHT);
         m_pixels.emplace(*this);
     }
     PlotMapping mapping() const { return {*this, FIRST_POSITION, AxisSide::First}; }

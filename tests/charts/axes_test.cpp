@@ -38,7 +38,7 @@ public:
     {
         Reinitialize();
         ReinitializeCustoms();
-        ASSERT_EQ(ResetImage(0, width, height), 1);
+        ASSERT_EQ(ResetImage(width, height), 1);
     }
 };
 

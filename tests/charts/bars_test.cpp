@@ -163,7 +163,7 @@ TEST(Bars, OfAxesInOneBandStandSideBySide)
     chart.naAxesPerBand.Add(2);
     chart.axes[AxisNumber{1}].nPlottingMethod = DVGPM_BARSTACKED;
     chart.Reinitialize();
-    chart.Graph::ResetImage(0, WIDTH, HEIGHT);
+    chart.Graph::BuildImage(PictureFor::Screen, {WIDTH, HEIGHT});
     const Pixels pixels(chart);
     for (const COLORREF color : {RED, GREEN, BLUE})
         EXPECT_GT(chart.areaOf(pixels, color).width(), 0);

@@ -40,7 +40,7 @@ TEST(Titles, ShowTheirPartsSideBySide)
             chart.szMainTitle = c.title;
             chart.szSubTitle = "";
             chart.nTitleHotSpots = 1;
-            chart.ResetImage(0, size.cx, size.cy);
+            chart.ResetImage(size.cx, size.cy);
             ASSERT_EQ(chart.canvas.hsTitles.GetSize(), static_cast<int>(c.parts.size())) << c.title;
             int end = 0;
             for (int i = 0; i < chart.canvas.hsTitles.GetSize(); ++i) {
@@ -60,7 +60,7 @@ TEST(Titles, StandInTheOrderOfTheirLines)
     chart.szaTopLines.SetFromText("a\tb", 2);
     chart.szaBottomLines.SetFromText("c\td", 2);
     chart.nTitleHotSpots = chart.nTopLineHotSpots = chart.nBottomLineHotSpots = 1;
-    chart.ResetImage(0, 800, 600);
+    chart.ResetImage(800, 600);
     std::vector<std::pair<int, int>> lines;
     for (const HotSpot& spot : chart.canvas.hsTitles)
         lines.emplace_back(spot.top, spot.kind * 10 + spot.value1);
@@ -88,7 +88,7 @@ TEST(Samples, StayInsideTheWidthThatIsReserved)
                 chart.nLegendTextWidth = 17;
                 chart.canvas.DrawPlottingMethodSample(dc, 200, 150, {.code = code, .color = RGB(200, 0, 0)});
             };
-            chart.ResetImage(0, 400, 300);
+            chart.ResetImage(400, 300);
             const RECT ink = chart.pixels().ink({0, 0, 400, 300}, WHITE);
             const int half = sampleWidth(chart, code, 17, false) / 2;
             EXPECT_LT(ink.left, ink.right) << "code " << code;
@@ -104,7 +104,7 @@ TEST(Panels, PaintEverythingAroundTheFrameOnce)
         chart.nBorderStyle = border;
         chart.dwCurDeskBackColor = RGB(0, 0, 200);
         chart.dwCurGraphBackColor = RGB(0, 200, 0);
-        chart.ResetImage(0, 400, 300);
+        chart.ResetImage(400, 300);
         const Pixels pixels = chart.pixels();
         const RECT& graph = chart.rcGraphArea;
         EXPECT_EQ(pixels.at(200, 150), RGB(0, 200, 0)) << border;
@@ -141,7 +141,7 @@ TEST(TableAnnotations, StandApartAroundAndInsideTheGraph)
             constexpr std::array order = {1, 0, 7, 2, 6, 3, 4, 5, 8, 9, 10, 11, 12, 13, 14, 15};
             for (std::size_t i = 0; i < order.size(); ++i)
                 fill(chart.tables[i], order[i], border);
-            chart.ResetImage(0, size.cx, size.cy);
+            chart.ResetImage(size.cx, size.cy);
             const RECT canvas{0, 0, size.cx, size.cy};
             for (std::size_t i = 0; i < order.size(); ++i) {
                 const RECT& rect = chart.tables[i].rcTable;
@@ -161,7 +161,7 @@ TEST(TableAnnotations, BesideTheGraphStandBelowLaterOnesAboveIt)
     fill(chart.tables[0], TABLES_LEFT, BORDER_LINE);
     fill(chart.tables[1], 1, BORDER_LINE);
     chart.tables[1].nTableRows = 12;
-    chart.ResetImage(0, 600, 350);
+    chart.ResetImage(600, 350);
     EXPECT_FALSE(IntersectRect(nullptr, chart.tables[0].rcTable, chart.tables[1].rcTable));
 }
 
@@ -178,7 +178,7 @@ TEST(TableAnnotations, DrawTheirTextsInsideTheirCells)
             table.nTableHeaderOrientation = orientation;
             table.naTableCellHotSpotFlags = {1, 1, 1, 1, 1, 1};
             table.naTableCellAlignments = {0, 1, 2, 2, 1, 0};
-            chart.ResetImage(0, size.cx, size.cy);
+            chart.ResetImage(size.cx, size.cy);
 
             const Pixels pixels = chart.pixels();
             const RECT all = pixels.ink({0, 0, size.cx, size.cy}, WHITE);
@@ -200,7 +200,7 @@ TEST(TableAnnotations, ShrinkWhenTheyAreTooWide)
     chart.tables[0].naTableMinColumnWidths = {90, 1000};
     fill(chart.tables[1], 3, BORDER_LINE);
     chart.tables[1].nTableRows = chart.tables[1].nTableColumns = 1000000000;
-    chart.ResetImage(0, 800, 600);
+    chart.ResetImage(800, 600);
     EXPECT_LE(chart.tables[0].nWidth, 800);
     EXPECT_GT(chart.tables[0].nRowHeight, 0);
 }

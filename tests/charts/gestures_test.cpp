@@ -176,7 +176,7 @@ TEST(ZoomBox, CoversTradingHours)
     chart.dXEndTime = 17 / 24.0;
     chart.nZoomDirections = 1;
     ASSERT_EQ(chart.Reinitialize(), 1);
-    ASSERT_EQ(chart.ResetImage(0, 0, 0), 1);
+    ASSERT_EQ(chart.ResetImage(), 1);
     const double from = MONDAY + 1 + 11 / 24.0;
     const double to = MONDAY + 3 + 14 / 24.0;
     const auto placeOf = [&](double date) {
@@ -227,7 +227,7 @@ TEST(Gestures, GoOnOverANewPicture)
         window.moveTo(window.placeOf(12, 2));
         const QImage before = shown();
         EXPECT_NE(before, bare) << c.what;
-        chart.ResetImage(0, 0, 0);
+        chart.ResetImage();
         chart.InvalidateChart();
         EXPECT_EQ(shown(), before) << c.what;
         window.moveTo({1, chart.nCanvasHeight - 2});

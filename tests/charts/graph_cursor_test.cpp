@@ -24,7 +24,7 @@ public:
             for (const float value : row)
                 faYData.Add(value);
         Reinitialize();
-        ResetImage(0, 0, 0);
+        ResetImage();
     }
 };
 
@@ -162,7 +162,7 @@ TEST(DataCursor, MarksItsCell)
     EXPECT_GT(chart.nReadoutWidths[0], 0);
     chart.nPointsToGraph = 2;
     chart.Reinitialize();
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     chart.nCursorPointPos = 3;
     chart.DrawCursor(0, 1);
     EXPECT_TRUE(chart.rcCursorMarks.empty());

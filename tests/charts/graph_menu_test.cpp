@@ -19,7 +19,7 @@ public:
         InitDefaults();
         Reinitialize();
     }
-    int ResetImage(int, int, int) override
+    int BuildImage(PictureFor, SIZE) override
     {
         ++pictures;
         return 1;

@@ -207,7 +207,7 @@ TEST(HitTest, FindsPointsInTheirNewPlacesAfterAPartialUpdate)
         chart.faYData[3] += 1.5f;
         ASSERT_EQ(chart.PartialResetImage(3, 1), 1);
         const auto updated = spots();
-        chart.ResetImage(0, 0, 0);
+        chart.ResetImage();
         EXPECT_NE(updated, before) << method;
         EXPECT_EQ(updated, spots()) << method;
     }

@@ -20,7 +20,7 @@ TEST(ImagePass, DrawsAtASizeThatCanBeDrawn)
     };
     for (const auto& c : cases) {
         DrawnChart chart;
-        chart.ResetImage(0, c.asked.cx, c.asked.cy);
+        chart.ResetImage(c.asked.cx, c.asked.cy);
         EXPECT_EQ(chart.nCanvasWidth, c.drawn.cx) << c.asked.cx << " x " << c.asked.cy;
         EXPECT_EQ(chart.nCanvasHeight, c.drawn.cy) << c.asked.cx << " x " << c.asked.cy;
     }
@@ -29,9 +29,9 @@ TEST(ImagePass, DrawsAtASizeThatCanBeDrawn)
 TEST(ImagePass, LeavesThePictureToExports)
 {
     DrawnChart chart;
-    chart.ResetImage(0, 400, 300);
+    chart.ResetImage(400, 300);
     const HMETAFILE screen = chart.canvas.layers.picture();
-    chart.ResetImage(FOR_EXPORT, 500, 300);
+    chart.BuildImage(PictureFor::Export, {500, 300});
     EXPECT_EQ(chart.canvas.layers.picture(), screen);
     const HMETAFILE exported = chart.canvas.layers.takeExport();
     EXPECT_NE(exported, 0);
@@ -56,7 +56,7 @@ TEST(Metrics, FollowTheCanvasAndTheFontSize)
         chart.nLeftMargin = 20000;
         chart.Reinitialize();
         chart.nActiveFontSize = c.fontSize;
-        chart.ResetImage(0, c.canvas.cx, c.canvas.cy);
+        chart.ResetImage(c.canvas.cx, c.canvas.cy);
         EXPECT_EQ((SIZE{chart.nTextWidth, chart.nTextHeight}), c.cell) << "font size " << c.fontSize;
         EXPECT_EQ(chart.nLineWidth, c.line);
         EXPECT_EQ(chart.nHeavyLineWidth, c.heavyLine);
@@ -103,7 +103,7 @@ TEST(Painting, CopiesTheCachedPictureUntilTheImageChanges)
 {
     WindowedChart chart;
     chart.dwCurDeskBackColor = RGB(200, 220, 255);
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     const int passes = chart.passes;
     EXPECT_EQ(chart.shown().at(1, 148), RGB(200, 220, 255));
 
@@ -114,7 +114,7 @@ TEST(Painting, CopiesTheCachedPictureUntilTheImageChanges)
     DeleteDC(dc);
     EXPECT_EQ(chart.shown().at(1, 148), RGB(255, 0, 0));
     EXPECT_EQ(chart.passes, passes);
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     EXPECT_EQ(chart.shown().at(1, 148), RGB(200, 220, 255));
 }
 
@@ -132,7 +132,7 @@ TEST(Painting, StretchesAPictureOfAnotherSizeWithItsBackgrounds)
         chart.canvas.backgrounds.Add(
             {.rect = chart.rcGraphArea, .startColor = RGB(0, 200, 0), .endColor = RGB(0, 200, 0)});
     };
-    chart.ResetImage(0, 5000, 5000);
+    chart.ResetImage(5000, 5000);
     const Pixels pixels = chart.shown();
     EXPECT_EQ(pixels.at(48, 75), RGB(0, 0, 200));
     EXPECT_EQ(pixels.at(52, 40), RGB(0, 200, 0));

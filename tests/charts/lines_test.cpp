@@ -102,7 +102,7 @@ TEST(Lines, StayInsideThePlottingAreaInFrontOfAPaintedDesk)
     chart.nBitmapsAndGradients = chart.nDeskGradientDirection = 1;
     chart.dwDeskBackColor = PAINTED_AREA;
     chart.Reinitialize();
-    chart.ResetImage(0, 400, 300);
+    chart.ResetImage(400, 300);
     const Pixels pixels(chart);
     int outside = 0;
     for (int y = 0; y < chart.rcGraphArea.top; ++y)

@@ -74,7 +74,7 @@ TEST(Pie, LabelsNeverCoverEachOtherNorLeaveThePicture)
             for (int i = 0; c.longNames && i < c.slices; i += 4)
                 chart->szaPointLabels.SetAtGrow(i, "A rather long name of a slice");
             ASSERT_EQ(chart->Reinitialize(), 1);
-            ASSERT_EQ(chart->ResetImage(0, c.width, c.height), 1);
+            ASSERT_EQ(chart->ResetImage(c.width, c.height), 1);
             ASSERT_GT(chart->canvas.hsShapes.GetSize(), 2);
             std::vector<RECT> labels;
             for (const HotSpot& spot : chart->canvas.hsShapes) {
@@ -109,7 +109,7 @@ TEST(Pie, TextsFitTheirPlaceFromSmallWindowsToPaper)
                      &chart->nSubsetLabelHotSpots, &chart->nPointLabelHotSpots})
                 *spots = 1;
             ASSERT_EQ(chart->Reinitialize(), 1);
-            ASSERT_EQ(chart->ResetImage(0, size.cx, size.cy), 1);
+            ASSERT_EQ(chart->ResetImage(size.cx, size.cy), 1);
             EXPECT_EQ(chart->canvas.hsTitles.GetSize(), 5);
             EXPECT_EQ(chart->canvas.hsLegend.GetSize(), 7);
             EXPECT_EQ(chart->canvas.hsShapes.GetSize(), 7);
@@ -140,7 +140,7 @@ TEST(Pie, KeepsItsSizeBesideLongNames)
             chart->szaPointLabels.SetAtGrow(
                 i, "A name that nobody would expect to stand beside a pie " + std::to_string(i));
         ASSERT_EQ(chart->Reinitialize(), 1);
-        ASSERT_EQ(chart->ResetImage(0, width, width * 3 / 4), 1);
+        ASSERT_EQ(chart->ResetImage(width, width * 3 / 4), 1);
         const auto [left, right] = std::minmax_element(chart->rcaSliceOutlinePoints.begin(),
             chart->rcaSliceOutlinePoints.end(), [](const RECT& a, const RECT& b) { return a.left < b.left; });
         EXPECT_GT(right->left - left->left, width / 5);
@@ -157,7 +157,7 @@ TEST(Pie, IsAsLargeAsOthersWithTheSameRoomForLabels)
         for (int i = 0; i < 4; ++i)
             chart->szaPointLabels.Add(name);
         chart->Reinitialize();
-        chart->ResetImage(0, 800, 700);
+        chart->ResetImage(800, 700);
         EXPECT_EQ(chart->nSliceLabelRoom, std::clamp(room, 0, 12)) << "held within what there is";
         const auto [left, right] = std::minmax_element(chart->rcaSliceOutlinePoints.begin(),
             chart->rcaSliceOutlinePoints.end(), [](const RECT& a, const RECT& b) { return a.left < b.left; });
@@ -181,7 +181,7 @@ TEST(Pie, GivesWayToWholeNames)
         for (int i = 0; i < 4; ++i)
             chart->szaPointLabels.Add(std::string(static_cast<std::size_t>(characters), 'n'));
         chart->Reinitialize();
-        chart->ResetImage(0, 800, 500);
+        chart->ResetImage(800, 500);
         const HotSpot label = chart->canvas.hsShapes.GetAt(0);
         return static_cast<double>(label.right - label.left) / (label.bottom - label.top);
     };
@@ -199,7 +199,7 @@ TEST(Pie, TellsHostsWithoutAWindowTheOutlinesOfFlatSlices)
     const auto chart = pieOf({3, 4, 5});
     chart->nDataHotSpots = 1;
     chart->Reinitialize();
-    chart->ResetImage(0, 800, 500);
+    chart->ResetImage(800, 500);
     POINT center = {};
     int point = -1;
     for (const RECT& corner : chart->rcaSliceOutlinePoints) { // x, y, subset, point
@@ -214,7 +214,7 @@ TEST(Pie, TellsHostsWithoutAWindowTheOutlinesOfFlatSlices)
     EXPECT_EQ(point, 2);
     chart->nDataShadows = 2;
     chart->Reinitialize();
-    chart->ResetImage(0, 800, 500);
+    chart->ResetImage(800, 500);
     EXPECT_TRUE(chart->rcaSliceOutlinePoints.empty()) << "a 3-D one has several";
 }
 
@@ -232,7 +232,7 @@ TEST(Pie, NamesInItsLegendStandApart)
             for (int i = 0; i < 3; ++i)
                 chart->szaPointLabels.Add(name);
             chart->Reinitialize();
-            chart->ResetImage(0, 400, 300);
+            chart->ResetImage(400, 300);
             ASSERT_EQ(chart->canvas.hsLegend.GetSize(), 3);
             for (int i = 0; i < 3; ++i) {
                 const HotSpot entry = chart->canvas.hsLegend.GetAt(i);
@@ -279,7 +279,7 @@ TEST(Pie, EndsTheSearchForAFontThatFits)
         for (int i = 0; i < 20; ++i)
             chart->szaTopLines.Add("A line that leaves no room");
         chart->Reinitialize();
-        EXPECT_EQ(chart->ResetImage(0, 200, 75), 1);
+        EXPECT_EQ(chart->ResetImage(200, 75), 1);
         EXPECT_EQ(chart->nActiveFontSize, c.found);
     }
 }
@@ -293,7 +293,7 @@ TEST(Pie, IsDrawnWithTextsOfAnySize)
             chart->nDataShadows = 2;
             chart->fLabelTextScale = scale;
             chart->Reinitialize();
-            EXPECT_EQ(chart->ResetImage(0, size, size), 1) << scale;
+            EXPECT_EQ(chart->ResetImage(size, size), 1) << scale;
         }
 }
 
@@ -322,6 +322,6 @@ TEST(Pie, RefusesWhatCannotBeASlice)
         {-0.5f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()}) {
         const auto chart = pieOf({10, 20, bad});
         EXPECT_EQ(chart->Reinitialize(), 0);
-        EXPECT_EQ(chart->ResetImage(0, 400, 300), 0);
+        EXPECT_EQ(chart->ResetImage(400, 300), 0);
     }
 }

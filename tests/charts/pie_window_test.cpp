@@ -39,7 +39,7 @@ protected:
     void update()
     {
         pie->Reinitialize();
-        pie->ResetImage(0, 0, 0);
+        pie->ResetImage();
     }
     LRESULT send(std::uint32_t message, int wParam, LPARAM lParam = 0)
     {
@@ -220,7 +220,7 @@ TEST_F(PieWindow, ShowsAfterScrollingWhatAFullPassDraws)
         send(WM_VSCROLL, SB_TOP);
         send(WM_VSCROLL, SB_LINEDOWN);
         const Pixels scrolled = shown();
-        pie->ResetImage(0, 0, 0);
+        pie->ResetImage();
         InvalidateRect(pie->GetSafeHwnd(), nullptr);
         const Pixels whole = shown();
         int different = 0;

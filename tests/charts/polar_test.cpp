@@ -297,7 +297,7 @@ public:
     PolarWindow()
     {
         chart->Reinitialize();
-        chart->ResetImage(0, 0, 0);
+        chart->ResetImage();
         notifications.clear();
     }
     void press(POINT at)
@@ -320,7 +320,7 @@ TEST(SmithChart, WritesLargeValuesInFull)
     chart.faZData = {1, 10000};
     chart.nXLabelsOffered = 1;
     chart.Reinitialize();
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     EXPECT_THAT(chart.stLabelExchange.text, testing::HasSubstr("10000"));
 }
 
@@ -335,7 +335,7 @@ TEST(PolarMouse, ReadsTheRadiusScaleThatHasTheRings)
     axis.dRightYManualMax = 1000;
     chart.nPromptContent = 2;
     chart.Reinitialize();
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     const POINT place = chart.at(90, 0.5);
     chart.PixelToData(place);
     EXPECT_NEAR(chart.HitY, 500, 10);

@@ -48,7 +48,7 @@ protected:
         chart->Create("PrintedPie", WS_CHILD | WS_VISIBLE, {0, 0, 400, 300}, host, 1);
         chart->nFirstSubsetShown = 2;
         chart->Reinitialize();
-        chart->ResetImage(0, 0, 0);
+        chart->ResetImage();
     }
     ~PrintJob() override
     {

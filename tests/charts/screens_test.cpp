@@ -43,7 +43,7 @@ TEST(Screens, ShowAllTheirPixelsWhileHostsKeepTheirUnits)
     chart.InitDefaults();
     chart.nCachedBitmapKept = 1;
     chart.Reinitialize();
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     auto& top = *static_cast<QWidget*>(dvhost_widget(window.host));
     auto& shown = *static_cast<QWidget*>(dvhost_widget(chart.GetSafeHwnd()));
     for (const double density : {1.0, 2.0, 1.5}) {

@@ -194,7 +194,7 @@ TEST(Scrolling, LeavesThePictureOfAnUnscrolledChart)
         window.scroll(c.pointsShown ? H : V, SB_LINEDOWN);
         window.scroll(c.pointsShown ? H : V, SB_LINEDOWN);
         const Pixels scrolled(chart);
-        chart.ResetImage(0, 0, 0);
+        chart.ResetImage();
         const Pixels fresh(chart);
         int different = 0;
         for (int y = 0; y < chart.nCanvasHeight; ++y)

@@ -51,7 +51,7 @@ public:
     Pixels draw(int width = 600, int height = 400)
     {
         EXPECT_EQ(Reinitialize(), 1);
-        EXPECT_EQ(ResetImage(0, width, height), 1);
+        EXPECT_EQ(ResetImage(width, height), 1);
         return Pixels(*this);
     }
     COLORREF colorAt(const Pixels& pixels, double x, double y, AxisSide xSide = AxisSide::First) const
@@ -179,7 +179,7 @@ TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
         chart.dXZoomMin = 40;
         chart.dXZoomMax = 60;
         chart.ReinitializeCustoms();
-        chart.ResetImage(0, 0, 0);
+        chart.ResetImage();
         chart.nCursorPointPos = c.point;
         chart.MoveCursor(-1);
         EXPECT_NEAR(chart.xAxis.dMin, c.start, 0.1) << c.point;

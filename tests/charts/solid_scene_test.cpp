@@ -321,7 +321,7 @@ TEST(SolidPicture, LabelsNeverCoverEachOtherNorLeaveThePicture)
                 chart->nDegreeOfRotation = azimuth;
                 chart->nElevation = elevation;
                 chart->Reinitialize();
-                chart->ResetImage(0, size.cx, size.cy);
+                chart->ResetImage(size.cx, size.cy);
                 int perAxis[3] = {};
                 for (const HotSpot& spot : chart->canvas.hsData) {
                     ++perAxis[spot.kind == 21 ? 0 : spot.kind == 19 ? 1 : 2];

@@ -98,12 +98,12 @@ TEST(SolidState, HostsMayBeAmidTheirChangesWhenThePictureIsDrawn)
     chart->nDataHotSpots = 1;
     chart->Reinitialize();
     chart->MeshList.polygons.resize(5000, chart->MeshList.polygons[0]);
-    chart->ResetImage(0, 300, 200);
+    chart->ResetImage(300, 200);
     EXPECT_GT(chart->canvas.hsData.GetSize(), 3);
     chart->nPolyMode = static_cast<int>(PolyMode::Surface);
     for (const int points : {300, 3, 0}) {
         chart->nPoints = points;
-        EXPECT_EQ(chart->ResetImage(0, 300, 200), 1) << points;
+        EXPECT_EQ(chart->ResetImage(300, 200), 1) << points;
     }
 }
 

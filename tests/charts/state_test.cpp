@@ -101,7 +101,7 @@ TEST(SavedState, LoadingLeavesThePictureOnScreenAlone)
     original.nCanvasWidth = 0;
     PieChart copy;
     load(copy, store(original));
-    EXPECT_EQ(copy.nCanvasWidth, SCALED_CANVAS);
+    EXPECT_EQ(copy.nCanvasWidth, DEFAULT_CANVAS);
 }
 
 TEST(SavedState, OldStatesAreRead)

@@ -9,7 +9,7 @@ namespace {
 void duringPass(DrawnChart& chart, SIZE size, const std::function<void()>& check)
 {
     chart.onLayout = check;
-    chart.ResetImage(0, size.cx, size.cy);
+    chart.ResetImage(size.cx, size.cy);
 }
 
 TEST(Texts, ShrinkUntilTheyFit)
@@ -56,7 +56,7 @@ TEST(Texts, TakeTheirEffectFromTheirColor)
             EXPECT_EQ(chart.canvas.TextOutShadowed(dc, 100, 100, "I"), c.effect) << c.name;
             EXPECT_EQ(GetTextColor(dc), c.color);
         };
-        chart.ResetImage(0, 800, 600);
+        chart.ResetImage(800, 600);
         const RECT around{80, 80, 160, 160};
         const RECT ink = chart.pixels().ink(around, PAPER);
         EXPECT_EQ(ink.right > ink.left, c.effect) << c.name;
@@ -66,7 +66,7 @@ TEST(Texts, TakeTheirEffectFromTheirColor)
 TEST(Labels, KeepOffTakenPlaces)
 {
     DrawnChart chart;
-    chart.ResetImage(0, 5000, 5000);
+    chart.ResetImage(5000, 5000);
     LabelSpace& labels = chart.canvas.labels;
     const POINT at{1000, 1000};
     const auto block = [&](int corners) {
@@ -103,7 +103,7 @@ TEST(Labels, KeepOffTakenPlaces)
 TEST(Labels, AreHeldInsideThePlottingAreaAndApart)
 {
     DrawnChart chart;
-    chart.ResetImage(0, 12000, 12000);
+    chart.ResetImage(12000, 12000);
     chart.rcGraphArea = {2000, 2000, 11000, 11000};
     chart.canvas.labels.SetOutsideClipRects();
     std::vector<RECT> placed;

@@ -79,7 +79,7 @@ TEST_F(Translated, AxesOfSharesSayWhatTheirFileSays)
         chart.nStackedMethodsLocked = 0;
         chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_BARSTACKEDPCT;
         chart.Reinitialize();
-        chart.ResetImage(0, 400, 300);
+        chart.ResetImage(400, 300);
         constexpr RECT besideLabels = {0, 0, 9, 300};
         return Pixels(chart).ink(besideLabels, chart.dwCurDeskBackColor).height();
     };

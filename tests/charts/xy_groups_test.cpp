@@ -325,7 +325,7 @@ TEST(Stacks, OfNothingButComparisonSubsetsShowAllAndKeepTheList)
         chart.nUserSetActive = user;
         chart.naRandomSubsetsToGraph = chart.naUserRandomSubsetsToGraph = {2};
         ASSERT_EQ(chart.Reinitialize(), 1);
-        ASSERT_EQ(chart.ResetImage(0, 400, 300), 1);
+        ASSERT_EQ(chart.ResetImage(400, 300), 1);
         EXPECT_EQ(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 3) << user;
         EXPECT_EQ(chart.naUserRandomSubsetsToGraph.GetSize(), 1) << user;
     }
@@ -345,7 +345,7 @@ TEST(Legend, HasTheShadesOfThePlotFromTheFirstPictureOn)
     chart.Reinitialize();
     std::vector<int> order;
     for (const int picture : {1, 2}) {
-        chart.ResetImage(0, 800, 500);
+        chart.ResetImage(800, 500);
         const POINT inside = PlotMapping(chart, FIRST_POSITION, AxisSide::First).at(1.5, 20);
         const Pixels pixels(chart);
         std::vector<int> listed;

@@ -43,7 +43,7 @@ public:
     {
         this->Reinitialize();
         this->ReinitializeCustoms();
-        this->BeginImage(0, {width, height});
+        this->BeginImage(PictureFor::Screen, {width, height});
         for (int k = 0; k < this->graphedAxisCount(); ++k) {
             this->yAxis[AxisPosition{k}].bUsed = 1;
             this->rightYAxis[AxisPosition{k}].bUsed = withRightAxes;

@@ -86,7 +86,7 @@ void redraw(BaseGrph& chart)
 {
     const Raised busy{chart.ScrollRedrawBusy};
     chart.nCustomsChanged = 1;
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     chart.InvalidateChart();
     if (!chart.HostWindow())
         UpdateWindow(chart.m_hWnd);

@@ -127,7 +127,7 @@ void dropSeparator(BaseGrph& chart)
         store(chart.faAxisHeights, bands->share, upper, both - upper);
     if (areZoomed)
         store(chart.m_faViewAxisShares, bands->share, upper, both - upper);
-    chart.ResetImage(0, 0, 0);
+    chart.ResetImage();
     if (chart.Notify(areHosts ? DVN_PROPORTIONSMOVED : DVN_SEPARATORMOVED))
         chart.InvalidateChart();
 }

@@ -327,7 +327,7 @@ void dropZoomBox(BaseGrph& chart)
     chart.nZoomBoxLowerAxis = lowerAxis;
     if (zooms) {
         chart.nCustomsChanged = 1;
-        chart.ResetImage(0, 0, 0);
+        chart.ResetImage();
         chart.InvalidateChart();
         if (chart.Notify(DVN_ZOOMIN))
             chart.RBaseEnt::OnLButtonUp(0, {});
