@@ -4,24 +4,24 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace {
 
 constexpr double RADIANS = 0.0174532;
 constexpr double WIDENING = 1.1;
 
-/// A corner beside a point.
-struct Corner {
-    bool left, below;
-};
 /// In the order in which they are tried
-constexpr Corner kCorners[] = {{false, false}, {true, false}, {true, true}, {false, true}};
+constexpr Corner kCorners[] = {Corner::AboveRight, Corner::AboveLeft, Corner::BelowLeft, Corner::BelowRight};
 
-RECT atCorner(Corner corner, int height, int width, POINT anchor, int dx, int dy)
+RECT atCorner(Corner corner, const PointText& text)
 {
-    const int left = corner.left ? anchor.x - dx - width : anchor.x + dx;
-    const int top = corner.below ? anchor.y + dy : anchor.y - dy - height;
-    return {left, top, left + width, top + height};
+    const bool isLeft = corner == Corner::AboveLeft || corner == Corner::BelowLeft;
+    const bool isBelow = corner == Corner::BelowLeft || corner == Corner::BelowRight;
+    const auto& [size, at, distance] = text;
+    const int left = isLeft ? at.x - distance.cx - size.cx : at.x + distance.cx;
+    const int top = isBelow ? at.y + distance.cy : at.y - distance.cy - size.cy;
+    return {left, top, left + size.cx, top + size.cy};
 }
 
 /// The start of a length that lies beyond an offset, or around the middle when there is none.
@@ -102,52 +102,54 @@ void LabelSpace::SetOutsideClipRects()
     Add({NEAR, graph.bottom, far, far});
 }
 
-bool LabelSpace::ComputeLabelRect(int height, int width, RECT& rect, POINT anchor, int dx, int dy, int type)
+bool LabelSpace::TakeIfFree(const RECT& rect)
 {
-    const auto take = [&] {
+    const bool isFree = !isTaken(rect);
+    if (isFree)
         Add(rect);
-        return true;
-    };
-    if (type == 1)
-        return take();
-    if (type == 2)
-        return !isTaken(rect) && take();
-    if (type >= 4 && type <= 7) {
-        rect = atCorner(kCorners[type - 4], height, width, anchor, dx, dy);
-        return !isTaken(rect) && take();
-    }
-    for (const Corner corner : kCorners) {
-        rect = atCorner(corner, height, width, anchor, dx, dy);
-        if (!isTaken(rect))
-            return take();
-    }
-    return type != 3 && take();
+    return isFree;
 }
 
-bool LabelSpace::PlaceLabelByAngle(int height, int width, RECT& rect, POINT anchor, int dx, int dy, int type)
+std::optional<RECT> LabelSpace::TakeFreeCorner(const PointText& text, std::optional<Corner> corner)
 {
-    const bool centered = dx == 0 && dy == 0;
+    for (const Corner tried : kCorners)
+        if (const RECT rect = atCorner(tried, text); tried == corner.value_or(tried) && TakeIfFree(rect))
+            return rect;
+    return std::nullopt;
+}
+
+RECT LabelSpace::TakeCorner(const PointText& text)
+{
+    if (const std::optional<RECT> free = TakeFreeCorner(text))
+        return *free;
+    const RECT last = atCorner(std::end(kCorners)[-1], text);
+    Add(last);
+    return last;
+}
+
+RECT LabelSpace::TakeAngle(const PointText& text, bool onlyIfFree)
+{
+    const auto& [size, at, wanted] = text;
+    const bool centered = wanted.cx == 0 && wanted.cy == 0;
+    const auto place = [&](int angle, Distances distance) {
+        const POINT offset = offsetAt(angle, distance);
+        const int left = centered ? at.x + offset.x - size.cx / 2 : startBeyond(at.x, offset.x, size.cx);
+        const int top = centered ? at.y + offset.y - size.cy / 2 : startBeyond(at.y, offset.y, size.cy);
+        return RECT{left, top, left + size.cx, top + size.cy};
+    };
+
     const NCUIntArray& angles = m_chart.naLabelAngles;
     const int angleCount = std::max(angles.GetSize(), 1);
     const int passes = std::clamp(m_chart.nLabelWideningPasses, 0, 100);
-    const auto place = [&](int angle, Distances distance) {
-        const POINT offset = offsetAt(angle, distance);
-        const int left = centered ? anchor.x + offset.x - width / 2 : startBeyond(anchor.x, offset.x, width);
-        const int top = centered ? anchor.y + offset.y - height / 2 : startBeyond(anchor.y, offset.y, height);
-        rect = {left, top, left + width, top + height};
-        return type == 8 || !isTaken(rect);
-    };
-
-    Distances distance{static_cast<double>(dx), static_cast<double>(dy)};
-    int attempts = 0;
+    Distances distance{static_cast<double>(wanted.cx), static_cast<double>(wanted.cy)};
+    RECT rect;
     for (int pass = 0; pass <= passes; ++pass) {
         for (int i = 0; i < angleCount; ++i) {
-            if (place(angles.GetAtSafe(i), distance)) {
+            rect = place(angles.GetAtSafe(i), distance);
+            if (!onlyIfFree || !isTaken(rect)) {
                 Add(rect);
-                return true;
+                return rect;
             }
-            if (type == 2 || type >= 4 || (type == 3 && ++attempts == 4))
-                return false;
         }
         if (distance.x == 0)
             distance.x = std::max(m_chart.nTextWidth / 6, 2);
@@ -156,5 +158,5 @@ bool LabelSpace::PlaceLabelByAngle(int height, int width, RECT& rect, POINT anch
         distance = {distance.x * WIDENING, distance.y * WIDENING};
     }
     Add(rect);
-    return true;
+    return rect;
 }

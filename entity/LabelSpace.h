@@ -3,21 +3,36 @@
 #include "platform/numbers.h"
 
 #include <array>
+#include <optional>
 #include <vector>
 
 class RBaseEnt;
+
+/// A text that looks for its place beside a point.
+struct PointText {
+    SIZE size;
+    POINT at;
+    /// Room between them
+    SIZE distance;
+};
+
+/// Where the text stands, seen from its point.
+enum class Corner { AboveRight, AboveLeft, BelowLeft, BelowRight };
 
 /// The places that symbols, lines and labels have taken in this picture, so that later labels keep off them.
 class LabelSpace {
 public:
     explicit LabelSpace(const RBaseEnt& chart) : m_chart(chart) {}
 
-    /// A text of height x width beside the point (x, y), at the distances dx and dy. Type 1 takes `rect` as
-    /// it is, 2 tests it, 3 tries four corners, 4 to 7 one corner; others stay at the fourth when all are
-    /// taken. False: the label is dropped.
-    bool ComputeLabelRect(int height, int width, RECT& rect, POINT anchor, int dx, int dy, int type);
-    /// The same, trying the angles of naLabelAngles and ever wider distances. Type 8 takes the first angle.
-    bool PlaceLabelByAngle(int height, int width, RECT& rect, POINT anchor, int dx, int dy, int type);
+    /// Takes that place, or answers false because something stands there.
+    bool TakeIfFree(const RECT& rect);
+    /// Takes the wanted corner, without a wish the first free one. None when it is taken, or all are.
+    std::optional<RECT> TakeFreeCorner(const PointText& text, std::optional<Corner> corner = {});
+    /// The same for texts that must appear: the last corner when all are taken.
+    RECT TakeCorner(const PointText& text);
+    /// Takes the first of the angles that the host prefers, or tries them all for a free place, further and
+    /// further away.
+    RECT TakeAngle(const PointText& text, bool onlyIfFree);
     /// Forgets all places and closes everything outside the plotting area.
     void SetOutsideClipRects();
     void Add(const RECT& rect);

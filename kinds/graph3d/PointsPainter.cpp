@@ -310,7 +310,6 @@ std::string PointsPainter::labelOf(const Mark& mark) const
 void PointsPainter::drawLabels()
 {
     constexpr double textSize = 0.85;
-    constexpr int anyCorner = 0;
     const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
         std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
     const SpaceText writer(m_chart, cell);
@@ -322,9 +321,8 @@ void PointsPainter::drawLabels()
             if (text.empty())
                 continue;
             const SIZE size = writer.sizeOf(text);
-            RECT place;
-            m_canvas.labels.ComputeLabelRect(
-                size.cy, size.cx, place, mark.at, distance + cell.cx / 3, distance, anyCorner);
+            const RECT place =
+                m_canvas.labels.TakeCorner({size, mark.at, {distance + cell.cx / 3, distance}});
             writer.write(m_canvas, m_dc, text,
                 {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
                 m_chart.dwCurGraphForeColor);

@@ -76,28 +76,26 @@ TEST(Labels, KeepOffTakenPlaces)
         for (int i = 0; i < corners; ++i)
             labels.Add(places[i]);
     };
+    const PointText text = {{40, 20}, at, {10, 10}};
     const struct {
-        int taken, type;
-        bool placed;
-        POINT corner; ///< of the rectangle that was found
+        int taken;
+        std::optional<Corner> wanted;
+        std::optional<RECT> found;
     } cases[] = {
-        {0, 0, true, {1010, 970}},
-        {1, 0, true, {950, 970}},
-        {2, 0, true, {950, 1010}},
-        {3, 3, true, {1010, 1010}},
-        {4, 3, false, {1010, 1010}},
-        {4, 0, true, {1010, 1010}},
-        {1, 4, false, {1010, 970}},
-        {1, 5, true, {950, 970}},
+        {0, {}, RECT{1010, 970, 1050, 990}},
+        {1, {}, RECT{950, 970, 990, 990}},
+        {2, {}, RECT{950, 1010, 990, 1030}},
+        {3, {}, RECT{1010, 1010, 1050, 1030}},
+        {4, {}, {}},
+        {1, Corner::AboveRight, {}},
+        {1, Corner::AboveLeft, RECT{950, 970, 990, 990}},
     };
     for (const auto& c : cases) {
         block(c.taken);
-        RECT rect;
-        EXPECT_EQ(labels.ComputeLabelRect(20, 40, rect, at, 10, 10, c.type), c.placed)
-            << c.taken << ' ' << c.type;
-        EXPECT_EQ((POINT{rect.left, rect.top}), c.corner) << c.taken << ' ' << c.type;
-        EXPECT_EQ((SIZE{rect.width(), rect.height()}), (SIZE{40, 20}));
+        EXPECT_EQ(labels.TakeFreeCorner(text, c.wanted), c.found) << c.taken;
     }
+    block(4);
+    EXPECT_EQ(labels.TakeCorner(text), (RECT{1010, 1010, 1050, 1030}));
 }
 
 TEST(Labels, AreHeldInsideThePlottingAreaAndApart)
@@ -108,8 +106,7 @@ TEST(Labels, AreHeldInsideThePlottingAreaAndApart)
     chart.canvas.labels.SetOutsideClipRects();
     std::vector<RECT> placed;
     for (int i = 0; i < 6; ++i) {
-        RECT rect;
-        ASSERT_TRUE(chart.canvas.labels.PlaceLabelByAngle(200, 700, rect, {10900, 10900}, 50, 50, 0));
+        const RECT rect = chart.canvas.labels.TakeAngle({{700, 200}, {10900, 10900}, {50, 50}}, true);
         EXPECT_TRUE(rect.left >= 2000 && rect.top >= 2000 && rect.right <= 11000 && rect.bottom <= 11000)
             << i;
         for (const RECT& other : placed)

@@ -138,9 +138,10 @@ void AnnotationPainter::placeCoded(Annotation& annotation, const Locator& locato
     };
     const int left = start(annotation.at.x, side.across, dx, size.cx);
     const int top = start(annotation.at.y, side.down, dy, size.cy);
-    RECT box = {left, top, left + size.cx, top + size.cy};
-    const int type = m_chart.nGraphAnnotationPlacement ? 2 : 1;
-    if (!m_canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, dx, dy, type))
+    const RECT box = {left, top, left + size.cx, top + size.cy};
+    if (m_chart.nGraphAnnotationPlacement == 0)
+        m_canvas.labels.Add(box);
+    else if (!m_canvas.labels.TakeIfFree(box))
         return;
     annotation.text = text;
     annotation.reading = side.reading;
@@ -170,17 +171,17 @@ void AnnotationPainter::placeAtValues(Annotation& annotation, const Locator& loc
 
 void AnnotationPainter::placeFreely(Annotation& annotation)
 {
-    const SIZE size = m_levelText.sizeOf(annotation.text);
     const int distance = textDistance(annotation);
+    const PointText text = {m_levelText.sizeOf(annotation.text), annotation.at, {distance, distance}};
+    // 0 lets texts move away, 1 tries all corners, and the others ask for one.
     const int placement = m_chart.nGraphAnnotationPlacement;
-    RECT box;
-    const bool placed = placement == 0
-                            ? m_canvas.labels.PlaceLabelByAngle(size.cy, size.cx, box, annotation.at,
-                                  distance, distance, annotation.code == 0 ? 8 : 0)
-                            : m_canvas.labels.ComputeLabelRect(size.cy, size.cx, box, annotation.at, distance,
-                                  distance, placement >= 2 && placement <= 5 ? placement + 2 : 3);
-    if (placed)
-        annotation.textBox = box;
+    LabelSpace& labels = m_canvas.labels;
+    if (placement == 0)
+        annotation.textBox = labels.TakeAngle(text, annotation.code != 0);
+    else if (placement >= 2 && placement <= 5)
+        annotation.textBox = labels.TakeFreeCorner(text, static_cast<Corner>(placement - 2));
+    else
+        annotation.textBox = labels.TakeFreeCorner(text);
 }
 
 void AnnotationPainter::draw(AxisPosition position)

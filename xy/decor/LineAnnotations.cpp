@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <vector>
 
 namespace {
@@ -297,12 +298,11 @@ void LineAnnotations::writeInside(const Line& line, const std::vector<std::strin
         along = line.level ? (band.left + band.right - width) / 2 : (first + last) / 2;
     // Beside the line, not on it.
     const int gap = line.level ? 0 : m_cell.cx / 3;
-    constexpr int onlyFreePlaces = 3;
-    RECT box;
-    if (!m_canvas.labels.ComputeLabelRect(height, width, box, anchor, gap, 0, onlyFreePlaces))
+    const std::optional<RECT> box = m_canvas.labels.TakeFreeCorner({{width, height}, anchor, {gap, 0}});
+    if (!box)
         return;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i)
-        m_levelText.write(lines[static_cast<std::size_t>(i)], {box.left, box.top + i * m_cell.cy});
+        m_levelText.write(lines[static_cast<std::size_t>(i)], {box->left, box->top + i * m_cell.cy});
 }
 
 void LineAnnotations::addSpot(const LineLists& lists, const Line& line)

@@ -10,8 +10,6 @@ namespace {
 constexpr double TEXT_SIZE = 0.85;
 /// Labels begin at the corner of a disc.
 constexpr double CORNER = 0.7;
-/// At the first free corner of their point, else at the last one.
-constexpr int ANY_CORNER = 0;
 
 AxisSide sideOf(bool isSecond)
 {
@@ -44,9 +42,7 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
             return;
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
-        RECT place;
-        m_canvas.labels.ComputeLabelRect(
-            size.cy, size.cx, place, point.at, distance + m_cell.cx / 3, distance, ANY_CORNER);
+        const RECT place = m_canvas.labels.TakeCorner({size, point.at, {distance + m_cell.cx / 3, distance}});
         m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
     });
 }

@@ -53,8 +53,8 @@ public:
                 continue;
             const POINT corner{ScaleMapping::nearest(line[i].x) - size.cx / 2,
                 ScaleMapping::nearest(line[i].y) - size.cy / 2};
-            RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
-            if (!m_canvas.labels.ComputeLabelRect(size.cy, size.cx, rect, corner, 0, 0, ONLY_IF_FREE))
+            const RECT rect{corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
+            if (!m_canvas.labels.TakeIfFree(rect))
                 continue;
             m_labels.push_back({text, rect});
             next = passed + m_distance;
@@ -73,7 +73,6 @@ public:
     }
 
 private:
-    static constexpr int ONLY_IF_FREE = 2;
     struct Label {
         std::string text;
         RECT rect;
