@@ -896,7 +896,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nUSERPOINTSTOGRAPHMODE          3320 /* Points graphed, user copy: 0 one after the other, 1 the chosen ones */
 #define DVP_nPOINTSTOGRAPH                  3325 /* Points graphed at a time, primary copy; 0 all */
 #define DVP_nUSERPOINTSTOGRAPH              3330 /* Points graphed at a time, user copy; 0 all */
-#define DVP_nPARTIALSCROLLREPAINT           3331 /* Scrolling points repaints only graph and table; 0 the whole image */
+#define DVP_nPARTIALSCROLLREPAINT           3331 /* Kept for hosts that set it and in saved states; scrolling always draws the whole image */
 #define DVP_naRANDOMPOINTSTOGRAPH           3335 /* Chosen points to graph, counted from 0, primary copy */
 #define DVP_naUSERRANDOMPOINTSTOGRAPH       3340 /* Chosen points to graph, counted from 0, user copy */
 #define DVP_nPOINTLABELORIENTATION          3345 /* Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */

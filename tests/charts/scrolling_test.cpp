@@ -187,7 +187,6 @@ TEST(Scrolling, LeavesThePictureOfAnUnscrolledChart)
         Graph& chart = *window.chart;
         chart.nScrollingSubsets = c.scrollingSubsets;
         chart.nPointsToGraph = c.pointsShown;
-        chart.nPartialScrollRepaint = 1;
         chart.nGraphAndTable = c.table;
         chart.nLegendLocation = c.legend;
         window.show();

@@ -259,7 +259,7 @@ struct GraphSettings : AxesSettings {
     int nPointsToGraph = 0;
     /// Points graphed at a time, user copy; 0 all
     int nUserPointsToGraph = 0;
-    /// Scrolling points repaints only graph and table; 0 the whole image
+    /// Nothing but saved states needs it: scrolling always draws the whole image.
     int nPartialScrollRepaint = 0;
     /// Chosen points to graph, counted from 0, primary copy
     NCUIntArray naRandomPointsToGraph;
