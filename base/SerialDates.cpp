@@ -90,9 +90,9 @@ void readSerialDate(double serial, int mode, DVDATE& date)
     if (!isDateMode(mode))
         return;
     // A time that was stored as a whole second must not read one second short.
-    constexpr double kRoundingRoom = 1.57407e-06;
+    constexpr double ROUNDING_ROOM = 1.57407e-06;
     double whole = 0;
-    const double fraction = std::modf(serial + kRoundingRoom, &whole);
+    const double fraction = std::modf(serial + ROUNDING_ROOM, &whole);
     if (!std::isfinite(whole) || std::abs(whole) > INT32_MAX)
         return writeTime(date, 0);
     if (whole > 0)

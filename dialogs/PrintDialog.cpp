@@ -183,7 +183,7 @@ void PrintDialog::OnItem(int id)
         m_choices.furtherPages = 0;
     *m_request = m_choices;
     m_request->preview = std::move(m_preview);
-    Finish([request = std::exchange(m_request, nullptr)](RBaseEnt& chart) { RunPrintJob(chart, *request); });
+    Finish([request = std::exchange(m_request, nullptr)](RBaseEnt& chart) { runPrintJob(chart, *request); });
 }
 
 void PrintDialog::OnChange(const PrintChoices& before)

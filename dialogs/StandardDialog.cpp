@@ -22,9 +22,9 @@ bool StandardDialog::Create(HWND owner, const std::string& caption, std::span<co
         m_helpButton = help->id;
     if (!CDialog::Create(owner, caption, offered))
         return false;
-    SetHelpContext(GetSafeHwnd(), m_helpContext);
+    setHelpContext(GetSafeHwnd(), m_helpContext);
     for (const auto& [id, window] : Items())
-        SetHelpContext(window, m_helpContext);
+        setHelpContext(window, m_helpContext);
     return true;
 }
 

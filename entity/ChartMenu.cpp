@@ -45,7 +45,7 @@ constexpr MenuSetting kLegendShown = switchOf<&C::nLegendShown>(Command::ShowLeg
 void applyStyle(C& chart, int style)
 {
     chart.ApplyQuickStyle(style);
-    PutColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
+    putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
 }
 
 constexpr MenuSetting kQuickStyle = {Command::LightInset - 1,

@@ -16,7 +16,7 @@ constexpr Command LAST_COMMAND = Command::XTicksExtended;
 
 int showHelp(RBaseEnt& chart)
 {
-    if (const int subject = GetHelpContext(chart.GetSafeHwnd()))
+    if (const int subject = getHelpContext(chart.GetSafeHwnd()))
         WinHelp(chart.GetSafeHwnd(), chart.szHelpFile.c_str(), subject);
     return 1;
 }
@@ -85,7 +85,7 @@ int RBaseEnt::RunCommand(Command command)
     // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.
     if (command < Command::LargeFont || command > Command::SmallFont)
         nActiveFontSize = wantedFontSize;
-    StoreInForce(inForce(), settings(), nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
+    storeInForce(inForce(), settings(), nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
     if (!nCustomizePrimary)
         nUserScrollingSubsets = nScrollSubsetsActive;
     return OnPopupMenuCommand(command);

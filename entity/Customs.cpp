@@ -79,7 +79,7 @@ static_assert(std::size(kColors) == std::tuple_size_v<decltype(F::dwActiveColorS
 
 } // namespace
 
-COLORREF& StoredColor(EntitySettings& settings, std::size_t color, bool mono, CustomsCopy copy)
+COLORREF& storedColor(EntitySettings& settings, std::size_t color, bool mono, CustomsCopy copy)
 {
     const ColorCopies& c = kColors[color];
     if (copy == CustomsCopy::User)
@@ -87,7 +87,7 @@ COLORREF& StoredColor(EntitySettings& settings, std::size_t color, bool mono, Cu
     return settings.*(mono ? c.mono : c.color);
 }
 
-void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
+void putInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
 {
     const auto take = [&](const auto& table) {
         for (const auto& setting : table)
@@ -96,10 +96,10 @@ void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForc
     take(kMenuSettings);
     take(kOtherSettings);
     take(kFonts);
-    PutColorsInForce(settings, from, inForce);
+    putColorsInForce(settings, from, inForce);
 }
 
-void PutColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
+void putColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce)
 {
     const bool user = from == CustomsCopy::User;
     for (std::size_t i = 0; i < std::size(kColors); ++i) {
@@ -111,7 +111,7 @@ void PutColorsInForce(const EntitySettings& settings, CustomsCopy from, Settings
     }
 }
 
-void StoreInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to)
+void storeInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to)
 {
     const auto store = [&](const auto& table) {
         for (const auto& setting : table)

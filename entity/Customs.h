@@ -7,12 +7,12 @@
 enum class CustomsCopy { Primary, User };
 
 /// Puts one of the stored copies in force.
-void PutInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
-void PutColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
+void putInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
+void putColorsInForce(const EntitySettings& settings, CustomsCopy from, SettingsInForce& inForce);
 /// Stores what is in force: in the primary copy only what the popup menu changes, in the user copy
 /// everything.
-void StoreInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to);
+void storeInForce(const SettingsInForce& inForce, EntitySettings& settings, CustomsCopy to);
 
 /// One of the colors of the color view or of the monochrome ones, in the order of the colors in force.
 constexpr std::size_t COLOR_COUNT = 7;
-COLORREF& StoredColor(EntitySettings& settings, std::size_t color, bool mono, CustomsCopy copy);
+COLORREF& storedColor(EntitySettings& settings, std::size_t color, bool mono, CustomsCopy copy);

@@ -13,7 +13,7 @@ bool isClosed(HWND window)
 
 } // namespace
 
-void SetHelpContext(HWND window, int context)
+void setHelpContext(HWND window, int context)
 {
     if (!window)
         return;
@@ -22,7 +22,7 @@ void SetHelpContext(HWND window, int context)
     contexts[window] = context;
 }
 
-int GetHelpContext(HWND window)
+int getHelpContext(HWND window)
 {
     const auto found = contexts.find(window);
     return found == contexts.end() || isClosed(window) ? 0 : found->second;

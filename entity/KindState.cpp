@@ -46,15 +46,15 @@ void exchangePageSwitches(CArchive& ar, RBaseEnt& chart)
 
 void exchangeClipMargin(CArchive& ar, RBaseEnt& chart)
 {
-    constexpr float nearest = 10;
-    constexpr float farthest = 4990;
+    constexpr float NEAREST = 10;
+    constexpr float FARTHEST = 4990;
     const auto margin = static_cast<float>(chart.nPlotClipMargin);
-    float low = nearest - margin;
-    float high = margin + farthest;
+    float low = NEAREST - margin;
+    float high = margin + FARTHEST;
     exchange(ar, low);
     exchange(ar, high);
     if (ar.IsLoading())
-        chart.nPlotClipMargin = std::max(ToInt(static_cast<double>(high - farthest)), 0);
+        chart.nPlotClipMargin = std::max(ToInt(static_cast<double>(high - FARTHEST)), 0);
 }
 
 void exchangeSwatches(CArchive& ar, RBaseEnt& chart)

@@ -28,8 +28,8 @@ std::vector<int> RBaseEnt::CustomizePages() const
 void RBaseEnt::StartUserCustoms()
 {
     SettingsInForce host;
-    PutInForce(*this, CustomsCopy::Primary, host);
-    StoreInForce(host, settings(), CustomsCopy::User);
+    putInForce(*this, CustomsCopy::Primary, host);
+    storeInForce(host, settings(), CustomsCopy::User);
     nUserScrollingSubsets = nScrollingSubsets;
 }
 

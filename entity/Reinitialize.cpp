@@ -85,7 +85,7 @@ int RBaseEnt::ReinitializeCustoms()
     if (precision < 0 || precision > 7)
         precision = 1;
 
-    PutInForce(settings(), nUserSetActive ? CustomsCopy::User : CustomsCopy::Primary, inForce());
+    putInForce(settings(), nUserSetActive ? CustomsCopy::User : CustomsCopy::Primary, inForce());
     nActiveFixedFonts = nFixedFonts;
     nWidestPointLabel.fill(-1);
     if (nActiveViewingStyle != 0)

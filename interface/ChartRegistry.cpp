@@ -32,9 +32,9 @@ std::shared_ptr<RBaseEnt> ChartRegistry::removeAny()
 
 DVH ChartRegistry::freeNumber()
 {
-    constexpr DVH kLast = 32000;
+    constexpr DVH LAST = 32000;
     // The numbers of the kinds stay free: DVcreate takes a kind or a chart.
-    while (m_lowestFree <= kLast && (m_charts.contains(m_lowestFree) || findKind(m_lowestFree)))
+    while (m_lowestFree <= LAST && (m_charts.contains(m_lowestFree) || findKind(m_lowestFree)))
         ++m_lowestFree;
-    return m_lowestFree <= kLast ? m_lowestFree : 0;
+    return m_lowestFree <= LAST ? m_lowestFree : 0;
 }

@@ -104,7 +104,7 @@ public:
         const CustomsCopy to = m_chart.nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User;
         for (const bool mono : {false, true})
             for (std::size_t i = 0; i < COLOR_COUNT; ++i)
-                StoredColor(m_chart.settings(), i, mono, to) = m_colors[mono][i];
+                storedColor(m_chart.settings(), i, mono, to) = m_colors[mono][i];
         if (is3D()) {
             chart<SGraph3D>().nFloorColor = m_planes[0];
             chart<SGraph3D>().nBackWallColor = m_planes[1];
@@ -133,7 +133,7 @@ private:
     {
         for (const bool mono : {false, true})
             for (std::size_t i = 0; i < COLOR_COUNT; ++i)
-                m_colors[mono][i] = StoredColor(m_chart.settings(), i, mono, from);
+                m_colors[mono][i] = storedColor(m_chart.settings(), i, mono, from);
         if (is3D())
             m_planes = {chart<SGraph3D>().nFloorColor, chart<SGraph3D>().nBackWallColor};
     }

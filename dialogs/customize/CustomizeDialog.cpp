@@ -84,9 +84,9 @@ CustomizeDialog::CustomizeDialog(HWND owner, RBaseEnt& chart, int startPage)
         return;
 
     for (const int id : {IDOK, IDCANCEL})
-        SetHelpContext(Item(id), HELP_ON_ENDING);
+        setHelpContext(Item(id), HELP_ON_ENDING);
     for (const auto& button : kButtons)
-        SetHelpContext(Item(button.result), button.help);
+        setHelpContext(Item(button.result), button.help);
 
     for (const int property : chart.CustomizePages()) {
         const auto row = std::ranges::find_if(kPages, [&](const auto& page) {
@@ -179,7 +179,7 @@ void CustomizeDialog::TurnPage()
 
 void CustomizeDialog::ShowHelp() const
 {
-    const int subject = GetHelpContext(GetFocus());
+    const int subject = getHelpContext(GetFocus());
     WinHelp(GetParent(GetSafeHwnd()), m_chart.szHelpFile.c_str(), subject ? subject : helpOnChart(m_chart));
 }
 

@@ -82,6 +82,6 @@ void setHelpOnPage(const RBaseEnt& chart, int page, const Controls& controls)
         const auto row = std::ranges::find_if(
             kControls, [=](const auto& r) { return r.page == page && id >= r.first && id <= r.last; });
         const int subject = row == std::end(kControls) ? 0 : row->subjects.of(chart);
-        SetHelpContext(window, subject ? subject : helpOnChart(chart));
+        setHelpContext(window, subject ? subject : helpOnChart(chart));
     }
 }

@@ -61,7 +61,7 @@ void RBaseEnt::Export(const ExportRequest& request)
     const char* file = request.file.c_str();
     // Programs learn from the result that a file was not written; users have to be told.
     const auto writeForUser = [&](int (*render)(RBaseEnt&, int, int, CFile&)) {
-        return WriteUserFile(
+        return writeUserFile(
             m_hWnd, file, [&](CFile& target) { return render(*this, size.cx, size.cy, target) != 0; });
     };
     switch (request.format) {

@@ -67,7 +67,7 @@ int copyMetaToFile(RBaseEnt& chart, int width, int height, const char* file)
     DeleteMetaFile(picture);
     if (bits.empty())
         return 0;
-    return WriteUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
+    return writeUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
         try {
             CArchive ar(target, CArchive::Mode::Storing);
             writePlaceableHeader(ar, width, height);

@@ -130,7 +130,7 @@ int pagesToFollow(const RBaseEnt& chart)
 
 } // namespace
 
-bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request)
+bool runPrintJob(RBaseEnt& chart, const PrintRequest& request)
 {
     Document document(request);
     if (!document.dc())
@@ -176,5 +176,5 @@ int RBaseEnt::LaunchPrintDialog(int width, int height, bool fullPage)
     const auto make = [&] { return dialogs.Make(dialogFactory().print, request); };
     if (!nModalDialogs)
         return dialogs.BringForward(DialogSet::Print) || dialogs.Open(DialogSet::Print, make());
-    return dialogs.RunModal(make()) == DVDR_OK && RunPrintJob(*this, *request);
+    return dialogs.RunModal(make()) == DVDR_OK && runPrintJob(*this, *request);
 }

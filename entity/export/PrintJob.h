@@ -24,4 +24,4 @@ struct PrintRequest {
 
 /// Prints the chart, and the pages of subsets after it. The chart is then as it was. False when the printer
 /// does not work; a user's cancelling is no failure.
-bool RunPrintJob(RBaseEnt& chart, const PrintRequest& request);
+bool runPrintJob(RBaseEnt& chart, const PrintRequest& request);

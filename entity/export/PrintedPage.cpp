@@ -43,15 +43,15 @@ PagePlace placeOnPage(HDC printer, int width, int height)
     const int pageHeight = GetDeviceCaps(printer, DeviceCap::VertRes);
     if (width == 0 && height == 0) {
         // A little less than the decimal number: the margin of 4800 pixels is 95, not 96.
-        constexpr double kMargin = 0.02f;
-        const int left = ToInt(pageWidth * kMargin);
-        const int top = ToInt(pageHeight * kMargin);
+        constexpr double MARGIN = 0.02f;
+        const int left = ToInt(pageWidth * MARGIN);
+        const int top = ToInt(pageHeight * MARGIN);
         return {left, top, pageWidth - 2 * left, pageHeight - 2 * top};
     }
-    constexpr float kHundredthsPerInch = 2540;
+    constexpr float HUNDREDTHS_PER_INCH = 2540;
     const auto pixels = [printer](int length, DeviceCap density) {
         return ToInt(static_cast<float>(GetDeviceCaps(printer, density)) * static_cast<float>(length) /
-                     kHundredthsPerInch);
+                     HUNDREDTHS_PER_INCH);
     };
     const int imageWidth = pixels(width, DeviceCap::LogPixelsX);
     const int imageHeight = pixels(height, DeviceCap::LogPixelsY);

@@ -100,7 +100,7 @@ int copyBitmapToFile(RBaseEnt& chart, int width, int height, const char* file)
     Dib dib;
     if (!GetDIBits(DrawnBitmap(chart, width, height).handle(), dib))
         return 0;
-    return WriteUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
+    return writeUserFile(chart.GetSafeHwnd(), file, [&](CFile& target) {
         try {
             writeBmp(target, dib);
             return true;

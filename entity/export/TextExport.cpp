@@ -207,7 +207,7 @@ int RBaseEnt::ExportText(const TextExportRequest& request)
 {
     const ExportedText text(*this, request);
     if (request.toFile)
-        return WriteUserFile(m_hWnd, request.file.c_str(), [&text](CFile& file) {
+        return writeUserFile(m_hWnd, request.file.c_str(), [&text](CFile& file) {
             const WaitCursor wait;
             LineBuffer buffer(file);
             return text.WriteTo([&buffer](std::string_view line) { return buffer.Add(line); }) &&

@@ -13,7 +13,7 @@ bool asksForRetry(HWND owner, Text message)
 
 } // namespace
 
-bool WriteUserFile(HWND owner, const char* path, const std::function<bool(CFile&)>& write)
+bool writeUserFile(HWND owner, const char* path, const std::function<bool(CFile&)>& write)
 {
     Text failure = {};
     do {

@@ -119,7 +119,7 @@ int* extraCell(RBaseEnt& chart, const Property& property, int index)
 /// Where a cell lies in its array; nothing when there cannot be such a cell.
 std::optional<int> flatIndex(RBaseEnt& chart, const Property* property, int subset, int point)
 {
-    constexpr int kHostItems = 30;
+    constexpr int HOST_ITEMS = 30;
     const std::int64_t row = subset, column = point;
     std::int64_t index = chart.nSubsetMajor ? row * chart.nPoints + column : column * chart.nSubsets + row;
     switch (property ? property->grid : Grid::Data) {
@@ -133,9 +133,9 @@ std::optional<int> flatIndex(RBaseEnt& chart, const Property* property, int subs
         index = row * workingTable(chart).nTableColumns + column;
         break;
     case Grid::HostMenu:
-        if (std::clamp(subset, 0, kHostItems) != subset || std::clamp(point, 0, kHostItems) != point)
+        if (std::clamp(subset, 0, HOST_ITEMS) != subset || std::clamp(point, 0, HOST_ITEMS) != point)
             return {};
-        index = row * kHostItems + column;
+        index = row * HOST_ITEMS + column;
         break;
     }
     if (index < INT32_MIN || index > INT32_MAX)

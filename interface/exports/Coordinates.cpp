@@ -72,12 +72,12 @@ double Converter::valueX(POINT canvas) const
     const double value = m_along.valueAt(m_along.dOrigin + distance);
     if (m_top)
         return value;
-    constexpr double kHour = 0.04166667824107;
+    constexpr double HOUR = 0.04166667824107;
     DVDATE date{};
     if (m_chart.nXDateMode)
         DVdecipherserialdate(&value, &date, m_chart.nXDateMode);
     const bool summer = date.month && daylightTime(m_chart, date);
-    return value + (summer ? kHour : 0) + firstPoint();
+    return value + (summer ? HOUR : 0) + firstPoint();
 }
 
 double Converter::valueY(POINT canvas, AxisPosition position) const

@@ -3,7 +3,7 @@
 
 int32_t DVgethelpcontext(DVHWND window)
 {
-    return GetHelpContext(window);
+    return getHelpContext(window);
 }
 
 void DVDebugOutput(int32_t text_id)

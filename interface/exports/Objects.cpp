@@ -37,7 +37,7 @@ HWND openWindow(RBaseEnt& chart, std::uint32_t style, const DVRECT& place, HWND 
     if (!kind ||
         !chart.Create(kind->windowClass, style | WS_CHILD | WS_VSCROLL | WS_HSCROLL, rect, parent, id))
         return 0;
-    SetHelpContext(chart.GetSafeHwnd(), kind->helpContext);
+    setHelpContext(chart.GetSafeHwnd(), kind->helpContext);
     return chart.GetSafeHwnd();
 }
 

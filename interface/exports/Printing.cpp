@@ -10,9 +10,9 @@ namespace {
 /// A printer's own setting, portrait, or landscape.
 PrinterSettings settingsFor(int orientation)
 {
-    constexpr int kPrinters = 0, kPortrait = 2;
+    constexpr int PRINTERS = 0, PORTRAIT = 2;
     PrinterSettings settings;
-    settings.orientation = orientation == kPrinters ? 0 : orientation == kPortrait ? 1 : 2;
+    settings.orientation = orientation == PRINTERS ? 0 : orientation == PORTRAIT ? 1 : 2;
     return settings;
 }
 

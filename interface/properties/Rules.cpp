@@ -238,9 +238,9 @@ int* surfaceColor(RBaseEnt& chart, int index)
 {
     auto& surface = static_cast<SGraph3D&>(chart);
     int* const colors[] = {&surface.dw3DColorA, &surface.dw3DColorB, &surface.dw3DColorC};
-    constexpr int kFirst = 32000;
-    const bool known = index >= kFirst && index < kFirst + static_cast<int>(std::size(colors));
-    return known ? colors[index - kFirst] : nullptr;
+    constexpr int FIRST = 32000;
+    const bool known = index >= FIRST && index < FIRST + static_cast<int>(std::size(colors));
+    return known ? colors[index - FIRST] : nullptr;
 }
 
 } // namespace properties

@@ -20,11 +20,6 @@ constexpr int SLANTED = 3250;
 constexpr double SLANT_COS = 0.819152;
 constexpr double SLANT_SIN = 0.573576;
 
-bool showsLabels(int displayMode)
-{
-    return displayMode == 0 || displayMode == 2;
-}
-
 /// One text below the axis.
 struct CategoryLabel {
     std::string text;
@@ -55,7 +50,7 @@ std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
             labels.push_back({histogramBound(chart, bound), placeOf(bound + 0.5), bound, row()});
         return labels;
     }
-    for (const int number : LabeledPoints(chart)) {
+    for (const int number : labeledPoints(chart)) {
         const int point = chart.visiblePoints.GetAtSafe(number - 1);
         labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
     }
@@ -162,10 +157,10 @@ void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
     const HDC dc = onto.target(Layer::Labels);
     if (dc == 0 || !showsLabels(nXDisplayMode))
         return;
-    const int distance = LengthInPicture(*this, nTextHeight * dXLabelDistance);
+    const int distance = lengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
                         ? m_rcDataTable.top - m_nBottomLabelHeight - nTextHeight / 8
-                        : LabelEdgeBelow(*this) + m_nBottomTickRoom / 2;
+                        : labelEdgeBelow(*this) + m_nBottomTickRoom / 2;
     CategoryLabelPainter painter(*this, onto, dc, top + distance);
     for (CategoryLabel& label : categoryLabels(*this))
         painter.draw(std::move(label));
@@ -196,11 +191,11 @@ RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
 
 void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 {
-    constexpr int nothing = 4;
+    constexpr int NOTHING = 4;
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
     if (pass != AxisPass::Grid)
         onto.hsShapes.RemoveAll();
-    if (dc == 0 || nXDisplayMode >= nothing)
+    if (dc == 0 || nXDisplayMode >= NOTHING)
         return;
     AxisLook look;
     look.edge = Edge::Left;
@@ -240,13 +235,13 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 
 void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
 {
-    constexpr int nothing = 4;
+    constexpr int NOTHING = 4;
     const bool atTop = side == AxisSide::First;
     const AxisScale& scale = (atTop ? yAxis : rightYAxis)[FIRST_POSITION];
     const AxisSettings& axis = axes[numberAt(FIRST_POSITION)];
     const int mode = atTop ? axis.nYDisplayMode : axis.nRightYDisplayMode;
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || mode >= nothing)
+    if (dc == 0 || mode >= NOTHING)
         return;
 
     AxisLook look;
@@ -267,7 +262,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.nLabelDistance = room + look.nShadow;
     const int color = atTop ? axis.nYLabelColor : axis.nRightYLabelColor;
     look.labelColor = color == 1 ? dwCurDeskForeColor : color;
-    look.labelCell = LabelCell(*this);
+    look.labelCell = labelCell(*this);
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(onto);
     look.dReportedFactor = scale.bLog ? 1 : texts.reported(1);

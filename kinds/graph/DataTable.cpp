@@ -56,7 +56,7 @@ private:
         if (!chart.nDataTableUsesLabelMasks || countsItsOwnUnits(chart, place.axis, side))
             return style;
         const CString& text = place.rightY ? axis.szRightYLabelMask : axis.szYLabelMask;
-        const LabelMask mask = ReadLabelMask(text, chart.textSeparator());
+        const LabelMask mask = readLabelMask(text, chart.textSeparator());
         style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
         style.szSuffix =
             text.substr(text.size() - std::min(text.size(), static_cast<std::size_t>(mask.nSuffixLen)));
@@ -86,7 +86,7 @@ public:
             for (int bin = 1; bin <= chart.m_nHistogramBins; ++bin)
                 m_columns.push_back({bin - 1, 0});
         else
-            for (const int number : LabeledPoints(chart))
+            for (const int number : labeledPoints(chart))
                 m_columns.push_back({chart.visiblePoints.GetAtSafe(number - 1), number});
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
             const double number = chart.m_bHistogram ? static_cast<double>(i + 1) : m_columns[i].x;
@@ -128,7 +128,7 @@ private:
         request.weight = bold ? BOLD : request.weight;
         const Selected font(m_dc, m_chart.CreateImageFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
-        const int right = m_chart.m_rcDataTable.left - RowNameDistance(m_chart, m_cell);
+        const int right = m_chart.m_rcDataTable.left - rowNameDistance(m_chart, m_cell);
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
         SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
         if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
@@ -184,7 +184,7 @@ void Graph::DrawDataTable(Canvas& onto) const
     int row = 0;
     int listIndex = 0;
     for (const int subset : graphedSubsets) {
-        if (IsTableRow(*this, subset))
+        if (isTableRow(*this, subset))
             painter.drawRow(row++, subset, listIndex);
         ++listIndex;
     }
@@ -196,7 +196,7 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     const HDC dc = onto.target(Layer::Front);
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
-    const int right = m_rcDataTable.left - RowNameDistance(*this, {nTableTextWidth, nTableTextHeight});
+    const int right = m_rcDataTable.left - rowNameDistance(*this, {nTableTextWidth, nTableTextHeight});
     FitFontToWidth(cell.cy, cell.cx, right - nTextWidth / 2, title, 0, FontSet::Label);
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;

@@ -5,6 +5,7 @@
 #include "xy/image/BandAreas.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
+#include "xy/layout/Surroundings.h"
 
 #include <algorithm>
 
@@ -16,11 +17,6 @@ constexpr int WITH_CAPTIONS = 2;
 /// Labels are written that much smaller before they name a longer unit.
 constexpr double SMALLEST = 0.8;
 
-bool showsLabels(int displayMode)
-{
-    return displayMode == 0 || displayMode == 2;
-}
-
 /// Labels of the points, captions where larger units begin at the top of the plotting area, and what both
 /// leave open.
 class DateAxis {
@@ -29,12 +25,12 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_texts(DateTexts::OfAxis(chart)),
-          m_cell(LabelCell(chart)),
+          m_cell(labelCell(chart)),
           m_steps(chart,
               [this](const std::string& label) {
                   return m_chart.bPointLabelsVertical
                              ? m_cell.cy
-                             : ToInt(SMALLEST * (MeasureLabel(m_chart, m_cell, label) + m_cell.cx));
+                             : ToInt(SMALLEST * (measureLabel(m_chart, m_cell, label) + m_cell.cx));
               }),
           m_marks(chart, m_steps)
     {}
@@ -76,13 +72,13 @@ int DateAxis::longestLabel() const
     int longest = 0;
     for (const DateMark& mark : m_marks)
         if (mark.label)
-            longest = std::max(longest, MeasureLabel(m_chart, m_cell, labelOf(mark)));
+            longest = std::max(longest, measureLabel(m_chart, m_cell, labelOf(mark)));
     return longest;
 }
 
 AxisLook DateAxis::look(AxisPass pass) const
 {
-    AxisLook look = DateAxisLook(m_chart, m_cell, m_chart.bPointLabelsVertical != 0);
+    AxisLook look = dateAxisLook(m_chart, m_cell, m_chart.bPointLabelsVertical != 0);
     // Only the lines that part the captions run between them.
     if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && look.bLabels)
         look.nFarEdge = captionTop() + m_cell.cy;
@@ -119,7 +115,7 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
         if (axis.bLabels)
             drawCaptions(dc);
     }
-    if (pass != AxisPass::Grid && HasDateContext(m_chart)) {
+    if (pass != AxisPass::Grid && hasDateContext(m_chart)) {
         const auto first =
             std::find_if(texts.begin(), texts.end(), [](const std::string& text) { return !text.empty(); });
         drawContext(dc, first != texts.end() ? *first : "");
@@ -149,7 +145,7 @@ std::string DateAxis::withContext(std::string caption, const DateMark* mark) con
     const bool beginsMonth = mark && mark->beginsMonth;
     const auto add = [&](const std::string& part) {
         if (caption.find(part) == std::string::npos)
-            caption = JoinTexts({caption, part});
+            caption = joinTexts({caption, part});
     };
     if (sameDay && m_chart.nXWeekdayLabelForm != 3)
         add(FormatInt(first.day));
@@ -205,7 +201,7 @@ void DateAxis::drawContext(HDC dc, const std::string& firstLabel) const
 {
     const auto first = std::find_if(
         m_marks.begin(), m_marks.end(), [](const DateMark& mark) { return mark.label.has_value(); });
-    DrawDateContext(m_chart, m_canvas, dc, m_cell, m_steps.unit(),
+    drawDateContext(m_chart, m_canvas, dc, m_cell, m_steps.unit(),
         first != m_marks.end() ? first->date : *m_marks.firstDate(), firstLabel);
 }
 

@@ -177,7 +177,7 @@ double AxisTexts::drawNumbers(const AxisEdge& edge)
 /// Each at its row of bars. They get smaller before some have to go.
 double AxisTexts::drawNames(const AxisEdge& edge)
 {
-    constexpr double smallest = 0.7;
+    constexpr double SMALLEST = 0.7;
     const std::vector<SpaceLabel> labels = spaceLabels(m_chart, m_canvas, edge.direction);
     std::vector<FloorName> names;
     double apart = m_labelCell.cy;
@@ -186,7 +186,7 @@ double AxisTexts::drawNames(const AxisEdge& edge)
         if (names.size() > 1)
             apart = std::min(apart, names.back().distanceTo(names[names.size() - 2]));
     }
-    const bool allFit = apart > smallest * m_labelCell.cy;
+    const bool allFit = apart > SMALLEST * m_labelCell.cy;
     const SIZE cell = allFit ? cellOfHeight(apart) : m_labelCell;
     const int every = allFit ? 1 : ToInt(std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
     const double step = std::max(cell.cy / 4.0, 1.0);

@@ -34,10 +34,10 @@ void drawLines(HDC dc, const FacePaint& paint, ContourArea area)
 /// Outlines of larger parts could have too many corners.
 void eachPart(const SurfaceGrid::Window& whole, const std::function<void(const SurfaceGrid::Window&)>& each)
 {
-    constexpr int side = 64;
-    for (int top = whole.top; top < whole.bottom; top += side)
-        for (int left = whole.left; left < whole.right; left += side)
-            each({top, left, std::min(top + side, whole.bottom), std::min(left + side, whole.right)});
+    constexpr int SIDE = 64;
+    for (int top = whole.top; top < whole.bottom; top += SIDE)
+        for (int left = whole.left; left < whole.right; left += SIDE)
+            each({top, left, std::min(top + SIDE, whole.bottom), std::min(left + SIDE, whole.right)});
 }
 
 } // namespace

@@ -87,18 +87,18 @@ void CubePainter::drawLineMarks()
 
 void CubePainter::drawEdges(bool inFront)
 {
-    constexpr double h = HALF_CUBE;
+    constexpr double H = HALF_CUBE;
     const Place& eye = m_view.eye();
     // An edge is behind the data when both faces that meet there show their inner side.
-    const auto isInner = [&](double coordinate, double side) { return coordinate * side < h * h; };
+    const auto isInner = [&](double coordinate, double side) { return coordinate * side < H * H; };
     m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
-    for (const double a : {-h, h})
-        for (const double b : {-h, h}) {
+    for (const double a : {-H, H})
+        for (const double b : {-H, H}) {
             if ((isInner(eye.y, a) && isInner(eye.z, b)) != inFront)
-                line({-h, a, b}, {h, a, b});
+                line({-H, a, b}, {H, a, b});
             if ((isInner(eye.x, a) && isInner(eye.z, b)) != inFront)
-                line({a, -h, b}, {a, h, b});
+                line({a, -H, b}, {a, H, b});
             if ((isInner(eye.x, a) && isInner(eye.y, b)) != inFront)
-                line({a, b, -h}, {a, b, h});
+                line({a, b, -H}, {a, b, H});
         }
 }

@@ -30,9 +30,9 @@ int toned(int channel, int shade, bool isBright)
 
 bool showsEdges(const SGraph3D& chart)
 {
-    constexpr double least = 5;
+    constexpr double LEAST = 5;
     const bool areCellsTiny = chart.polyMode() == PolyMode::Surface &&
-                              chart.view.sideLength() < least * std::max(chart.nPoints, chart.nSubsets);
+                              chart.view.sideLength() < LEAST * std::max(chart.nPoints, chart.nSubsets);
     switch (chart.ActivePlottingMethod) {
     case DVGPM_SURFACESHADING:
         return chart.nShadingEdgesShown != 0;
@@ -175,7 +175,7 @@ void FacePaint::fill(const ContourArea& area, const std::vector<PointF>& outline
 void FacePaint::fillBands(ContourArea area)
 {
     /// So many in one cell can't be told apart.
-    constexpr int most = 50;
+    constexpr int MOST = 50;
     const auto fillPart = [&](const ContourArea& part, COLORREF color) {
         if (part.size() < 3)
             return;
@@ -187,7 +187,7 @@ void FacePaint::fillBands(ContourArea area)
     const auto [low, high] = std::ranges::minmax(area, {}, &ContourCorner::height);
     const int lowest = m_levels.bandOf(low.height);
     const int highest = m_levels.bandOf(high.height);
-    if (highest > lowest && highest - lowest <= most)
+    if (highest > lowest && highest - lowest <= MOST)
         area = withLevels(area, m_levels);
     if (lowest >= 0)
         fillPart(area, m_levels.color(lowest));

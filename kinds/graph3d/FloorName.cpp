@@ -23,8 +23,8 @@ double FloorName::distanceTo(const FloorName& other) const
 TextPlace FloorName::at(SIZE size, double distance) const
 {
     double angle = inDegrees(std::atan2(-m_out.y, m_out.x));
-    constexpr double steep = 75;
-    if (angle > 180 - steep || angle < -steep)
+    constexpr double STEEP = 75;
+    if (angle > 180 - STEEP || angle < -STEEP)
         angle += angle > 0 ? -180 : 180;
     const double way = distance + size.cx / 2.0;
     return {{m_end.x + m_out.x * way, m_end.y + m_out.y * way}, size, angle};

@@ -223,8 +223,8 @@ void PointsPainter::drawCurtain(const Marks& marks)
 /// Without colors, each subset's symbol stands along its line now and then.
 void PointsPainter::drawLineSymbols(const Marks& marks)
 {
-    constexpr int withSymbols = 2;
-    if (m_chart.nActiveViewingStyle != withSymbols || m_chart.nSubsets < 2)
+    constexpr int WITH_SYMBOLS = 2;
+    if (m_chart.nActiveViewingStyle != WITH_SYMBOLS || m_chart.nSubsets < 2)
         return;
     const int density = std::clamp(m_chart.nLineSymbolDensity, 0, 9);
     const int distance = ToInt((0.21 - 0.02 * density) * m_chart.nCanvasWidth);
@@ -309,9 +309,9 @@ std::string PointsPainter::labelOf(const Mark& mark) const
 
 void PointsPainter::drawLabels()
 {
-    constexpr double textSize = 0.85;
-    const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * textSize), 1),
-        std::max(ToInt(m_chart.nTextHeight * textSize), 1)};
+    constexpr double TEXT_SIZE = 0.85;
+    const SIZE cell = {std::max(ToInt(m_chart.nTextWidth * TEXT_SIZE), 1),
+        std::max(ToInt(m_chart.nTextHeight * TEXT_SIZE), 1)};
     const SpaceText writer(m_chart, cell);
     // Clear of the symbol, which the label space knows too
     const int distance = m_symbolSize;

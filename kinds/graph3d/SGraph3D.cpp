@@ -155,7 +155,7 @@ COLORREF SGraph3D::subsetColor(int subset) const
 
 void SGraph3D::ApplyQuickStyle(int style)
 {
-    constexpr COLORREF none = 1;
+    constexpr COLORREF NONE = 1;
     constexpr struct {
         COLORREF floor, walls;
         COLORREF background = -1, foreground = -1; ///< of the graph, where it has its own
@@ -166,19 +166,19 @@ void SGraph3D::ApplyQuickStyle(int style)
         {RGB(192, 192, 192), RGB(192, 192, 192)},
         {RGB(210, 210, 210), RGB(160, 160, 160)},
         {RGB(0, 130, 130), RGB(0, 150, 150)},
-        {none, RGB(85, 85, 0)},
-        {none, none},
+        {NONE, RGB(85, 85, 0)},
+        {NONE, NONE},
         {0, 0, RGB(90, 90, 90), RGB(128, 128, 128)},
         {RGB(47, 16, 82), RGB(77, 46, 112), RGB(120, 120, 120), 0},
         {RGB(70, 70, 70), RGB(95, 95, 95), RGB(40, 40, 40), RGB(128, 128, 128)},
-        {none, none},
+        {NONE, NONE},
     };
     RBaseEnt::ApplyQuickStyle(style);
     if (style < 1 || style > static_cast<int>(std::size(looks)))
         return;
     const auto& look = looks[style - 1];
-    nFloorColor = nBitmapsAndGradients ? none : look.floor;
-    nBackWallColor = nBitmapsAndGradients ? none : look.walls;
+    nFloorColor = nBitmapsAndGradients ? NONE : look.floor;
+    nBackWallColor = nBitmapsAndGradients ? NONE : look.walls;
     if (nBitmapsAndGradients || look.background == -1)
         return;
     dwGraphBackColor = look.background;

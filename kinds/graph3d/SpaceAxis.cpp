@@ -80,8 +80,8 @@ AxisRange rangeOfData(const AxisRequest& r)
     const SGraph3D& chart = r.chart;
     if (countsCells(r))
         return {1, static_cast<double>(r.direction == SpaceDirection::X ? chart.nPoints : chart.nSubsets)};
-    constexpr double far = std::numeric_limits<double>::infinity();
-    AxisRange range = {far, -far};
+    constexpr double FAR = std::numeric_limits<double>::infinity();
+    AxisRange range = {FAR, -FAR};
     const int cells = chart.nSubsets * chart.nPoints;
     const SpaceValues values = chart.valuesOf(r.direction);
     for (int cell = 0; cell < cells; ++cell) {
@@ -121,9 +121,9 @@ void divideData(SGraph3D& chart, SpaceDirection direction, int power)
 /// The power of ten that the chart takes for data of that range; 0 leaves the choice to the host.
 int exponentFor(const AxisRequest& r, const AxisRange& data)
 {
-    constexpr double smallSpan = 0.1;
+    constexpr double SMALL_SPAN = 0.1;
     const bool isAutomatic = r.chart.nAutoExponents && !countsCells(r);
-    return isAutomatic ? exponentForSize(data.dMax - data.dMin, smallSpan) : 0;
+    return isAutomatic ? exponentForSize(data.dMax - data.dMin, SMALL_SPAN) : 0;
 }
 
 void chooseExponent(const AxisRequest& r)

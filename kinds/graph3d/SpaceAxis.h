@@ -97,9 +97,9 @@ struct SpaceAxis {
     /// Where something stands: far outside nobody sees the difference, and what is no number has no place.
     double placeOf(double value) const
     {
-        constexpr double farthest = 1e6;
+        constexpr double FARTHEST = 1e6;
         const double place = at(value);
-        return std::isfinite(place) ? std::clamp(place, -farthest, farthest) : 0;
+        return std::isfinite(place) ? std::clamp(place, -FARTHEST, FARTHEST) : 0;
     }
     double valueAt(double place) const
     {

@@ -10,9 +10,9 @@
 AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
 {
     // From below the floor would hide the data.
-    constexpr int lowestAboveFloor = -10;
+    constexpr int LOWEST_ABOVE_FLOOR = -10;
     const int mode = chart.*fieldsOf(direction).displayMode;
-    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= lowestAboveFloor);
+    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= LOWEST_ABOVE_FLOOR);
     ticks = any && mode < 4;
     labels = any && (mode == 0 || mode == 2);
     title = any && mode != 2 && mode != 3;

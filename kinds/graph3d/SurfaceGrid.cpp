@@ -77,9 +77,9 @@ bool SurfaceGrid::hasStraightSides() const
         const Place& last = nodeAt(count - 1).place;
         const double length = std::hypot(last.x - first.x, last.z - first.z);
         // In parts of a cell
-        constexpr double most = 0.5;
+        constexpr double MOST = 0.5;
         for (int i = 1; i + 1 < count; ++i)
-            if (!(std::abs(sideOf(first, last, nodeAt(i).place)) * (count - 1) <= most * length * length))
+            if (!(std::abs(sideOf(first, last, nodeAt(i).place)) * (count - 1) <= MOST * length * length))
                 return false;
         return length > 0;
     };

@@ -167,8 +167,8 @@ void SGraph3D::OnVScroll(WPARAM wParam, LPARAM)
 
 void SGraph3D::OnMouseWheel(WPARAM wParam, LPARAM)
 {
-    constexpr int unused = 2;
-    if (AnimationRunning || nMouseWheelMode == unused)
+    constexpr int UNUSED = 2;
+    if (AnimationRunning || nMouseWheelMode == UNUSED)
         return;
     const bool aroundCube = nMouseWheelMode == 1;
     const ViewBar& bar = aroundCube ? azimuthBar : elevationBar;
@@ -212,8 +212,8 @@ void SGraph3D::endMotion()
 void SGraph3D::matchAnimation()
 {
     if (nRotationAnimation && !AnimationRunning && m_hWnd) {
-        constexpr int shortest = 10;
-        AnimationRunning = SetTimer(m_hWnd, ANIMATION_TIMER, std::max(nAnimationInterval, shortest)) != 0;
+        constexpr int SHORTEST = 10;
+        AnimationRunning = SetTimer(m_hWnd, ANIMATION_TIMER, std::max(nAnimationInterval, SHORTEST)) != 0;
     } else if (!nRotationAnimation && AnimationRunning) {
         KillTimer(m_hWnd, ANIMATION_TIMER);
         AnimationRunning = 0;

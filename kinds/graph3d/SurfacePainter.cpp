@@ -162,9 +162,9 @@ bool SurfacePainter::isPlain(Cell cell) const
 bool SurfacePainter::isEven(const SurfaceGrid::Window& part) const
 {
     /// Outlines have an end, too.
-    constexpr int most = 5000;
+    constexpr int MOST = 5000;
     const int turn = m_turns[m_grid.indexOf({part.top, part.left})];
-    if (turn == 0 || part.rows() * part.columns() > most)
+    if (turn == 0 || part.rows() * part.columns() > MOST)
         return false;
     for (int row = part.top; row < part.bottom; ++row) {
         const int* const first = &m_turns[m_grid.indexOf({row, part.left})];

@@ -23,8 +23,8 @@ constexpr double LIFT = 1.1 / 25;
 /// less through a wide angle.
 double groundDistance(int elevation, double distance)
 {
-    constexpr double high = 15;
-    const double back = 1.3 + 0.7 * std::min(std::abs(elevation) / high, 1.0);
+    constexpr double HIGH = 15;
+    const double back = 1.3 + 0.7 * std::min(std::abs(elevation) / HIGH, 1.0);
     return std::clamp(std::abs(distance) * back, LEAST_DISTANCE, MOST_DISTANCE);
 }
 
@@ -115,8 +115,8 @@ PicturePoint View::operator()(const Place& place) const
 
 void View::Fit(const RECT& area)
 {
-    constexpr double mostStretchX = 2.4;
-    constexpr double mostStretchY = 1.6;
+    constexpr double MOST_STRETCH_X = 2.4;
+    constexpr double MOST_STRETCH_Y = 1.6;
     m_scale = m_stretchX = m_stretchY = 1;
     m_centerX = m_centerY = 0;
     const double width = std::max(area.width(), 1);
@@ -139,8 +139,8 @@ void View::Fit(const RECT& area)
             }
         }
         const double scale = std::min(width / (2 * aside), height / (bottom - top));
-        const double stretchX = std::min(width / (2 * aside * scale), mostStretchX);
-        const double stretchY = std::min(height / ((bottom - top) * scale), mostStretchY);
+        const double stretchX = std::min(width / (2 * aside * scale), MOST_STRETCH_X);
+        const double stretchY = std::min(height / ((bottom - top) * scale), MOST_STRETCH_Y);
         const double covered = scale * std::sqrt(stretchX * stretchY * std::sqrt(flatness));
         if (covered <= best)
             continue;

@@ -230,7 +230,7 @@ AngleSteps::AngleSteps(const BaseGrph& chart)
 
 SIZE polarLabelCell(const BaseGrph& chart)
 {
-    return ScaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
+    return scaledCell(chart, static_cast<double>(chart.fLabelTextScale) * 0.85);
 }
 
 void drawRim(const BaseGrph& chart, Canvas& canvas, HDC dc)

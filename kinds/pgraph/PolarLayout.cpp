@@ -15,7 +15,7 @@ void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& le
     constexpr int MOST_CHANGES = 5;
     int height = 0;
     for (int i = 0; i < MOST_CHANGES; ++i) {
-        LayOutLegend(chart, area.width(), legend);
+        layOutLegend(chart, area.width(), legend);
         if (chart.nLegendLocation == 2)
             area.left += legend.m_nLegendWidth;
         if (chart.nLegendLocation == 3)
@@ -23,7 +23,7 @@ void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& le
         if (chart.nLegendLocation > 1 || legend.m_nLegendHeight[0] == height)
             return;
         height = legend.m_nLegendHeight[0];
-        const int room = height + LegendDistance(chart);
+        const int room = height + legendDistance(chart);
         area = whole;
         if (chart.nLegendLocation == 0)
             area.top += room;

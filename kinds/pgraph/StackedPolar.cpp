@@ -55,7 +55,7 @@ KeyLayout::KeyLayout(const BaseGrph& chart)
     : beside(chart.nCanvasWidth >= chart.nCanvasHeight),
       names(std::max(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 1)),
       cell(polarLabelCell(chart)),
-      widest(FindWidestSubsetLabel(chart, cell).width)
+      widest(findWidestSubsetLabel(chart, cell).width)
 {
     const RECT& area = chart.rcGraphArea;
     breadth = ToInt(std::ceil(mostBreadth(chart, std::min(area.width(), area.height()) / 2.0)));
@@ -71,7 +71,7 @@ KeyLayout::KeyLayout(const BaseGrph& chart)
     if (size >= 1)
         return;
     cell = cellOfHeight(std::max(1.0, size * cell.cy));
-    widest = FindWidestSubsetLabel(chart, cell).width;
+    widest = findWidestSubsetLabel(chart, cell).width;
 }
 
 /// The subsets as bars and key show them.

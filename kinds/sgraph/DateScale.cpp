@@ -50,11 +50,11 @@ private:
 
 bool DateScale::haveRoom() const
 {
-    constexpr double smallest = 0.85;
-    const SIZE cell = LabelCell(m_chart);
+    constexpr double SMALLEST = 0.85;
+    const SIZE cell = labelCell(m_chart);
     const bool upright = m_chart.m_nPointLabelOrientation != 0;
     const auto half = [&](const DateTick& tick) {
-        return smallest / 2 * (upright ? cell.cy : MeasureLabel(m_chart, cell, textOf(tick)) + cell.cx);
+        return SMALLEST / 2 * (upright ? cell.cy : measureLabel(m_chart, cell, textOf(tick)) + cell.cx);
     };
     return std::ranges::adjacent_find(m_labeled, [&](const DateTick& a, const DateTick& b) {
         return b.distance - a.distance < half(a) + half(b);
@@ -73,7 +73,7 @@ int DateScale::longestLabel() const
 {
     int longest = 0;
     for (const std::string& text : texts(AxisPass::Labels))
-        longest = std::max(longest, MeasureLabel(m_chart, LabelCell(m_chart), text));
+        longest = std::max(longest, measureLabel(m_chart, labelCell(m_chart), text));
     return longest;
 }
 
@@ -109,8 +109,8 @@ void DateScale::draw(HDC dc, AxisPass pass) const
         return PowerLabel{"", written[static_cast<std::size_t>(&mark - all.data())], "", ""};
     };
     const bool upright = m_chart.m_nPointLabelOrientation != 0;
-    const SIZE cell = LabelCell(m_chart);
-    AxisLook look = DateAxisLook(m_chart, cell, upright);
+    const SIZE cell = labelCell(m_chart);
+    AxisLook look = dateAxisLook(m_chart, cell, upright);
     look.bLabelsShrink = !upright;
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
@@ -119,8 +119,8 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     if (m_chart.nXLabelHotSpots)
         look.labelSpot = {atTop ? SpotKind::TopLabel : SpotKind::BottomLabel};
     AxisPainter(m_chart, m_canvas, dc, look).draw(pass, all, labels);
-    if (pass != AxisPass::Grid && HasDateContext(m_chart) && !m_labeled.empty())
-        DrawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());
+    if (pass != AxisPass::Grid && hasDateContext(m_chart) && !m_labeled.empty())
+        drawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());
 }
 
 } // namespace

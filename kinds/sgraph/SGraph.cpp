@@ -30,8 +30,8 @@ void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 
 void SGraph::drawDetachedScales(Canvas& onto) const
 {
-    for (const ExtraXAxis& axis : ExtraXAxes(*this, false))
+    for (const ExtraXAxis& axis : extraXAxes(*this, false))
         drawXAxis(*this, AxisPass::All, {AxisSide::First, axis.line, axis.index}, onto);
-    for (const ExtraXAxis& axis : ExtraXAxes(*this, true))
+    for (const ExtraXAxis& axis : extraXAxes(*this, true))
         drawXAxis(*this, AxisPass::All, {AxisSide::Second, axis.line, axis.index}, onto);
 }

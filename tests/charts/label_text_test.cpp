@@ -141,7 +141,7 @@ TEST(LabelText, ReadsMasks)
         {"|000000000000|", 0, 0, 0, 9},
     };
     for (const auto& test : cases) {
-        const LabelMask mask = ReadLabelMask(test.mask, '|');
+        const LabelMask mask = readLabelMask(test.mask, '|');
         EXPECT_EQ(mask.nPrefixLen, test.prefix) << test.mask;
         EXPECT_EQ(mask.nSuffixLen, test.suffix) << test.mask;
         EXPECT_EQ(mask.nThousands, test.thousands) << test.mask;

@@ -103,7 +103,7 @@ TEST_F(PrintJob, PrintsThePagesAskedForAndLeavesTheChartAsItWas)
     for (const auto& c : cases) {
         std::filesystem::remove(file);
         Watcher::cancelsAt = c.cancelsAt;
-        EXPECT_TRUE(RunPrintJob(*chart, {.size = {},
+        EXPECT_TRUE(runPrintJob(*chart, {.size = {},
                                             .jobName = "Pies",
                                             .printer = {"Office", "", ""},
                                             .settings = {},
@@ -125,7 +125,7 @@ TEST_F(PrintJob, NamesTheSubsetOfEachPage)
     chart->nFirstSubsetShown = 0;
     chart->Reinitialize();
     Watcher::cancelsAt = 0;
-    ASSERT_TRUE(RunPrintJob(*chart,
+    ASSERT_TRUE(runPrintJob(*chart,
         {.size = {}, .jobName = "Pies", .printer = {"Office", "", ""}, .settings = {}, .furtherPages = 2}));
     for (const auto& [page, name] : {std::pair(1, "North"), std::pair(2, "East"), std::pair(3, "South")})
         for (const char* other : {"North", "East", "South"})
@@ -158,7 +158,7 @@ TEST_F(PrintJob, KeepsFixedTextSizesOnEveryPaper)
     } papers[] = {{2100, 2970, 300}, {2100, 2970, 1200}, {1480, 2100, 600}, {1480, 2100, 300}};
     for (const auto& paper : papers) {
         dvhost_add_pdf_printer("Office", file.c_str(), paper.width, paper.height, paper.density);
-        ASSERT_TRUE(RunPrintJob(
+        ASSERT_TRUE(runPrintJob(
             *chart, {.size = {}, .jobName = "Pies", .printer = {"Office", "", ""}, .settings = {}}));
         EXPECT_NEAR(heightOf(textOf(1, "-bbox"), "Harvest"), 13.7, 0.8)
             << paper.width << ' ' << paper.density;
@@ -201,7 +201,7 @@ TEST_F(PrintJob, SaysWhenThePrinterDoesNotWork)
         },
         &said);
     EXPECT_FALSE(
-        RunPrintJob(*chart, {.size = {}, .jobName = "Pies", .printer = {"Gone", "", ""}, .settings = {}}));
+        runPrintJob(*chart, {.size = {}, .jobName = "Pies", .printer = {"Gone", "", ""}, .settings = {}}));
     dvhost_on_prompt(nullptr, nullptr);
     EXPECT_EQ(said, "An error occured while attempting to initialize the printer driver.");
     EXPECT_TRUE(isEnabled());

@@ -59,7 +59,7 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
             PieChart chart;
             chart.nBitmapsAndGradients = painted;
             chart.ApplyQuickStyle(style);
-            PutColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
+            putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
             const AxisSettings& area = chart.axes[FIRST_AXIS];
             std::vector<COLORREF> behind = {chart.dwGraphBackColor};
             if (painted)

@@ -136,7 +136,7 @@ TEST(ScientificGraph, ShowsAxesAtAllEdges)
     const Pixels pixels = chart.draw();
     EXPECT_TRUE(chart.topXAxis.bUsed && !chart.xAxis.bUsed);
     const RECT& area = chart.rcGraphArea;
-    const int extra = ExtraXAxes(chart, false).front().line;
+    const int extra = extraXAxes(chart, false).front().line;
     EXPECT_EQ(pixels.ink({area.left, extra, area.right, extra + 1}, pixels.at(2, 2)).width(), area.width())
         << "its line";
 }
@@ -280,8 +280,8 @@ TEST(Contours, NameTheirLevels)
         chart.dZManualLabelStep = c.step;
         chart.draw();
         std::string names;
-        for (const double level : ContourLevels(chart))
-            names += ContourLevelText(chart, level) + ' ';
+        for (const double level : contourLevels(chart))
+            names += contourLevelText(chart, level) + ' ';
         EXPECT_EQ(names, c.names);
     }
 }

@@ -52,7 +52,7 @@ public:
         LayoutResult result = LayoutResult::SmallerFonts;
         for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
             layOutFrame(*this, this->picture(), this->tables);
-            this->m_nTableRows = CountTableRows(*this);
+            this->m_nTableRows = countTableRows(*this);
             if (!this->SetUpRanges())
                 return LayoutResult::NoScale;
             result = XYLayout(*this, XYLayoutParts(*this)).run();
@@ -96,7 +96,7 @@ std::vector<Place> placesOf(BaseGrph& chart)
             chart.m_nRightYLabelWidth[position]);
     }
     const auto addXLabels = [&](const char* name, bool atTop, int ticks, int height) {
-        const int y = atTop ? area.top - ticks / 2 - height : LabelEdgeBelow(chart) + ticks / 2;
+        const int y = atTop ? area.top - ticks / 2 - height : labelEdgeBelow(chart) + ticks / 2;
         places.push_back({name, {area.left, y, area.right, y + height}});
     };
     const bool swapped = chart.nXAxesSwapped != 0;
@@ -110,7 +110,7 @@ std::vector<Place> placesOf(BaseGrph& chart)
         places.push_back({"data table", chart.m_rcDataTable});
 
     for (const bool atTop : {false, true})
-        for (const ExtraXAxis& axis : ExtraXAxes(chart, atTop))
+        for (const ExtraXAxis& axis : extraXAxes(chart, atTop))
             places.push_back({(atTop ? "extra top axis " : "extra axis ") + std::to_string(axis.index),
                 {area.left, std::min(axis.line, axis.title), area.right, std::max(axis.line, axis.title)}});
 
@@ -371,7 +371,7 @@ TEST(PointLabels, LeaveOutWhatCannotBeRead)
         chart.nWantedPointLabels = test.wanted;
         chart.nPointLabelOffset = test.offset;
         chart.naPointLabelSteps = test.steps;
-        ChoosePointLabels(chart, chart.xAxis, chart.layout());
+        choosePointLabels(chart, chart.xAxis, chart.layout());
         EXPECT_EQ(chart.xAxis.dLabelStep, 100.0 * test.step) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nZoomPointCount, test.count) << test.points << " " << test.wanted;
         EXPECT_EQ(chart.m_nFirstLabelledPoint, test.first) << test.points << " " << test.wanted;
@@ -383,7 +383,7 @@ TEST(PointLabels, RememberWhichOneIsTheWidest)
     Laid<Graph> chart(DVOT_GRAPH, 1, 3);
     chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
     ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
-    const auto widest = [&] { return FindWidestPointLabel(chart, chart.picture()).text; };
+    const auto widest = [&] { return findWidestPointLabel(chart, chart.picture()).text; };
     EXPECT_EQ(widest(), "one|WWWWW|two");
     chart.nPointLabelLines = 3;
     EXPECT_EQ(widest(), "WWWWWW");
@@ -392,7 +392,7 @@ TEST(PointLabels, RememberWhichOneIsTheWidest)
     chart.Reinitialize();
     EXPECT_EQ(widest(), "WWWWW");
     chart.nPointLabelHeight = 0;
-    EXPECT_EQ(FindWidestPointLabel(chart, chart.picture()).width, 0);
+    EXPECT_EQ(findWidestPointLabel(chart, chart.picture()).width, 0);
 }
 
 TEST(Legend, BreaksIntoEqualRows)
@@ -410,8 +410,8 @@ TEST(Legend, BreaksIntoEqualRows)
     for (const auto& test : cases) {
         Laid<Graph> chart(DVOT_GRAPH, test.entries, 2);
         ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
-        LayOutLegend(chart, 100000, chart.legend());
-        LayOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart.legend());
+        layOutLegend(chart, 100000, chart.legend());
+        layOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart.legend());
         std::vector<int> rows;
         for (int row = 0; row < chart.m_nLegendRows[0]; ++row)
             rows.push_back(chart.m_nLegendRowItems[0][static_cast<std::size_t>(row)]);
@@ -468,7 +468,7 @@ TEST(ContourBands, CoverTheValuesAtRoundLevels)
         chart.zExtents.dMax = test.high;
         chart.zAxis.dLabelStep = test.step * 100;
         chart.zAxis.szLabelFormat = "%.0f";
-        const auto bands = FindContourBands(chart);
+        const auto bands = findContourBands(chart);
         ASSERT_EQ(bands.size(), test.count);
         if (test.count > 0) {
             EXPECT_EQ(bands.front().text(), test.first);

@@ -8,11 +8,11 @@ class BandClip {
 public:
     BandClip(const BaseGrph& chart, HDC dc, AxisPosition position) : m_dc(dc)
     {
-        constexpr int insetBorder = 3;
+        constexpr int INSET_BORDER = 3;
         if (chart.metafileExport || chart.nPlotUnclipped)
             return;
         RECT band = chart.m_rcAxisBand[position];
-        if (chart.nBorderStyle == insetBorder) {
+        if (chart.nBorderStyle == INSET_BORDER) {
             --band.left;
             --band.top;
         } else {

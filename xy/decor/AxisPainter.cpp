@@ -90,7 +90,7 @@ std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)
 std::vector<AxisMark> pointMarks(const BaseGrph& chart)
 {
     std::vector<AxisMark> marks;
-    for (const int number : LabeledPoints(chart))
+    for (const int number : labeledPoints(chart))
         marks.push_back({(number - chart.xAxis.dMin) * chart.xAxis.dPixelsPerUnit,
             static_cast<double>(number), true, true});
     return marks;
@@ -240,7 +240,7 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
     constexpr double SMALLEST = 0.7;
     const SIZE cell = m_look.labelCell;
     const auto length = [&](const Label& label) {
-        return runAlongAxis() ? MeasureLabel(m_chart, cell, label.text.szNumber) + cell.cx
+        return runAlongAxis() ? measureLabel(m_chart, cell, label.text.szNumber) + cell.cx
                               : cell.cy * (1 - 2 * FREE_IN_CELL);
     };
     double size = 1;

@@ -30,7 +30,7 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_dc(dc),
-          m_full(ScaledCell(chart, chart.fAxisTitleTextScale)),
+          m_full(scaledCell(chart, chart.fAxisTitleTextScale)),
           m_upright(m_full)
     {
         SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
@@ -132,11 +132,11 @@ private:
     /// Answers the length of the text in the cell that is left.
     int fitUpright(std::string_view text, int room)
     {
-        int length = MeasureLabel(m_chart, m_upright, text);
+        int length = measureLabel(m_chart, m_upright, text);
         // Titles of bands above each other keep a letter's distance.
         while (m_upright.cy > 1 && length + m_upright.cx > room && !m_chart.nRotatedTitleSizeKept) {
             m_upright = cellOfHeight(m_upright.cy * double{0.9f});
-            length = MeasureLabel(m_chart, m_upright, text);
+            length = measureLabel(m_chart, m_upright, text);
         }
         return length;
     }
@@ -228,7 +228,7 @@ private:
         y += (m_full.cy - cell.cy) / 2;
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
         write(title, x, y);
-        const int half = MeasureLabel(m_chart, cell, title.text) / 2;
+        const int half = measureLabel(m_chart, cell, title.text) / 2;
         drawSymbol(title, x - half - cell.cy, y + cell.cy / 2, cell.cx);
         addHotSpot(title, {x - half, y, x + half, y + cell.cy}, spot);
     }
@@ -238,9 +238,9 @@ private:
         const auto settings = [&](const ExtraXAxis& axis) -> const AxisSettings& {
             return m_chart.axes[AxisNumber{axis.index}];
         };
-        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, false))
+        for (const ExtraXAxis& axis : extraXAxes(m_chart, false))
             drawLevel(extraTitle(settings(axis).stExtraXAxis, 0, axis.index), axis.title, SpotKind::XTitle);
-        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, true))
+        for (const ExtraXAxis& axis : extraXAxes(m_chart, true))
             drawLevel(extraTitle(settings(axis).stExtraTopXAxis, 1, axis.index), axis.title - m_full.cy,
                 SpotKind::XTitle);
     }

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
+AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
 {
     const RECT& area = chart.rcGraphArea;
     AxisLook look;
@@ -18,8 +18,8 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
     look.nTickLength = chart.nTextWidth;
     look.bLabels = look.bOuterTicks = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
-    look.nLabelDistance = (atTop ? 0 : LabelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTickRoom / 2 +
-                          LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
+    look.nLabelDistance = (atTop ? 0 : labelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTickRoom / 2 +
+                          lengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
     look.labelCell = cell;
     // Before the names in a data table stands the title.
@@ -30,7 +30,7 @@ AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     return look;
 }
 
-std::string JoinTexts(std::initializer_list<std::string> parts)
+std::string joinTexts(std::initializer_list<std::string> parts)
 {
     std::string text;
     for (const std::string& part : parts)
@@ -38,7 +38,7 @@ std::string JoinTexts(std::initializer_list<std::string> parts)
     return text;
 }
 
-void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, DateUnit unit,
+void drawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, DateUnit unit,
     const DVDATE& date, std::string_view firstLabel)
 {
     if (unit <= OneYear)
@@ -50,8 +50,8 @@ void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, D
     const std::string day = unit > HalfDay ? leftOpen(texts.at(Day, date, true)) : "";
     const std::string month = texts.month(date);
     const std::string year = texts.year(date);
-    const std::string whole = leftOpen(JoinTexts({month, year}));
-    const std::string text = JoinTexts({day, whole.empty() ? "" : JoinTexts({leftOpen(month), year})});
+    const std::string whole = leftOpen(joinTexts({month, year}));
+    const std::string text = joinTexts({day, whole.empty() ? "" : joinTexts({leftOpen(month), year})});
     const int distance = chart.m_nBottomTickRoom / 2 + chart.m_nBottomLabelHeight;
     const int top = chart.nXAxesSwapped ? chart.rcGraphArea.top - distance - cell.cy
                                         : chart.rcGraphArea.bottom + distance;

@@ -5,11 +5,11 @@
 #include "xy/scaling/DateUnits.h"
 
 /// A date axis along the bottom edge, or at the top when the x axes are swapped, with labels of that size.
-AxisLook DateAxisLook(const BaseGrph& chart, SIZE cell, bool upright);
+AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright);
 
 /// With blanks between those that are not empty.
-std::string JoinTexts(std::initializer_list<std::string> parts);
+std::string joinTexts(std::initializer_list<std::string> parts);
 
 /// Writes beyond the labels of that unit what the first one leaves open. Years speak for themselves.
-void DrawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, DateUnit unit,
+void drawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, DateUnit unit,
     const DVDATE& date, std::string_view firstLabel);

@@ -108,7 +108,7 @@ private:
 
 void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    int baseline = LegendEdge(chart);
+    int baseline = legendEdge(chart);
     if (chart.nLegendLocation == 1)
         baseline += chart.m_nLegendHeight[0];
     // Packed rows stand a tenth of their height above the baseline.
@@ -119,8 +119,8 @@ void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
 
 void drawLegend(const BaseGrph& chart, Canvas& canvas)
 {
-    if (ShowsContourColorBar(chart))
-        return drawColorBar(chart, {chart.m_nLegendLeft, LegendEdge(chart)}, canvas);
+    if (showsContourColorBar(chart))
+        return drawColorBar(chart, {chart.m_nLegendLeft, legendEdge(chart)}, canvas);
     const GdiStep step(canvas.gdi);
     const HDC dc = canvas.target(Layer::Legend);
     if (chart.nLegendStyle < 2)

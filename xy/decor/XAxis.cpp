@@ -42,12 +42,12 @@ const AxisScale& scaleOf(const BaseGrph& chart, const XAxisPlace& place)
 
 void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Canvas& canvas)
 {
-    constexpr int nothing = 4;
+    constexpr int NOTHING = 4;
     const bool isBottom = place.side == AxisSide::First;
     const AxisScale& scale = scaleOf(chart, place);
     const XAxisSettings settings = settingsOf(chart, place);
     const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || (!place.isExtra() && !scale.bUsed) || settings.displayMode >= nothing)
+    if (dc == 0 || (!place.isExtra() && !scale.bUsed) || settings.displayMode >= NOTHING)
         return;
 
     AxisLook look;
@@ -79,7 +79,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     look.bLabels = labeled && !place.isBetweenBands() && !chart.m_bPointXAxis;
     look.labelColor = settings.labelColor == 1 ? chart.dwCurDeskForeColor : settings.labelColor;
     look.nLabelDistance =
-        settings.tickRoom / 2 + LengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
+        settings.tickRoom / 2 + lengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     if (chart.m_nPointLabelOrientation)
         look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     if (chart.nAxisHotSpots && !place.isBetweenBands())
@@ -89,7 +89,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     if (chart.m_bPointXAxis)
         return AxisPainter(chart, canvas, dc, look).draw(pass, marks, {});
     const LabelText texts = LabelText::ForXAxis(chart, place.side, place.extra).offerTo(canvas);
-    look.labelCell = LabelCell(chart);
+    look.labelCell = labelCell(chart);
     // The host may have written more than there is room for.
     look.labelBounds = RECT{0, 0, chart.nCanvasWidth, chart.nCanvasHeight};
     // Labels at steps that the host has fixed may be wider than the steps.

@@ -72,10 +72,10 @@ AxisLook YAxis::look() const
     look.bLabels = hasLabels();
     look.bLabelsInside = inside;
     look.nLabelDistance = look.nShadow + m_chart.nTextWidth +
-                          LengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dYLabelDistance);
+                          lengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dYLabelDistance);
     const int color = isLeft() ? m_settings.nYLabelColor : m_settings.nRightYLabelColor;
     look.labelColor = color == 1 ? m_chart.dwCurDeskForeColor : color;
-    look.labelCell = LabelCell(m_chart);
+    look.labelCell = labelCell(m_chart);
     look.bLabelsShrink = look.bEvenSteps = !m_scale.bLog;
     if (m_chart.nYLabelsVertical)
         look.reading = atLeft ? Reading::Upward : Reading::Downward;
@@ -100,7 +100,7 @@ RECT YAxis::titleAmongLabels(const AxisLook& look) const
     if (displayMode() != 2 || !m_chart.nRotatedTitleSizeKept)
         return {};
     const CString& title = isLeft() ? m_settings.szYAxisTitle : m_settings.szRightYAxisTitle;
-    const int half = MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.fAxisTitleTextScale), title,
+    const int half = measureLabel(m_chart, scaledCell(m_chart, m_chart.fAxisTitleTextScale), title,
                          title.empty() ? 0 : 1) /
                      2;
     const int middle = (look.nStart + look.nEnd) / 2;

@@ -84,7 +84,7 @@ bool XYGraph::layOut()
         if (m_nStackedPercent)
             StackedSums(*this, m_pStackedTotals);
         chooseTableSubsets(scales(), graphInForce(), groups());
-        m_nTableRows = CountTableRows(*this);
+        m_nTableRows = countTableRows(*this);
         if (m_nTableRows == 0)
             m_nCurGraphAndTable = DisplayMode::GraphOnly;
         if (!SetUpRanges())
@@ -190,7 +190,7 @@ void XYGraph::drawBandTables(int firstLocation, Canvas& onto, bool headersOnly) 
         if (!table.nTableShown || table.nTableLocation < firstLocation ||
             table.nTableLocation >= firstLocation + MAX_AXES || (headersOnly && !table.nTableHeaderColumn))
             continue;
-        if (IsPlaceInView(*this, table))
+        if (isPlaceInView(*this, table))
             DrawTableAnnotations(TableGroup::One, onto, t);
     }
 }

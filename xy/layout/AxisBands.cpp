@@ -34,15 +34,15 @@ void AxisBands::placeBand(int band, RECT rect)
         m_chart.m_naBands.IsEmpty() ? m_chart.m_naGraphedAxes.GetAtSafe(band) : m_chart.m_naBands[band];
     BandTables tables(m_chart, m_tables);
     const bool isLast = band == m_chart.bandCount() - 1;
-    const int axesAbove = band == 0 ? RoomAbove(m_chart) : 0;
+    const int axesAbove = band == 0 ? roomAbove(m_chart) : 0;
     // With a data table the labels head its columns, and other tables stand above them.
     const int axesBelow =
-        isLast && m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? RoomBelow(m_chart) : 0;
-    if (DrawnLegendStyle(m_chart) == 3)
+        isLast && m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? roomBelow(m_chart) : 0;
+    if (drawnLegendStyle(m_chart) == 3)
         makeRoomForLegend(band, rect, axesAbove);
     const RECT frame = tables.placeOutside(anchor, rect, axesAbove, axesBelow);
     rect = frame;
-    if (DrawnLegendStyle(m_chart) == 2)
+    if (drawnLegendStyle(m_chart) == 2)
         makeRoomForLegend(band, rect, 0);
     rect = tables.placeInside(anchor, rect);
 

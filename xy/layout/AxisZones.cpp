@@ -75,7 +75,7 @@ void AxisZones::makeRoom()
 
 int AxisZones::titleHeight() const
 {
-    return ScaledCell(m_chart, m_chart.fAxisTitleTextScale).cy;
+    return scaledCell(m_chart, m_chart.fAxisTitleTextScale).cy;
 }
 
 void AxisZones::makeRoomForXAxes()
@@ -83,8 +83,8 @@ void AxisZones::makeRoomForXAxes()
     if (m_chart.bHorizontalBars) {
         // The points run along the left edge.
         m_left.ticks = m_picture.nTextWidth;
-        m_left.labels = ShowsLabels(m_chart.nXDisplayMode)
-                            ? FindWidestPointLabel(m_chart, m_picture).width + m_picture.nPointLabelWidth
+        m_left.labels = showsLabels(m_chart.nXDisplayMode)
+                            ? findWidestPointLabel(m_chart, m_picture).width + m_picture.nPointLabelWidth
                             : 0;
         m_left.labels += legendColumnWidth();
         m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
@@ -92,12 +92,12 @@ void AxisZones::makeRoomForXAxes()
     }
     if (m_chart.xAxis.bUsed) {
         // Where the axes meet, the labels of one stand below the upright ones of the other.
-        const bool startsInCorner = !HasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
+        const bool startsInCorner = !hasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
         m_bottom.ticks =
             std::max(m_picture.nTextHeight, startsInCorner ? 2 * m_needed.beyondBands().start : 0);
-        m_bottom.labels = HasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
+        m_bottom.labels = hasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
         m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
-                         : HasDateContext(m_chart)         ? LabelCell(m_chart).cy
+                         : hasDateContext(m_chart)         ? labelCell(m_chart).cy
                                                            : 0;
     }
     if (m_chart.topXAxis.bUsed) {
@@ -109,12 +109,12 @@ void AxisZones::makeRoomForXAxes()
 
 int AxisZones::pointLabelHeight()
 {
-    if (!ShowsLabels(m_chart.nXDisplayMode))
+    if (!showsLabels(m_chart.nXDisplayMode))
         return 0;
     if (m_picture.bPointLabelsVertical)
         return uprightLabelLength() + XLabelSpacing(m_chart);
     const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
-    return LabelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
+    return labelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
 }
 
 int AxisZones::uprightLabelLength()
@@ -122,7 +122,7 @@ int AxisZones::uprightLabelLength()
     if (m_chart.nXDateMode)
         return m_needed.xLabels(AxisSide::First);
     const int widest =
-        m_chart.m_bHistogram ? HistogramLabelLength(m_chart) : FindWidestPointLabel(m_chart, m_picture).width;
+        m_chart.m_bHistogram ? histogramLabelLength(m_chart) : findWidestPointLabel(m_chart, m_picture).width;
     return m_picture.bPointLabelsSlanted ? std::max(ToInt(widest * 0.75), 4 * m_picture.nPointLabelWidth)
                                          : widest;
 }
@@ -140,7 +140,7 @@ void AxisZones::makeRoomForValueAxes()
             const Zones& zones = side == AxisSide::First ? m_top : m_bottom;
             const int mode = yMode(m_chart, FIRST_POSITION, side);
             zones.ticks = ToInt(0.6 * m_picture.nTextHeight);
-            zones.labels = ShowsLabels(mode) ? std::max(m_picture.nTextHeight, LabelCell(m_chart).cy) : 0;
+            zones.labels = showsLabels(mode) ? std::max(m_picture.nTextHeight, labelCell(m_chart).cy) : 0;
             zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
@@ -149,7 +149,7 @@ void AxisZones::makeRoomForValueAxes()
 /// Of a legend that stands beside the bands, outside their labels.
 int AxisZones::legendColumnWidth() const
 {
-    return DrawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
+    return drawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.
@@ -158,7 +158,7 @@ void AxisZones::makeRoomForYAxes(AxisSide side)
     const bool isLeft = side == AxisSide::First;
     const Zones& zones = isLeft ? m_left : m_right;
     auto& offsets = isLeft ? m_layout.m_nYAxisOffset : m_layout.m_nRightYAxisOffset;
-    const int distance = 2 * LabelCell(m_chart).cx + m_picture.nTextWidth;
+    const int distance = 2 * labelCell(m_chart).cx + m_picture.nTextWidth;
 
     std::array<int, MAX_AXES> next{};
     int needed = 0;
@@ -199,7 +199,7 @@ int AxisZones::marginText(const CString& text, int alwaysShown) const
 {
     if (text.empty() || (!m_chart.nActiveShowAnnotations && !alwaysShown))
         return 0;
-    return MeasureLabel(m_chart, ScaledCell(m_chart, m_chart.nLineAnnotationTextSize / 100.0), text) +
+    return measureLabel(m_chart, scaledCell(m_chart, m_chart.nLineAnnotationTextSize / 100.0), text) +
            m_picture.nTextWidth;
 }
 
@@ -208,18 +208,18 @@ bool AxisZones::leavesRoomForData(SIZE place) const
     if (m_chart.bHorizontalBars)
         return place.cx - m_left.labels - m_left.title - m_right.labels - m_right.title >=
                m_chart.nCanvasWidth / 5;
-    return place.cy - RoomAbove(m_chart) - RoomBelow(m_chart) >= m_chart.nCanvasHeight / 5;
+    return place.cy - roomAbove(m_chart) - roomBelow(m_chart) >= m_chart.nCanvasHeight / 5;
 }
 
 void AxisZones::fitPointLabels(SIZE place)
 {
     const bool standAcross =
         m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !m_chart.nXDateMode);
-    if (!standAcross || !ShowsLabels(m_chart.nXDisplayMode))
+    if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
         return;
     while (m_picture.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
-        SetPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
+        setPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
         makeRoom();
     }
 }

@@ -30,7 +30,7 @@ bool standsAtTop(const TableAnnotation& table)
 
 } // namespace
 
-bool IsPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
+bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
 {
     if (!table.isAnchored())
         return true;

@@ -5,7 +5,7 @@
 #include <vector>
 
 /// The place where the table stands is in this picture.
-bool IsPlaceInView(const BaseGrph& chart, const TableAnnotation& table);
+bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table);
 
 /// Table annotations that stand at the bands of the plotting area or with the data table. They are stacked in
 /// rows from the outside inward; the band gets what they leave.

@@ -24,22 +24,22 @@ double firstLevel(const BaseGrph& chart)
 
 } // namespace
 
-bool ShowsContourBands(const BaseGrph& chart)
+bool showsContourBands(const BaseGrph& chart)
 {
     return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS && hasHeights(chart);
 }
 
-bool ShowsContourColorBar(const BaseGrph& chart)
+bool showsContourColorBar(const BaseGrph& chart)
 {
     return chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURCOLORS && chart.nContourColorBarShown;
 }
 
-int DrawnLegendStyle(const BaseGrph& chart)
+int drawnLegendStyle(const BaseGrph& chart)
 {
-    return ShowsContourColorBar(chart) ? 1 : chart.nLegendStyle;
+    return showsContourColorBar(chart) ? 1 : chart.nLegendStyle;
 }
 
-std::vector<double> ContourLevels(const BaseGrph& chart)
+std::vector<double> contourLevels(const BaseGrph& chart)
 {
     std::vector<double> levels;
     const double interval = chart.zAxis.dLabelStep / 100;
@@ -54,7 +54,7 @@ std::vector<double> ContourLevels(const BaseGrph& chart)
     return levels;
 }
 
-std::string ContourLevelText(const BaseGrph& chart, double level)
+std::string contourLevelText(const BaseGrph& chart, double level)
 {
     LabelStyle style;
     style.szFormat = chart.zAxis.szLabelFormat;
@@ -62,19 +62,19 @@ std::string ContourLevelText(const BaseGrph& chart, double level)
     return LabelText(std::move(style)).at(level);
 }
 
-std::vector<ContourBand> FindContourBands(const BaseGrph& chart)
+std::vector<ContourBand> findContourBands(const BaseGrph& chart)
 {
     std::vector<ContourBand> bands;
-    if (!ShowsContourBands(chart) || chart.naLegendSubsets.GetAtSafe(0) < 0)
+    if (!showsContourBands(chart) || chart.naLegendSubsets.GetAtSafe(0) < 0)
         return bands;
     const double interval = chart.zAxis.dLabelStep / 100;
-    for (const double level : ContourLevels(chart))
-        bands.push_back({ContourLevelText(chart, level), ContourLevelText(chart, level + interval),
-            ContourBandColor(chart, static_cast<int>(bands.size()))});
+    for (const double level : contourLevels(chart))
+        bands.push_back({contourLevelText(chart, level), contourLevelText(chart, level + interval),
+            contourBandColor(chart, static_cast<int>(bands.size()))});
     return bands;
 }
 
-COLORREF ContourBandColor(const BaseGrph& chart, int band)
+COLORREF contourBandColor(const BaseGrph& chart, int band)
 {
     return (chart.nActiveViewingStyle <= 0 ? chart.dwaSubsetColors : chart.dwaMonoSubsetColors)
         .GetAtSafe(band);

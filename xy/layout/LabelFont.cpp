@@ -11,24 +11,24 @@ constexpr int MOST_WIDTH = 1'000'000;
 
 } // namespace
 
-int LengthInPicture(const BaseGrph& chart, double units)
+int lengthInPicture(const BaseGrph& chart, double units)
 {
     const double most = std::max(chart.nCanvasWidth, chart.nCanvasHeight);
     return ToInt(std::clamp(units, -most, most));
 }
 
-SIZE ScaledCell(const BaseGrph& chart, double scale)
+SIZE scaledCell(const BaseGrph& chart, double scale)
 {
-    return {std::max(0, LengthInPicture(chart, chart.nTextWidth * scale)),
-        std::max(0, LengthInPicture(chart, chart.nTextHeight * scale))};
+    return {std::max(0, lengthInPicture(chart, chart.nTextWidth * scale)),
+        std::max(0, lengthInPicture(chart, chart.nTextHeight * scale))};
 }
 
-SIZE LabelCell(const BaseGrph& chart)
+SIZE labelCell(const BaseGrph& chart)
 {
-    return ScaledCell(chart, chart.fLabelTextScale);
+    return scaledCell(chart, chart.fLabelTextScale);
 }
 
-int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
+int measureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra)
 {
     return std::min(labelLength(chart, cell, text, extra), MOST_WIDTH);
 }

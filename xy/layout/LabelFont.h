@@ -5,11 +5,11 @@
 #include <string_view>
 
 /// A length that settings ask for. Beyond the size of the picture more makes no difference.
-int LengthInPicture(const BaseGrph& chart, double units);
+int lengthInPicture(const BaseGrph& chart, double units);
 
 /// Cell of the labels, as a factor of the base text.
-SIZE ScaledCell(const BaseGrph& chart, double scale);
+SIZE scaledCell(const BaseGrph& chart, double scale);
 /// That of axis labels
-SIZE LabelCell(const BaseGrph& chart);
+SIZE labelCell(const BaseGrph& chart);
 /// Width of a text in the label font in force, with that many more characters.
-int MeasureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra = 0);
+int measureLabel(const BaseGrph& chart, SIZE cell, std::string_view text, int extra = 0);

@@ -18,7 +18,7 @@ constexpr double POWER_SIZE = 0.8;
 } // namespace
 
 LabelRoom::LabelRoom(const BaseGrph& chart, Canvas& canvas)
-    : m_chart(chart), m_canvas(canvas), m_cell(LabelCell(chart))
+    : m_chart(chart), m_canvas(canvas), m_cell(labelCell(chart))
 {}
 
 int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
@@ -27,10 +27,10 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
     const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
     const AxisSettings& axis = m_chart.axes[m_chart.numberAt(position)];
     const int mode = isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode;
-    if (!scale.bUsed || !ShowsLabels(mode))
+    if (!scale.bUsed || !showsLabels(mode))
         return 0;
     const int distance =
-        LengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
+        lengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
     if (m_chart.nYLabelsVertical)
         return m_cell.cy + distance;
     const LabelText texts = LabelText::ForYAxis(m_chart, position, side).offerTo(m_canvas);
@@ -42,7 +42,7 @@ int LabelRoom::ofXAxis(AxisSide side) const
     const bool isBottom = side == AxisSide::First;
     const AxisScale& scale = isBottom ? m_chart.xAxis : m_chart.topXAxis;
     const int mode = isBottom ? m_chart.nXDisplayMode : m_chart.nTopXDisplayMode;
-    if (!scale.bUsed || !ShowsLabels(mode))
+    if (!scale.bUsed || !showsLabels(mode))
         return 0;
     if (isBottom && m_chart.nXDateMode)
         return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_canvas)
@@ -59,7 +59,7 @@ int LabelRoom::ofExtraXAxes() const
 {
     int highest = m_cell.cy;
     for (const AxisSide side : {AxisSide::First, AxisSide::Second})
-        for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second)) {
+        for (const ExtraXAxis& axis : extraXAxes(m_chart, side == AxisSide::Second)) {
             const AxisScale& scale = extraScale(side, axis.index);
             const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index).offerTo(m_canvas);
             if (m_chart.m_nPointLabelOrientation)
@@ -79,25 +79,25 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
     Overhang overhang;
     if (m_chart.bHorizontalBars) {
         const AxisSettings& axis = m_chart.axes[m_chart.numberAt(FIRST_POSITION)];
-        if (m_chart.yAxis[FIRST_POSITION].bUsed && ShowsLabels(axis.nYDisplayMode))
+        if (m_chart.yAxis[FIRST_POSITION].bUsed && showsLabels(axis.nYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::First),
                 m_chart.yAxis[FIRST_POSITION], length);
-        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && ShowsLabels(axis.nRightYDisplayMode))
+        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && showsLabels(axis.nRightYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::Second),
                 m_chart.rightYAxis[FIRST_POSITION], length);
     } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.m_nPointLabelOrientation == 0) {
-        if (m_chart.xAxis.bUsed && ShowsLabels(m_chart.nXDisplayMode))
+        if (m_chart.xAxis.bUsed && showsLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
-        if (m_chart.topXAxis.bUsed && ShowsLabels(m_chart.nTopXDisplayMode))
+        if (m_chart.topXAxis.bUsed && showsLabels(m_chart.nTopXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::Second), m_chart.topXAxis, length);
         for (const AxisSide side : {AxisSide::First, AxisSide::Second})
-            for (const ExtraXAxis& axis : ExtraXAxes(m_chart, side == AxisSide::Second))
+            for (const ExtraXAxis& axis : extraXAxes(m_chart, side == AxisSide::Second))
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
     } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted &&
-               ShowsLabels(m_chart.nXDisplayMode)) {
+               showsLabels(m_chart.nXDisplayMode)) {
         // Half of the last upright label stands beyond its point.
-        const std::vector<int> points = LabeledPoints(m_chart);
+        const std::vector<int> points = labeledPoints(m_chart);
         const double last = points.empty() ? 0 : points.back() - m_chart.xAxis.dMin;
         overhang.end = ToInt(last * m_chart.xAxis.dPixelsPerUnit) + m_chart.nPointLabelHeight / 2 - length;
     }
@@ -116,7 +116,7 @@ LabelRoom::Overhang LabelRoom::beyondBands() const
             const AxisNumber number = m_chart.numberAt(position);
             const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
             const AxisSettings& axis = m_chart.axes[number];
-            if (!scale.bUsed || !ShowsLabels(isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode))
+            if (!scale.bUsed || !showsLabels(isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode))
                 continue;
             Overhang own;
             extend(
@@ -181,11 +181,11 @@ int LabelRoom::width(std::string_view text, double size) const
 {
     if (text.empty())
         return 0;
-    return MeasureLabel(m_chart, {ToInt(m_cell.cx * size), ToInt(m_cell.cy * size)}, text);
+    return measureLabel(m_chart, {ToInt(m_cell.cx * size), ToInt(m_cell.cy * size)}, text);
 }
 
-int HistogramLabelLength(const BaseGrph& chart)
+int histogramLabelLength(const BaseGrph& chart)
 {
-    return MeasureLabel(
+    return measureLabel(
         chart, {chart.nPointLabelWidth, chart.nPointLabelHeight}, longestHistogramBound(chart), 2);
 }

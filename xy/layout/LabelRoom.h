@@ -40,4 +40,4 @@ private:
 };
 
 /// Length of the longer bound of a histogram, in the cell of the point labels.
-int HistogramLabelLength(const BaseGrph& chart);
+int histogramLabelLength(const BaseGrph& chart);

@@ -235,7 +235,7 @@ std::vector<LegendItem> contourItems(const BaseGrph& chart, const std::vector<Co
 
 } // namespace
 
-void ListLegend(const BaseGrph& chart, LegendLayout& legend)
+void listLegend(const BaseGrph& chart, LegendLayout& legend)
 {
     legend.pLegendItems.clear();
     legend.contourBands.clear();
@@ -245,8 +245,8 @@ void ListLegend(const BaseGrph& chart, LegendLayout& legend)
         chart.naSubsetPlottingMethods.IsEmpty() && chart.m_nAxisMethod[FIRST_AXIS] == DVGPM_CONTOURLINES;
     if (!chart.nLegendShown || hasLinesOnly)
         return;
-    if (ShowsContourBands(chart)) {
-        legend.contourBands = FindContourBands(chart);
+    if (showsContourBands(chart)) {
+        legend.contourBands = findContourBands(chart);
         legend.pLegendItems = contourItems(chart, legend.contourBands);
     } else {
         legend.pLegendItems = LegendBuilder(chart).items();

@@ -23,7 +23,7 @@ public:
 
     void arrange()
     {
-        if (ShowsContourColorBar(m_chart))
+        if (showsContourColorBar(m_chart))
             return makeRoomForColorBar(m_chart, m_legend);
         const int entries = countEntries();
         if (entries == 0 || entries > MOST_ENTRIES)
@@ -65,7 +65,7 @@ private:
             sample = std::max(sample, item.nSymbolWidth);
         }
         const int distance =
-            MeasureLabel(m_chart, {m_legend.nLegendTextWidth, m_legend.nLegendTextHeight}, "", 1);
+            measureLabel(m_chart, {m_legend.nLegendTextWidth, m_legend.nLegendTextHeight}, "", 1);
         return std::max(text + distance, sample + m_legend.nLegendTextWidth);
     }
 
@@ -127,10 +127,10 @@ private:
 
 } // namespace
 
-void LayOutLegend(const BaseGrph& chart, int width, LegendLayout& legend)
+void layOutLegend(const BaseGrph& chart, int width, LegendLayout& legend)
 {
     clearLegend(chart, legend);
-    ListLegend(chart, legend);
+    listLegend(chart, legend);
     if (chart.nLegendShown && width >= std::max(chart.nCanvasWidth / 100, 1))
         LegendRoom(chart, width, legend).arrange();
 }

@@ -14,7 +14,7 @@ int widestHeaderColumn(const BaseGrph& chart, bool overData)
     int widest = 0;
     for (const TableAnnotation& table : chart.tables)
         if (table.isPointAligned() && table.isOverData() == overData && table.isShown(chart) &&
-            IsPlaceInView(chart, table))
+            isPlaceInView(chart, table))
             widest = std::max(widest, table.headerColumn());
     return widest;
 }
@@ -22,7 +22,7 @@ int widestHeaderColumn(const BaseGrph& chart, bool overData)
 } // namespace
 
 NeededRoom::NeededRoom(const BaseGrph& chart, Canvas& canvas)
-    : m_chart(chart), m_labels(chart, canvas), m_extraXLabels(LabelCell(chart).cy + XLabelSpacing(chart))
+    : m_chart(chart), m_labels(chart, canvas), m_extraXLabels(labelCell(chart).cy + XLabelSpacing(chart))
 {}
 
 bool NeededRoom::update(int& room, int needed) const
@@ -85,7 +85,7 @@ bool NeededRoom::measureXLabels()
     }
     const bool extraChanged = update(m_extraXLabels, m_labels.ofExtraXAxes());
     return extraChanged ||
-           (changed && (!HasPointLabels(m_chart) || (m_chart.nXDateMode && m_chart.bPointLabelsVertical)));
+           (changed && (!hasPointLabels(m_chart) || (m_chart.nXDateMode && m_chart.bPointLabelsVertical)));
 }
 
 bool NeededRoom::measureOverhang(const RECT& place)

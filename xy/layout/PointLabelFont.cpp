@@ -51,7 +51,7 @@ private:
 
     std::int64_t neededWidth(SIZE cell) const
     {
-        return std::int64_t{CountLabelSlots(m_chart)} * MeasureLabel(m_chart, cell, m_sample, 1);
+        return std::int64_t{countLabelSlots(m_chart)} * measureLabel(m_chart, cell, m_sample, 1);
     }
 
     bool isTooSmall(SIZE cell) const
@@ -66,15 +66,15 @@ private:
 
 } // namespace
 
-void SetPointLabelCell(PictureLayout& picture, SIZE cell)
+void setPointLabelCell(PictureLayout& picture, SIZE cell)
 {
     picture.nPointLabelWidth = cell.cx;
     picture.nPointLabelHeight = cell.cy;
 }
 
-void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
+void startPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
-    SetPointLabelCell(picture, LabelCell(chart));
+    setPointLabelCell(picture, labelCell(chart));
     const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
     picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
     picture.bPointLabelsVertical =
@@ -82,23 +82,23 @@ void StartPointLabels(const BaseGrph& chart, PictureLayout& picture)
     picture.bPointLabelsTwoRows = 0;
 }
 
-bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
+bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
-    if (!HasPointLabels(chart) || chart.bHorizontalBars || picture.bPointLabelsVertical ||
-        picture.bPointLabelsTwoRows || !ShowsLabels(chart.nXDisplayMode))
+    if (!hasPointLabels(chart) || chart.bHorizontalBars || picture.bPointLabelsVertical ||
+        picture.bPointLabelsTwoRows || !showsLabels(chart.nXDisplayMode))
         return false;
-    const SIZE full = LabelCell(chart);
-    SetPointLabelCell(picture, full);
+    const SIZE full = labelCell(chart);
+    setPointLabelCell(picture, full);
     const std::string sample =
-        chart.m_bHistogram ? longestHistogramBound(chart) : FindWidestPointLabel(chart, picture).text;
+        chart.m_bHistogram ? longestHistogramBound(chart) : findWidestPointLabel(chart, picture).text;
     const PointLabelFit found = PointLabelFitter(chart, sample).fit(full);
     picture.bPointLabelsVertical = found.upright;
     picture.bPointLabelsTwoRows = found.twoRows;
-    SetPointLabelCell(picture, found.cell);
+    setPointLabelCell(picture, found.cell);
     return found.upright || found.twoRows;
 }
 
-bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
+bool fitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     if (!picture.bPointLabelsVertical || chart.xAxis.bLog)
         return false;
@@ -107,6 +107,6 @@ bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)
     const int room = ToInt(chart.xAxis.dLabelStep / 100 * chart.xAxis.dPixelsPerUnit * share);
     if (room >= picture.nPointLabelHeight)
         return false;
-    SetPointLabelCell(picture, cellOfHeight(room));
+    setPointLabelCell(picture, cellOfHeight(room));
     return true;
 }

@@ -4,11 +4,11 @@
 
 // The size of the point labels and the way they run, which the layout changes until they have room.
 
-void SetPointLabelCell(PictureLayout& picture, SIZE cell);
+void setPointLabelCell(PictureLayout& picture, SIZE cell);
 /// As large as all labels, and turned as the host asks.
-void StartPointLabels(const BaseGrph& chart, PictureLayout& picture);
+void startPointLabels(const BaseGrph& chart, PictureLayout& picture);
 /// Finds the largest cell in which level labels stand side by side in the plotting area. Where shrinking is
 /// not enough they are staggered in two rows or turned upright: true, as they then need other room.
-bool FitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture);
+bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture);
 /// Upright labels are no higher than their points are apart. True when they were.
-bool FitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture);
+bool fitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture);

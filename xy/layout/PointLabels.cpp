@@ -56,7 +56,7 @@ int firstLabel(const BaseGrph& chart, int step)
 
 } // namespace
 
-void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& layout)
+void choosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& layout)
 {
     layout.m_nZoomPointCount = 0;
     layout.m_nFirstLabelledPoint = 0;
@@ -76,7 +76,7 @@ void ChoosePointLabels(const BaseGrph& chart, AxisScale& scale, XYLayoutState& l
     layout.m_nZoomPointCount = first == 0 ? points / step : first > points ? 0 : (points - first) / step + 1;
 }
 
-std::vector<int> LabeledPoints(const BaseGrph& chart)
+std::vector<int> labeledPoints(const BaseGrph& chart)
 {
     const int inView = chart.m_bHistogram ? chart.m_nHistogramBins : chart.visiblePoints.GetSize();
     // Where the x values are the host's own, the axis may show only a few of a million numbers.
@@ -95,37 +95,37 @@ std::vector<int> LabeledPoints(const BaseGrph& chart)
     return numbers;
 }
 
-bool HasPointLabels(const BaseGrph& chart)
+bool hasPointLabels(const BaseGrph& chart)
 {
     return chart.nObjectType != DVOT_SGRAPH;
 }
 
-int CountLabelSlots(const BaseGrph& chart)
+int countLabelSlots(const BaseGrph& chart)
 {
     if (chart.m_bHistogram)
         return chart.m_nHistogramBins;
     return chart.m_nZoomPointCount != 0 ? chart.m_nZoomPointCount : chart.visiblePoints.GetSize();
 }
 
-bool HasDateContext(const BaseGrph& chart)
+bool hasDateContext(const BaseGrph& chart)
 {
     // Only category graphs have captions that tell it, too.
     const bool isWanted =
         chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
-    return chart.nXDateMode && isWanted && ShowsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
+    return chart.nXDateMode && isWanted && showsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 
-bool IsTableRow(const BaseGrph& chart, int subset)
+bool isTableRow(const BaseGrph& chart, int subset)
 {
     return !chart.constantSubsets.holds(subset) &&
            !(chart.m_bHistogram && chart.subsetRuns[FIRST_AXIS].isRightY(subset));
 }
 
-int CountTableRows(const BaseGrph& chart)
+int countTableRows(const BaseGrph& chart)
 {
     if (chart.bHorizontalBars)
         return 0;
     return static_cast<int>(std::count_if(chart.graphedSubsets.begin(), chart.graphedSubsets.end(),
-        [&](int subset) { return IsTableRow(chart, subset); }));
+        [&](int subset) { return isTableRow(chart, subset); }));
 }

@@ -5,20 +5,20 @@
 #include <vector>
 
 /// Chooses which points get a label: every point, or every so many, from the first that the host wants.
-void ChoosePointLabels(const BaseGrph& chart, AxisScale& xAxis, XYLayoutState& layout);
+void choosePointLabels(const BaseGrph& chart, AxisScale& xAxis, XYLayoutState& layout);
 /// Their places among the points in view, counted from 1. Labels, ticks, grid lines and the columns of tables
 /// stand there.
-std::vector<int> LabeledPoints(const BaseGrph& chart);
+std::vector<int> labeledPoints(const BaseGrph& chart);
 
 /// The x axis shows points, which have labels of their own, and not values.
-bool HasPointLabels(const BaseGrph& chart);
+bool hasPointLabels(const BaseGrph& chart);
 /// The points in view that share the width of the plotting area with their labels or columns
-int CountLabelSlots(const BaseGrph& chart);
+int countLabelSlots(const BaseGrph& chart);
 
 /// Labels of a date axis leave the month or the year open, which then stands in a line below them.
-bool HasDateContext(const BaseGrph& chart);
+bool hasDateContext(const BaseGrph& chart);
 
 /// The data table leaves out what is drawn as a single line over a histogram.
-bool IsTableRow(const BaseGrph& chart, int subset);
+bool isTableRow(const BaseGrph& chart, int subset);
 /// 0 when the chart has no data table.
-int CountTableRows(const BaseGrph& chart);
+int countTableRows(const BaseGrph& chart);

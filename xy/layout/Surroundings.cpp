@@ -37,7 +37,7 @@ int extraLabels(const BaseGrph& chart)
 /// With its distance from what is nearer to the plotting area.
 int extraAxisRoom(const BaseGrph& chart)
 {
-    return extraAxisGap(chart) + extraLabels(chart) + ScaledCell(chart, chart.fAxisTitleTextScale).cy;
+    return extraAxisGap(chart) + extraLabels(chart) + scaledCell(chart, chart.fAxisTitleTextScale).cy;
 }
 
 /// Of the border that lies outside the frame
@@ -55,17 +55,17 @@ int mainAxis(const BaseGrph& chart, bool above)
 
 } // namespace
 
-bool ShowsLabels(int displayMode)
+bool showsLabels(int displayMode)
 {
     return displayMode == 0 || displayMode == 2;
 }
 
 int XLabelSpacing(const BaseGrph& chart)
 {
-    return LengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));
+    return lengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));
 }
 
-std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop)
+std::vector<ExtraXAxis> extraXAxes(const BaseGrph& chart, bool atTop)
 {
     const int outward = atTop ? -1 : 1;
     int line = (atTop ? chart.rcGraphArea.top : chart.rcGraphArea.bottom) +
@@ -78,12 +78,12 @@ std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop)
     return axes;
 }
 
-int RoomAbove(const BaseGrph& chart)
+int roomAbove(const BaseGrph& chart)
 {
     return mainAxis(chart, true) + static_cast<int>(extraAxes(chart, true).size()) * extraAxisRoom(chart);
 }
 
-int RoomBelow(const BaseGrph& chart)
+int roomBelow(const BaseGrph& chart)
 {
     const int axes =
         mainAxis(chart, false) + static_cast<int>(extraAxes(chart, false).size()) * extraAxisRoom(chart);
@@ -91,32 +91,32 @@ int RoomBelow(const BaseGrph& chart)
     return chart.bHorizontalBars ? axes + chart.nShadowOffsetY : std::max(axes, chart.nShadowOffsetY);
 }
 
-int LabelEdgeBelow(const BaseGrph& chart)
+int labelEdgeBelow(const BaseGrph& chart)
 {
     return chart.m_nCurGraphAndTable == DisplayMode::Both
                ? chart.m_rcDataTable.top - chart.m_nBottomLabelHeight - chart.m_nBottomTickRoom
                : chart.rcGraphArea.bottom;
 }
 
-int RowNameDistance(const BaseGrph& chart, SIZE cell)
+int rowNameDistance(const BaseGrph& chart, SIZE cell)
 {
     return cell.cx / 2 + bevelWidth(chart);
 }
 
-int LegendDistance(const BaseGrph& chart)
+int legendDistance(const BaseGrph& chart)
 {
     // The shadow is deeper than the room that is made for it.
     return std::max(chart.nTextHeight / 6, 1) +
            (chart.nBorderStyle == BORDER_SHADOW ? SHADOW_BEYOND : bevelWidth(chart));
 }
 
-int LegendEdge(const BaseGrph& chart)
+int legendEdge(const BaseGrph& chart)
 {
-    const int gap = LegendDistance(chart);
+    const int gap = legendDistance(chart);
     if (chart.nLegendLocation == 0)
-        return chart.rcGraphArea.top - RoomAbove(chart) - chart.m_nTablesAbove - gap;
+        return chart.rcGraphArea.top - roomAbove(chart) - chart.m_nTablesAbove - gap;
     if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
-        return chart.rcGraphArea.bottom + RoomBelow(chart) + chart.m_nTablesBelow + gap;
+        return chart.rcGraphArea.bottom + roomBelow(chart) + chart.m_nTablesBelow + gap;
     return chart.m_rcDataTable.bottom + gap + chart.nShadowOffsetY +
            (chart.m_bLongXTitle ? chart.m_nBottomTitleRoom : 0);
 }

@@ -5,14 +5,14 @@
 // What stands around the plotting area, as the last layout made room for it.
 
 /// An axis with this display mode has labels.
-bool ShowsLabels(int displayMode);
+bool showsLabels(int displayMode);
 
 /// Tick marks, labels, titles and extra axes between the plotting area and the legend.
-int RoomAbove(const BaseGrph& chart);
-int RoomBelow(const BaseGrph& chart);
+int roomAbove(const BaseGrph& chart);
+int roomBelow(const BaseGrph& chart);
 /// Where the room of the labels below the chart begins: they head the columns of a data table, also when
 /// other tables stand above it.
-int LabelEdgeBelow(const BaseGrph& chart);
+int labelEdgeBelow(const BaseGrph& chart);
 /// Distance that the labels of x axes keep from their axis, beside the tick marks.
 int XLabelSpacing(const BaseGrph& chart);
 
@@ -23,12 +23,12 @@ struct ExtraXAxis {
     int line = 0;
     int title = 0;
 };
-std::vector<ExtraXAxis> ExtraXAxes(const BaseGrph& chart, bool atTop);
+std::vector<ExtraXAxis> extraXAxes(const BaseGrph& chart, bool atTop);
 
 /// Between the data table and the names of its rows, which are written in that cell.
-int RowNameDistance(const BaseGrph& chart, SIZE cell);
+int rowNameDistance(const BaseGrph& chart, SIZE cell);
 
 /// That a legend above or below keeps from the chart.
-int LegendDistance(const BaseGrph& chart);
+int legendDistance(const BaseGrph& chart);
 /// Where a legend above or below the chart ends, on the side of the chart.
-int LegendEdge(const BaseGrph& chart);
+int legendEdge(const BaseGrph& chart);

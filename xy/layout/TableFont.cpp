@@ -35,8 +35,8 @@ public:
     TableFontFitter(const BaseGrph& chart, const TableRoom& room)
         : m_chart(chart),
           m_room(room),
-          m_cell(ScaledCell(chart, chart.fDataTableTextScale)),
-          m_header(FindWidestSubsetLabel(chart, m_cell).text),
+          m_cell(scaledCell(chart, chart.fDataTableTextScale)),
+          m_header(findWidestSubsetLabel(chart, m_cell).text),
           m_value(sampleValue())
     {}
 
@@ -71,9 +71,9 @@ private:
 
     bool fitsWidth() const
     {
-        const int names = RowNameRoom(m_chart, m_cell, MeasureLabel(m_chart, m_cell, m_header));
+        const int names = rowNameRoom(m_chart, m_cell, measureLabel(m_chart, m_cell, m_header));
         const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
-        return (std::int64_t{CountLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
+        return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
     }
 
     int valueWidth(std::string_view text, int extra) const
@@ -113,7 +113,7 @@ private:
         int most = 0;
         for (const AxisSettings& axis : m_chart.axes)
             for (const CString* text : {&axis.szYLabelMask, &axis.szRightYLabelMask}) {
-                const LabelMask mask = ReadLabelMask(*text, m_chart.textSeparator());
+                const LabelMask mask = readLabelMask(*text, m_chart.textSeparator());
                 most = std::max(most, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
             }
         return most > 0 ? most + 2 : 0;
@@ -141,12 +141,12 @@ private:
 
 } // namespace
 
-int RowNameRoom(const BaseGrph& chart, SIZE cell, int widest)
+int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest)
 {
-    return widest + cell.cx / 2 + RowNameDistance(chart, cell);
+    return widest + cell.cx / 2 + rowNameDistance(chart, cell);
 }
 
-SIZE FitTableFont(const BaseGrph& chart, const TableRoom& room)
+SIZE fitTableFont(const BaseGrph& chart, const TableRoom& room)
 {
     return TableFontFitter(chart, room).fit();
 }

@@ -13,6 +13,6 @@ struct TableRoom {
 };
 
 /// What the names of the rows take when the widest is that long, with its distances.
-int RowNameRoom(const BaseGrph& chart, SIZE cell, int widest);
+int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest);
 /// The largest cell in which the data table fits; 0 when none does.
-SIZE FitTableFont(const BaseGrph& chart, const TableRoom& room);
+SIZE fitTableFont(const BaseGrph& chart, const TableRoom& room);

@@ -54,9 +54,9 @@ public:
         Widest widest;
         const auto take = [&](int point) { widest.take(point, measurePoint(point).width); };
         // Dates repeat their lengths.
-        constexpr int manyDates = 1000;
+        constexpr int MANY_DATES = 1000;
         const int given =
-            std::min(m_chart.nXDateMode ? manyDates : m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
+            std::min(m_chart.nXDateMode ? MANY_DATES : m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
         for (int point = 0; point < given; ++point)
             take(point);
         // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
@@ -82,7 +82,7 @@ private:
 
 } // namespace
 
-WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
+WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
 {
     if (picture.nPointLabelHeight == 0)
         return {};
@@ -102,7 +102,7 @@ WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
     return widths.measurePoint(known);
 }
 
-WidestLabel FindWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
+WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
 {
     if (cell.cy == 0)
         return {};

@@ -13,5 +13,5 @@ struct WidestLabel {
 /// In the cell of the point labels, with a distance from the next one; of labels in several lines the widest
 /// line. There may be a million labels, so the picture's layout remembers which one it is until the chart is
 /// reinitialized.
-WidestLabel FindWidestPointLabel(const BaseGrph& chart, PictureLayout& picture);
-WidestLabel FindWidestSubsetLabel(const BaseGrph& chart, SIZE cell);
+WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture);
+WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell);

@@ -62,8 +62,8 @@ XYLayout::XYLayout(const BaseGrph& chart, const XYLayoutParts& parts)
 LayoutResult XYLayout::run()
 {
     clear();
-    ChoosePointLabels(m_chart, m_scales.xAxis, m_layout);
-    StartPointLabels(m_chart, m_picture);
+    choosePointLabels(m_chart, m_scales.xAxis, m_layout);
+    startPointLabels(m_chart, m_picture);
     m_layout.m_nXAxisPixels = m_free.width();
     measureLegend();
 
@@ -99,8 +99,8 @@ std::optional<LayoutResult> XYLayout::tryPass()
     scaleAxes();
 
     // Each of them is to be measured, not only the first that changes.
-    const bool changes[] = {FitLevelPointLabels(m_chart, m_picture),
-        FitUprightPointLabels(m_chart, m_picture), m_needed.measure(m_place), measureLegend()};
+    const bool changes[] = {fitLevelPointLabels(m_chart, m_picture),
+        fitUprightPointLabels(m_chart, m_picture), m_needed.measure(m_place), measureLegend()};
     if (std::find(std::begin(changes), std::end(changes), true) != std::end(changes))
         return std::nullopt;
     return finish();
@@ -135,7 +135,7 @@ void XYLayout::fitDataTable()
         const Sides sides = sidesBeside(rowNames);
         return m_free.width() - m_needed.legendWidth() - sides.left - sides.right;
     };
-    const SIZE cell = FitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
+    const SIZE cell = fitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
     m_picture.nTableTextWidth = cell.cx;
     m_picture.nTableTextHeight = cell.cy;
     m_layout.m_nTableHeight = m_layout.m_nAlignedTableHeight = 0;
@@ -155,10 +155,10 @@ void XYLayout::fitDataTable()
 int XYLayout::legendHeight(int location) const
 {
     // A table alone has no legend.
-    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || DrawnLegendStyle(m_chart) > 1 ||
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || drawnLegendStyle(m_chart) > 1 ||
         m_chart.nLegendLocation != location || m_needed.legendHeights()[0] == 0)
         return 0;
-    return m_needed.legendHeights()[0] + LegendDistance(m_chart);
+    return m_needed.legendHeights()[0] + legendDistance(m_chart);
 }
 
 void XYLayout::placeEdges()
@@ -168,13 +168,13 @@ void XYLayout::placeEdges()
     m_area.bottom -= legendHeight(1);
     switch (m_chart.m_nCurGraphAndTable) {
     case DisplayMode::GraphOnly:
-        m_area.top += RoomAbove(m_chart);
-        m_area.bottom -= RoomBelow(m_chart);
+        m_area.top += roomAbove(m_chart);
+        m_area.bottom -= roomBelow(m_chart);
         break;
     case DisplayMode::TableOnly:
         break;
     default:
-        m_area.top += RoomAbove(m_chart);
+        m_area.top += roomAbove(m_chart);
         m_area.bottom -= m_picture.nShadowOffsetY + m_layout.m_nTableHeight + bottom.ticks + bottom.labels +
                          m_picture.nTableTextHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
     }
@@ -183,7 +183,7 @@ void XYLayout::placeEdges()
     const int inside = m_chart.bHorizontalBars && m_scales.xAxis.dSpan > 0
                            ? ToInt(m_area.height() / m_scales.xAxis.dSpan / 2)
                            : 0;
-    const int beyond = std::max(0, LabelCell(m_chart).cy / 2 - inside);
+    const int beyond = std::max(0, labelCell(m_chart).cy / 2 - inside);
     m_area.top = std::max(m_area.top, m_free.top + std::max(beyond, m_needed.beyondBands().end));
     // A frame in the last row would look cut off.
     m_area.bottom = std::min(m_area.bottom,
@@ -202,7 +202,7 @@ void XYLayout::placeSides()
     int rowNames = 0;
     if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly) {
         const SIZE cell = {m_picture.nTableTextWidth, m_picture.nTableTextHeight};
-        rowNames = RowNameRoom(m_chart, cell, FindWidestSubsetLabel(m_chart, cell).width);
+        rowNames = rowNameRoom(m_chart, cell, findWidestSubsetLabel(m_chart, cell).width);
     }
     const Sides sides = sidesBeside(rowNames);
     m_area.left += sides.left;
@@ -218,15 +218,15 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
         std::max(left.labels + left.title, rowNames), right.labels + right.title + m_picture.nShadowOffsetX};
 
     // An edge without labels keeps some room, so that the plotting area does not lie at one side.
-    const bool isDateGraph = HasPointLabels(m_chart) && m_chart.nXDateMode;
+    const bool isDateGraph = hasPointLabels(m_chart) && m_chart.nXDateMode;
     if (!m_chart.bHorizontalBars && !m_picture.bPointLabelsVertical && !isDateGraph && rowNames == 0) {
         if (left.ticks == 0 && left.labels == 0)
             sides.left += 3 * right.ticks;
-        if (right.ticks == 0 && right.labels == 0 && !HasPointLabels(m_chart))
+        if (right.ticks == 0 && right.labels == 0 && !hasPointLabels(m_chart))
             sides.right += 3 * left.ticks;
     }
-    sides.left += LengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaLeftInset);
-    sides.right += LengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaRightInset);
+    sides.left += lengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaLeftInset);
+    sides.right += lengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaRightInset);
     return {std::max(sides.left, m_needed.overhang().start), std::max(sides.right, m_needed.overhang().end)};
 }
 
@@ -234,13 +234,13 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
 /// edges.
 void XYLayout::keepPointLabelsInside()
 {
-    if (!HasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
-        !(m_scales.xAxis.dSpan > 0) || !ShowsLabels(m_chart.nXDisplayMode) ||
+    if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
+        !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) ||
         (m_picture.bPointLabelsVertical && !m_picture.bPointLabelsSlanted))
         return;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
-    const int widest = m_scales.m_bHistogram ? HistogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
-                                             : FindWidestPointLabel(m_chart, m_picture).width;
+    const int widest = m_scales.m_bHistogram ? histogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
+                                             : findWidestPointLabel(m_chart, m_picture).width;
     // Longer ones shrink, turn or go instead of taking the room of the data.
     const int reach =
         std::min(m_picture.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, m_place.width() / 4);
@@ -311,7 +311,7 @@ void XYLayout::scaleAxes()
 
 bool XYLayout::measureLegend()
 {
-    LayOutLegend(m_chart, m_layout.m_nXAxisPixels, m_legend);
+    layOutLegend(m_chart, m_layout.m_nXAxisPixels, m_legend);
     return m_needed.takeLegend();
 }
 

@@ -56,10 +56,10 @@ void finishAreas(const BaseGrph& chart, const PlotCall& call, const std::vector<
 /// What rises in the direction of its depth turns its edge to us: a black outline would hide all its color.
 bool showsItsFace(POINT from, POINT to, POINT depth)
 {
-    constexpr double leastThickness = 3;
+    constexpr double LEAST_THICKNESS = 3;
     const double dx = to.x - from.x;
     const double dy = to.y - from.y;
-    return std::abs(dx * depth.y - dy * depth.x) >= leastThickness * std::hypot(dx, dy);
+    return std::abs(dx * depth.y - dy * depth.x) >= LEAST_THICKNESS * std::hypot(dx, dy);
 }
 
 } // namespace

@@ -13,11 +13,11 @@
 namespace {
 
 /// Smaller than the labels of the axes, as long as they can be read.
-SIZE labelCell(const BaseGrph& chart)
+SIZE levelCell(const BaseGrph& chart)
 {
     constexpr double SMALLER = 0.75;
     constexpr int READABLE = 11;
-    const SIZE usual = LabelCell(chart);
+    const SIZE usual = labelCell(chart);
     const SIZE smaller = cellOfHeight(usual.cy * SMALLER);
     return smaller.cy >= READABLE ? smaller : cellOfHeight(std::min<int>(usual.cy, READABLE));
 }
@@ -28,7 +28,7 @@ public:
     ContourLabels(const BaseGrph& chart, Canvas& canvas)
         : m_chart(chart),
           m_canvas(canvas),
-          m_cell(labelCell(chart)),
+          m_cell(levelCell(chart)),
           m_writer(chart, canvas, canvas.target(Layer::Data), m_cell)
     {
         constexpr int DENSEST = 9;
@@ -100,12 +100,12 @@ private:
 int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const HDC dc = canvas.target(Layer::Data);
-    const std::vector<double> levels = ContourLevels(chart);
+    const std::vector<double> levels = contourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     const COLORREF color = chart.nOutlineColor == -1 ? chart.dwCurGraphForeColor : chart.nOutlineColor;
     ContourLabels labels(chart, canvas);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
-        const std::string text = ContourLevelText(chart, levels[level]);
+        const std::string text = contourLevelText(chart, levels[level]);
         canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
@@ -120,10 +120,10 @@ int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
 int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const HDC dc = canvas.target(Layer::Data);
-    const std::vector<double> levels = ContourLevels(chart);
+    const std::vector<double> levels = contourLevels(chart);
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
-        const COLORREF color = ContourBandColor(chart, level);
+        const COLORREF color = contourBandColor(chart, level);
         canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
         canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(

@@ -146,10 +146,10 @@ private:
         if (m_chart.nBarWidthFixed)
             return half;
         // Where points are crowded, items keep a least width: they say more than bars do.
-        constexpr double wholeCanvas = 5000;
-        constexpr double most = 0.004;
+        constexpr double WHOLE_CANVAS = 5000;
+        constexpr double MOST = 0.004;
         return std::max(
-            half, ToInt(m_chart.nCanvasWidth * std::min(m_chart.nBarWidthPixels / wholeCanvas, most)));
+            half, ToInt(m_chart.nCanvasWidth * std::min(m_chart.nBarWidthPixels / WHOLE_CANVAS, MOST)));
     }
 
     int lineWidth() const

@@ -86,7 +86,7 @@ private:
         m_scale.dLabelStep = 100 * label;
         m_scale.dTickStep = 100 * tick;
         const double largest = std::max(std::abs(m_scale.dMin), std::abs(m_scale.dMax));
-        int minDecimals = ReadLabelMask(m_settings.mask, c.textSeparator()).nMinDecimals;
+        int minDecimals = readLabelMask(m_settings.mask, c.textSeparator()).nMinDecimals;
         if (c.nStepsFromMinimum)
             minDecimals = std::max(minDecimals, decimalsOf(m_scale.dMin * m_factor, label * m_factor));
         const LabelFormat format(label * m_factor, largest * m_factor, minDecimals, m_settings.fractions);

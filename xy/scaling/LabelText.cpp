@@ -20,7 +20,7 @@ std::string_view digitsOf(std::string_view mask, TextSeparator separator)
 
 void applyMask(LabelStyle& style, std::string_view text, TextSeparator separator)
 {
-    const LabelMask mask = ReadLabelMask(text, separator);
+    const LabelMask mask = readLabelMask(text, separator);
     style.szPrefix = text.substr(0, static_cast<std::size_t>(mask.nPrefixLen));
     style.szSuffix = text.substr(text.size() - static_cast<std::size_t>(mask.nSuffixLen));
     style.bThousands = mask.nThousands != 0;
@@ -65,7 +65,7 @@ bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
     return chart.m_nStackedPercent == 2 && isCurrent;
 }
 
-LabelMask ReadLabelMask(std::string_view mask, TextSeparator separator)
+LabelMask readLabelMask(std::string_view mask, TextSeparator separator)
 {
     LabelMask result;
     const std::size_t first = separator.find(mask);

@@ -8,7 +8,7 @@
 
 /// Reads "prefix|digits|suffix". Among the digits a comma parts the thousands, and zeros are the least number
 /// of decimals.
-LabelMask ReadLabelMask(std::string_view mask, TextSeparator separator);
+LabelMask readLabelMask(std::string_view mask, TextSeparator separator);
 
 /// Histograms and percentages have units of their own, which no exponent scales.
 bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side);
