@@ -16,6 +16,7 @@ enum class Detail { Powers, EvenDigits, Digits, Decimals };
 
 } // namespace
 
+/// By the range alone. Labels whose texts have no room are left out when they are drawn, powers of ten last.
 struct LogTicks::Multipliers {
     Detail detail = Detail::Powers;
     int decimals = 0;
@@ -30,21 +31,16 @@ struct LogTicks::Multipliers {
             return;
         }
         detail = Detail::Digits;
-
-        const double lowPart = low - std::floor(low);
-        const double highPart = high - std::floor(high);
-        double part = std::max(lowPart, highPart);
-        if (part == 0)
-            part = std::min(lowPart, highPart);
-        const double span = (high - low) / (part == 0 ? 1 : std::min(10.0, 1 / part)) * (1 - TOLERANCE);
-        double limit = 0.2;
-        if (span > limit)
-            return;
-        detail = Detail::Decimals;
-        while (span <= limit && decimals < MOST_DECIMALS) {
+        // The next multiplier follows m after 1 / (m ln 10) decades, and m is about ten times the part of its
+        // decade that lies below it. So the range holds some 23 * reach of them: below five, decimals in
+        // steps of 5, 2 or 1 make five to twelve.
+        const double part = std::max(low - std::floor(low), high - std::floor(high));
+        const double reach = (high - low) / std::min(10.0, 1 / part) * (1 - TOLERANCE);
+        for (double few = 0.2; reach <= few && decimals < MOST_DECIMALS;
+             few = 0.2 * std::pow(10.0, -decimals)) {
+            detail = Detail::Decimals;
             ++decimals;
-            step = limit / 4 >= span ? 1 : limit / 2 >= span ? 2 : 5;
-            limit = 0.2 * std::pow(10.0, -decimals);
+            step = few / 4 >= reach ? 1 : few / 2 >= reach ? 2 : 5;
         }
     }
 
