@@ -1,14 +1,10 @@
-#include "entity/FontChoice.h"
-#include "entity/FrameLayout.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
-#include "xy/decor/Decor.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LegendRoom.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
-#include "xy/layout/XYLayout.h"
 
 #include <gtest/gtest.h>
 
@@ -19,7 +15,7 @@
 
 namespace {
 
-/// Goes through the steps of an image build up to the layout.
+/// Tells whether its last picture had room for the data.
 template <class Kind>
 class Laid : public Kind {
 public:
@@ -39,32 +35,26 @@ public:
         this->nSubsetLabelHotSpots = this->nAxisTitleHotSpots = 1;
     }
 
-    LayoutResult layOut(int width, int height)
+    /// False when the data have no room.
+    bool layOut(int width, int height)
     {
         this->Reinitialize();
         this->ReinitializeCustoms();
-        this->BeginImage(PictureFor::Screen, {width, height});
-        for (int k = 0; k < this->graphedAxisCount(); ++k) {
-            this->yAxis[AxisPosition{k}].bUsed = 1;
-            this->rightYAxis[AxisPosition{k}].bUsed = withRightAxes;
-        }
-        this->topXAxis.bUsed = withTopAxis;
-        LayoutResult result = LayoutResult::SmallerFonts;
-        for (int attempt = 0; attempt < attempts && result == LayoutResult::SmallerFonts; ++attempt) {
-            layOutFrame(*this, this->picture(), this->tables);
-            this->m_nTableRows = countTableRows(*this);
-            if (!this->SetUpRanges())
-                return LayoutResult::NoScale;
-            result = XYLayout(*this, XYLayoutParts(*this)).run();
-            if (result == LayoutResult::SmallerFonts && !letFontsFollowCanvas(this->inForce()))
-                shrinkFonts(this->inForce());
-        }
-        return result;
+        m_hasRoom = false;
+        this->ResetImage(width, height);
+        return m_hasRoom;
     }
 
-    bool withRightAxes = false;
-    bool withTopAxis = false;
-    int attempts = 4;
+    void showRightAxes()
+    {
+        for (AxisSettings& axis : this->axes)
+            axis.nRightYAxisAlwaysShown = 1;
+    }
+
+private:
+    bool Compose() override { return m_hasRoom = Kind::Compose(); }
+
+    bool m_hasRoom = false;
 };
 
 struct Place {
@@ -114,9 +104,6 @@ std::vector<Place> placesOf(BaseGrph& chart)
             places.push_back({(atTop ? "extra top axis " : "extra axis ") + std::to_string(axis.index),
                 {area.left, std::min(axis.line, axis.title), area.right, std::max(axis.line, axis.title)}});
 
-    chart.canvas.hsTitles.RemoveAll();
-    drawAxisTitles(chart, chart.canvas);
-    drawLegend(chart, chart.canvas);
     for (const auto* spots : {&chart.canvas.hsTitles, &chart.canvas.hsLegend})
         for (int i = 0; i < spots->GetSize(); ++i) {
             const HotSpot spot = spots->GetAt(i);
@@ -143,7 +130,7 @@ void expectRoomForAll(Chart& chart, const std::string& name)
 {
     for (const auto& [width, height] : {std::pair{300, 200}, {400, 300}, {1600, 1000}}) {
         const std::string where = name + " at " + std::to_string(width);
-        ASSERT_EQ(chart.layOut(width, height), LayoutResult::Done) << where;
+        ASSERT_TRUE(chart.layOut(width, height)) << where;
         EXPECT_GT(chart.rcGraphArea.width(), width / 4) << where;
         EXPECT_GT(chart.rcGraphArea.height(), height / 5) << where;
         const std::vector<Place> places = placesOf(chart);
@@ -161,7 +148,6 @@ void expectRoomForAll(Chart& chart, const std::string& name)
                                    << " / " << b.left << " " << b.top << " " << b.right << " " << b.bottom;
             }
         }
-        chart.EndImage();
     }
 }
 
@@ -243,7 +229,8 @@ TEST(XYLayout, PlacesUpToSixAxesBelowOrBesideOneAnother)
                 chart.naSubsetsPerAxis.Add(1);
             if (together)
                 chart.naAxesPerBand = {axes};
-            chart.withRightAxes = axes == 3;
+            if (axes == 3)
+                chart.showRightAxes();
             chart.nAxesSeparated = axes > 4;
             expectRoomForAll(
                 chart, std::to_string(axes) + (together ? " axes beside" : " axes below") + " one another");
@@ -257,7 +244,8 @@ TEST(XYLayout, PlacesNumericAxesAtAllEdges)
             Laid<SGraph> chart(DVOT_SGRAPH, 3, 100);
             chart.nPointLabelOrientation = upright;
             chart.nXAxesSwapped = swapped;
-            chart.withTopAxis = chart.withRightAxes = true;
+            chart.nTopXAxisAlwaysShown = 1;
+            chart.showRightAxes();
             expectRoomForAll(chart, std::string(upright ? "upright" : "level") + (swapped ? " swapped" : ""));
         }
 }
@@ -269,7 +257,7 @@ TEST(XYLayout, PlacesExtraAxesBehindTheirNeighbors)
         std::function<void(Laid<SGraph>&)> setUp;
     } cases[] = {
         {"alone at the top", [](auto&) {}},
-        {"with a top axis", [](auto& c) { c.withTopAxis = true; }},
+        {"with a top axis", [](auto& c) { c.nTopXAxisAlwaysShown = 1; }},
         {"behind labels without a title", [](auto& c) { c.nXDisplayMode = 2; }},
         {"with swapped axes", [](auto& c) { c.nXAxesSwapped = 1; }},
         {"with upright labels", [](auto& c) { c.nPointLabelOrientation = 1; }},
@@ -285,16 +273,15 @@ TEST(XYLayout, PlacesExtraAxesBehindTheirNeighbors)
     }
 }
 
-TEST(XYLayout, AsksForSmallerFontsWhenNothingFits)
+TEST(XYLayout, TakesSmallerFontsWhenNothingFits)
 {
     for (const int fixedFonts : {0, 1}) {
         Laid<Graph> chart(DVOT_GRAPH, 3, 5);
         chart.fBaseTextScale = 5;
         chart.nFixedFonts = chart.nActiveFixedFonts = fixedFonts;
-        chart.attempts = 1;
-        EXPECT_EQ(chart.layOut(300, 150), LayoutResult::SmallerFonts);
-        chart.attempts = 4;
-        EXPECT_EQ(chart.layOut(300, 150), LayoutResult::Done);
+        EXPECT_TRUE(chart.layOut(300, 150));
+        EXPECT_NE(std::pair(chart.nActiveFixedFonts, chart.nActiveFontSize),
+            std::pair(chart.nFixedFonts, chart.nFontSize));
         EXPECT_GE(chart.rcGraphArea.top, 0);
         EXPECT_LE(chart.rcGraphArea.bottom, 150);
     }
@@ -324,12 +311,11 @@ TEST(XYLayout, EndsWhateverTheSettings)
             chart.nHorizontalLinesAlwaysShown = chart.nVerticalLinesAlwaysShown = 1;
             chart.nAxesSeparated = 1;
             set(chart);
-            if (chart.layOut(width, height) == LayoutResult::Done) {
+            if (chart.layOut(width, height)) {
                 EXPECT_GE(chart.rcGraphArea.left, 0);
                 EXPECT_LE(chart.rcGraphArea.right, chart.nCanvasWidth);
                 EXPECT_LE(chart.rcGraphArea.bottom, chart.nCanvasHeight);
             }
-            chart.EndImage();
         }
 }
 
@@ -338,7 +324,7 @@ TEST(XYLayout, HoldsTheAspectRatio)
     for (const float ratio : {0.25f, 1.0f, 3.0f, -1.0f}) {
         Laid<Graph> chart(DVOT_GRAPH, 2, 5);
         chart.fPlotAreaAspectRatio = ratio;
-        ASSERT_EQ(chart.layOut(800, 600), LayoutResult::Done);
+        ASSERT_TRUE(chart.layOut(800, 600));
         const RECT& area = chart.rcGraphArea;
         if (ratio > 0)
             EXPECT_NEAR(static_cast<double>(area.height()) / area.width(), ratio, 0.02 * ratio);
@@ -382,7 +368,7 @@ TEST(PointLabels, RememberWhichOneIsTheWidest)
 {
     Laid<Graph> chart(DVOT_GRAPH, 1, 3);
     chart.szaPointLabels.SetFromText("iiiiiiiiii\tone|WWWWW|two\tWWWWWW", 3);
-    ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
+    ASSERT_TRUE(chart.layOut(1600, 1000));
     const auto widest = [&] { return findWidestPointLabel(chart, chart.picture()).text; };
     EXPECT_EQ(widest(), "one|WWWWW|two");
     chart.nPointLabelLines = 3;
@@ -409,7 +395,7 @@ TEST(Legend, BreaksIntoEqualRows)
     };
     for (const auto& test : cases) {
         Laid<Graph> chart(DVOT_GRAPH, test.entries, 2);
-        ASSERT_EQ(chart.layOut(1600, 1000), LayoutResult::Done);
+        ASSERT_TRUE(chart.layOut(1600, 1000));
         layOutLegend(chart, 100000, chart.legend());
         layOutLegend(chart, chart.m_nLegendEntryWidth * test.entriesInARow + 1, chart.legend());
         std::vector<int> rows;
@@ -435,7 +421,7 @@ TEST(Legend, ListsWhatTheHostChoseInItsOrder)
         Laid<Graph> chart(DVOT_GRAPH, 4, 5);
         chart.naLegendSubsets = test.listed;
         chart.naSubsetPlottingMethods = test.methods;
-        ASSERT_EQ(chart.layOut(400, 300), LayoutResult::Done);
+        ASSERT_TRUE(chart.layOut(400, 300));
         std::vector<int> subsets;
         for (const LegendItem& item : chart.pLegendItems)
             subsets.push_back(item.nSubset);
