@@ -217,7 +217,7 @@ void Coverage::box(int left, int top, int right, int bottom)
     top = std::max(top, m_limits.top) - m_limits.top;
     right = std::min(right, m_limits.right) - m_limits.left;
     bottom = std::min(bottom, m_limits.bottom) - m_limits.top;
-    if (left >= right || top >= bottom)
+    if (left >= right || top >= bottom || isHidden(left, top, right, bottom))
         return;
     extendRows(top, bottom);
     const int last = right - left - 1;
@@ -267,7 +267,7 @@ void Coverage::thin(PointF from, PointF to, double reach)
     const int bottom = std::min(ceilNearby(std::max(from.y, to.y) + reach), m_height);
     const int left = std::max(ceilNearby(std::min(from.x, to.x) - reach), 0);
     const int right = std::min(ceilNearby(std::max(from.x, to.x) + reach), m_width);
-    if (top >= bottom || left >= right)
+    if (top >= bottom || left >= right || isHidden(left, top, right, bottom))
         return;
     extendRows(top, bottom);
     const double dx = to.x - from.x, dy = to.y - from.y;
@@ -276,7 +276,7 @@ void Coverage::thin(PointF from, PointF to, double reach)
     const double ux = length > 0 ? dx / length : 1, uy = length > 0 ? dy / length : 0;
     const AroundLine around({ux, uy}, length, reach);
     const auto cover = [&](int x, int y, int end) {
-        if (x >= right)
+        if (x >= right || y >= end || isHidden(x, y, std::min(x + kBlock, m_width), end))
             return;
         const double aside = x - from.x, down = y - from.y;
         const std::uint64_t parts =
@@ -316,7 +316,7 @@ void Coverage::disc(PointF middle, double reach)
     const int bottom = ceilToInt(middle.y + reach, 0, m_height);
     const int left = ceilToInt(middle.x - reach, 0, m_width);
     const int right = ceilToInt(middle.x + reach, 0, m_width);
-    if (top >= bottom || left >= right)
+    if (top >= bottom || left >= right || isHidden(left, top, right, bottom))
         return;
     extendRows(top, bottom);
     constexpr int kAtOnce = 4;
@@ -381,7 +381,7 @@ void Coverage::strip(PointF from, PointF to, double reach)
             continue;
         }
         const int left = std::max(ceilNearby(first), 0), right = std::min(ceilNearby(last), m_width);
-        if (left >= right)
+        if (left >= right || isHidden(left, y, right, y + 1))
             continue;
         extend(y, left, right);
         const double offset = down * ux;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/src/Device.h"
+#include "platform/src/FrontPixels.h"
 
 #include <algorithm>
 #include <bit>
@@ -52,6 +53,9 @@ class Coverage {
 public:
     /// Nothing outside the limits will be covered.
     void begin(const RECT& limits);
+    /// The pixels that shapes lie behind: what these hide is left out. Null for none.
+    FrontPixels* front() const { return m_front; }
+    void setFront(FrontPixels* front) { m_front = front; }
 
     /// Whole pixels.
     void box(int left, int top, int right, int bottom);
@@ -105,6 +109,11 @@ private:
     {
         return ~std::uint64_t(0) >> (63 - last) & ~std::uint64_t(0) << first;
     }
+    /// Of pixels within the mask
+    bool isHidden(int left, int top, int right, int bottom) const
+    {
+        return m_front && m_front->hide(left, top, right, bottom);
+    }
     std::uint8_t* line(int y) { return m_values.data() + std::size_t(y) * m_stride; }
     void extend(int y, int left, int right)
     {
@@ -116,6 +125,7 @@ private:
         m_bottom = std::max(m_bottom, bottom);
     }
 
+    FrontPixels* m_front = nullptr;
     RECT m_limits;
     int m_width = 0, m_height = 0;
     std::size_t m_stride = 0;

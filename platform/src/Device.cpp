@@ -96,6 +96,12 @@ void Device::repeat(std::span<const POINT> places, const DrawAt& draw)
         draw(*this, place);
 }
 
+void Device::pile(std::size_t count, const DrawNumber& draw)
+{
+    for (std::size_t i = 0; i < count; ++i)
+        draw(i);
+}
+
 bool Device::tiles(const RECT& to, const Pixels& image, SIZE tile)
 {
     for (int y = to.top; y < to.bottom; y += tile.cy) {

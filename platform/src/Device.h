@@ -95,6 +95,13 @@ public:
     /// Whether that takes less time than drawing each.
     virtual bool copiesShapes() const { return false; }
 
+    /// Lines that lie on one another, from the lowest to the uppermost. `draw` draws the one with that
+    /// number.
+    using DrawNumber = std::function<void(std::size_t number)>;
+    virtual void pile(std::size_t count, const DrawNumber& draw);
+    /// Whether that takes less time for lines of this length altogether, in the context's units.
+    virtual bool pilesLines(double) const { return false; }
+
     virtual void lineTo(POINT to);
     /// Text about the point, or on from where the last one ended.
     void textOut(POINT at, std::string_view text);

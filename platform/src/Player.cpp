@@ -101,6 +101,41 @@ COLORREF colorAt(std::span<const char16_t> words, std::size_t i)
     return words[i] | (words[i + 1] & 0xFF) << 16;
 }
 
+bool isOurs(std::span<const char16_t> comment, std::span<const char16_t> tag)
+{
+    return comment.size() > 2 + tag.size() && std::ranges::equal(comment.subspan(2, tag.size()), tag);
+}
+
+/// Lines, where their corners lie between whole units, and what chooses their pens.
+bool isPartOfLines(const Metafile::Record& record)
+{
+    switch (record.function) {
+    case MetaFunction::Polyline:
+    case MetaFunction::Pen:
+    case MetaFunction::Select:
+    case MetaFunction::Delete:
+        return true;
+    case MetaFunction::Comment:
+        return isOurs(record.words, kFractionsTag);
+    default:
+        return false;
+    }
+}
+
+/// Across and up together. None for lines of level and upright parts, which are drawn at once anyway.
+double slantedLength(std::span<const char16_t> corners)
+{
+    std::int64_t length = 0;
+    bool isSlanted = false;
+    for (std::size_t i = 2; i + 1 < corners.size(); i += 2) {
+        const int across = number(corners[i]) - number(corners[i - 2]);
+        const int up = number(corners[i + 1]) - number(corners[i - 1]);
+        length += std::abs(across) + std::abs(up);
+        isSlanted = isSlanted || (across != 0 && up != 0);
+    }
+    return isSlanted ? double(length) : 0;
+}
+
 class Player {
 public:
     explicit Player(Device& target) : m_target(target), m_base(target.state.clip) {}
@@ -114,6 +149,8 @@ public:
         for (unsigned count = 1; Metafile::next(records, record); ++count) {
             if (!drawRepeated(record, records))
                 draw(record);
+            if (record.function == MetaFunction::Polyline)
+                drawPile(records);
             if (count % 64 != 0 || Clock::now() < next)
                 continue;
             if (!m_target.goOn())
@@ -131,6 +168,7 @@ private:
 
     void draw(const Metafile::Record& record);
     bool drawRepeated(const Metafile::Record& record, std::span<const char16_t>& next);
+    void drawPile(std::span<const char16_t>& next);
     void create(Object object);
     void select(std::size_t slot);
     void remove(std::size_t slot);
@@ -152,8 +190,9 @@ private:
     std::size_t m_lowestFree = 0;
     std::vector<POINT> m_points;
     std::vector<PointF> m_finePoints;
-    std::vector<std::uint8_t> m_fractions; ///< of the corners that come next
-    std::vector<POINT> m_places;           ///< of shapes that are the same
+    std::vector<std::uint8_t> m_fractions;  ///< of the corners that come next
+    std::vector<POINT> m_places;            ///< of shapes that are the same
+    const char16_t* m_endOfLines = nullptr; ///< that were looked through for a pile
     int m_saved = 0;
     int m_skippedTexts = 0;
     RECT m_clipBox; ///< of the last clip record
@@ -271,15 +310,12 @@ void Player::drawAreas(std::span<const char16_t> words)
 
 void Player::comment(std::span<const char16_t> words)
 {
-    const auto isOurs = [&](std::span<const char16_t> tag) {
-        return words.size() > 2 + tag.size() && std::ranges::equal(words.subspan(2, tag.size()), tag);
-    };
     const std::span<const char16_t> content = words.subspan(std::min<std::size_t>(words.size(), 4));
-    if (isOurs(kClipShapeTag))
+    if (isOurs(words, kClipShapeTag))
         shapeClip(content);
-    else if (isOurs(kWholeTextTag))
+    else if (isOurs(words, kWholeTextTag))
         wholeText(content);
-    else if (isOurs(kFractionsTag))
+    else if (isOurs(words, kFractionsTag))
         fractions(content, std::max<std::size_t>(words[1], 4) - 4);
 }
 
@@ -336,6 +372,59 @@ bool Player::drawRepeated(const Metafile::Record& record, std::span<const char16
         Player(target).draw({record.function, moved});
     });
     return true;
+}
+
+/// Draws the lines that come next at once, where most of them lie under later ones, and takes them off the
+/// front.
+void Player::drawPile(std::span<const char16_t>& next)
+{
+    if (next.data() < m_endOfLines)
+        return;
+    std::span<const char16_t> rest = next;
+    double length = 0;
+    int count = 0;
+    for (Metafile::Record record; Metafile::next(rest, record) && isPartOfLines(record);) {
+        if (record.function == MetaFunction::Polyline) {
+            length += slantedLength(record.words.subspan(1, 2 * std::size_t(record.words[0])));
+            ++count;
+        }
+        // Fractions may belong to an area.
+        if (record.function != MetaFunction::Comment)
+            m_endOfLines = rest.data();
+    }
+    constexpr int kFew = 20; // however long: a line hides nothing of its own
+    if (count < kFew || !m_target.pilesLines(length))
+        return;
+
+    struct Line {
+        std::shared_ptr<const Pen> pen;
+        std::span<const char16_t> records; ///< the fractions of its corners, and itself
+    };
+    std::vector<Line> lines;
+    std::span<const char16_t> fractions;
+    while (next.data() < m_endOfLines) {
+        const std::span<const char16_t> from = next;
+        Metafile::Record record;
+        Metafile::next(next, record);
+        if (record.function == MetaFunction::Comment) {
+            if (fractions.empty())
+                fractions = from;
+        } else if (record.function == MetaFunction::Polyline) {
+            const std::span<const char16_t> start = fractions.empty() ? from : fractions;
+            lines.push_back({m_target.state.pen, start.first(start.size() - next.size())});
+            fractions = {};
+        } else {
+            draw(record);
+        }
+    }
+    const std::shared_ptr<const Pen> pen = m_target.state.pen;
+    m_target.pile(lines.size(), [&](std::size_t number) {
+        m_target.state.pen = lines[number].pen;
+        std::span<const char16_t> records = lines[number].records;
+        for (Metafile::Record record; Metafile::next(records, record);)
+            draw(record);
+    });
+    m_target.state.pen = pen;
 }
 
 void Player::draw(const Metafile::Record& record)

@@ -295,8 +295,10 @@ void Raster::blendRow(int y, int left, std::span<const std::uint8_t> coverage, s
 
 void Raster::putMask(std::uint32_t color)
 {
+    if (FrontPixels* const front = m_coverage.front())
+        return m_surface->touch(front->putBehind(color));
     RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
-    const bool isPlain = m_clipMask.empty() && !m_surface->inversionRow(0);
+    const bool isPlain = hasPlainPixels();
     m_coverage.take([&](int y, int left, std::span<const std::uint8_t> coverage) {
         const std::size_t done = isPlain ? mixEights(m_surface->row(y) + left, color, coverage) : 0;
         if (done < coverage.size())
@@ -415,18 +417,23 @@ void Raster::drawOutline(std::span<const PointF> points, Path path)
             strokeSolid(points, width, path);
         return;
     }
-    if (IsDashed(*state.pen)) {
-        if (state.backMode == OPAQUE) {
-            strokeSolid(points, hairline(), path);
-            putMask(toPixel(state.backColor));
-        }
+    const bool isDashed = IsDashed(*state.pen), hasGround = isDashed && state.backMode == OPAQUE;
+    const bool isFrontFirst = m_coverage.front() != nullptr;
+    const auto drawGround = [&] {
+        strokeSolid(points, hairline(), path);
+        putMask(toPixel(state.backColor));
+    };
+    if (hasGround && !isFrontFirst)
+        drawGround();
+    if (isDashed)
         strokeDashed(points);
-    } else if (strokeStraight(points, width, path, color)) {
+    else if (!isFrontFirst && strokeStraight(points, width, path, color))
         return;
-    } else {
+    else
         strokeSolid(points, width, path);
-    }
     putMask(color);
+    if (hasGround && isFrontFirst)
+        drawGround();
 }
 
 /// The pixels of a level or upright segment. Wide ones reach half their width beyond a corner with another
@@ -818,6 +825,24 @@ void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
     for (const POINT place : places)
         m_coverage.stamp(*stamp, left + place.x * unit, top + place.y * unit);
     putMask(toPixel(*color));
+}
+
+bool Raster::pilesLines(double length) const
+{
+    // So many times they cover the pixels
+    constexpr double kOften = 5;
+    const double area = double(m_surface->width()) * m_surface->height();
+    return !inverts() && length * std::abs(state.mapping.scale().x) * penWidth() > kOften * area;
+}
+
+void Raster::pile(std::size_t count, const DrawNumber& draw)
+{
+    if (!prepare() || !hasPlainPixels())
+        return Device::pile(count, draw);
+    FrontPixels front(m_coverage, m_limits);
+    while (count > 0)
+        draw(--count);
+    front.putOn(*m_surface);
 }
 
 // Text

@@ -43,6 +43,8 @@ public:
     bool image(const RECT& to, const Pixels& image, const RECT& from, double opacity) override;
     void repeat(std::span<const POINT> places, const DrawAt& draw) override;
     bool copiesShapes() const override { return true; }
+    void pile(std::size_t count, const DrawNumber& draw) override;
+    bool pilesLines(double length) const override;
 
 private:
     /// What covers the pixels of a shape.
@@ -71,6 +73,8 @@ private:
     bool prepare();
     void buildClip();
     void cutBy(const Clip& clip);
+    /// Neither an overlay nor behind a clip that is no box.
+    bool hasPlainPixels() const { return m_clipMask.empty() && !m_surface->inversionRow(0); }
 
     /// How a line ends: open ones lack their last pixel, closed ones join, curves are never level or upright.
     enum class Path { Open, Closed, Curve };

@@ -292,6 +292,18 @@ TEST(Drawing, JoinsShortLinesWithoutATrace)
         }
 }
 
+/// In shades of one colour
+int widestDifference(const Canvas& one, const Canvas& other)
+{
+    const std::vector<std::uint32_t> expected = one.pixels(), found = other.pixels();
+    int widest = 0;
+    for (std::size_t i = 0; i < expected.size(); ++i)
+        for (const int shift : {0, 8, 16})
+            widest =
+                std::max(widest, std::abs(int(expected[i] >> shift & 255) - int(found[i] >> shift & 255)));
+    return widest;
+}
+
 TEST(Drawing, LooksTheSameForManyMarksAsForEach)
 {
     const struct {
@@ -329,14 +341,40 @@ TEST(Drawing, LooksTheSameForManyMarksAsForEach)
             const HMETAFILE picture = CloseMetaFile(recording);
             PlayMetaFile(copied.dc(), picture);
             DeleteMetaFile(picture);
-            const std::vector<std::uint32_t> expected = each.pixels(), found = copied.pixels();
-            int widest = 0;
-            for (std::size_t i = 0; i < expected.size(); ++i)
-                for (const int shift : {0, 8, 16})
-                    widest = std::max(
-                        widest, std::abs(int(expected[i] >> shift & 255) - int(found[i] >> shift & 255)));
-            EXPECT_LE(widest, 3) << what;
+            EXPECT_LE(widestDifference(each, copied), 3) << what;
         }
+}
+
+TEST(Drawing, LooksTheSameForManyLinesAsForEach)
+{
+    constexpr int kWidth = 200, kHeight = 150, kLines = 150;
+    const auto drawLines = [](HDC dc) {
+        use(dc, CreateSolidBrush(RGB(250, 240, 200)));
+        Rectangle(dc, 10, 10, kWidth, kHeight);
+        const HRGN clip = CreateRectRgn({13, 5, kWidth - 5, kHeight - 9});
+        SelectClipRgn(dc, clip);
+        DeleteObject(clip);
+        SetBkColor(dc, RGB(255, 255, 0));
+        for (int i = 0; i < kLines; ++i) {
+            const int style = i % 5 == 0 ? PS_DASH : PS_SOLID;
+            use(dc, CreatePen(style, i % 7 == 0 ? 6 : 1, RGB(i * 40 % 256, i * 90 % 256, i * 130 % 256)));
+            std::vector<PointF> line;
+            for (int k = 0; k <= 20; ++k)
+                line.push_back(
+                    {k * 10.0 + i % 3 * 0.25, double((i * 37 + k * k * 71 + i * k * 13) % kHeight)});
+            Polyline(dc, line);
+        }
+        use(dc, CreatePen(PS_SOLID, 1, RGB(0, 0, 0)));
+        Polygon(dc, std::array{PointF{60.5, 60}, PointF{90, 60.25}, PointF{75, 90}});
+    };
+    const Canvas each(kWidth, kHeight), piled(kWidth, kHeight);
+    drawLines(each.dc());
+    const HDC recording = CreateMetaFile();
+    drawLines(recording);
+    const HMETAFILE picture = CloseMetaFile(recording);
+    PlayMetaFile(piled.dc(), picture);
+    DeleteMetaFile(picture);
+    EXPECT_LE(widestDifference(each, piled), 8);
 }
 
 TEST(Drawing, FindsPointsInRegions)
