@@ -166,6 +166,25 @@ TEST(Gestures, MoveTheBorderBetweenBandsToThePointer)
     EXPECT_NEAR(heights[0], 0.35, 0.03);
 }
 
+TEST(HotSpots, OfHighLowItemsNameEachValue)
+{
+    const ShownChart chart(DVOT_GRAPH);
+    const float values[] = {9, 1, 3, 6}; // high, low, open and close
+    constexpr int candles = 5, dataPoint = 5;
+    chart.set({{DVP_nSUBSETS, 4}, {DVP_nPOINTS, 1}, {DVP_nPLOTTINGMETHOD, DVGPM_HIGHLOW},
+        {DVP_nHIGHLOWVARIANT, candles}, {DVP_nDATAHOTSPOTS, 1}});
+    DVvset(chart, DVP_faYDATA, values, 4);
+    chart.show();
+    for (int subset = 0; subset < 4; ++subset) {
+        const DVPOINT at = chart.placeOf(1, static_cast<double>(values[subset]));
+        DVHOTSPOT spot = {};
+        DVgethotspot(chart, at.x, at.y);
+        DVvget(chart, DVP_stCURRENTHOTSPOT, &spot);
+        EXPECT_EQ(spot.kind, dataPoint);
+        EXPECT_EQ(spot.value1, subset);
+    }
+}
+
 /// On a server, say, where pictures follow the cursor.
 TEST(DataCursor, ScrollsItsPointIntoViewWithoutAWindow)
 {

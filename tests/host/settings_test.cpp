@@ -131,19 +131,24 @@ TEST(Settings, AreTheSameFromEverySide)
     }
 }
 
-TEST(Settings, OfSurfacesAreSeen)
+TEST(Settings, WithoutAMenuItemAreSeen)
 {
     const struct {
-        int method;
+        int kind;
+        std::uint32_t chooser;
+        int chosen;
         std::uint32_t setting;
     } cases[] = {
-        {DVGPM_SURFACESHADING, DVP_nSHADINGEDGESSHOWN},
-        {DVGPM_SURFACECONTOUR, DVP_nCONTOUREDGESHIDDEN},
-        {DVGPM_SURFACECONTOUR, DVP_nOUTLINECOLOR},
+        {DVOT_SGRAPH3D, DVP_nPLOTTINGMETHOD, DVGPM_SURFACESHADING, DVP_nSHADINGEDGESSHOWN},
+        {DVOT_SGRAPH3D, DVP_nPLOTTINGMETHOD, DVGPM_SURFACECONTOUR, DVP_nCONTOUREDGESHIDDEN},
+        {DVOT_SGRAPH3D, DVP_nPLOTTINGMETHOD, DVGPM_SURFACECONTOUR, DVP_nOUTLINECOLOR},
+        {DVOT_PIECHART, DVP_nDATASHADOWS, 0, DVP_nHATCHESINCOLOR},
     };
     for (const auto& c : cases) {
-        const Customized chart(DVOT_SGRAPH3D, true);
-        DVnset(chart, DVP_nPLOTTINGMETHOD, c.method);
+        const Customized chart(c.kind, true);
+        const int hatch = 3;
+        DVvset(chart, DVP_naSUBSETHATCHES, &hatch, 1);
+        DVnset(chart, c.chooser, c.chosen);
         DVnset(chart, c.setting, 0);
         const std::string before = chart.picture();
         DVnset(chart, c.setting, 1);
