@@ -90,18 +90,21 @@ void AxisZones::makeRoomForXAxes()
         m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
         return;
     }
+    // Where the axes meet, the labels of one stand beyond the upright ones of the other.
+    const bool startsInCorner = !hasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
+    const auto ticks = [&](int beyondBands) {
+        return std::max(m_picture.nTextHeight, startsInCorner ? 2 * beyondBands : 0);
+    };
+    const auto& [below, above] = m_needed.beyondBands();
     if (m_chart.xAxis.bUsed) {
-        // Where the axes meet, the labels of one stand below the upright ones of the other.
-        const bool startsInCorner = !hasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
-        m_bottom.ticks =
-            std::max(m_picture.nTextHeight, startsInCorner ? 2 * m_needed.beyondBands().start : 0);
+        m_bottom.ticks = ticks(m_chart.nXAxesSwapped ? above : below);
         m_bottom.labels = hasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
         m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
                          : hasDateContext(m_chart)         ? labelCell(m_chart).cy
                                                            : 0;
     }
     if (m_chart.topXAxis.bUsed) {
-        m_top.ticks = m_picture.nTextHeight;
+        m_top.ticks = ticks(m_chart.nXAxesSwapped ? below : above);
         m_top.labels = m_needed.xLabels(AxisSide::Second);
         m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
     }

@@ -133,8 +133,9 @@ void LabelRoom::extend(Overhang& overhang, const LabelText& texts, const AxisSca
 {
     // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.
     const auto add = [&](double distance, int width) {
-        overhang.start = std::max(overhang.start, ToInt(width / 2 - distance));
-        overhang.end = std::max(overhang.end, ToInt(width / 2 + distance) - length);
+        const int half = (width + 1) / 2, place = ToInt(distance + 0.5);
+        overhang.start = std::max(overhang.start, half - place);
+        overhang.end = std::max(overhang.end, half + place - length);
     };
     if (scale.bLog) {
         for (const LogTick& tick : LogTicks(scale))

@@ -207,7 +207,6 @@ void XYLayout::placeSides()
     const Sides sides = sidesBeside(rowNames);
     m_area.left += sides.left;
     m_area.right -= sides.right;
-    keepPointLabelsInside();
 }
 
 XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
@@ -227,31 +226,34 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
     }
     sides.left += lengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaLeftInset);
     sides.right += lengthInPicture(m_chart, m_picture.nTextWidth * m_chart.dPlotAreaRightInset);
-    return {std::max(sides.left, m_needed.overhang().start), std::max(sides.right, m_needed.overhang().end)};
+    return withPointLabels(
+        {std::max(sides.left, m_needed.overhang().start), std::max(sides.right, m_needed.overhang().end)});
 }
 
 /// The first and the last point label reach beyond the plotting area when the points stand close to its
 /// edges.
-void XYLayout::keepPointLabelsInside()
+XYLayout::Sides XYLayout::withPointLabels(Sides sides) const
 {
     if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
         !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) ||
         (m_picture.bPointLabelsVertical && !m_picture.bPointLabelsSlanted))
-        return;
+        return sides;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
     const int widest = m_scales.m_bHistogram ? histogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
                                              : findWidestPointLabel(m_chart, m_picture).width;
+    const int width = m_free.width() - m_needed.legendWidth();
     // Longer ones shrink, turn or go instead of taking the room of the data.
-    const int reach =
-        std::min(m_picture.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, m_place.width() / 4);
+    const int reach = std::min(m_picture.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, width / 4);
     const double beyond = m_scales.m_bHistogram ? 0.5 : m_scales.m_fPointAxisMargin;
     const double margin = std::min(0.5, beyond / m_scales.xAxis.dSpan);
-    const double fromRight = m_place.right - m_area.right + margin * m_area.width();
-    if (fromRight < reach)
-        m_area.right -= ToInt((reach - fromRight) / (1 - margin));
-    const double fromLeft = m_area.left - m_place.left + margin * m_area.width();
-    if (fromLeft < reach && !m_picture.bPointLabelsSlanted)
-        m_area.left += ToInt((reach - fromLeft) / (1 - margin));
+    const auto widen = [&](int& side) {
+        const double room = side + margin * (width - sides.left - sides.right);
+        side += std::max(0, ToInt((reach - room) / (1 - margin)));
+    };
+    widen(sides.right);
+    if (!m_picture.bPointLabelsSlanted)
+        widen(sides.left);
+    return sides;
 }
 
 void XYLayout::placeDataTable()

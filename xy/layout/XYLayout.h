@@ -51,7 +51,7 @@ private:
         int left, right;
     };
     Sides sidesBeside(int rowNames) const;
-    void keepPointLabelsInside();
+    Sides withPointLabels(Sides sides) const;
     void placeDataTable();
     void scaleAxes();
     bool isTooSmall() const;
