@@ -25,7 +25,7 @@ struct Pixels {
     Pixels copy() const;
 };
 
-/// Smooth; empty when memory does not suffice.
+/// Smooth; empty when that is too large.
 Pixels Scaled(const Pixels& picture, SIZE size);
 /// The picture in a BMP file; empty when there is none.
 Pixels ReadBmp(std::span<const std::uint8_t> file);

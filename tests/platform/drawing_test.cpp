@@ -417,6 +417,7 @@ TEST(Drawing, SurvivesCoordinatesFarOutside)
         Rectangle(canvas.dc(), -kFar, -kFar, kFar, kFar);
         Ellipse(canvas.dc(), -kFar, -kFar, kFar, kFar);
         Pie(canvas.dc(), -kFar, -kFar, kFar, kFar, {kFar, 0}, {0, kFar});
+        StretchBlt(canvas.dc(), {-kFar, -kFar, kFar, kFar}, canvas.dc(), {0, 0, 50, 50});
         SetROP2(canvas.dc(), R2_NOT);
         Polyline(canvas.dc(), points);
         SetROP2(canvas.dc(), R2_COPYPEN);

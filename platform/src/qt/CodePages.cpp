@@ -150,7 +150,7 @@ std::string ToCodePage(std::u16string_view text, int charset)
 std::string Encode(std::u16string_view text, int charset)
 {
     const std::string bytes = ToCodePage(text, charset);
-    return Decode(bytes, charset) == text ? bytes : std::string();
+    return isAscii(bytes) || Decode(bytes, charset) == text ? bytes : std::string();
 }
 
 std::string ToUtf8(std::u16string_view text)

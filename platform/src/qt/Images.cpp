@@ -2,6 +2,7 @@
 
 #include <QPainter>
 
+#include <algorithm>
 #include <cmath>
 
 namespace dvp {
@@ -28,6 +29,9 @@ QImage ToImage(const Pixels& picture)
 
 Pixels Scaled(const Pixels& picture, SIZE size)
 {
+    constexpr int kLongestSide = 32767; // of bitmaps, too
+    if (std::max(size.cx, size.cy) > kLongestSide)
+        return {};
     return toPixels(
         ToImage(picture).scaled(size.cx, size.cy, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
 }
