@@ -10,6 +10,7 @@ struct Comparison;
 /// A chart, and what happens to it.
 struct Trial {
     const Comparison* comparison = nullptr;
+    int seed = 0;
     Recipe recipe;
     Steps history;
 };

@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <malloc.h>
 #include <map>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -64,18 +65,18 @@ std::string groupOf(const Trial& trial, const std::string& sort)
 }
 
 /// The first of a group is written down whole, others are counted.
-void report(const Trial& found, int seed, const fs::path& folder)
+void report(const Trial& found, const fs::path& folder)
 {
     const std::string sort = sortOf(verdict(found));
     // A chart that differs only after others is worth a look, too: they share more than they should.
     const Trial trial = sort.empty() ? found : shortened(found, sort);
     const fs::path file = folder / groupOf(trial, sort.empty() ? "only after others" : sort);
     const int made = open((file.string() + ".c").c_str(), O_CREAT | O_EXCL | O_WRONLY, 0644);
-    std::ofstream(file.string() + ".seeds", std::ios::app) << seed << '\n';
+    std::ofstream(file.string() + ".seeds", std::ios::app) << found.seed << '\n';
     if (made < 0)
         return;
     close(made);
-    const std::string text = std::string("/* ") + trial.comparison->name + ", seed " + std::to_string(seed) +
+    const std::string text = std::string("/* ") + trial.comparison->name + ", seed " + std::to_string(found.seed) +
                              "\n   " + verdict(trial, file.string()) + " */\n" + codeOf(trial);
     std::ofstream(file.string() + ".c")
         << "#include <dvhost.h>\n#include <dvmsg.h>\n#include <talvordl.h>\n\n"
@@ -84,9 +85,8 @@ void report(const Trial& found, int seed, const fs::path& folder)
     std::fflush(stdout);
 }
 
-std::vector<Trial> trialsOf(int seed, const Options& options)
+void addTrials(int seed, const Options& options, std::vector<Trial>& trials)
 {
-    std::vector<Trial> trials;
     for (const Kind& kind : kKinds)
         for (const Comparison& comparison : comparisons()) {
             const unsigned kinds = options.number("--tested") ? comparison.tested : comparison.kinds;
@@ -94,12 +94,11 @@ std::vector<Trial> trialsOf(int seed, const Options& options)
                 !options.allows("--only", comparison.name))
                 continue;
             Random random(static_cast<std::uint64_t>(seed));
-            Trial trial{&comparison, makeRecipe(kind, random), {}};
+            Trial trial{&comparison, seed, makeRecipe(kind, random), {}};
             trial.recipe.place = random.pick(comparison.places);
             comparison.prepare(trial, random);
             trials.push_back(std::move(trial));
         }
-    return trials;
 }
 
 /// Each worker takes every so many-th seed.
@@ -117,10 +116,13 @@ void work(const Options& options, int worker, const fs::path& folder)
         SeenChart(recipe).make();
     }
     const int first = options.number("--first"), jobs = options.number("--jobs");
-    for (int seed = first + worker; seed < first + options.number("--charts"); seed += jobs) {
-        const std::vector<Trial> trials = trialsOf(seed, options);
+    for (int seed = first + worker; seed < first + options.number("--charts");) {
+        std::vector<Trial> trials;
+        constexpr std::size_t sharingProcess = 100; // starting one takes as long as some charts
+        for (; trials.size() < sharingProcess && seed < first + options.number("--charts"); seed += jobs)
+            addTrials(seed, options, trials);
         for (std::size_t at = 0; (at += equalOnes(std::span(trials).subspan(at))) < trials.size(); ++at)
-            report(trials[at], seed, folder);
+            report(trials[at], folder);
     }
     fs::remove_all(own);
 }
@@ -163,6 +165,9 @@ int main(int count, char** arguments)
     }
     setenv("QT_QPA_PLATFORM", "offscreen", 0);
     setenv("DVPLATFORM_ATTENDED", "1", 0);
+    // Pictures take the memory of those before: new pages would take as long as drawing.
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const std::string& out = options.values["--out"];
     const fs::path folder =
         out.empty() ? fs::temp_directory_path() / "talvordl-differences" : fs::absolute(out);

@@ -8,8 +8,9 @@ using Ints = std::vector<int>;
 using Doubles = std::vector<double>;
 
 /// Small ones take the least time.
-constexpr DVSIZE kSizes[] = {{300, 200}, {300, 200}, {320, 400}, {400, 300}, {400, 300}, {500, 260},
-    {640, 480}, {800, 500}, {1000, 700}, {1600, 1000}};
+constexpr DVSIZE kSizes[] = {{300, 200}, {300, 200}, {300, 200}, {300, 200}, {300, 200}, {320, 400},
+    {320, 400}, {320, 400}, {400, 300}, {400, 300}, {400, 300}, {400, 300}, {400, 300}, {500, 260},
+    {500, 260}, {500, 260}, {640, 480}, {800, 500}, {1000, 700}, {1600, 1000}};
 
 const Texts kNames = {"North", "East", "South", "West", "Harbour", "A rather long name of a series", "X",
     "Airport", "Station", "Temperature", "Pressure of the boiler", "12"};
