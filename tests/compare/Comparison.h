@@ -39,6 +39,9 @@ void partialPictures(Trial&, Random&);
 /// Those, zooming and the menu
 void userChoices(Trial&, Random&);
 
+/// A difference that lies at some places of one picture
+Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places);
+
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);
 
@@ -46,6 +49,10 @@ std::optional<Difference> readableTexts(const Trial&);
 std::optional<Difference> sameLayout(const Trial&);
 /// Axis labels and marks of data lie where their values are.
 std::optional<Difference> valuesAtTheirPlaces(const Trial&);
+/// Under the mouse and at the data cursor stands the value of the data there.
+std::optional<Difference> readValues(const Trial&);
+/// Beside a data point stand its own values.
+std::optional<Difference> labeledPoints(const Trial&);
 
 /// The trial as a program
 std::string codeOf(const Trial&);

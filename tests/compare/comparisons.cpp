@@ -164,16 +164,44 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
     return compareSights(loaded.sight(), source.sight());
 }
 
+/// JPEG files blur the edges, but no area.
+bool areClose(const QImage& left, const QImage& right)
+{
+    constexpr int block = 8, close = 24;
+    const auto blurred = [](const QImage& image) {
+        return image.scaled(image.size() / block, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    };
+    const QImage one = blurred(left), other = blurred(right);
+    for (int y = 0; y < one.height(); ++y)
+        for (int x = 0; x < one.width(); ++x) {
+            const QColor a = one.pixel(x, y), b = other.pixel(x, y);
+            if (std::max({std::abs(a.red() - b.red()), std::abs(a.green() - b.green()),
+                    std::abs(a.blue() - b.blue())}) > close)
+                return false;
+        }
+    return left.size() == right.size();
+}
+
 std::optional<Difference> exportedAndShown(const Trial& trial)
 {
+    constexpr struct {
+        int32_t (*write)(DVH, const DVSIZE*, const char*);
+        const char* file;
+        bool isExact;
+    } formats[] = {{DVcopypngtofile, "same.png", true}, {DVcopybitmaptofile, "same.bmp", true},
+        {DVcopyjpegtofile, "same.jpg", false}};
+    const auto& [write, file, isExact] = formats[trial.seed % std::size(formats)];
     Recipe recipe = trial.recipe;
     recipe.steps.push_back(SET(nCURSORMODE, 0)); // lies over the picture
     const SeenChart chart(recipe);
     chart.make();
     const QImage shown = chart.picture();
     const DVSIZE size = chart.size();
-    DVcopypngtofile(chart, &size, "same.png");
-    return compareImages(QImage("same.png").convertToFormat(QImage::Format_RGB32), shown);
+    write(chart, &size, file);
+    const QImage exported = QImage(file).convertToFormat(QImage::Format_RGB32);
+    if (!isExact && areClose(exported, shown))
+        return {};
+    return compareImages(exported, shown);
 }
 
 const std::vector<Place> kAnywhere = {Place::Nowhere, Place::Window};
@@ -190,10 +218,11 @@ const Comparison kComparisons[] = {
         "/* a chart in its own window shows more */"},
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
-    {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as PNG file of the same size */"},
+    {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
+    {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
 };
 
 } // namespace

@@ -76,8 +76,9 @@ void report(const Trial& found, const fs::path& folder)
     if (made < 0)
         return;
     close(made);
-    const std::string text = std::string("/* ") + trial.comparison->name + ", seed " + std::to_string(found.seed) +
-                             "\n   " + verdict(trial, file.string()) + " */\n" + codeOf(trial);
+    const std::string text = std::string("/* ") + trial.comparison->name + ", seed " +
+                             std::to_string(found.seed) + "\n   " + verdict(trial, file.string()) + " */\n" +
+                             codeOf(trial);
     std::ofstream(file.string() + ".c")
         << "#include <dvhost.h>\n#include <dvmsg.h>\n#include <talvordl.h>\n\n"
         << text;

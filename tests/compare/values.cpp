@@ -2,129 +2,8 @@
 
 #include "tests/host/WrittenTexts.h"
 
-#include <QPainter>
-
 #include <algorithm>
 #include <cmath>
-
-namespace {
-
-/// A text without the room around its letters, as it is turned
-using Shape = std::array<DVPOINT, 4>;
-
-Shape lettersOf(const WrittenText& text)
-{
-    const auto& [first, below, end, last] = text.corners;
-    const auto between = [](double share, DVPOINT from, DVPOINT to) {
-        return DVPOINT{static_cast<int>(std::lround(from.x + share * (to.x - from.x))),
-            static_cast<int>(std::lround(from.y + share * (to.y - from.y)))};
-    };
-    constexpr double top = 0.3, bottom = 0.7;
-    return {between(top, first, below), between(bottom, first, below), between(top, end, last),
-        between(bottom, end, last)};
-}
-
-/// Whether a line along an edge of `one` keeps them apart
-bool isApart(const Shape& one, const Shape& other)
-{
-    for (const auto& [from, to] : {std::pair{one[0], one[1]}, {one[0], one[2]}}) {
-        const auto reach = [&](const Shape& shape) {
-            std::array<double, 4> along;
-            std::ranges::transform(shape, along.begin(), [&](DVPOINT at) {
-                return static_cast<double>(at.x) * (to.x - from.x) +
-                       static_cast<double>(at.y) * (to.y - from.y);
-            });
-            return std::ranges::minmax(along);
-        };
-        const auto a = reach(one), b = reach(other);
-        // Places are whole pixels.
-        const double pixel = std::hypot(to.x - from.x, to.y - from.y);
-        if (a.max <= b.min + pixel || b.max <= a.min + pixel)
-            return true;
-    }
-    return false;
-}
-
-bool overlap(const WrittenText& one, const WrittenText& other)
-{
-    const Shape a = lettersOf(one), b = lettersOf(other);
-    return !isApart(a, b) && !isApart(b, a);
-}
-
-Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places)
-{
-    QImage with = picture;
-    QPainter painter(&with);
-    painter.setPen(Qt::red);
-    for (const DVRECT& place : places)
-        painter.drawRect(place.left, place.top, place.right - place.left, place.bottom - place.top);
-    painter.end();
-    return {what, with, picture};
-}
-
-} // namespace
-
-std::optional<Difference> readableTexts(const Trial& trial)
-{
-    Recipe recipe = trial.recipe;
-    // Texts at data may lie close together, and those of a fixed size have no room in small charts.
-    for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
-             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT), PROPERTY(nYDISPLAYMODE)})
-        recipe.steps.push_back(set(property, 0));
-    const SeenChart chart(recipe);
-    chart.make();
-    // A host that wants a table and the legend inside has put one on the other.
-    if (DVnget(chart, DVP_nTABLELOCATION) >= 8 && DVnget(chart, DVP_nLEGENDSTYLE) >= 2)
-        return {};
-    const WrittenPicture written(DVgetmeta(chart));
-    const auto [width, height] = trial.recipe.size;
-    for (auto text = written.texts.begin(); text != written.texts.end(); ++text) {
-        if (text->text.find_first_not_of(' ') == std::string::npos)
-            continue;
-        for (const DVPOINT at : lettersOf(*text))
-            if (at.x < -1 || at.y < -1 || at.x > width + 1 || at.y > height + 1)
-                return marked("cut off: " + text->text, chart.picture(), {text->box});
-        for (auto other = written.texts.begin(); other != text; ++other)
-            if (other->text.find_first_not_of(' ') != std::string::npos && overlap(*text, *other))
-                return marked("on each other: " + other->text + ", " + text->text, chart.picture(),
-                    {text->box, other->box});
-    }
-    return {};
-}
-
-std::optional<Difference> sameLayout(const Trial& trial)
-{
-    Recipe recipe = trial.recipe;
-    recipe.size = {640, 480};
-    // Annotations, legends, names and dates look for places, or are as many as there is room for.
-    for (const Property property :
-        {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN), PROPERTY(nPIELEGENDSHOWN),
-            PROPERTY(nGROUPPERCENTAGE), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
-        recipe.steps.push_back(set(property, 0));
-    recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
-    recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
-    for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
-        recipe.steps.push_back(set(names, Texts(12, "1")));
-    const SeenChart chart(recipe);
-    chart.make();
-    const auto [width, height] = recipe.size;
-    const WrittenPicture shown(DVgetmeta(chart)), printed(chart, {30 * width, 30 * height});
-    const auto middle = [](const DVRECT& box, DVSIZE size) {
-        return std::pair{
-            (box.left + box.right) / 2.0 / size.width, (box.top + box.bottom) / 2.0 / size.height};
-    };
-    for (const WrittenText& text : shown.texts) {
-        const auto [x, y] = middle(text.box, recipe.size);
-        const bool isThere = std::ranges::any_of(printed.texts, [&](const WrittenText& other) {
-            const auto [otherX, otherY] = middle(other.box, printed.size);
-            constexpr double close = 0.08;
-            return other.text == text.text && std::abs(x - otherX) < close && std::abs(y - otherY) < close;
-        });
-        if (!isThere && text.text.find_first_of("0123456789") == std::string::npos)
-            return marked("not there in print: " + text.text, chart.picture(), {text.box});
-    }
-    return {};
-}
 
 namespace {
 
@@ -333,5 +212,78 @@ std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
         for (const DVHOTSPOT& spot : spotsIn(chart, list))
             if (const auto what = wrongAt(chart, spot, written.texts))
                 return marked(*what, chart.picture(), {{spot.left, spot.top, spot.right, spot.bottom}});
+    return {};
+}
+
+namespace {
+
+/// What stands over the picture: the value under the mouse, or at the data cursor
+std::string readout(DVH chart)
+{
+    const DVHDC record = dvhost_record_dc(1000, 1000);
+    DVdrawcursor(chart, record, 0);
+    const DVHMETA metafile = dvhost_close_record(record);
+    const WrittenPicture written(metafile);
+    dvhost_delete(metafile);
+    return joined(written.texts);
+}
+
+/// What the axis labels of a subset count in
+double unitOf(DVH chart, int subset)
+{
+    const Home home = homeOf(chart, subset);
+    DVnset(chart, DVP_nWORKINGAXIS, home.axis);
+    const int exponent = DVnget(chart, home.isRight ? DVP_nRIGHTYEXPONENT : DVP_nYEXPONENT);
+    DVnset(chart, DVP_nWORKINGAXIS, 0);
+    return std::pow(10, exponent);
+}
+
+bool says(const std::string& text, double value)
+{
+    const auto number = numberIn(text);
+    constexpr double rounding = 0.51;
+    return number && std::abs(number->value - value) <= rounding * number->lastDigit + std::abs(value) * 1e-6;
+}
+
+} // namespace
+
+std::optional<Difference> readValues(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    for (const auto& [property, value] :
+        {std::pair{PROPERTY(nDATAHOTSPOTS), 1}, {PROPERTY(nPROMPTCONTENT), 2},
+            {PROPERTY(nMOUSEMOVESCURSOR), 1}, {PROPERTY(nYAXISNEGATED), 0}, {PROPERTY(nSHOWANNOTATIONS), 0}})
+        recipe.steps.push_back(set(property, value));
+    const SeenChart chart(recipe);
+    chart.make();
+    const auto textAt = [&](int cursor, DVPOINT at) {
+        const int64_t packed = at.y << 16 | at.x;
+        DVnset(chart, DVP_nCURSORMODE, cursor);
+        DVnset(chart, DVP_nPROMPTSHOWN, !cursor);
+        dvhost_send(chart, WM_MOUSEMOVE, 0, packed);
+        dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, packed);
+        dvhost_send(chart, WM_LBUTTONUP, 0, packed);
+        return readout(chart);
+    };
+    const std::vector<DVHOTSPOT> spots = spotsIn(chart, 2);
+    for (std::size_t i = 0; i < spots.size(); i += spots.size() / 4 + 1) {
+        const DVRECT place = {spots[i].left, spots[i].top, spots[i].right, spots[i].bottom};
+        const DVPOINT at = {(place.left + place.right) / 2, (place.top + place.bottom) / 2};
+        constexpr int dataPoint = 5, upright = 1;
+        DVHOTSPOT hit = {};
+        DVgethotspot(chart, at.x, at.y);
+        DVvget(chart, DVP_stCURRENTHOTSPOT, &hit);
+        if (hit.kind != dataPoint)
+            continue;
+        const double value = dataValue(chart, hit);
+        const std::string underMouse = textAt(0, at), atCursor = textAt(upright, at);
+        // Logarithmic axes and those in percent count in ones.
+        if (!says(underMouse, value) && !says(underMouse, value / unitOf(chart, hit.value1)))
+            return marked(
+                "under the mouse: " + underMouse + " for " + std::to_string(value), chart.picture(), {place});
+        if (!says(atCursor, value))
+            return marked(
+                "at the cursor: " + atCursor + " for " + std::to_string(value), chart.picture(), {place});
+    }
     return {};
 }

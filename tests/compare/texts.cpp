@@ -1,0 +1,127 @@
+#include "Comparison.h"
+
+#include "tests/host/WrittenTexts.h"
+
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+/// A text without the room around its letters, as it is turned
+using Shape = std::array<DVPOINT, 4>;
+
+Shape lettersOf(const WrittenText& text)
+{
+    const auto& [first, below, end, last] = text.corners;
+    const auto between = [](double share, DVPOINT from, DVPOINT to) {
+        return DVPOINT{static_cast<int>(std::lround(from.x + share * (to.x - from.x))),
+            static_cast<int>(std::lround(from.y + share * (to.y - from.y)))};
+    };
+    constexpr double top = 0.3, bottom = 0.7;
+    return {between(top, first, below), between(bottom, first, below), between(top, end, last),
+        between(bottom, end, last)};
+}
+
+/// Whether a line along an edge of `one` keeps them apart
+bool isApart(const Shape& one, const Shape& other)
+{
+    for (const auto& [from, to] : {std::pair{one[0], one[1]}, {one[0], one[2]}}) {
+        const auto reach = [&](const Shape& shape) {
+            std::array<double, 4> along;
+            std::ranges::transform(shape, along.begin(), [&](DVPOINT at) {
+                return static_cast<double>(at.x) * (to.x - from.x) +
+                       static_cast<double>(at.y) * (to.y - from.y);
+            });
+            return std::ranges::minmax(along);
+        };
+        const auto a = reach(one), b = reach(other);
+        // Places are whole pixels.
+        const double pixel = std::hypot(to.x - from.x, to.y - from.y);
+        if (a.max <= b.min + pixel || b.max <= a.min + pixel)
+            return true;
+    }
+    return false;
+}
+
+bool overlap(const WrittenText& one, const WrittenText& other)
+{
+    const Shape a = lettersOf(one), b = lettersOf(other);
+    return !isApart(a, b) && !isApart(b, a);
+}
+
+} // namespace
+
+Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places)
+{
+    QImage with = picture;
+    QPainter painter(&with);
+    painter.setPen(Qt::red);
+    for (const DVRECT& place : places)
+        painter.drawRect(place.left, place.top, place.right - place.left, place.bottom - place.top);
+    painter.end();
+    return {what, with, picture};
+}
+
+std::optional<Difference> readableTexts(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    // Texts at data may lie close together, and those of a fixed size have no room in small charts.
+    for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
+             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT), PROPERTY(nYDISPLAYMODE)})
+        recipe.steps.push_back(set(property, 0));
+    const SeenChart chart(recipe);
+    chart.make();
+    // A host that wants a table and the legend inside has put one on the other.
+    if (DVnget(chart, DVP_nTABLELOCATION) >= 8 && DVnget(chart, DVP_nLEGENDSTYLE) >= 2)
+        return {};
+    const WrittenPicture written(DVgetmeta(chart));
+    const auto [width, height] = trial.recipe.size;
+    for (auto text = written.texts.begin(); text != written.texts.end(); ++text) {
+        if (text->text.find_first_not_of(' ') == std::string::npos)
+            continue;
+        for (const DVPOINT at : lettersOf(*text))
+            if (at.x < -1 || at.y < -1 || at.x > width + 1 || at.y > height + 1)
+                return marked("cut off: " + text->text, chart.picture(), {text->box});
+        for (auto other = written.texts.begin(); other != text; ++other)
+            if (other->text.find_first_not_of(' ') != std::string::npos && overlap(*text, *other))
+                return marked("on each other: " + other->text + ", " + text->text, chart.picture(),
+                    {text->box, other->box});
+    }
+    return {};
+}
+
+std::optional<Difference> sameLayout(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    recipe.size = {640, 480};
+    // Annotations, legends, names and dates look for places, or are as many as there is room for.
+    for (const Property property :
+        {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN), PROPERTY(nPIELEGENDSHOWN),
+            PROPERTY(nGROUPPERCENTAGE), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
+        recipe.steps.push_back(set(property, 0));
+    recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
+    recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
+    for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
+        recipe.steps.push_back(set(names, Texts(12, "1")));
+    const SeenChart chart(recipe);
+    chart.make();
+    const auto [width, height] = recipe.size;
+    const WrittenPicture shown(DVgetmeta(chart)), printed(chart, {30 * width, 30 * height});
+    const auto middle = [](const DVRECT& box, DVSIZE size) {
+        return std::pair{
+            (box.left + box.right) / 2.0 / size.width, (box.top + box.bottom) / 2.0 / size.height};
+    };
+    for (const WrittenText& text : shown.texts) {
+        const auto [x, y] = middle(text.box, recipe.size);
+        const bool isThere = std::ranges::any_of(printed.texts, [&](const WrittenText& other) {
+            const auto [otherX, otherY] = middle(other.box, printed.size);
+            constexpr double close = 0.08;
+            return other.text == text.text && std::abs(x - otherX) < close && std::abs(y - otherY) < close;
+        });
+        if (!isThere && text.text.find_first_of("0123456789") == std::string::npos)
+            return marked("not there in print: " + text.text, chart.picture(), {text.box});
+    }
+    return {};
+}
