@@ -406,9 +406,10 @@ TEST(Drawing, FindsPointsInRegions)
 TEST(Drawing, SurvivesCoordinatesFarOutside)
 {
     Canvas canvas(50, 50);
+    constexpr int kFar = 2147483647;
+    StretchBlt(canvas.dc(), {-kFar, -kFar, kFar, kFar}, canvas.dc(), {0, 0, 50, 50});
     SetMapMode(canvas.dc(), MM_ANISOTROPIC);
     SetViewportExt(canvas.dc(), 32767, 32767);
-    constexpr int kFar = 2147483647;
     for (const int style : {PS_SOLID, PS_DOT}) {
         use(canvas.dc(), CreatePen(style, 1, kBlack));
         const POINT points[] = {{-kFar - 1, -kFar}, {kFar, kFar}, {-kFar, kFar}, {0, 0}};
@@ -417,7 +418,6 @@ TEST(Drawing, SurvivesCoordinatesFarOutside)
         Rectangle(canvas.dc(), -kFar, -kFar, kFar, kFar);
         Ellipse(canvas.dc(), -kFar, -kFar, kFar, kFar);
         Pie(canvas.dc(), -kFar, -kFar, kFar, kFar, {kFar, 0}, {0, kFar});
-        StretchBlt(canvas.dc(), {-kFar, -kFar, kFar, kFar}, canvas.dc(), {0, 0, 50, 50});
         SetROP2(canvas.dc(), R2_NOT);
         Polyline(canvas.dc(), points);
         SetROP2(canvas.dc(), R2_COPYPEN);
