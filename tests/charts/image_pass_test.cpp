@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <vector>
+
 namespace {
 
 TEST(ImagePass, DrawsAtASizeThatCanBeDrawn)
@@ -63,6 +65,17 @@ TEST(Metrics, FollowTheCanvasAndTheFontSize)
         EXPECT_EQ(chart.nShadowOffsetY, c.shadow);
         EXPECT_EQ(chart.nLeftMargin, 0);
     }
+}
+
+TEST(Metrics, TextsAreAsWideInPicturesOfAnySize)
+{
+    DrawnChart chart;
+    std::vector<int> widths;
+    for (const int side : {800, 4999, 5000}) {
+        chart.ResetImage(side, side);
+        widths.push_back(chart.MeasureText({.height = 100, .width = 60, .face = "Arial", .text = "Title"}));
+    }
+    EXPECT_EQ(widths, std::vector<int>(3, widths.front()));
 }
 
 /// A chart in a window of its own.
