@@ -221,7 +221,6 @@ struct XYScales {
     int m_nDayStartHour = 0;
     int m_nDayStartMinute = 0;
     int m_nDayEndHour = 0;
-    int m_nDayEndMinute = 0;
 
     // Limits along the x axis, which only saved states bring: where they are not positive, the axis is never
     // logarithmic.

@@ -115,7 +115,7 @@ void XYGraph::keepLabelsOffBands(Canvas& onto) const
 void XYGraph::drawGraphArea(Canvas& onto) const
 {
     BandAreas(*this).DrawBackgrounds(onto);
-    if (!m_bHistogram && (nLimitZones > 0 || m_nXLimitMode > 0) && m_nStacked == 0)
+    if (!m_bHistogram && nLimitZones > 0 && m_nStacked == 0)
         drawLimitZones(*this, onto);
     if (!m_bCurGridInFront)
         drawScales(AxisPass::Grid, onto);

@@ -16,7 +16,7 @@ enum class Detail { Powers, EvenDigits, Digits, Decimals };
 
 } // namespace
 
-/// By the range alone. Labels whose texts have no room are left out when they are drawn, powers of ten last.
+/// By the range alone: labels whose texts have no room are left out when they are drawn.
 struct LogTicks::Multipliers {
     Detail detail = Detail::Powers;
     int decimals = 0;

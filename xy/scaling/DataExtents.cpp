@@ -291,15 +291,15 @@ private:
     /// Finds what a date axis gains by showing only some hours of each day, and no weekends.
     void leaveOutNights(const AxisRange& range)
     {
-        const auto timeOf = [](double timeOfDay, int& hour, int& minute) {
-            const double serial = timeOfDay + 35000; // any day will do
+        const auto dateAt = [](double timeOfDay) {
             DVDATE date{};
-            readSerialDate(serial, 1, date);
-            hour = date.hour;
-            minute = date.minute;
+            readSerialDate(timeOfDay + 35000, 1, date); // any day will do
+            return date;
         };
-        timeOf(c.dXStartTime, m_scales.m_nDayStartHour, m_scales.m_nDayStartMinute);
-        timeOf(c.dXEndTime, m_scales.m_nDayEndHour, m_scales.m_nDayEndMinute);
+        const DVDATE start = dateAt(c.dXStartTime);
+        m_scales.m_nDayStartHour = start.hour;
+        m_scales.m_nDayStartMinute = start.minute;
+        m_scales.m_nDayEndHour = dateAt(c.dXEndTime).hour;
         m_scales.m_dOffHoursFraction = 1 - (c.dXEndTime - c.dXStartTime);
 
         const double first = std::floor(range.dMin);
