@@ -222,6 +222,8 @@ const Comparison kComparisons[] = {
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
+    {"labels", S | P | D3, {Place::Nowhere}, S | P | D3, nothing, labeledPoints,
+        "/* labels of other points */"},
     {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
 };
 

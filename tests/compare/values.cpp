@@ -141,23 +141,50 @@ double dataValue(DVH chart, const DVHOTSPOT& spot)
     return valueIn(chart, DVP_nYDATADOUBLE, DVP_daYDATA, DVP_faYDATA, spot.value1, spot.value2);
 }
 
+double xValue(DVH chart, const DVHOTSPOT& spot)
+{
+    return valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
+}
+
+/// Where the value of a data point belongs; nothing for values out of view
+std::optional<DVPOINT> placeOf(DVH chart, const DVHOTSPOT& spot)
+{
+    const Home home = homeOf(chart, spot.value1);
+    const double x = DVnget(chart, DVP_nOBJECTTYPE) == DVOT_GRAPH ? spot.value2 + 1 : xValue(chart, spot);
+    const DVPOINT at = pixelOf(chart, home, x, dataValue(chart, spot));
+    if (!hasPlaces(chart, home.method) || at.y <= home.band.top || at.y >= home.band.bottom)
+        return {};
+    return at;
+}
+
+/// A pixel that isn't the one of its own value
+std::optional<std::string> lostPixel(DVH chart, const Home& home, DVPOINT at)
+{
+    int32_t axis = home.axis;
+    double x = 0, y = 0;
+    DVPOINT from = at;
+    DVconvpixeltograph(chart, &axis, &from.x, &from.y, &x, &y, home.isRight, home.isTop, 0);
+    const DVPOINT back = pixelOf(chart, home, x, y);
+    if (axis != home.axis || (std::abs(back.x - at.x) <= 1 && std::abs(back.y - at.y) <= 1))
+        return {};
+    return "pixel: from " + std::to_string(at.x) + ", " + std::to_string(at.y) + " back to " +
+           std::to_string(back.x) + ", " + std::to_string(back.y);
+}
+
 /// Which mark of a data point lies elsewhere
 std::optional<std::string> misplacedMark(DVH chart, const DVHOTSPOT& spot)
 {
-    const Home home = homeOf(chart, spot.value1);
-    if (!hasPlaces(chart, home.method))
+    const auto place = placeOf(chart, spot);
+    if (!place)
         return {};
-    const double x =
-        DVnget(chart, DVP_nOBJECTTYPE) == DVOT_GRAPH
-            ? spot.value2 + 1
-            : valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
-    const auto [across, down] = pixelOf(chart, home, x, dataValue(chart, spot));
+    const auto [across, down] = *place;
     constexpr int close = 3;
+    const Home home = homeOf(chart, spot.value1);
     const bool isAcross =
         home.method == DVGPM_BAR || (across >= spot.left - close && across <= spot.right + close);
     const bool isDown = down >= spot.top - close && down <= spot.bottom + close;
-    if (down < home.band.top || down > home.band.bottom || (isAcross && isDown))
-        return {};
+    if (isAcross && isDown)
+        return lostPixel(chart, home, {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2});
     return "mark: its value lies at " + std::to_string(across) + ", " + std::to_string(down);
 }
 
@@ -228,6 +255,18 @@ std::string readout(DVH chart)
     return joined(written.texts);
 }
 
+/// Whether the data cursor, as a box, covers that place
+bool isCursorAt(DVH chart, DVSIZE size, DVPOINT at)
+{
+    const int32_t bitmap = dvhost_bitmap(size.width, size.height), black = dvhost_memory_dc(bitmap);
+    DVdrawcursor(chart, black, 0);
+    QImage image(size.width, size.height, QImage::Format_RGB32);
+    dvhost_pixels(bitmap, image.bits(), static_cast<std::size_t>(image.sizeInBytes()));
+    dvhost_delete(black);
+    dvhost_delete(bitmap);
+    return !image.valid(at.x, at.y) || qGray(image.pixel(at.x, at.y)) != 0;
+}
+
 /// What the axis labels of a subset count in
 double unitOf(DVH chart, int subset)
 {
@@ -269,7 +308,7 @@ std::optional<Difference> readValues(const Trial& trial)
     for (std::size_t i = 0; i < spots.size(); i += spots.size() / 4 + 1) {
         const DVRECT place = {spots[i].left, spots[i].top, spots[i].right, spots[i].bottom};
         const DVPOINT at = {(place.left + place.right) / 2, (place.top + place.bottom) / 2};
-        constexpr int dataPoint = 5, upright = 1;
+        constexpr int dataPoint = 5, upright = 1, box = 3;
         DVHOTSPOT hit = {};
         DVgethotspot(chart, at.x, at.y);
         DVvget(chart, DVP_stCURRENTHOTSPOT, &hit);
@@ -284,6 +323,64 @@ std::optional<Difference> readValues(const Trial& trial)
         if (!says(atCursor, value))
             return marked(
                 "at the cursor: " + atCursor + " for " + std::to_string(value), chart.picture(), {place});
+        const auto valuesPlace = hasOtherAxes(chart) ? std::nullopt : placeOf(chart, hit);
+        textAt(box, at);
+        if (valuesPlace && !isCursorAt(chart, chart.size(), *valuesPlace))
+            return marked("the cursor stands elsewhere", chart.picture(), {place});
+    }
+    return {};
+}
+
+namespace {
+
+/// Data points that have such a label
+std::vector<DVHOTSPOT> pointsSaying(DVH chart, const std::string& x, const std::string& y)
+{
+    std::vector<DVHOTSPOT> found;
+    for (int subset = 0; subset < DVnget(chart, DVP_nSUBSETS); ++subset)
+        for (int point = 0; point < DVnget(chart, DVP_nPOINTS); ++point) {
+            const DVHOTSPOT spot = {0, 0, 0, 0, 0, subset, point};
+            if (says(x, xValue(chart, spot)) && says(y, dataValue(chart, spot)))
+                found.push_back(spot);
+        }
+    return found;
+}
+
+bool isBeside(const DVRECT& text, DVPOINT at, int close)
+{
+    return at.x > text.left - close && at.x < text.right + close && at.y > text.top - close &&
+           at.y < text.bottom + close;
+}
+
+} // namespace
+
+std::optional<Difference> labeledPoints(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    for (const auto& [property, value] :
+        {std::pair{PROPERTY(nDATAHOTSPOTS), 1}, {PROPERTY(nDATALABELSSHOWN), 1},
+            {PROPERTY(nDATALABELCONTENT), 1}, {PROPERTY(nXDATEMODE), 0}, {PROPERTY(nAUTOEXPONENTS), 0},
+            {PROPERTY(nXAXISNEGATED), 0}, {PROPERTY(nYAXISNEGATED), 0}, {PROPERTY(nSHOWANNOTATIONS), 0}})
+        recipe.steps.push_back(set(property, value));
+    const SeenChart chart(recipe);
+    chart.make();
+    const WrittenPicture written(DVgetmeta(chart));
+    const bool areBubbles = DVnget(chart, DVP_nPLOTTINGMETHOD) == DVGPM_BUBBLE;
+    const int close = 20 + (areBubbles ? trial.recipe.size.height / 8 : 0);
+    for (const WrittenText& text : written.texts) {
+        const std::size_t comma = text.text.find(", ");
+        if (comma == std::string::npos || !numberIn(text.text.substr(0, comma)))
+            continue;
+        const std::vector<DVHOTSPOT> points =
+            pointsSaying(chart, text.text.substr(0, comma), text.text.substr(comma + 2));
+        if (points.empty())
+            return marked("label of no point: " + text.text, chart.picture(), {text.box});
+        const bool isThere = std::ranges::any_of(points, [&](const DVHOTSPOT& point) {
+            const auto place = placeOf(chart, point);
+            return !place || isBeside(text.box, *place, close);
+        });
+        if (trial.recipe.kind->set != D3 && !isThere)
+            return marked("label elsewhere: " + text.text, chart.picture(), {text.box});
     }
     return {};
 }
