@@ -62,8 +62,10 @@ constexpr bool isHighLowVariant(int method)
 }
 
 /// Codes of single subsets also say which axes they use; only the method counts here. A number that is no
-/// method draws nothing.
+/// method, or a locked one, draws nothing.
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code);
+/// The host doesn't allow such a stack.
+bool isLockedMethod(const BaseGrph& chart, int code);
 PlacedBy pointsOf(const BaseGrph& chart);
 /// All that such charts have, in the order of their menu.
 std::vector<PlottingMethod> methodsFor(PlacedBy points);

@@ -53,10 +53,10 @@ private:
     int draw(PlotCall call)
     {
         const PlottingMethod& method = plottingMethod(m_chart, call.method);
-        const bool isLocked = method.stacking != Stacking::None && m_chart.nStackedMethodsLocked;
-        if (!m_updates && !call.comparison && call.method != DVGPM_HIDDEN && (isLocked || !method.draw))
-            debugMessage(isLocked ? DebugMessage::StackingLocked : DebugMessage::MethodNotDrawn);
-        if (!method.draw || isLocked || (call.comparison && !method.forComparison) ||
+        if (!m_updates && !call.comparison && call.method != DVGPM_HIDDEN && !method.draw)
+            debugMessage(isLockedMethod(m_chart, call.method) ? DebugMessage::StackingLocked
+                                                              : DebugMessage::MethodNotDrawn);
+        if (!method.draw || (call.comparison && !method.forComparison) ||
             (m_updates && method.updates == Updates::None))
             return 1;
         const bool withWay = m_updates && method.updates == Updates::WayToPoints;

@@ -169,6 +169,17 @@ bool isFor(const PlottingMethod& method, PlacedBy points)
     return method.points == ANY || method.points == points;
 }
 
+/// Locked or not.
+const PlottingMethod& methodInTable(const BaseGrph& chart, int code)
+{
+    const int number = methodOf(code);
+    const PlacedBy points = pointsOf(chart);
+    const auto methods = tableFor(points);
+    const auto found = std::ranges::find_if(methods,
+        [=](const PlottingMethod& method) { return method.number == number && isFor(method, points); });
+    return found == methods.end() ? kNoMethod : *found;
+}
+
 } // namespace
 
 int methodOf(int code)
@@ -183,14 +194,14 @@ PlacedBy pointsOf(const BaseGrph& chart)
                                             : PlacedBy::Value;
 }
 
+bool isLockedMethod(const BaseGrph& chart, int code)
+{
+    return chart.nStackedMethodsLocked && methodInTable(chart, code).stacking != Stacking::None;
+}
+
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
 {
-    const int number = methodOf(code);
-    const PlacedBy points = pointsOf(chart);
-    const auto methods = tableFor(points);
-    const auto found = std::ranges::find_if(methods,
-        [=](const PlottingMethod& method) { return method.number == number && isFor(method, points); });
-    return found == methods.end() ? kNoMethod : *found;
+    return isLockedMethod(chart, code) ? kNoMethod : methodInTable(chart, code);
 }
 
 std::vector<PlottingMethod> methodsFor(PlacedBy points)

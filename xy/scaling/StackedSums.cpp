@@ -36,7 +36,7 @@ bool isStackedMethod(const BaseGrph& chart, int method)
 
 bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
 {
-    if (!c.m_bPointXAxis)
+    if (!c.m_bPointXAxis || c.nStackedMethodsLocked)
         return false;
     if (!c.naSubsetPlottingMethods.IsEmpty()) {
         for (int s = 0; s < c.nSubsets; ++s) {
