@@ -3,6 +3,7 @@
 #include "platform/gdi.h"
 
 #include <array>
+#include <climits>
 
 /// How much deeper than its offset a shadow is: the frame's line covers a part of it.
 constexpr int SHADOW_BEYOND = 2;
@@ -37,4 +38,11 @@ struct PictureLayout {
 
     /// Numbers of the widest point label in one line and in several; -1 until they are measured
     std::array<int, 2> nWidestPointLabel = {-1, -1};
+    /// Wider point labels, measured in large letters, are left out of the picture: the others would have no
+    /// room beside them.
+    int nLongestPointLabel = NO_LIMIT;
+    /// Number of the widest one that stays; -1 until they are measured
+    int nWidestThatStays = -1;
+
+    static constexpr int NO_LIMIT = INT_MAX;
 };

@@ -177,7 +177,7 @@ void RBaseEnt::Serialize(CArchive& ar, bool partial)
     for (NCUIntArray* states : {&naHostItemLocations, &naHostItemEnableStates, &naHostItemCheckStates})
         states->RemoveAll();
     nCachedBitmapOutdated = 1;
-    nSavedLegendStyle = -1;
+    nSavedLegendStyle = m_savedLegendInsideMode = -1;
     exchangeFields<kFields>(ar, *this, partial);
 }
 

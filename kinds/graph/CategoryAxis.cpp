@@ -5,6 +5,7 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/layout/WidestLabels.h"
 #include "xy/scaling/Histogram.h"
 #include "xy/scaling/ValueText.h"
 
@@ -52,7 +53,8 @@ std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
     }
     for (const int number : labeledPoints(chart)) {
         const int point = chart.visiblePoints.GetAtSafe(number - 1);
-        labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
+        if (!isPointLabelLeftOut(chart, point))
+            labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
     }
     return labels;
 }
@@ -223,6 +225,8 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     for (std::size_t i = 0; i < marks.size(); i += each) {
         const AxisMark& mark = marks[i];
         const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
+        if (isPointLabelLeftOut(*this, point))
+            continue;
         const std::string text = inOneLine(*this, rowName(*this, point));
         const int width = writer.sizeOf(text).cx;
         const POINT corner = {right - width, band.top + ToInt(mark.dDistance + 0.5) - cell.cy / 2};

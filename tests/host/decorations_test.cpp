@@ -418,6 +418,25 @@ TEST(Decorations, ChosenPointsKeepTheirNames)
     }
 }
 
+TEST(Decorations, OnlyNamesWithoutRoomAreLeftOut)
+{
+    const std::string endless(2000, 'm');
+    constexpr int automatic = 0, upright = 1, slanted = 3;
+    for (const auto& [method, orientation] :
+        {std::pair{DVGPM_BAR, automatic}, {DVGPM_BAR, upright}, {DVGPM_BAR, slanted}, {DVGPM_HORZBAR, 0}}) {
+        const HostChart chart;
+        DVnset(chart, DVP_nPOINTS, 3);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        DVnset(chart, DVP_nPOINTLABELORIENTATION, orientation);
+        DVszset(chart, DVP_szaPOINTLABELS, ("North\t" + endless + "\tSouth").c_str());
+        std::vector<std::string> names;
+        for (const WrittenText& text : WrittenPicture(chart, {16000, 12000}).texts)
+            if (text.text == "North" || text.text == "South" || text.text.find("mmm") != std::string::npos)
+                names.push_back(text.text);
+        EXPECT_THAT(names, testing::UnorderedElementsAre("North", "South")) << method << ' ' << orientation;
+    }
+}
+
 TEST(Decorations, PointsInSpaceAreNamedAsFlatOnesAre)
 {
     const HostChart chart(DVOT_SGRAPH3D);

@@ -13,8 +13,11 @@
 namespace {
 
 constexpr int LABELS_INSIDE = 6;
-/// Lower texts cannot be read.
-constexpr int LEAST_TEXT = 5;
+/// Lower texts cannot be read, in pixels or, where the canvas is finer than those, as a share of its height.
+int leastText(const BaseGrph& chart)
+{
+    return std::max(5, chart.nCanvasHeight / 200);
+}
 /// More lines fit into no picture.
 constexpr int MOST_LABEL_LINES = 100;
 
@@ -206,12 +209,12 @@ int AxisZones::marginText(const CString& text, int alwaysShown) const
            m_picture.nTextWidth;
 }
 
-bool AxisZones::leavesRoomForData(SIZE place) const
+int AxisZones::missingRoomForData(SIZE place) const
 {
     if (m_chart.bHorizontalBars)
-        return place.cx - m_left.labels - m_left.title - m_right.labels - m_right.title >=
-               m_chart.nCanvasWidth / 5;
-    return place.cy - roomAbove(m_chart) - roomBelow(m_chart) >= m_chart.nCanvasHeight / 5;
+        return m_chart.nCanvasWidth / 5 -
+               (place.cx - m_left.labels - m_left.title - m_right.labels - m_right.title);
+    return m_chart.nCanvasHeight / 5 - (place.cy - roomAbove(m_chart) - roomBelow(m_chart));
 }
 
 void AxisZones::fitPointLabels(SIZE place)
@@ -220,9 +223,15 @@ void AxisZones::fitPointLabels(SIZE place)
         m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !m_chart.nXDateMode);
     if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
         return;
-    while (m_picture.nPointLabelHeight > 0 && !leavesRoomForData(place)) {
+    const SIZE wanted = {m_picture.nPointLabelWidth, m_picture.nPointLabelHeight};
+    while (m_picture.nPointLabelHeight > 0 && missingRoomForData(place) > 0) {
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
-        setPointLabelCell(m_picture, smaller.cy < LEAST_TEXT ? SIZE{} : smaller);
+        if (smaller.cy >= leastText(m_chart))
+            setPointLabelCell(m_picture, smaller);
+        else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place), m_picture))
+            setPointLabelCell(m_picture, wanted);
+        else
+            setPointLabelCell(m_picture, {});
         makeRoom();
     }
 }

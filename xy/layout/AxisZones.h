@@ -30,7 +30,7 @@ private:
     void makeRoomForXAxes();
     int pointLabelHeight();
     int uprightLabelLength();
-    bool leavesRoomForData(SIZE place) const;
+    int missingRoomForData(SIZE place) const;
     void makeRoomForValueAxes();
     void makeRoomForYAxes(AxisSide side);
     int legendColumnWidth() const;

@@ -75,6 +75,7 @@ void setPointLabelCell(PictureLayout& picture, SIZE cell)
 void startPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     setPointLabelCell(picture, labelCell(chart));
+    picture.nLongestPointLabel = PictureLayout::NO_LIMIT;
     const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
     picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
     picture.bPointLabelsVertical =

@@ -9,7 +9,7 @@
 namespace {
 
 struct Widest {
-    int index = 0;
+    int index = -1;
     int width = 0;
     void take(int candidate, int candidateWidth)
     {
@@ -49,10 +49,14 @@ public:
                                                     : std::string(m_chart.szaPointLabels.GetLabel(point));
         return m_inLines ? widestLine(label) : measure(std::move(label));
     }
-    int findWidest() const
+    /// Of those up to a width; -1 when there are none.
+    int findWidest(int limit = PictureLayout::NO_LIMIT) const
     {
         Widest widest;
-        const auto take = [&](int point) { widest.take(point, measurePoint(point).width); };
+        const auto take = [&](int point) {
+            if (const int width = measurePoint(point).width; width <= limit)
+                widest.take(point, width);
+        };
         // Dates repeat their lengths.
         constexpr int MANY_DATES = 1000;
         const int given =
@@ -80,26 +84,53 @@ private:
     Selected m_font;
 };
 
+/// Pictures of all sizes agree on the widest one of these: small texts are rounded.
+constexpr SIZE LARGE = {0, 100};
+
+bool areInLines(const BaseGrph& chart, const PictureLayout& picture)
+{
+    return chart.nPointLabelLines != 0 && !chart.bHorizontalBars && !picture.bPointLabelsVertical &&
+           !picture.bPointLabelsSlanted;
+}
+
 } // namespace
 
 WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
 {
     if (picture.nPointLabelHeight == 0)
         return {};
-    const bool inLines = chart.nPointLabelLines != 0 && !chart.bHorizontalBars &&
-                         !picture.bPointLabelsVertical && !picture.bPointLabelsSlanted;
+    const bool inLines = areInLines(chart, picture);
     const SIZE cell = {picture.nPointLabelWidth, picture.nPointLabelHeight};
     const PointLabelWidths widths(chart, inLines, cell);
     if (!chart.szPointLabelSample.empty())
         return widths.measure(chart.szPointLabelSample);
     if (chart.bHorizontalBars && chart.nXDateMode)
         return widths.measurePoint(widths.findWidest());
-    int& known = picture.nWidestPointLabel[inLines ? 1 : 0];
-    // Pictures of all sizes agree on it: small texts are rounded.
-    constexpr SIZE LARGE = {0, 100};
+    const int limit = picture.nLongestPointLabel;
+    int& known = limit != PictureLayout::NO_LIMIT ? picture.nWidestThatStays
+                                                  : picture.nWidestPointLabel[inLines ? 1 : 0];
     if (known < 0)
-        known = PointLabelWidths(chart, inLines, LARGE).findWidest();
-    return widths.measurePoint(known);
+        known = PointLabelWidths(chart, inLines, LARGE).findWidest(limit);
+    return known < 0 ? WidestLabel{} : widths.measurePoint(known);
+}
+
+bool leaveOutLongPointLabels(const BaseGrph& chart, int tooMuch, PictureLayout& picture)
+{
+    const WidestLabel widest = findWidestPointLabel(chart, picture);
+    if (!chart.szPointLabelSample.empty() || tooMuch >= widest.width)
+        return false;
+    const int width = PointLabelWidths(chart, areInLines(chart, picture), LARGE).measure(widest.text).width;
+    picture.nLongestPointLabel =
+        std::min(ToInt(static_cast<double>(width) * (widest.width - tooMuch) / widest.width), width - 1);
+    picture.nWidestThatStays = -1;
+    return true;
+}
+
+bool isPointLabelLeftOut(const BaseGrph& chart, int point)
+{
+    return chart.nLongestPointLabel != PictureLayout::NO_LIMIT &&
+           PointLabelWidths(chart, areInLines(chart, chart), LARGE).measurePoint(point).width >
+               chart.nLongestPointLabel;
 }
 
 WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
@@ -110,5 +141,5 @@ WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
     Widest widest;
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         widest.take(subset, chart.ruler.widthOf(chart.szaSubsetLabels.GetLabel(subset)));
-    return {widest.width, chart.szaSubsetLabels.GetLabel(widest.index)};
+    return {widest.width, chart.szaSubsetLabels.GetLabel(std::max(widest.index, 0))};
 }

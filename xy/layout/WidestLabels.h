@@ -14,4 +14,8 @@ struct WidestLabel {
 /// line. There may be a million labels, so the picture's layout remembers which one it is until the chart is
 /// reinitialized.
 WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture);
+/// Leaves the longest point labels out, so that the widest of the others is narrower by a length. False when
+/// none could stay.
+bool leaveOutLongPointLabels(const BaseGrph& chart, int tooMuch, PictureLayout& picture);
+bool isPointLabelLeftOut(const BaseGrph& chart, int point);
 WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell);

@@ -112,8 +112,6 @@ int BaseGrph::Reinitialize()
     // Everything below is sized by the counts, and files may bring any.
     nSubsets = std::max(nSubsets, 1);
     nPoints = std::max(nPoints, 1);
-    if (nSavedLegendStyle == -1)
-        nSavedLegendStyle = nLegendStyle;
     repairSettings(graphSettings(), settings(), axes);
     const auto prepare = [this] {
         if (!fitData(graphSettings(), settings()))
