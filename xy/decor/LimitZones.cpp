@@ -2,6 +2,7 @@
 #include "platform/bitmap.h"
 #include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
+#include "xy/layout/BandTables.h"
 #include "xy/scaling/DataExtents.h"
 #include "xy/scaling/PlotMapping.h"
 
@@ -40,6 +41,28 @@ void fillZone(const BaseGrph& chart, Canvas& canvas, const RECT& zone, const REC
     Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
 }
 
+/// Where a caption stands that would lie below tables: past them, upward or downward.
+RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)
+{
+    const auto placeOf = [](const TableAnnotation& table) {
+        RECT place = table.rcTable;
+        place.bottom += table.nTableShadowOffsetY;
+        return place;
+    };
+    const auto covers = [&](const TableAnnotation& table) {
+        return table.isShown(chart) && isPlaceInView(chart, table) &&
+               IntersectRect(nullptr, placeOf(table), caption);
+    };
+    const auto next = [&] { return std::ranges::find_if(chart.tables, covers); };
+    for (auto table = next(); table != chart.tables.end(); table = next()) {
+        const int height = caption.height();
+        const RECT place = placeOf(*table);
+        caption.top = upward ? place.top - gap - height : place.bottom + gap;
+        caption.bottom = caption.top + height;
+    }
+    return caption;
+}
+
 } // namespace
 
 void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
@@ -65,14 +88,16 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
         if (zone.height() <= 0 || zone.width() <= 0)
             return;
         const SIZE size = captions.sizeOf(caption);
-        const int top = mapping.horizontal ? zone.top + gap : upper ? edge - cell.cy - gap : edge + gap;
-        const POINT corner = {(zone.left + zone.right - size.cx) / 2, top};
-        const bool hasCaption =
-            !caption.empty() && zone.height() >= cell.cy + gap && zone.width() >= size.cx + gap;
-        const RECT free = {corner.x - gap, corner.y, corner.x + size.cx + gap, corner.y + size.cy};
+        const bool upward = upper && !mapping.horizontal;
+        const int left = (zone.left + zone.right - size.cx) / 2;
+        const int top = upward ? edge - cell.cy - gap : zone.top + gap;
+        const RECT free =
+            besideTables(chart, {left - gap, top, left + size.cx + gap, top + cell.cy}, upward, gap);
+        const bool hasCaption = !caption.empty() && free.top >= zone.top && free.bottom <= zone.bottom &&
+                                zone.width() >= size.cx + gap;
         fillZone(chart, canvas, zone, hasCaption ? free : RECT{zone.left, zone.top, zone.left, zone.top});
         if (hasCaption)
-            captions.write(caption, corner, chart.dwCurGraphForeColor);
+            captions.write(caption, {left, free.top}, chart.dwCurGraphForeColor);
     };
     if (hasUpper)
         draw(true, chart.dUpperLimit, chart.szUpperLimitCaption);
