@@ -10,14 +10,13 @@
 namespace {
 
 /// A text without the room around its letters, as it is turned
-using Shape = std::array<DVPOINT, 4>;
+using Shape = std::array<WrittenText::Corner, 4>;
 
 Shape lettersOf(const WrittenText& text)
 {
     const auto& [first, below, end, last] = text.corners;
-    const auto between = [](double share, DVPOINT from, DVPOINT to) {
-        return DVPOINT{static_cast<int>(std::lround(from.x + share * (to.x - from.x))),
-            static_cast<int>(std::lround(from.y + share * (to.y - from.y)))};
+    const auto between = [](double share, WrittenText::Corner from, WrittenText::Corner to) {
+        return WrittenText::Corner{from.x + share * (to.x - from.x), from.y + share * (to.y - from.y)};
     };
     constexpr double top = 0.3, bottom = 0.7;
     return {between(top, first, below), between(bottom, first, below), between(top, end, last),
@@ -30,16 +29,12 @@ bool isApart(const Shape& one, const Shape& other)
     for (const auto& [from, to] : {std::pair{one[0], one[1]}, {one[0], one[2]}}) {
         const auto reach = [&](const Shape& shape) {
             std::array<double, 4> along;
-            std::ranges::transform(shape, along.begin(), [&](DVPOINT at) {
-                return static_cast<double>(at.x) * (to.x - from.x) +
-                       static_cast<double>(at.y) * (to.y - from.y);
-            });
+            std::ranges::transform(shape, along.begin(),
+                [&](WrittenText::Corner at) { return at.x * (to.x - from.x) + at.y * (to.y - from.y); });
             return std::ranges::minmax(along);
         };
         const auto a = reach(one), b = reach(other);
-        // Places are whole pixels.
-        const double pixel = std::hypot(to.x - from.x, to.y - from.y);
-        if (a.max <= b.min + pixel || b.max <= a.min + pixel)
+        if (a.max <= b.min || b.max <= a.min)
             return true;
     }
     return false;
@@ -81,7 +76,7 @@ std::optional<Difference> readableTexts(const Trial& trial)
     for (auto text = written.texts.begin(); text != written.texts.end(); ++text) {
         if (text->text.find_first_not_of(' ') == std::string::npos)
             continue;
-        for (const DVPOINT at : lettersOf(*text))
+        for (const WrittenText::Corner at : lettersOf(*text))
             if (at.x < -1 || at.y < -1 || at.x > width + 1 || at.y > height + 1)
                 return marked("cut off: " + text->text, chart.picture(), {text->box});
         for (auto other = written.texts.begin(); other != text; ++other)

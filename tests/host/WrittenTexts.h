@@ -24,8 +24,11 @@ struct WrittenText {
     int y = 0;
     int length = 0;
     int height = 0;
-    std::array<DVPOINT, 4> corners =
-        {}; ///< as it is turned: above and below its start, above and below its end
+    /// As it is turned: above and below its start, above and below its end
+    struct Corner {
+        double x = 0, y = 0;
+    };
+    std::array<Corner, 4> corners = {};
     DVRECT box = {};
 };
 
@@ -132,9 +135,10 @@ private:
         auto corner = text.corners.begin();
         for (const double along : {start, start + text.length})
             for (const double below : {top, top + m_font.height}) {
-                const int x = text.x + static_cast<int>(std::lround(along * cosine + below * sine));
-                const int y = text.y + static_cast<int>(std::lround(below * cosine - along * sine));
-                *corner++ = {x, y};
+                *corner = {text.x + along * cosine + below * sine, text.y + below * cosine - along * sine};
+                const int x = static_cast<int>(std::lround(corner->x));
+                const int y = static_cast<int>(std::lround(corner->y));
+                ++corner;
                 text.box = {std::min(text.box.left, x), std::min(text.box.top, y),
                     std::max(text.box.right, x), std::max(text.box.bottom, y)};
             }
