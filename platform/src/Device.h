@@ -10,6 +10,8 @@
 
 namespace dvp {
 
+enum class MetaFunction : std::uint16_t;
+
 /// From a context's units to device pixels, each axis for itself.
 struct Scale {
     double x = 1, y = 1;   ///< pixels a unit
@@ -87,6 +89,13 @@ public:
     /// The window can be set by a picture; the viewport belongs to where it is shown.
     virtual void setWindowOrg(POINT origin) { state.mapping.windowOrg = origin; }
     virtual void setWindowExt(SIZE extent) { state.mapping.windowExt = extent; }
+
+    /// Takes over a line or areas of a recording as they are, with the fractions of their corners. False
+    /// where they have to be drawn.
+    virtual bool copy(MetaFunction, std::span<const char16_t>, std::span<const std::uint8_t>)
+    {
+        return false;
+    }
 
     /// The same shapes at each place. `draw` draws them at one, on the device that it gets, with the pen and
     /// brush in force here.

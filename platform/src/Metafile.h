@@ -75,6 +75,7 @@ constexpr char16_t kClipShapeTag[] = {0x5644, 0x4C43}; // "DVCL"
 /// Marks our comment before a line or an area: where its corners lie between whole units. A byte for each,
 /// x and y in sixteenths, 8 for none.
 constexpr char16_t kFractionsTag[] = {0x5644, 0x5246}; // "DVFR"
+constexpr std::uint8_t kNoFraction = 0x88;
 
 /// Marks our comment before texts that other programs read piece by piece: it holds their number, then
 /// place, alignment, count of bytes and bytes of the whole text, which is what we show.

@@ -176,6 +176,7 @@ private:
     std::shared_ptr<const Font> font(std::span<const char16_t> words) const;
     std::span<const POINT> points(std::span<const char16_t> words);
     std::span<const PointF> finePoints(std::span<const char16_t> words);
+    bool isCopied(const Metafile::Record& record);
     void drawLine(std::span<const char16_t> words);
     void drawArea(std::span<const char16_t> words);
     void drawAreas(std::span<const char16_t> words);
@@ -274,13 +275,22 @@ std::span<const POINT> Player::points(std::span<const char16_t> words)
 std::span<const PointF> Player::finePoints(std::span<const char16_t> words)
 {
     const std::size_t count = words.size() / 2;
-    m_fractions.resize(count, 0x88);
+    m_fractions.resize(count, kNoFraction);
     m_finePoints.resize(count);
     for (std::size_t i = 0; i < count; ++i)
         m_finePoints[i] = {number(words[2 * i]) + ((m_fractions[i] & 15) - 8) / 16.0,
             number(words[2 * i + 1]) + ((m_fractions[i] >> 4) - 8) / 16.0};
     m_fractions.clear();
     return m_finePoints;
+}
+
+/// Another recording need not read what this one holds.
+bool Player::isCopied(const Metafile::Record& record)
+{
+    if (!m_target.copy(record.function, record.words, m_fractions))
+        return false;
+    m_fractions.clear();
+    return true;
 }
 
 void Player::drawLine(std::span<const char16_t> words)
@@ -506,13 +516,16 @@ void Player::draw(const Metafile::Record& record)
         m_target.lineTo(pointAt(words, 0));
         break;
     case MetaFunction::Polyline:
-        drawLine(words);
+        if (!isCopied(record))
+            drawLine(words);
         break;
     case MetaFunction::Polygon:
-        drawArea(words);
+        if (!isCopied(record))
+            drawArea(words);
         break;
     case MetaFunction::PolyPolygon:
-        drawAreas(words);
+        if (!isCopied(record))
+            drawAreas(words);
         break;
     case MetaFunction::Rectangle:
         m_target.rectangle(boxAt(words, 0));

@@ -350,35 +350,47 @@ void Recorder::addPoints(MetaFunction function, std::span<const POINT> points)
     end();
 }
 
-void Recorder::addFractions(std::span<const PointF> points)
+void Recorder::readCorners(std::span<const PointF> points)
 {
-    const auto isWhole = [](const PointF& point) {
-        return !(ToFineParts(point.x) & 15) && !(ToFineParts(point.y) & 15);
-    };
-    if (std::ranges::all_of(points, isWhole))
-        return;
-    const auto fractions = [](const PointF& point) {
-        return ((ToFineParts(point.x) + 8) & 15) | ((ToFineParts(point.y) + 8) & 15) << 4;
-    };
-    for (; !points.empty(); points = points.subspan(std::min(points.size(), kMostPoints))) {
-        const std::span<const PointF> part = points.first(std::min(points.size(), kMostPoints));
+    m_corners.resize(2 * points.size());
+    m_fractions.resize(points.size());
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const int x = ToFineParts(points[i].x) + kFineParts / 2,
+                  y = ToFineParts(points[i].y) + kFineParts / 2;
+        m_corners[2 * i] = word(x >> 4);
+        m_corners[2 * i + 1] = word(y >> 4);
+        m_fractions[i] = std::uint8_t((x & 15) | (y & 15) << 4);
+    }
+    if (std::ranges::all_of(m_fractions, [](std::uint8_t fraction) { return fraction == kNoFraction; }))
+        m_fractions.clear();
+}
+
+void Recorder::putFractions(std::span<const std::uint8_t> fractions)
+{
+    for (; !fractions.empty(); fractions = fractions.subspan(std::min(fractions.size(), kMostPoints))) {
+        const std::span<const std::uint8_t> part = fractions.first(std::min(fractions.size(), kMostPoints));
         begin(MetaFunction::Comment);
         add(15);
         m_words.push_back(char16_t(2 * std::size(kFractionsTag) + part.size()));
         m_words.append(kFractionsTag, std::size(kFractionsTag));
         for (std::size_t i = 0; i < part.size(); i += 2)
-            m_words.push_back(
-                char16_t(fractions(part[i]) | (i + 1 < part.size() ? fractions(part[i + 1]) << 8 : 0)));
+            m_words.push_back(char16_t(part[i] | (i + 1 < part.size() ? part[i + 1] << 8 : 0)));
         end();
     }
 }
 
-void Recorder::addNearest(std::span<const PointF> points)
+bool Recorder::copy(
+    MetaFunction function, std::span<const char16_t> words, std::span<const std::uint8_t> fractions)
 {
-    for (const PointF& point : points) {
-        add(nearest(ToFineParts(point.x)));
-        add(nearest(ToFineParts(point.y)));
-    }
+    if (function == MetaFunction::Polyline)
+        useLine();
+    else
+        useArea();
+    putFractions(fractions);
+    begin(function);
+    m_words.append(words.data(), words.size());
+    end();
+    return true;
 }
 
 void Recorder::useLine()
@@ -389,6 +401,12 @@ void Recorder::useLine()
     useGround(IsDashed(*state.pen));
 }
 
+void Recorder::useArea()
+{
+    useShape();
+    set(MetaFunction::FillMode, m_written.fillMode, state.fillMode);
+}
+
 void Recorder::polyline(std::span<const PointF> points)
 {
     if (points.size() < 2)
@@ -397,10 +415,11 @@ void Recorder::polyline(std::span<const PointF> points)
     // Parts share a point, so that the line stays whole.
     for (;;) {
         const std::span<const PointF> part = points.first(std::min(points.size(), kMostPoints));
-        addFractions(part);
+        readCorners(part);
+        putFractions(m_fractions);
         begin(MetaFunction::Polyline);
         add(int(part.size()));
-        addNearest(part);
+        m_words += m_corners;
         end();
         if (part.size() == points.size())
             return;
@@ -425,8 +444,7 @@ void Recorder::polygon(std::span<const POINT> points)
 {
     if (points.size() < 3)
         return;
-    useShape();
-    set(MetaFunction::FillMode, m_written.fillMode, state.fillMode);
+    useArea();
     if (points.size() <= kMostPoints) {
         addPoints(MetaFunction::Polygon, points);
         return;
@@ -452,15 +470,15 @@ void Recorder::polyPolygon(std::span<const PointF> points, std::span<const int> 
         }
         return;
     }
-    useShape();
-    set(MetaFunction::FillMode, m_written.fillMode, state.fillMode);
-    addFractions(points);
+    useArea();
+    readCorners(points);
+    putFractions(m_fractions);
     begin(counts.size() == 1 ? MetaFunction::Polygon : MetaFunction::PolyPolygon);
     if (counts.size() > 1)
         add(int(counts.size()));
     for (const int count : counts)
         add(count);
-    addNearest(points);
+    m_words += m_corners;
     end();
 }
 

@@ -31,6 +31,8 @@ public:
     void text(POINT at, int align, std::string_view text) override;
     void repeat(std::span<const POINT> places, const DrawAt& draw) override;
     bool copiesShapes() const override { return true; }
+    bool copy(MetaFunction function, std::span<const char16_t> words,
+        std::span<const std::uint8_t> fractions) override;
     void lineTo(POINT to) override;
     void setWindowOrg(POINT origin) override;
     void setWindowExt(SIZE extent) override;
@@ -56,9 +58,10 @@ private:
     void end();
     void put(MetaFunction function, std::initializer_list<int> values);
     void addPoints(MetaFunction function, std::span<const POINT> points);
-    void addFractions(std::span<const PointF> points);
-    void addNearest(std::span<const PointF> points);
+    void readCorners(std::span<const PointF> points);
+    void putFractions(std::span<const std::uint8_t> fractions);
     void useLine();
+    void useArea();
     void addBytes(std::string_view bytes);
     void putText(POINT at, std::u16string_view letters, std::string_view bytes, int charset,
         std::span<const Typeface::Room> rooms);
@@ -81,6 +84,9 @@ private:
     MetaWords m_words;
     std::size_t m_start = 0;
     std::size_t m_longest = 0;
+    // Corners between whole units: the nearest ones, and how far they are from them.
+    MetaWords m_corners;
+    std::vector<std::uint8_t> m_fractions;
     Written m_written;
     std::vector<Written> m_savedWritten;
     std::unordered_map<MetaWords, int> m_slots;

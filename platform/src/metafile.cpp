@@ -29,6 +29,11 @@ public:
         draw(std::span<const POINT>(std::array{state.current, to}));
         state.current = to;
     }
+    bool copy(MetaFunction function, std::span<const char16_t> words,
+        std::span<const std::uint8_t> fractions) override
+    {
+        return function != MetaFunction::Polyline && Recorder::copy(function, words, fractions);
+    }
 
 private:
     template <class Point>
