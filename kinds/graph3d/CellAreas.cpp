@@ -1,44 +1,56 @@
 #include "kinds/graph3d/CellAreas.h"
 
 #include <algorithm>
+#include <bit>
 #include <utility>
 
 CellAreas::CellAreas(const SurfaceGrid& grid, std::vector<COLORREF> colors)
-    : m_grid(grid), m_colors(std::move(colors)), m_passed(m_colors.size())
+    : m_grid(grid), m_colors(std::move(colors)), m_ends(m_colors.size()), m_open(m_colors.size())
 {}
 
 std::vector<CellAreas::Area> CellAreas::areasIn(const Window& window)
 {
+    findEnds(window);
     std::vector<Area> areas;
     const auto areaOf = [&](COLORREF color) -> Area& {
         const auto found = std::ranges::find(areas, color, &Area::color);
         return found != areas.end() ? *found : areas.emplace_back(Area{color, {}, {}});
     };
     SurfaceGrid::forEachCell(window, [&](Cell cell) {
-        if (colorOf(cell) == NONE)
-            return;
-        for (int edge = 0; edge < SurfaceGrid::CORNERS; ++edge)
-            if (!(m_passed[m_grid.indexOf(cell)] >> edge & 1) &&
-                !areJoined(window, cell, SurfaceGrid::across(cell, edge)))
-                goAround(window, {cell, edge}, areaOf(colorOf(cell)));
+        while (const unsigned open = m_open[m_grid.indexOf(cell)])
+            goAround({cell, std::countr_zero(open)}, areaOf(colorOf(cell)));
     });
     return areas;
 }
 
+void CellAreas::findEnds(const Window& window)
+{
+    SurfaceGrid::forEachCell(window, [&](Cell cell) {
+        const COLORREF color = colorOf(cell);
+        if (color == NONE)
+            return;
+        unsigned ends = 0;
+        for (int edge = 0; edge < SurfaceGrid::CORNERS; ++edge) {
+            const Cell beside = SurfaceGrid::across(cell, edge);
+            ends |= unsigned{!window.holds(beside) || colorOf(beside) != color} << edge;
+        }
+        m_ends[m_grid.indexOf(cell)] = m_open[m_grid.indexOf(cell)] = static_cast<std::uint8_t>(ends);
+    });
+}
+
 /// Keeps the area on the same hand until the outline is closed.
-void CellAreas::goAround(const Window& window, Side side, Area& area)
+void CellAreas::goAround(Side side, Area& area)
 {
     const std::size_t first = area.points.size();
-    for (;;) {
-        std::uint8_t& passed = m_passed[m_grid.indexOf(side.cell)];
-        if (passed >> side.edge & 1)
-            break;
-        passed |= static_cast<std::uint8_t>(1 << side.edge);
+    const auto bit = [&](const std::vector<std::uint8_t>& edges) {
+        return edges[m_grid.indexOf(side.cell)] >> side.edge & 1;
+    };
+    while (bit(m_open)) {
+        m_open[m_grid.indexOf(side.cell)] ^= static_cast<std::uint8_t>(1 << side.edge);
         area.points.push_back(m_grid.corner(side.cell, side.edge).at);
         side.edge = (side.edge + 1) % SurfaceGrid::CORNERS;
-        for (Cell beside = SurfaceGrid::across(side.cell, side.edge); areJoined(window, side.cell, beside);
-             beside = SurfaceGrid::across(side.cell, side.edge))
-            side = {beside, (side.edge + 3) % SurfaceGrid::CORNERS};
+        while (!bit(m_ends))
+            side = {SurfaceGrid::across(side.cell, side.edge), (side.edge + 3) % SurfaceGrid::CORNERS};
     }
     area.counts.push_back(static_cast<int>(area.points.size() - first));
 }

@@ -36,14 +36,12 @@ private:
         Cell cell;
         int edge;
     };
-    bool areJoined(const Window& window, Cell cell, Cell beside) const
-    {
-        return window.holds(beside) && colorOf(beside) == colorOf(cell);
-    }
-    void goAround(const Window& window, Side side, Area& area);
+    void findEnds(const Window& window);
+    void goAround(Side side, Area& area);
 
     const SurfaceGrid& m_grid;
     std::vector<COLORREF> m_colors;
-    /// A bit for each edge of each cell that an outline has passed
-    std::vector<std::uint8_t> m_passed;
+    // A bit for each edge of each cell
+    std::vector<std::uint8_t> m_ends; ///< its area ends there
+    std::vector<std::uint8_t> m_open; ///< and no outline has passed it
 };

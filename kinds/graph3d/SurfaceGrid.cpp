@@ -98,12 +98,6 @@ double SurfaceGrid::areaOnFloor(Cell cell) const
            sideOf(corner(cell, 0).place, corner(cell, 2).place, corner(cell, 3).place);
 }
 
-SurfaceGrid::Cell SurfaceGrid::across(Cell cell, int edge)
-{
-    constexpr Cell steps[CORNERS] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
-    return {cell.row + steps[edge].row, cell.column + steps[edge].column};
-}
-
 bool SurfaceGrid::exists(Cell cell) const
 {
     return corner(cell, 0).isThere && corner(cell, 1).isThere && corner(cell, 2).isThere &&

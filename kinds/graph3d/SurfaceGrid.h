@@ -42,7 +42,11 @@ public:
     };
     /// Edge i leads from corner i to the next one.
     static constexpr int CORNERS = 4;
-    static Cell across(Cell cell, int edge);
+    static constexpr Cell across(Cell cell, int edge)
+    {
+        constexpr int rows[CORNERS] = {0, 1, 0, -1}, columns[CORNERS] = {-1, 0, 1, 0};
+        return {cell.row + rows[edge], cell.column + columns[edge]};
+    }
 
     int rows() const { return static_cast<int>(m_rows.size()); }
     int columns() const { return static_cast<int>(m_columns.size()); }

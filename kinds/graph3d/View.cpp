@@ -12,10 +12,6 @@ namespace {
 constexpr double LEAST_DISTANCE = 18;
 constexpr double MOST_DISTANCE = 10000;
 constexpr double USUAL_DISTANCE = 25;
-/// Hosts may put polygons anywhere in the picture; painters still move and widen what they get.
-constexpr double FARTHEST = 1e6;
-/// How far places may miss the end of an axis by rounding.
-constexpr double ROUNDING = 1e-6;
 /// How far the camera is lifted by one step of the elevation, at the distance of 25.
 constexpr double LIFT = 1.1 / 25;
 
@@ -28,32 +24,7 @@ double groundDistance(int elevation, double distance)
     return std::clamp(std::abs(distance) * back, LEAST_DISTANCE, MOST_DISTANCE);
 }
 
-Place minus(const Place& a, const Place& b)
-{
-    return {a.x - b.x, a.y - b.y, a.z - b.z};
-}
-
-Place cross(const Place& a, const Place& b)
-{
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
-
-double dot(const Place& a, const Place& b)
-{
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
-
 } // namespace
-
-bool isBetweenWalls(const Place& place)
-{
-    return std::max(std::abs(place.x), std::abs(place.z)) <= HALF_CUBE + ROUNDING;
-}
-
-bool isInCube(const Place& place)
-{
-    return isBetweenWalls(place) && std::abs(place.y) <= HALF_CUBE + ROUNDING;
-}
 
 Place heldInCube(const Place& place)
 {
@@ -73,11 +44,6 @@ POINT PicturePoint::whole() const
     return {nearest(x), nearest(y)};
 }
 
-PointF PicturePoint::fine() const
-{
-    return {std::clamp(x, -FARTHEST, FARTHEST), std::clamp(y, -FARTHEST, FARTHEST)};
-}
-
 View::View(double azimuth, int elevation, double distance)
     : m_sin(std::sin(inRadians(azimuth))),
       m_cos(std::cos(inRadians(azimuth))),
@@ -95,22 +61,8 @@ void View::setHeight(double height)
 {
     m_height = height;
     m_eye = {-m_groundDistance * m_sin, m_lift / height, m_groundDistance * m_cos};
-}
-
-View::Seen View::seen(const Place& place) const
-{
-    const double up = place.y * m_height;
-    const double forward = place.z * m_cos - place.x * m_sin;
-    return {-(place.x * m_cos + place.z * m_sin), up * m_cosPitch - forward * m_sinPitch,
-        up * m_sinPitch + forward * m_cosPitch};
-}
-
-PicturePoint View::operator()(const Place& place) const
-{
-    const Seen s = seen(place);
-    // What lies beside or behind the camera is far out.
-    const double size = m_scale * m_distance / std::max(m_distance - s.toward, 0.5);
-    return {m_centerX + s.right * size * m_stretchX, m_centerY - s.up * size * m_stretchY};
+    constexpr double PART = std::numbers::sqrt2 / 2;
+    m_light = {-PART * (m_cos + m_sin), 0, PART * (m_cos - m_sin)};
 }
 
 void View::Fit(const RECT& area)
@@ -162,21 +114,4 @@ View View::turnedTo(double azimuth) const
     turned.m_cos = std::cos(inRadians(azimuth));
     turned.setHeight(m_height);
     return turned;
-}
-
-double View::lightOn(const Place& a, const Place& b, const Place& c) const
-{
-    const Place normal = cross(minus(b, a), minus(c, a));
-    const double length = std::sqrt(dot(normal, normal));
-    if (!(length > 0))
-        return 0;
-    // To the right and toward the camera in equal parts
-    const Place light = {
-        -std::numbers::sqrt2 / 2 * (m_cos + m_sin), 0, std::numbers::sqrt2 / 2 * (m_cos - m_sin)};
-    return std::max(dot(normal, light) / length, 0.0);
-}
-
-bool View::facesCamera(const Place& a, const Place& b, const Place& c) const
-{
-    return dot(cross(minus(b, a), minus(c, a)), minus(m_eye, a)) > 0;
 }

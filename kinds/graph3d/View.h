@@ -2,6 +2,9 @@
 
 #include "platform/numbers.h"
 
+#include <algorithm>
+#include <cmath>
+
 /// Half the side of the cube that everything is drawn in: its axes run from -10 to 10, y upward.
 constexpr double HALF_CUBE = 10;
 
@@ -12,8 +15,33 @@ struct Place {
     double z = 0;
 };
 
-bool isBetweenWalls(const Place& place);
-bool isInCube(const Place& place);
+inline Place operator-(const Place& a, const Place& b)
+{
+    return {a.x - b.x, a.y - b.y, a.z - b.z};
+}
+
+inline double dot(const Place& a, const Place& b)
+{
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+
+/// Upright on a face whose corners go around counterclockwise, toward who sees them so
+inline Place normalOf(const Place& a, const Place& b, const Place& c)
+{
+    const Place u = b - a, v = c - a;
+    return {u.y * v.z - u.z * v.y, u.z * v.x - u.x * v.z, u.x * v.y - u.y * v.x};
+}
+
+/// Where the cube ends; places may miss it by rounding.
+constexpr double CUBE_END = HALF_CUBE + 1e-6;
+inline bool isBetweenWalls(const Place& place)
+{
+    return std::max(std::abs(place.x), std::abs(place.z)) <= CUBE_END;
+}
+inline bool isInCube(const Place& place)
+{
+    return isBetweenWalls(place) && std::abs(place.y) <= CUBE_END;
+}
 /// With its height held at the ends of their axis
 Place heldInCube(const Place& place);
 /// On the straight way from one place to another
@@ -24,7 +52,10 @@ struct PicturePoint {
     double x = 0;
     double y = 0;
     POINT whole() const;
-    PointF fine() const;
+    PointF fine() const { return {std::clamp(x, -FARTHEST, FARTHEST), std::clamp(y, -FARTHEST, FARTHEST)}; }
+
+    /// Hosts may put polygons anywhere in the picture; painters still move and widen what they get.
+    static constexpr double FARTHEST = 1e6;
 };
 
 /// The camera. It goes around the cube, is lifted by the elevation and looks at the middle.
@@ -40,7 +71,13 @@ public:
     /// The same camera after it went on around the cube
     View turnedTo(double azimuth) const;
 
-    PicturePoint operator()(const Place& place) const;
+    PicturePoint operator()(const Place& place) const
+    {
+        const Seen s = seen(place);
+        // What lies beside or behind the camera is far out.
+        const double size = m_scale * m_distance / std::max(m_distance - s.toward, 0.5);
+        return {m_centerX + s.right * size * m_stretchX, m_centerY - s.up * size * m_stretchY};
+    }
     POINT at(const Place& place) const { return (*this)(place).whole(); }
     /// The nearer, the larger.
     double nearness(const Place& place) const { return seen(place).toward; }
@@ -55,18 +92,32 @@ public:
 
     /// How much light falls on the side of a face whose corners go around counterclockwise, 0 to 1. It comes
     /// level over the right shoulder of whoever looks.
-    double lightOn(const Place& a, const Place& b, const Place& c) const;
+    double lightOn(const Place& a, const Place& b, const Place& c) const
+    {
+        const Place normal = normalOf(a, b, c);
+        const double length = std::sqrt(dot(normal, normal));
+        return length > 0 ? std::max(dot(normal, m_light) / length, 0.0) : 0;
+    }
     /// How long the sides of the cube are where they lie across the view
     double sideLength() const { return 2 * HALF_CUBE * m_scale * m_stretchX; }
     /// True when the corners go around counterclockwise as the picture shows them.
-    bool facesCamera(const Place& a, const Place& b, const Place& c) const;
+    bool facesCamera(const Place& a, const Place& b, const Place& c) const
+    {
+        return dot(normalOf(a, b, c), m_eye - a) > 0;
+    }
 
 private:
     /// Places as the camera sees them: to the right, up, and toward it.
     struct Seen {
         double right, up, toward;
     };
-    Seen seen(const Place& place) const;
+    Seen seen(const Place& place) const
+    {
+        const double up = place.y * m_height;
+        const double forward = place.z * m_cos - place.x * m_sin;
+        return {-(place.x * m_cos + place.z * m_sin), up * m_cosPitch - forward * m_sinPitch,
+            up * m_sinPitch + forward * m_cosPitch};
+    }
     void setHeight(double height);
 
     double m_sin, m_cos; ///< of the azimuth
@@ -77,6 +128,8 @@ private:
     /// Flat cubes fill wide areas better.
     double m_height = 1;
     Place m_eye;
+    /// To the right and toward the camera in equal parts
+    Place m_light;
     /// 1 at the usual distance
     double m_size;
     double m_scale = 1;
