@@ -3,6 +3,7 @@
 #include "kinds/graph/Graph.h"
 #include "xy/decor/DateAxisLook.h"
 #include "xy/image/BandAreas.h"
+#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr int BOTTOM_X_AXIS = 2;
 
 constexpr int WITH_CAPTIONS = 2;
+constexpr int LEGEND_OVER_DATA = 4;
 /// Labels are written that much smaller before they name a longer unit.
 constexpr double SMALLEST = 0.8;
 
@@ -46,7 +48,7 @@ private:
     std::string withContext(std::string caption, const DateMark* mark) const;
 
     AxisLook look(AxisPass pass) const;
-    int captionTop() const { return m_chart.rcGraphArea.top + m_chart.nTextHeight / 4; }
+    int captionTop() const;
     void drawCaptionLines(HDC dc) const;
     void drawCaptions(HDC dc) const;
     void drawContext(HDC dc, const std::string& firstLabel) const;
@@ -120,6 +122,16 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
             std::find_if(texts.begin(), texts.end(), [](const std::string& text) { return !text.empty(); });
         drawContext(dc, first != texts.end() ? *first : "");
     }
+}
+
+/// Below the legend and the tables in the plotting area.
+int DateAxis::captionTop() const
+{
+    const RECT& band = m_chart.m_rcAxisBand[FIRST_POSITION];
+    const int gap = m_chart.nTextHeight / 4;
+    const int top =
+        band.top + gap + (m_chart.nLegendStyle == LEGEND_OVER_DATA ? m_chart.m_nLegendHeight[0] : 0);
+    return besideTables(m_chart, {band.left, top, band.right, top + m_cell.cy}, false, gap).top;
 }
 
 /// They lead to the captions, also in a graph without grid lines.

@@ -256,7 +256,7 @@ RECT AxisPainter::lettersOf(const Label& label) const
 {
     const RECT box = m_look.labelBox(*label.mark, label.size);
     const int free = ToInt(std::ceil(m_look.labelCell.cy * FREE_IN_CELL));
-    const int gap = m_look.labelCell.cy / 8;
+    const int gap = std::max(m_look.labelCell.cy / 8, 1);
     return m_look.reading == Reading::Level
                ? RECT{box.left - gap, box.top + free, box.right + gap, box.bottom - free}
                : RECT{box.left + free, box.top - gap, box.right - free, box.bottom + gap};

@@ -41,28 +41,6 @@ void fillZone(const BaseGrph& chart, Canvas& canvas, const RECT& zone, const REC
     Rectangle(dc, zone.left, zone.top, zone.right + 1, zone.bottom + 1);
 }
 
-/// Where a caption stands that would lie below tables: past them, upward or downward.
-RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)
-{
-    const auto placeOf = [](const TableAnnotation& table) {
-        RECT place = table.rcTable;
-        place.bottom += table.nTableShadowOffsetY;
-        return place;
-    };
-    const auto covers = [&](const TableAnnotation& table) {
-        return table.isShown(chart) && isPlaceInView(chart, table) &&
-               IntersectRect(nullptr, placeOf(table), caption);
-    };
-    const auto next = [&] { return std::ranges::find_if(chart.tables, covers); };
-    for (auto table = next(); table != chart.tables.end(); table = next()) {
-        const int height = caption.height();
-        const RECT place = placeOf(*table);
-        caption.top = upward ? place.top - gap - height : place.bottom + gap;
-        caption.bottom = caption.top + height;
-    }
-    return caption;
-}
-
 } // namespace
 
 void drawLimitZones(const BaseGrph& chart, Canvas& canvas)

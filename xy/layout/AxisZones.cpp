@@ -95,8 +95,11 @@ void AxisZones::makeRoomForXAxes()
     }
     // Where the axes meet, the labels of one stand beyond the upright ones of the other.
     const bool startsInCorner = !hasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
+    const bool hasTextInCorner = m_chart.m_nCurGraphAndTable == DisplayMode::Both || hasDateContext(m_chart);
     const auto ticks = [&](int beyondBands) {
-        return std::max(m_picture.nTextHeight, startsInCorner ? 2 * beyondBands : 0);
+        return std::max(m_picture.nTextHeight, startsInCorner    ? 2 * beyondBands
+                                               : hasTextInCorner ? beyondBands
+                                                                 : 0);
     };
     const auto& [below, above] = m_needed.beyondBands();
     if (m_chart.xAxis.bUsed) {
@@ -115,8 +118,9 @@ void AxisZones::makeRoomForXAxes()
 
 int AxisZones::pointLabelHeight()
 {
+    // The title stands beside them where there is a data table.
     if (!showsLabels(m_chart.nXDisplayMode))
-        return 0;
+        return m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? 0 : labelCell(m_chart).cy;
     if (m_picture.bPointLabelsVertical)
         return uprightLabelLength() + XLabelSpacing(m_chart);
     const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);

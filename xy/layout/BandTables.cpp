@@ -44,6 +44,27 @@ bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
                                      : chart.m_naBands.Contains(band);
 }
 
+RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)
+{
+    const auto placeOf = [](const TableAnnotation& table) {
+        RECT place = table.rcTable;
+        place.bottom += table.nTableShadowOffsetY;
+        return place;
+    };
+    const auto covers = [&](const TableAnnotation& table) {
+        return table.isShown(chart) && isPlaceInView(chart, table) &&
+               IntersectRect(nullptr, placeOf(table), caption);
+    };
+    const auto next = [&] { return std::ranges::find_if(chart.tables, covers); };
+    for (auto table = next(); table != chart.tables.end(); table = next()) {
+        const int height = caption.height();
+        const RECT place = placeOf(*table);
+        caption.top = upward ? place.top - gap - height : place.bottom + gap;
+        caption.bottom = caption.top + height;
+    }
+    return caption;
+}
+
 std::vector<BandTables::Row> BandTables::rowsAt(int location, bool atTop)
 {
     std::vector<Row> rows;

@@ -6,6 +6,8 @@
 
 /// The place where the table stands is in this picture.
 bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table);
+/// Where a caption stands that would lie below tables: past them, upward or downward.
+RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap);
 
 /// Table annotations that stand at the bands of the plotting area or with the data table. They are stacked in
 /// rows from the outside inward; the band gets what they leave.
