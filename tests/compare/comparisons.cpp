@@ -1,5 +1,7 @@
 #include "Comparison.h"
 
+#include <QPainter>
+
 #include <algorithm>
 
 namespace {
@@ -164,11 +166,10 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
     return compareSights(loaded.sight(), source.sight());
 }
 
-/// JPEG files blur the edges, but no area.
-bool areClose(const QImage& left, const QImage& right)
+/// Whether all areas of that many pixels have nearly the same color, whatever happens at edges
+bool areClose(const QImage& left, const QImage& right, int block, int close)
 {
-    constexpr int block = 8, close = 24;
-    const auto blurred = [](const QImage& image) {
+    const auto blurred = [=](const QImage& image) {
         return image.scaled(image.size() / block, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     };
     const QImage one = blurred(left), other = blurred(right);
@@ -199,9 +200,38 @@ std::optional<Difference> exportedAndShown(const Trial& trial)
     const DVSIZE size = chart.size();
     write(chart, &size, file);
     const QImage exported = QImage(file).convertToFormat(QImage::Format_RGB32);
-    if (!isExact && areClose(exported, shown))
+    if (!isExact && areClose(exported, shown, 8, 24))
         return {};
     return compareImages(exported, shown);
+}
+
+/// On a page of the host that is as large as the chart on the screen
+std::optional<Difference> printedAndShown(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nBARWIDTHFIXED)})
+        recipe.steps.push_back(set(property, 0)); // they are counted in inches of paper
+    const SeenChart chart(recipe);
+    chart.make();
+    const QImage shown = chart.picture();
+    QImage page(shown.size(), QImage::Format_RGB32);
+    page.fill(Qt::white);
+    QPainter painter(&page);
+    const DVHDC context = dvhost_painter_dc(&painter);
+    const dvhost_rect all = {0, 0, page.width(), page.height()};
+    dvhost_begin_document(context, "Chart");
+    dvhost_begin_page(context);
+    dvhost_map(context, nullptr, &all);
+    const int isPrinted = DVprintgraph(chart, context, 0, 0, 0);
+    dvhost_end_page(context);
+    dvhost_end_document(context);
+    dvhost_delete(context);
+    painter.end();
+    if (!isPrinted)
+        return Difference{"not printed", page, shown};
+    if (areClose(page, shown, 20, 40)) // letters and slanted lines are finer there
+        return {};
+    return Difference{"printed otherwise", page, shown};
 }
 
 const std::vector<Place> kAnywhere = {Place::Nowhere, Place::Window};
@@ -219,6 +249,7 @@ const Comparison kComparisons[] = {
     {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
         "/* stored, and loaded into a new one */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
+    {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
