@@ -165,3 +165,31 @@ TEST(Lines, KeepTheirDirectionToFarPoints)
         EXPECT_THAT(tops(method, many), testing::Pointwise(IsNextTo(), near)) << method;
     }
 }
+
+TEST(Contours, KeepTheirPlacesWhereTheGridIsFarWider)
+{
+    const auto colors = [](float wide) {
+        const HostChart chart(DVOT_SGRAPH);
+        const float x[] = {-wide, 2 * wide, -wide, 2 * wide}, y[] = {-wide, -wide, 2 * wide, 2 * wide};
+        const float z[] = {x[0] + y[0], x[1] + y[1], x[2] + y[2], x[3] + y[3]};
+        for (const auto& [id, value] : {std::pair{DVP_nSUBSETS, 2}, {DVP_nPOINTS, 2}, {DVP_nSUBSETMAJOR, 1},
+                 {DVP_nCONTOURCOLORSITEM, 1}, {DVP_nPLOTTINGMETHOD, DVGPM_CONTOURCOLORS},
+                 {DVP_nXMANUALLIMITS, 3}, {DVP_nYMANUALLIMITS, 3}, {DVP_nZMANUALLIMITS, 3}})
+            DVnset(chart, static_cast<uint32_t>(id), value);
+        DVvset(chart, DVP_faXDATA, x, 4);
+        DVvset(chart, DVP_faYDATA, y, 4);
+        DVvset(chart, DVP_faZDATA, z, 4);
+        const double low = 0, right = 1, top = 2, highest = 3;
+        for (const uint32_t id : {DVP_dXMANUALMIN, DVP_dYMANUALMIN, DVP_dZMANUALMIN})
+            DVvset(chart, id, &low, 1);
+        DVvset(chart, DVP_dXMANUALMAX, &right, 1);
+        DVvset(chart, DVP_dYMANUALMAX, &top, 1);
+        DVvset(chart, DVP_dZMANUALMAX, &highest, 1);
+        const SeenPicture picture = exported(chart);
+        std::vector<int> seen;
+        for (int y = 150; y < 550; y += 40)
+            seen.push_back(picture.colorAt(403, y));
+        return seen;
+    };
+    EXPECT_EQ(colors(1000), colors(1));
+}

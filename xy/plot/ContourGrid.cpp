@@ -56,7 +56,6 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
         band = static_cast<int>(above - m_levels.begin()) - 1;
         return band;
     };
-    const auto near = [](float place) { return static_cast<float>(ScaleMapping::nearCanvas(place)); };
     for (const int row : grid.rows()) {
         const auto& [x, y] = grid.placesIn(row);
         data.storedZ.withRow(row, [&](const auto& heights) {
@@ -64,8 +63,7 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
                 const auto at = static_cast<std::size_t>(column);
                 const double z = heights[column];
                 const bool isThere = std::isfinite(x[at] + y[at]) && std::isfinite(z) && z != null;
-                m_nodes.push_back(
-                    {near(x[at]), near(y[at]), static_cast<float>(z), isThere ? bandOf(z) : MISSING});
+                m_nodes.push_back({x[at], y[at], static_cast<float>(z), isThere ? bandOf(z) : MISSING});
             }
         });
     }
@@ -217,6 +215,7 @@ private:
     {
         const std::size_t first = m_area.points.size();
         m_outline.push_back(m_outline.front());
+        holdNearCanvas(m_outline);
         makeCrisp(m_outline);
         addSimplified(m_outline, m_area.points);
         m_area.points.pop_back();
@@ -292,6 +291,7 @@ private:
         add(line, cell, exit);
         follow(line, cell, exit);
         std::vector<PointF> fine;
+        holdNearCanvas(line);
         makeCrisp(line);
         addSimplified(line, fine);
         return fine;

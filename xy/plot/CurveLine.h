@@ -19,7 +19,7 @@ public:
         if (chart.bHorizontalBars)
             for (PointF& place : m_places)
                 std::swap(place.x, place.y);
-        return SeriesLine(m_places);
+        return SeriesLine(std::move(m_places));
     }
 
 private:

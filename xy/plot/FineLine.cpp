@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <utility>
 
 namespace {
 
@@ -85,6 +86,17 @@ Bends::Bends(PointF from, PointF to)
     for (std::size_t i = 0; i < m_count; ++i)
         m_places[i] =
             nearCanvas({from.x + shares[i] * (to.x - from.x), from.y + shares[i] * (to.y - from.y)});
+}
+
+void holdNearCanvas(std::vector<PointF>& line)
+{
+    if (std::ranges::none_of(line, [](const PointF& place) { return isFar(place); }))
+        return;
+    std::vector<PointF> held;
+    LineFollower follower;
+    for (const PointF& place : line)
+        follower.goTo(place, [&](const PointF& corner) { held.push_back(corner); });
+    line = std::move(held);
 }
 
 void makeCrisp(std::span<PointF> line)

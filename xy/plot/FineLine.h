@@ -61,6 +61,9 @@ private:
     bool m_hasBegun = false;
 };
 
+/// The same for a whole line.
+void holdNearCanvas(std::vector<PointF>& line);
+
 /// Long level and upright parts move to whole units, where they are crisp.
 void makeCrisp(std::span<PointF> line);
 /// Adds a line to another with as few corners as it needs to look the same.

@@ -339,15 +339,11 @@ void SeriesLine::trace(
     endPiece(exact);
 }
 
-SeriesLine::SeriesLine(std::span<const PointF> curve)
+SeriesLine::SeriesLine(std::vector<PointF> curve)
 {
-    std::vector<PointF> line;
-    line.reserve(curve.size());
-    LineFollower follower;
-    for (const PointF& place : curve)
-        follower.goTo(place, [&](PointF corner) { line.push_back(corner); });
-    makeCrisp(line);
-    addSimplified(line, m_fine);
+    holdNearCanvas(curve);
+    makeCrisp(curve);
+    addSimplified(curve, m_fine);
     for (const PointF& corner : m_fine)
         m_places.push_back(nearestUnits(corner));
     if (!m_fine.empty())

@@ -44,7 +44,7 @@ public:
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps,
         Way way = Way::Straight);
     /// A curve in one piece, or none when there are no places.
-    explicit SeriesLine(std::span<const PointF> curve);
+    explicit SeriesLine(std::vector<PointF> curve);
 
     int pieceCount() const { return static_cast<int>(m_ends.size()); }
     /// Never empty; a single place is a point that stands alone.
