@@ -15,7 +15,6 @@ namespace {
 constexpr int BOTTOM_X_AXIS = 2;
 
 constexpr int WITH_CAPTIONS = 2;
-constexpr int LEGEND_OVER_DATA = 4;
 /// Labels are written that much smaller before they name a longer unit.
 constexpr double SMALLEST = 0.8;
 
@@ -129,8 +128,7 @@ int DateAxis::captionTop() const
 {
     const RECT& band = m_chart.m_rcAxisBand[FIRST_POSITION];
     const int gap = m_chart.nTextHeight / 4;
-    const int top =
-        band.top + gap + (m_chart.nLegendStyle == LEGEND_OVER_DATA ? m_chart.m_nLegendHeight[0] : 0);
+    const int top = belowLegend(m_chart) + gap;
     return besideTables(m_chart, {band.left, top, band.right, top + m_cell.cy}, false, gap).top;
 }
 

@@ -67,11 +67,12 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
             return;
         const SIZE size = captions.sizeOf(caption);
         const bool upward = upper && !mapping.horizontal;
+        const int highest = std::max(zone.top, belowLegend(chart));
         const int left = (zone.left + zone.right - size.cx) / 2;
-        const int top = upward ? edge - cell.cy - gap : zone.top + gap;
+        const int top = upward ? edge - cell.cy - gap : highest + gap;
         const RECT free =
             besideTables(chart, {left - gap, top, left + size.cx + gap, top + cell.cy}, upward, gap);
-        const bool hasCaption = !caption.empty() && free.top >= zone.top && free.bottom <= zone.bottom &&
+        const bool hasCaption = !caption.empty() && free.top >= highest && free.bottom <= zone.bottom &&
                                 zone.width() >= size.cx + gap;
         fillZone(chart, canvas, zone, hasCaption ? free : RECT{zone.left, zone.top, zone.left, zone.top});
         if (hasCaption)

@@ -44,6 +44,13 @@ bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
                                      : chart.m_naBands.Contains(band);
 }
 
+int belowLegend(const BaseGrph& chart)
+{
+    constexpr int overData = 4;
+    return chart.m_rcAxisBand[FIRST_POSITION].top +
+           (chart.nLegendStyle == overData ? chart.m_nLegendHeight[0] : 0);
+}
+
 RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)
 {
     const auto placeOf = [](const TableAnnotation& table) {
