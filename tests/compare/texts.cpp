@@ -62,10 +62,12 @@ Difference marked(const std::string& what, const QImage& picture, const std::vec
 std::optional<Difference> readableTexts(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    // Texts at data may lie close together, and those of a fixed size have no room in small charts.
-    for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
-             PROPERTY(nFIXEDFONTS), PROPERTY(nTEXTEFFECT), PROPERTY(nYDISPLAYMODE)})
+    // Texts at data may lie close together, and effects write a text twice.
+    for (const Property property :
+        {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT)})
         recipe.steps.push_back(set(property, 0));
+    if (recipe.size.height < 300) // no room for texts of a fixed size
+        recipe.steps.push_back(SET(nFIXEDFONTS, 0));
     const SeenChart chart(recipe);
     chart.make();
     // A host that wants a table and the legend inside has put one on the other.
