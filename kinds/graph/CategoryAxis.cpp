@@ -18,8 +18,6 @@ namespace {
 
 /// Slanted labels read downward by 35 degrees.
 constexpr int SLANTED = 3250;
-constexpr double SLANT_COS = 0.819152;
-constexpr double SLANT_SIN = 0.573576;
 
 /// One text below the axis.
 struct CategoryLabel {
@@ -124,7 +122,10 @@ private:
     void drawSlanted(const CategoryLabel& label)
     {
         const double height = m_cell.cy;
+        const int length = m_writer.sizeOf(label.text).cx;
         const POINT start = {label.x + ToInt(height / 2 * SLANT_SIN), m_top};
+        if (start.x + length * SLANT_COS > m_chart.nCanvasWidth)
+            return;
         {
             const Selected font(m_dc, m_chart.CreateLabelFont(m_cell.cy, m_cell.cx, SLANTED));
             SetTextAlign(m_dc, TA_LEFT | TA_TOP);
@@ -133,7 +134,6 @@ private:
         }
         if (!m_chart.nPointLabelHotSpots)
             return;
-        const int length = m_writer.sizeOf(label.text).cx;
         const POINT along = {ToInt(length * SLANT_COS), ToInt(length * SLANT_SIN)};
         const POINT down = {-ToInt(height * SLANT_SIN), ToInt(height * SLANT_COS)};
         const std::array<POINT, 4> corners = {start, POINT{start.x + along.x, start.y + along.y},

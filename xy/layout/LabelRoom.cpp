@@ -94,14 +94,40 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
             for (const ExtraXAxis& axis : extraXAxes(m_chart, side == AxisSide::Second))
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
-    } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && !m_chart.bPointLabelsSlanted &&
-               showsLabels(m_chart.nXDisplayMode)) {
-        // Half of the last upright label stands beyond its point.
-        const std::vector<int> points = labeledPoints(m_chart);
-        const double last = points.empty() ? 0 : points.back() - m_chart.xAxis.dMin;
-        overhang.end = ToInt(last * m_chart.xAxis.dPixelsPerUnit) + m_chart.nPointLabelHeight / 2 - length;
+    } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && showsLabels(m_chart.nXDisplayMode)) {
+        overhang.end = (m_chart.bPointLabelsSlanted ? endOfSlanted() : endOfUpright()) - length;
     }
     return overhang;
+}
+
+/// Half of the last upright label stands beyond its point.
+int LabelRoom::endOfUpright() const
+{
+    const std::vector<int> points = labeledPoints(m_chart);
+    const double last = points.empty() ? 0 : points.back() - m_chart.xAxis.dMin;
+    return ToInt(last * m_chart.xAxis.dPixelsPerUnit) + m_chart.nPointLabelHeight / 2;
+}
+
+int LabelRoom::endOfSlanted() const
+{
+    const SIZE cell = {m_chart.nPointLabelWidth, m_chart.nPointLabelHeight};
+    if (cell.cy == 0)
+        return 0;
+    // Longer ones are left out instead of taking the room of the data.
+    const double longest = 0.4 * m_chart.nCanvasWidth;
+    double end = 0;
+    const auto add = [&](double number, int length) {
+        const double reach = cell.cy / 2.0 * SLANT_SIN + length * SLANT_COS;
+        end = std::max(
+            end, (number - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit + std::min(reach, longest));
+    };
+    if (m_chart.m_bHistogram)
+        add(m_chart.xAxis.dMax, histogramLabelLength(m_chart));
+    else
+        for (const int number : labeledPoints(m_chart))
+            add(number, measureLabel(m_chart, cell,
+                            m_chart.szaPointLabels.GetLabel(m_chart.visiblePoints.GetAtSafe(number - 1))));
+    return ToInt(std::ceil(end)) + 1;
 }
 
 LabelRoom::Overhang LabelRoom::beyondBands() const

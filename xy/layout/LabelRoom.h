@@ -26,6 +26,8 @@ public:
     Overhang beyondBands() const;
 
 private:
+    int endOfUpright() const;
+    int endOfSlanted() const;
     const AxisScale& extraScale(AxisSide side, int index) const;
     int linear(const class LabelText& texts, const AxisScale& scale) const;
     void extend(Overhang& overhang, const class LabelText& texts, const AxisScale& scale, int length) const;

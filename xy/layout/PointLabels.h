@@ -4,6 +4,10 @@
 
 #include <vector>
 
+/// Slanted labels read downward by 35 degrees.
+constexpr double SLANT_COS = 0.819152;
+constexpr double SLANT_SIN = 0.573576;
+
 /// Chooses which points get a label: every point, or every so many, from the first that the host wants.
 void choosePointLabels(const BaseGrph& chart, AxisScale& xAxis, XYLayoutState& layout);
 /// Their places among the points in view, counted from 1. Labels, ticks, grid lines and the columns of tables

@@ -235,15 +235,14 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
 XYLayout::Sides XYLayout::withPointLabels(Sides sides) const
 {
     if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
-        !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) ||
-        (m_picture.bPointLabelsVertical && !m_picture.bPointLabelsSlanted))
+        !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) || m_picture.bPointLabelsVertical)
         return sides;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
     const int widest = m_scales.m_bHistogram ? histogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
                                              : findWidestPointLabel(m_chart, m_picture).width;
     const int width = m_free.width() - m_needed.legendWidth();
     // Longer ones shrink, turn or go instead of taking the room of the data.
-    const int reach = std::min(m_picture.bPointLabelsSlanted ? ToInt(widest * 0.82) : widest / 2, width / 4);
+    const int reach = std::min(widest / 2, width / 4);
     const double beyond = m_scales.m_bHistogram ? 0.5 : m_scales.m_fPointAxisMargin;
     const double margin = std::min(0.5, beyond / m_scales.xAxis.dSpan);
     const auto widen = [&](int& side) {
@@ -251,8 +250,7 @@ XYLayout::Sides XYLayout::withPointLabels(Sides sides) const
         side += std::max(0, ToInt((reach - room) / (1 - margin)));
     };
     widen(sides.right);
-    if (!m_picture.bPointLabelsSlanted)
-        widen(sides.left);
+    widen(sides.left);
     return sides;
 }
 
