@@ -9,8 +9,7 @@ namespace {
 
 int widestText(const RBaseEnt& chart, const LegendLayout& legend)
 {
-    const Selected font(
-        chart.ruler.dc(), chart.CreateLabelFont(legend.nLegendTextHeight, legend.nLegendTextWidth));
+    const Selected font(chart.ruler.dc(), chart.LabelFontOf(legend.nLegendTextHeight));
     const auto widthOf = [&](const std::string& text) { return chart.ruler.widthOf(text); };
     int widest = 0;
     for (int i = 0; i < chart.szaContourColorBarLabels.GetSize(); ++i)
@@ -30,7 +29,7 @@ public:
           m_start(start),
           m_canvas(canvas),
           m_count(static_cast<int>(chart.contourBands.size())),
-          m_font(dc, chart.CreateLabelFont(chart.nLegendTextHeight, chart.nLegendTextWidth))
+          m_font(dc, chart.LabelFontOf(chart.nLegendTextHeight))
     {
         SetBkColor(dc, chart.dwCurDeskBackColor);
         SetBkMode(dc, TRANSPARENT);

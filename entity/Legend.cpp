@@ -26,10 +26,7 @@ MethodSample sampleOf(const LegendItem& item)
 class LegendPainter {
 public:
     LegendPainter(const RBaseEnt& chart, HDC dc, Canvas& canvas)
-        : m_chart(chart),
-          m_dc(dc),
-          m_canvas(canvas),
-          m_font(dc, chart.CreateLabelFont(chart.nLegendTextHeight, chart.nLegendTextWidth))
+        : m_chart(chart), m_dc(dc), m_canvas(canvas), m_font(dc, chart.LabelFontOf(chart.nLegendTextHeight))
     {
         SetBkColor(dc, chart.dwCurDeskBackColor);
         SetBkMode(dc, TRANSPARENT);

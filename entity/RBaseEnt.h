@@ -140,21 +140,19 @@ public:
     // Sizes and texts
     int MeasureText(const MeasureRequest& request) const;
     /// The same in any font and size.
-    int MeasureTitle(FontRequest font, std::string_view text, int extra) const;
+    int MeasureTitle(const FontRequest& font, std::string_view text, int extra) const;
     /// Face and style of one of the chart's fonts; the size is the caller's.
     FontRequest FontInForce(FontSet fontSet) const;
     /// Shrinks the cell until the text and `extra` more characters fit.
-    void FitFontToWidth(
-        int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const;
+    void FitFontToWidth(SIZE& cell, int maximum, std::string_view text, int extra, FontSet fontSet) const;
     void ApplyDecimalSeparator(std::string& text) const;
     /// What parts the pieces of a title, the lines of a point label and the columns of a menu text
     TextSeparator textSeparator() const
     {
         return {nTextSeparator ? static_cast<char>(nTextSeparator) : '|', nCharacterSet};
     }
-    HFONT CreateImageFont(FontRequest request) const;
-    /// The label font in force with that cell, turned by tenths of a degree.
-    HFONT CreateLabelFont(int height, int width, int escapement = 0) const;
+    /// The label font in force, turned by tenths of a degree.
+    HFONT LabelFontOf(int height, int escapement = 0) const;
 
     // Drawing that all kinds share
     void DrawTitles(Canvas& onto) const;

@@ -109,10 +109,3 @@ int RBaseEnt::OnCreate()
     hCursor1582 = nZoomTooSmallMouseCursor = LoadCursor(1582);
     return 0;
 }
-
-HFONT RBaseEnt::CreateImageFont(FontRequest request) const
-{
-    // Texts keep their natural width.
-    request.width = 0;
-    return CreateFont(request);
-}

@@ -72,7 +72,6 @@ FontRequest TableCells::font(int row, int column) const
 {
     FontRequest font;
     font.height = m_table.nRowHeight;
-    font.width = m_table.nCharWidth;
     font.weight = isHeader(row, column) ? 800 : 400;
     font.charset = m_chart.nCharacterSet;
     font.face = face(row, column);

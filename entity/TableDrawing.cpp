@@ -91,7 +91,7 @@ void TablePainter::selectFont(const FontRequest& font)
     if (m_font && key(font) == key(m_request))
         return;
     m_font.reset();
-    m_font.emplace(m_dc, m_chart.CreateImageFont(font));
+    m_font.emplace(m_dc, CreateFont(font));
     m_request = font;
 }
 

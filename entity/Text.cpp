@@ -22,7 +22,6 @@ int RBaseEnt::MeasureText(const MeasureRequest& request) const
     if (!isMeasured(request.height) || !isMeasured(request.width))
         return 0;
     return MeasureTitle({.height = request.height,
-                            .width = request.width,
                             .weight = request.bold ? 800 : 400,
                             .italic = request.italic != 0,
                             .underline = request.underline != 0,
@@ -31,9 +30,9 @@ int RBaseEnt::MeasureText(const MeasureRequest& request) const
         request.text, request.extra);
 }
 
-int RBaseEnt::MeasureTitle(FontRequest font, std::string_view text, int extra) const
+int RBaseEnt::MeasureTitle(const FontRequest& font, std::string_view text, int extra) const
 {
-    const Selected selected(ruler.dc(), CreateImageFont(std::move(font)));
+    const Selected selected(ruler.dc(), CreateFont(font));
     return ruler.widthOf(std::string(text).append(static_cast<std::size_t>(std::max(extra, 0)), 'X'));
 }
 
@@ -69,13 +68,12 @@ FontRequest RBaseEnt::FontInForce(FontSet fontSet) const
     return font;
 }
 
-HFONT RBaseEnt::CreateLabelFont(int height, int width, int escapement) const
+HFONT RBaseEnt::LabelFontOf(int height, int escapement) const
 {
     FontRequest font = FontInForce(FontSet::Label);
     font.height = height;
-    font.width = width;
     font.escapement = escapement;
-    return CreateImageFont(std::move(font));
+    return CreateFont(font);
 }
 
 int labelLength(const RBaseEnt& chart, SIZE cell, std::string_view text, int extra)
@@ -84,23 +82,18 @@ int labelLength(const RBaseEnt& chart, SIZE cell, std::string_view text, int ext
         return 0;
     FontRequest font = chart.FontInForce(FontSet::Label);
     font.height = cell.cy;
-    font.width = cell.cx;
-    return chart.MeasureTitle(std::move(font), text, extra);
+    return chart.MeasureTitle(font, text, extra);
 }
 
 void RBaseEnt::FitFontToWidth(
-    int& height, int& width, int maximum, std::string_view text, int extra, FontSet fontSet) const
+    SIZE& cell, int maximum, std::string_view text, int extra, FontSet fontSet) const
 {
     FontRequest font = FontInForce(fontSet);
     const auto measured = [&] {
-        font.height = height;
-        font.width = width;
+        font.height = cell.cy;
         return MeasureTitle(font, text, extra);
     };
-    const auto shrink = [&](double factor) {
-        height = ToInt(height * factor);
-        width = ToInt(width * factor);
-    };
+    const auto shrink = [&](double factor) { cell = {ToInt(cell.cx * factor), ToInt(cell.cy * factor)}; };
 
     int needed = measured();
     if (needed <= maximum)

@@ -36,8 +36,8 @@ public:
     void drawBottomLines();
 
 private:
-    FontRequest fontOf(FontSet fontSet, int height, int width) const;
-    /// Shrinks the font's cell until the line has room.
+    FontRequest fontOf(FontSet fontSet, int height) const;
+    /// Shrinks the font until the line has room.
     void fit(FontRequest& font, std::string_view line, FontSet fontSet) const;
     LineStyle styleOf(const CLabelArray& lines, float scale, int hotSpotKind) const;
     std::vector<Piece> piecesOf(std::string_view line, const FontRequest& font) const;
@@ -51,25 +51,26 @@ private:
     FontRequest m_mainFont{}; ///< height 0 without a main title
 };
 
-FontRequest TitleBlock::fontOf(FontSet fontSet, int height, int width) const
+FontRequest TitleBlock::fontOf(FontSet fontSet, int height) const
 {
     FontRequest font = m_chart.FontInForce(fontSet);
     font.height = height;
-    font.width = width;
     return font;
 }
 
 void TitleBlock::fit(FontRequest& font, std::string_view line, FontSet fontSet) const
 {
     const int room = ToInt(m_chart.nCanvasWidth * 0.98);
-    m_chart.FitFontToWidth(font.height, font.width, room, line, 2, fontSet);
+    SIZE cell = {0, font.height};
+    m_chart.FitFontToWidth(cell, room, line, 2, fontSet);
+    font.height = cell.cy;
 }
 
 void TitleBlock::drawMainTitle()
 {
     if (m_chart.szMainTitle.empty())
         return;
-    m_mainFont = fontOf(FontSet::MainTitle, m_chart.nMainTitleHeight, m_chart.nMainTitleWidth);
+    m_mainFont = fontOf(FontSet::MainTitle, m_chart.nMainTitleHeight);
     fit(m_mainFont, m_chart.szMainTitle, FontSet::MainTitle);
     draw({m_mainFont, m_chart.nActiveMainTitleBold != 0,
              m_chart.nTitleHotSpots ? SpotKind::MainTitle : SpotKind::None},
@@ -81,13 +82,11 @@ void TitleBlock::drawSubTitle()
 {
     if (m_chart.szSubTitle.empty())
         return;
-    FontRequest font = fontOf(FontSet::SubTitle, m_chart.nSubTitleHeight, m_chart.nSubTitleWidth);
+    FontRequest font = fontOf(FontSet::SubTitle, m_chart.nSubTitleHeight);
     fit(font, m_chart.szSubTitle, FontSet::SubTitle);
     // A subtitle never stands taller than its title.
-    if (!m_chart.szMainTitle.empty() && font.height > m_mainFont.height) {
-        font.height = m_mainFont.height;
-        font.width = m_mainFont.width;
-    }
+    if (!m_chart.szMainTitle.empty())
+        font.height = std::min(font.height, m_mainFont.height);
     draw({font, m_chart.nActiveSubTitleBold != 0,
              m_chart.nTitleHotSpots ? SpotKind::SubTitle : SpotKind::None},
         m_chart.szSubTitle, m_top, m_chart.nSubTitleHeight, 0);
@@ -97,7 +96,7 @@ void TitleBlock::drawSubTitle()
 LineStyle TitleBlock::styleOf(const CLabelArray& lines, float scale, int hotSpotKind) const
 {
     const auto scaled = [scale](int length) { return ToInt(length * static_cast<double>(scale)); };
-    FontRequest font = fontOf(FontSet::SubTitle, scaled(m_chart.nTextHeight), scaled(m_chart.nTextWidth));
+    FontRequest font = fontOf(FontSet::SubTitle, scaled(m_chart.nTextHeight));
     for (int i = 0; i < lines.GetSize(); ++i)
         fit(font, lines.GetLabelCopy(i), FontSet::SubTitle);
     return {font, m_chart.nActiveSubTitleBold != 0, hotSpotKind};
@@ -149,7 +148,7 @@ void TitleBlock::draw(
     const int leftEdge = m_chart.rcDrawArea.left;
     const int rightEdge = m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002);
     const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && style.bold);
-    const Selected font(m_dc, m_chart.CreateImageFont(style.font));
+    const Selected font(m_dc, CreateFont(style.font));
 
     const std::vector<Piece> pieces = piecesOf(line, style.font);
     for (const Piece& piece : pieces) {

@@ -127,7 +127,7 @@ private:
         if (start.x + length * SLANT_COS > m_chart.nCanvasWidth)
             return;
         {
-            const Selected font(m_dc, m_chart.CreateLabelFont(m_cell.cy, m_cell.cx, SLANTED));
+            const Selected font(m_dc, m_chart.LabelFontOf(m_cell.cy, SLANTED));
             SetTextAlign(m_dc, TA_LEFT | TA_TOP);
             m_canvas.SetTextColorTracked(m_dc, m_color);
             TextOut(m_dc, start.x, start.y, label.text);
@@ -195,8 +195,6 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 {
     constexpr int NOTHING = 4;
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (pass != AxisPass::Grid)
-        onto.hsShapes.RemoveAll();
     if (dc == 0 || nXDisplayMode >= NOTHING)
         return;
     AxisLook look;

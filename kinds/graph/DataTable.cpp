@@ -124,9 +124,8 @@ private:
     {
         FontRequest request = m_chart.FontInForce(FontSet::Label);
         request.height = m_cell.cy;
-        request.width = m_cell.cx;
         request.weight = bold ? BOLD : request.weight;
-        const Selected font(m_dc, m_chart.CreateImageFont(request));
+        const Selected font(m_dc, CreateFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
         const int right = m_chart.m_rcDataTable.left - rowNameDistance(m_chart, m_cell);
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
@@ -142,11 +141,10 @@ private:
     void drawCells(const CellTexts& texts, int subset, int y, bool bold)
     {
         const FontRequest request{.height = m_cell.cy,
-            .width = m_cell.cx,
             .weight = bold ? BOLD : 400,
             .charset = m_chart.nCharacterSet,
             .face = m_chart.szActiveTableFont};
-        const Selected font(m_dc, m_chart.CreateImageFont(request));
+        const Selected font(m_dc, CreateFont(request));
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
@@ -197,7 +195,7 @@ void Graph::DrawXAxisTitle(Canvas& onto) const
     const CString& title = m_bHistogram ? axes[FIRST_AXIS].szYAxisTitle : szXAxisTitle;
     SIZE cell = {nPointLabelWidth, nPointLabelHeight};
     const int right = m_rcDataTable.left - rowNameDistance(*this, {nTableTextWidth, nTableTextHeight});
-    FitFontToWidth(cell.cy, cell.cx, right - nTextWidth / 2, title, 0, FontSet::Label);
+    FitFontToWidth(cell, right - nTextWidth / 2, title, 0, FontSet::Label);
     if (dc == 0 || cell.cx < 1 || cell.cy < 1)
         return;
     SetBkMode(dc, TRANSPARENT);

@@ -225,8 +225,6 @@ int Graph::LongestDateLabel(Canvas& host) const
 void Graph::DrawDateAxis(AxisPass pass, Canvas& onto) const
 {
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (pass != AxisPass::Grid)
-        onto.hsShapes.RemoveAll();
     const DateAxis axis(*this, onto);
     if (dc != 0 && axis.hasDates())
         axis.draw(dc, pass);

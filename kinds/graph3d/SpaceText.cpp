@@ -44,7 +44,7 @@ SpaceText::SpaceText(const SGraph3D& chart, SIZE cell, double angle)
     : m_chart(chart),
       m_cell(cell),
       m_angle(inRadians(angle)),
-      m_font(chart.CreateLabelFont(cell.cy, cell.cx, ToInt(std::round(angle * 10))))
+      m_font(chart.LabelFontOf(cell.cy, ToInt(std::round(angle * 10))))
 {}
 
 SpaceText::~SpaceText()

@@ -276,7 +276,7 @@ void drawHub(const BaseGrph& chart, Canvas& canvas)
         lines.push_back(caption.substr(split + 1));
     SIZE cell = polarLabelCell(chart);
     for (const std::string& line : lines)
-        chart.FitFontToWidth(cell.cy, cell.cx, ToInt(1.7 * radius), line, 0, FontSet::Label);
+        chart.FitFontToWidth(cell, ToInt(1.7 * radius), line, 0, FontSet::Label);
     const TextWriter writer(chart, canvas, dc, cell);
     const int height = static_cast<int>(lines.size()) * cell.cy;
     int y = ScaleMapping::nearest(circle.center.y) - height / 2;

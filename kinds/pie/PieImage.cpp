@@ -31,7 +31,7 @@ bool stepFontsDown(SettingsInForce& inForce)
 
 void drawNoData(const PieChart& chart, HDC dc, Canvas& canvas)
 {
-    const Selected font(dc, chart.CreateLabelFont(chart.nTextHeight, chart.nTextWidth));
+    const Selected font(dc, chart.LabelFontOf(chart.nTextHeight));
     canvas.SetTextColorTracked(dc, pieTextColor(chart));
     SetBkMode(dc, TRANSPARENT);
     SetTextAlign(dc, TA_CENTER | TA_TOP);

@@ -198,7 +198,7 @@ void PiePicture::drawTitle()
     const std::string title = m_chart.szaSubsetLabels.GetLabel(subset);
     const int x = (m_area.left + m_area.right) / 2;
     const int y = m_area.top - m_chart.nPointLabelHeight * 7 / 8;
-    const Selected font(m_dc, m_chart.CreateLabelFont(m_chart.nPointLabelHeight, m_chart.nPointLabelWidth));
+    const Selected font(m_dc, m_chart.LabelFontOf(m_chart.nPointLabelHeight));
     SetTextAlign(m_dc, TA_CENTER | TA_TOP);
     drawPieText(m_chart, m_dc, x, y, title, m_canvas);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);

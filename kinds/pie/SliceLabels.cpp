@@ -65,13 +65,12 @@ SliceLabels::SliceLabels(const PieChart& chart, HDC dc, double scale)
       m_leaderGap(std::max(m_width / 2, 2)),
       // Beyond the drop shadow, too
       m_clear(std::max(std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 80, 3)),
-      m_plainFont(chart.CreateLabelFont(m_height, m_width)),
+      m_plainFont(chart.LabelFontOf(m_height)),
       m_boldFont([&] {
           FontRequest font = chart.FontInForce(FontSet::Label);
           font.height = m_height;
-          font.width = m_width;
           font.weight = BOLD_WEIGHT;
-          return chart.CreateImageFont(std::move(font));
+          return CreateFont(font);
       }())
 {
     for (const PieSlice& slice : chart.slices.drawn) {
@@ -358,10 +357,10 @@ void SliceLabels::DrawFootnote(const RECT& area, Canvas& canvas) const
     if (whole.size() >= LONGEST_FOOTNOTE)
         return;
 
-    int height = m_chart.nPointLabelHeight;
-    int width = m_chart.nPointLabelWidth;
-    m_chart.FitFontToWidth(height, width, area.width() - 2 * width, whole, 0, FontSet::Label);
-    const Selected font(m_dc, m_chart.CreateLabelFont(height, width));
+    SIZE cell = {m_chart.nPointLabelWidth, m_chart.nPointLabelHeight};
+    m_chart.FitFontToWidth(cell, area.width() - 2 * cell.cx, whole, 0, FontSet::Label);
+    const int height = cell.cy;
+    const Selected font(m_dc, m_chart.LabelFontOf(height));
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
     int x = area.left + m_chart.nPointLabelWidth;
     const int y = area.bottom - height - ToInt(m_chart.nCanvasWidth * 0.005);

@@ -19,14 +19,12 @@ TEST(Texts, ShrinkUntilTheyFit)
         EXPECT_EQ(chart.MeasureText({.height = 0, .width = 5, .face = "Arial", .text = "A"}), 0);
         EXPECT_EQ(chart.MeasureText({.height = 1001, .width = 5, .face = "Arial", .text = "A"}), 0);
         for (const int room : {10, 90, 300, 5000}) {
-            int height = 40;
-            int width = 17;
-            chart.FitFontToWidth(height, width, room, "A title of some length", 2, FontSet::MainTitle);
+            SIZE cell = {17, 40};
+            chart.FitFontToWidth(cell, room, "A title of some length", 2, FontSet::MainTitle);
             FontRequest font = chart.FontInForce(FontSet::MainTitle);
-            font.height = height;
-            font.width = width;
+            font.height = cell.cy;
             EXPECT_LE(chart.MeasureTitle(font, "A title of some length", 2), room);
-            EXPECT_EQ(height == 40, room == 5000) << room;
+            EXPECT_EQ(cell.cy == 40, room == 5000) << room;
         }
     });
 }
@@ -49,7 +47,7 @@ TEST(Texts, TakeTheirEffectFromTheirColor)
         chart.nDarkTextEmbossed = c.embossed;
         chart.dwCurDeskBackColor = chart.dwCurGraphBackColor = PAPER;
         chart.onDraw = [&](HDC dc) {
-            const Selected font(dc, chart.CreateLabelFont(40, 0));
+            const Selected font(dc, chart.LabelFontOf(40));
             SetBkMode(dc, TRANSPARENT);
             SetTextAlign(dc, TA_LEFT | TA_TOP);
             chart.canvas.SetTextColorTracked(dc, c.color);

@@ -184,7 +184,7 @@ private:
     {
         const int height = m_upright.cy;
         const int width = m_upright.cx;
-        const Selected font(m_dc, m_chart.CreateLabelFont(height, width, escapement));
+        const Selected font(m_dc, m_chart.LabelFontOf(height, escapement));
         const bool upward = escapement == UPWARD;
         SetTextAlign(m_dc, TA_LEFT | TA_TOP);
         write(title, x, y);
@@ -222,8 +222,8 @@ private:
     void drawLevel(const Title& title, int y, int spot)
     {
         SIZE cell = m_full;
-        m_chart.FitFontToWidth(cell.cy, cell.cx, m_chart.m_nXAxisPixels, title.text, 0, FontSet::Label);
-        const Selected font(m_dc, m_chart.CreateLabelFont(cell.cy, cell.cx));
+        m_chart.FitFontToWidth(cell, m_chart.m_nXAxisPixels, title.text, 0, FontSet::Label);
+        const Selected font(m_dc, m_chart.LabelFontOf(cell.cy));
         const int x = m_chart.rcGraphArea.left + m_chart.m_nXAxisPixels / 2;
         y += (m_full.cy - cell.cy) / 2;
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);

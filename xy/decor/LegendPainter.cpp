@@ -19,8 +19,7 @@ public:
         SetTextAlign(m_dc, TA_CENTER);
         m_canvas.SetTextColorTracked(
             m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
-        const Selected font(
-            m_dc, m_chart.CreateLabelFont(m_chart.nLegendTextHeight, m_chart.nLegendTextWidth));
+        const Selected font(m_dc, m_chart.LabelFontOf(m_chart.nLegendTextHeight));
         m_left = m_chart.rcGraphArea.left + (outside ? 0 : m_chart.nTextWidth / 2);
         for (int band = 0; band < m_chart.bandCount(); ++band) {
             if (m_chart.m_nLegendRows[static_cast<std::size_t>(band)] == 0)

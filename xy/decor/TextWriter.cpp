@@ -21,7 +21,7 @@ TextWriter::TextWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell,
       m_dc(dc),
       m_cell(cell),
       m_reading(reading),
-      m_font(chart.CreateLabelFont(cell.cy, cell.cx, static_cast<int>(reading)))
+      m_font(chart.LabelFontOf(cell.cy, static_cast<int>(reading)))
 {}
 
 TextWriter::~TextWriter()

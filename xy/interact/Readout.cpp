@@ -30,7 +30,7 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
     const int height = readoutHeight(chart);
     if (height < 1 || height > MAX_TEXT_SIZE)
         return;
-    const Selected font(dc, chart.CreateLabelFont(height, 0));
+    const Selected font(dc, chart.LabelFontOf(height));
     const SIZE size = GetTextExtent(dc, text);
     // A shorter text must not leave the end of the one before it, nor its paper.
     const int before = std::exchange(chart.nReadoutWidths[atRight], size.cx);

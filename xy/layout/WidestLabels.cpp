@@ -31,9 +31,7 @@ int firstOfItsLength(int number)
 class PointLabelWidths {
 public:
     PointLabelWidths(const BaseGrph& chart, bool inLines, SIZE cell)
-        : m_chart(chart),
-          m_inLines(inLines),
-          m_font(chart.ruler.dc(), chart.CreateLabelFont(cell.cy, cell.cx))
+        : m_chart(chart), m_inLines(inLines), m_font(chart.ruler.dc(), chart.LabelFontOf(cell.cy))
     {}
 
     WidestLabel measure(std::string text) const
@@ -137,7 +135,7 @@ WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell)
 {
     if (cell.cy == 0)
         return {};
-    const Selected font(chart.ruler.dc(), chart.CreateLabelFont(cell.cy, cell.cx));
+    const Selected font(chart.ruler.dc(), chart.LabelFontOf(cell.cy));
     Widest widest;
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         widest.take(subset, chart.ruler.widthOf(chart.szaSubsetLabels.GetLabel(subset)));
