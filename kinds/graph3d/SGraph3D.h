@@ -103,7 +103,6 @@ private:
     void tellHost(const ViewBar& bar, int code);
     void moveView();
     void showView();
-    /// Has the window that shows the chart show it again.
     void endMotion();
     /// Starts or stops the timer that turns the view.
     void matchAnimation();

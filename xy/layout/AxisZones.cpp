@@ -122,9 +122,9 @@ int AxisZones::pointLabelHeight()
     if (!showsLabels(m_chart.nXDisplayMode))
         return m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? 0 : labelCell(m_chart).cy;
     if (m_picture.bPointLabelsVertical)
-        return uprightLabelLength() + XLabelSpacing(m_chart);
+        return uprightLabelLength() + xLabelSpacing(m_chart);
     const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
-    return labelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + XLabelSpacing(m_chart);
+    return labelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + xLabelSpacing(m_chart);
 }
 
 int AxisZones::uprightLabelLength()

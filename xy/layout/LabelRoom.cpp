@@ -46,13 +46,13 @@ int LabelRoom::ofXAxis(AxisSide side) const
         return 0;
     if (isBottom && m_chart.nXDateMode)
         return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_canvas)
-                                                : m_cell.cy + XLabelSpacing(m_chart);
+                                                : m_cell.cy + xLabelSpacing(m_chart);
     if (!m_chart.m_nPointLabelOrientation)
-        return m_cell.cy + XLabelSpacing(m_chart);
+        return m_cell.cy + xLabelSpacing(m_chart);
     if (m_chart.m_bPointXAxis)
-        return XLabelSpacing(m_chart);
+        return xLabelSpacing(m_chart);
     const LabelText texts = LabelText::ForXAxis(m_chart, side).offerTo(m_canvas);
-    return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + XLabelSpacing(m_chart);
+    return (scale.bLog ? logarithmic(texts, scale) : linear(texts, scale)) + xLabelSpacing(m_chart);
 }
 
 int LabelRoom::ofExtraXAxes() const
@@ -65,7 +65,7 @@ int LabelRoom::ofExtraXAxes() const
             if (m_chart.m_nPointLabelOrientation)
                 highest = std::max(highest, scale.bLog ? logarithmic(texts, scale) : linear(texts, scale));
         }
-    return highest + XLabelSpacing(m_chart);
+    return highest + xLabelSpacing(m_chart);
 }
 
 const AxisScale& LabelRoom::extraScale(AxisSide side, int index) const

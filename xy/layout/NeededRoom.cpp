@@ -22,7 +22,7 @@ int widestHeaderColumn(const BaseGrph& chart, bool overData)
 } // namespace
 
 NeededRoom::NeededRoom(const BaseGrph& chart, Canvas& canvas)
-    : m_chart(chart), m_labels(chart, canvas), m_extraXLabels(labelCell(chart).cy + XLabelSpacing(chart))
+    : m_chart(chart), m_labels(chart, canvas), m_extraXLabels(labelCell(chart).cy + xLabelSpacing(chart))
 {}
 
 bool NeededRoom::update(int& room, int needed) const

@@ -60,7 +60,7 @@ bool showsLabels(int displayMode)
     return displayMode == 0 || displayMode == 2;
 }
 
-int XLabelSpacing(const BaseGrph& chart)
+int xLabelSpacing(const BaseGrph& chart)
 {
     return lengthInPicture(chart, chart.nTextHeight * (chart.dXLabelDistance + chart.dXLabelRoom));
 }

@@ -14,7 +14,7 @@ int roomBelow(const BaseGrph& chart);
 /// other tables stand above it.
 int labelEdgeBelow(const BaseGrph& chart);
 /// Distance that the labels of x axes keep from their axis, beside the tick marks.
-int XLabelSpacing(const BaseGrph& chart);
+int xLabelSpacing(const BaseGrph& chart);
 
 /// An extra x axis that is shown. They stand one behind the other, away from the plotting area and its axis.
 struct ExtraXAxis {

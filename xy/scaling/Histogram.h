@@ -4,8 +4,8 @@
 
 /// Counts how many values in view fall into each bin.
 void countHistogram(const BaseGrph& chart, XYScales& scales);
-/// Subsets go by their place among those in view.
 /// What stands between two bars; there is one bound more than bins.
 std::string histogramBound(const BaseGrph& chart, int bound);
 std::string longestHistogramBound(const BaseGrph& chart);
+/// Subsets go by their place among those in view.
 double histogramCount(const BaseGrph& chart, int place, int bin);
