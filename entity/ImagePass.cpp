@@ -62,10 +62,12 @@ int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
     if (IsSlowToDraw())
         wait.emplace();
     try {
-        BeginImage(purpose, asked);
-        if (Compose())
-            Draw(canvas);
-        EndImage();
+        TakeMemory([&] {
+            BeginImage(purpose, asked);
+            if (Compose())
+                Draw(canvas);
+            EndImage();
+        });
         if (imageResetPending == RESET_RESIZED)
             InvalidateChart();
         return 1;

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <new>
 #include <vector>
 
 namespace {
@@ -38,6 +39,18 @@ TEST(ImagePass, LeavesThePictureToExports)
     const HMETAFILE exported = chart.canvas.layers.takeExport();
     EXPECT_NE(exported, 0);
     DeleteMetaFile(exported);
+}
+
+TEST(ImagePass, EndsWithoutMemoryAndLetsNothingOut)
+{
+    struct : RBaseEnt {
+        bool Compose() override { throw std::bad_alloc(); }
+    } chart;
+    chart.InitDefaults();
+    chart.Reinitialize();
+    chart.readyToDraw = 1;
+    EXPECT_EQ(chart.ResetImage(400, 300), 0);
+    EXPECT_EQ(chart.canvas.layers.picture(), 0);
 }
 
 TEST(Metrics, FollowTheCanvasAndTheFontSize)
