@@ -196,7 +196,8 @@ std::optional<std::string> wrongCell(DVH chart, const DVHOTSPOT& spot, const std
     const double value = dataValue(chart, spot);
     constexpr double rounding = 0.51;
     // Cells leave out the power of ten that labels show as a letter.
-    const bool isDivided = DVnget(chart, DVP_nYEXPONENT) != 0;
+    const bool isDivided =
+        DVnget(chart, homeOf(chart, spot.value1).isRight ? DVP_nRIGHTYEXPONENT : DVP_nYEXPONENT) != 0;
     if (!number || isDivided ||
         std::abs(number->value - value) <= rounding * number->lastDigit + std::abs(value) * 1e-6)
         return {};
