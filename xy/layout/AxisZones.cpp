@@ -94,7 +94,7 @@ void AxisZones::makeRoomForXAxes()
         return;
     }
     // Where the axes meet, the labels of one stand beyond the upright ones of the other.
-    const bool startsInCorner = !hasPointLabels(m_chart) || m_chart.m_fPointAxisMargin < 0.5f;
+    const bool startsInCorner = !hasPointLabels(m_chart) || firstPointLabelStart() < 0;
     const bool hasTextInCorner = m_chart.m_nCurGraphAndTable == DisplayMode::Both || hasDateContext(m_chart);
     const auto ticks = [&](int beyondBands) {
         return std::max(m_picture.nTextHeight, startsInCorner    ? 2 * beyondBands
@@ -114,6 +114,16 @@ void AxisZones::makeRoomForXAxes()
         m_top.labels = m_needed.xLabels(AxisSide::Second);
         m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
     }
+}
+
+/// From the left end of the axis
+int AxisZones::firstPointLabelStart() const
+{
+    constexpr int DATE = 10; // letters
+    const int length = m_picture.bPointLabelsVertical ? m_picture.nPointLabelHeight
+                       : m_chart.nXDateMode           ? DATE * labelCell(m_chart).cx
+                                                      : findWidestPointLabel(m_chart, m_picture).width;
+    return ToInt((1 - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit) - length / 2;
 }
 
 int AxisZones::pointLabelHeight()

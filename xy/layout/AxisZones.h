@@ -28,6 +28,7 @@ public:
 private:
     bool isSwapped() const { return m_chart.nYAxesSwapped && !m_chart.bHorizontalBars; }
     void makeRoomForXAxes();
+    int firstPointLabelStart() const;
     int pointLabelHeight();
     int uprightLabelLength();
     int missingRoomForData(SIZE place) const;

@@ -116,7 +116,7 @@ private:
             return;
         const double factor =
             unitFactor(c, axis.extents.nExponent, axis.extents.bLog ? Units::OfHost : Units::OfLabels);
-        for (const double end : {axis.range.dMax, axis.range.dMin}) {
+        for (const double end : {axis.data.max, axis.data.min}) {
             const int length = static_cast<int>(FormatFixed(end * factor, 3).size());
             if (length <= m_scales.m_nLongestValueChars)
                 continue;
