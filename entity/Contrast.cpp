@@ -20,6 +20,23 @@ COLORREF contrastToBrightness(int brightness)
     return brightness < 10 * 255 * 2 / 5 ? WHITE : BLACK;
 }
 
+COLORREF contrastToAll(const std::vector<COLORREF>& ground)
+{
+    if (ground.empty())
+        return BLACK;
+    const auto [darkest, brightest] = std::ranges::minmax(ground, {}, brightness);
+    return contrastToBrightness((brightness(darkest) + brightness(brightest)) / 2);
+}
+
+std::vector<COLORREF> deskGround(const RBaseEnt& chart)
+{
+    if (chart.dwCurDeskBackColor != PAINTED_AREA)
+        return {chart.dwCurDeskBackColor};
+    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
+        return {};
+    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+}
+
 } // namespace
 
 double contrast(COLORREF a, COLORREF b)
@@ -50,11 +67,7 @@ std::vector<COLORREF> plottingGround(const RBaseEnt& chart)
         return {};
     if (area.nGraphGradientDirection)
         return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
-    if (chart.dwCurDeskBackColor != PAINTED_AREA)
-        return {chart.dwCurDeskBackColor};
-    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
-        return {};
-    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+    return deskGround(chart);
 }
 
 COLORREF contrastTo(COLORREF color)
@@ -64,9 +77,10 @@ COLORREF contrastTo(COLORREF color)
 
 COLORREF contrastToGround(const RBaseEnt& chart)
 {
-    const std::vector<COLORREF> ground = plottingGround(chart);
-    if (ground.empty())
-        return BLACK;
-    const auto [darkest, brightest] = std::ranges::minmax(ground, {}, brightness);
-    return contrastToBrightness((brightness(darkest) + brightness(brightest)) / 2);
+    return contrastToAll(plottingGround(chart));
+}
+
+COLORREF contrastToDesk(const RBaseEnt& chart)
+{
+    return contrastToAll(deskGround(chart));
 }

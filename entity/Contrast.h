@@ -22,3 +22,5 @@ std::vector<COLORREF> plottingGround(const RBaseEnt& chart);
 COLORREF contrastTo(COLORREF color);
 /// The same for the plotting area: what monochrome styles draw with.
 COLORREF contrastToGround(const RBaseEnt& chart);
+/// And for what stands around it.
+COLORREF contrastToDesk(const RBaseEnt& chart);

@@ -51,7 +51,7 @@ private:
     {
         const int line = m_item.nSubset - FIRST_LEGEND_LINE;
         m_item.nSymbol = m_chart.naLegendLineTypes.GetAtSafe(line) % 1000;
-        m_item.crSymbol = inColor() ? m_chart.dwaLegendLineColors.GetAtSafe(line) : contrastToGround(m_chart);
+        m_item.crSymbol = inColor() ? m_chart.dwaLegendLineColors.GetAtSafe(line) : contrast(false);
     }
 
     void chooseSubset()
@@ -71,11 +71,19 @@ private:
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
         if (!hasLine && !hasPoint)
             return;
-        m_item.crSymbol = contrastToGround(m_chart);
+        m_item.crSymbol = contrast(!hasLine);
         if (hasLine)
             m_item.crOutline = m_item.crSymbol;
     }
 
+    /// Samples of points stand in boxes that look like the plotting area.
+    COLORREF contrast(bool isPoint) const
+    {
+        const bool isBoxed = isPoint && !m_chart.nSymbolSamplesUnboxed &&
+                             !(m_chart.dwCurGraphBackColor == PAINTED_AREA && m_chart.nBitmapsAndGradients);
+        const bool isInside = m_chart.nLegendStyle == 2 || m_chart.nLegendStyle == 4;
+        return isBoxed || isInside ? contrastToGround(m_chart) : contrastToDesk(m_chart);
+    }
     bool inColor() const { return m_chart.nActiveViewingStyle <= 0; }
     bool hasOwnMethods() const { return !m_chart.naSubsetPlottingMethods.IsEmpty(); }
     AxisNumber axis() const { return AxisNumber{m_item.nAxis}; }
