@@ -52,6 +52,8 @@ AxisTexts::AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhou
 void AxisTexts::draw()
 {
     SetBkMode(m_dc, TRANSPARENT);
+    if (m_chart.nAzimuthShown)
+        take(azimuthOf(m_chart).place);
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         drawLineTexts(direction);
     constexpr SpaceDirection order[] = {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z};
@@ -78,9 +80,12 @@ bool AxisTexts::isFree(const RECT& box) const
 
 bool AxisTexts::isFree(const TextPlace& place) const
 {
+    // Turned letters begin at whole pixels, too.
+    constexpr int blank = 1;
     return std::ranges::all_of(place.boxes(), [&](const RECT& box) {
+        const RECT room = {box.left - blank, box.top, box.right + blank, box.bottom};
         return isFree(box) && std::ranges::none_of(m_taken,
-                                  [&](const RECT& taken) { return IntersectRect(nullptr, taken, box); });
+                                  [&](const RECT& taken) { return IntersectRect(nullptr, taken, room); });
     });
 }
 
@@ -194,16 +199,15 @@ double AxisTexts::drawNames(const AxisEdge& edge)
     // They are as far apart as their height: the boxes of turned letters would not know.
     std::vector<TextPlace> written;
     for (std::size_t i = 0; i < labels.size(); i += static_cast<std::size_t>(every)) {
-        const SpaceText measure(m_chart, cell);
-        const std::string text =
-            cutTo(mostNameWidth(m_chart), labels[i].text, measure, m_chart.nCharacterSet);
-        TextPlace place = names[i].at(measure.sizeOf(text), m_gap);
+        // Turned letters are wider or narrower than level ones.
+        const SpaceText writer(m_chart, cell, names[i].at({}, 0).angle);
+        const std::string text = cutTo(mostNameWidth(m_chart), labels[i].text, writer, m_chart.nCharacterSet);
+        TextPlace place = names[i].at(writer.sizeOf(text), m_gap);
         for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
             place = names[i].at(place.size, m_gap + moved);
         if (!isFree(place))
             continue;
-        SpaceText(m_chart, cell, place.angle)
-            .write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
+        writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
         written.push_back(place);
         distance = std::max(distance, names[i].reach(place));
         addHotSpot(edge.direction, labels[i], place);
@@ -263,8 +267,9 @@ void AxisTexts::drawLineTexts(SpaceDirection direction)
             continue;
         }
         const FloorName name(m_view, m_walls.edgeOf(direction), mark.place);
-        const TextPlace place = name.at(SpaceText(m_chart, cell).sizeOf(mark.text), m_gap);
-        SpaceText(m_chart, cell, place.angle).write(m_canvas, m_dc, mark.text, place.middle, mark.textColor);
+        const SpaceText writer(m_chart, cell, name.at({}, 0).angle);
+        const TextPlace place = name.at(writer.sizeOf(mark.text), m_gap);
+        writer.write(m_canvas, m_dc, mark.text, place.middle, mark.textColor);
         take(place);
     }
 }

@@ -75,3 +75,13 @@ std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, Space
     });
     return labels;
 }
+
+Azimuth azimuthOf(const SGraph3D& chart)
+{
+    const SIZE cell = spaceTextCell(chart, chart.fLabelTextScale);
+    std::string text = FormatFixed(chart.nDegreeOfRotation, 1);
+    chart.ApplyDecimalSeparator(text);
+    const SIZE size = SpaceText(chart, cell).sizeOf(text);
+    const RECT& area = chart.rcGraphArea;
+    return {text, {{area.left + chart.nTextWidth + size.cx / 2.0, area.top + cell.cy * 0.8}, size}};
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceText.h"
 
 #include <string>
 #include <vector>
@@ -32,3 +33,10 @@ int spaceTickLength(const SGraph3D& chart);
 COLORREF spaceLineColor(const SGraph3D& chart);
 /// The font cell of texts of that scale
 SIZE spaceTextCell(const SGraph3D& chart, float scale);
+
+/// The angle of the view, written in a corner of the picture
+struct Azimuth {
+    std::string text;
+    TextPlace place;
+};
+Azimuth azimuthOf(const SGraph3D& chart);

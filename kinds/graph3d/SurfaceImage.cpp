@@ -49,15 +49,10 @@ private:
 
 void drawAzimuth(const SGraph3D& chart, Canvas& canvas, HDC dc)
 {
-    const SIZE cell = spaceTextCell(chart, chart.fLabelTextScale);
-    const SpaceText text(chart, cell);
-    std::string shown = FormatFixed(chart.nDegreeOfRotation, 1);
-    chart.ApplyDecimalSeparator(shown);
-    const double half = text.sizeOf(shown).cx / 2.0;
+    const auto [text, place] = azimuthOf(chart);
     SetBkMode(dc, TRANSPARENT);
-    text.write(canvas, dc, shown,
-        {chart.rcGraphArea.left + chart.nTextWidth + half, chart.rcGraphArea.top + cell.cy * 0.8},
-        chart.dwCurGraphForeColor);
+    SpaceText(chart, spaceTextCell(chart, chart.fLabelTextScale))
+        .write(canvas, dc, text, place.middle, chart.dwCurGraphForeColor);
 }
 
 } // namespace
