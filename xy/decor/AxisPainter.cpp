@@ -293,7 +293,7 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
 /// between them.
 std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<Label>& labels) const
 {
-    std::vector<RECT> taken = {m_look.taken};
+    std::vector<RECT> taken = m_look.taken;
     std::vector<const Label*> kept;
     const auto keep = [&](const Label& label) {
         const RECT letters = lettersOf(label);

@@ -66,7 +66,7 @@ struct AxisLook {
     /// Along the axis labels reach no further
     std::optional<RECT> labelBounds{};
     /// Something else stands there
-    RECT taken{};
+    std::vector<RECT> taken;
 
     /// Kind 0: none
     struct Spot {

@@ -1,5 +1,6 @@
 #include "xy/decor/AxisPainter.h"
 #include "xy/decor/Decor.h"
+#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 
 #include <algorithm>
@@ -79,12 +80,16 @@ AxisLook YAxis::look() const
     look.bLabelsShrink = look.bEvenSteps = !m_scale.bLog;
     if (m_chart.nYLabelsVertical)
         look.reading = atLeft ? Reading::Upward : Reading::Downward;
-    if (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1) {
+    if (inside || (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1)) {
         // The letters leave the edges of their cells free, but not their ends.
         const int beyond = ToInt((m_chart.nYLabelsVertical ? -0.1 : 0.15) * look.labelCell.cy);
         look.labelBounds = RECT{band.left, band.top - beyond, band.right, band.bottom + beyond};
     }
-    look.taken = titleAmongLabels(look);
+    look.taken = {titleAmongLabels(look)};
+    if (inside)
+        for (const TableAnnotation& table : m_chart.tables)
+            if (table.isShown(m_chart) && isPlaceInView(m_chart, table))
+                look.taken.push_back(table.rcTable);
 
     const int number = static_cast<int>(m_number);
     if (m_chart.nAxisHotSpots)
