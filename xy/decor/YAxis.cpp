@@ -134,8 +134,8 @@ std::vector<RECT> YAxis::labelBoxes() const
     AxisLook axis = look();
     // Where they stand as long as nothing keeps them apart.
     axis.labelBounds.reset();
-    // Widths differ little, and only labels above one another can meet.
-    const SIZE size = {axis.labelCell.cx, axis.labelCell.cy};
+    const int widest = (isLeft() ? m_chart.m_nYLabelWidth : m_chart.m_nRightYLabelWidth)[m_position];
+    const SIZE size = {m_chart.nYLabelsVertical ? axis.labelCell.cx : widest, axis.labelCell.cy};
     for (const AxisMark& mark : marksOf(m_chart, m_scale))
         if (mark.bLabeled)
             boxes.push_back(axis.labelBox(mark, size));
