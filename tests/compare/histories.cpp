@@ -144,11 +144,8 @@ void partialPictures(Trial& trial, Random& random)
 {
     if (trial.recipe.kind->set & Axes && random.chance(70))
         trial.recipe.steps.push_back(SET(nSCROLLINGSUBSETS, 1 + random.below(2)));
-    if (trial.recipe.kind->set == G && random.chance(50)) {
+    if (trial.recipe.kind->set == G && random.chance(50))
         trial.recipe.steps.push_back(SET(nPOINTSTOGRAPH, 1 + random.below(8)));
-        // Long ones keep their size while points scroll, and fit anew in the next whole picture.
-        trial.recipe.steps.push_back(SET(szaPOINTLABELS, Texts()));
-    }
     addSome(kPartial, trial, random);
 }
 

@@ -93,10 +93,9 @@ std::optional<Difference> sameLayout(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
     recipe.size = {640, 480};
-    // Annotations, legends, names and dates look for places, or are as many as there is room for.
+    // These look for a free place, or are as many as there is room for.
     for (const Property property :
-        {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN), PROPERTY(nPIELEGENDSHOWN),
-            PROPERTY(nGROUPPERCENTAGE), PROPERTY(nXDATEMODE), PROPERTY(nPOLARMODE)})
+        {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nLIMITZONES)})
         recipe.steps.push_back(set(property, 0));
     recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
     recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
