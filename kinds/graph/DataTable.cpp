@@ -147,19 +147,26 @@ private:
         const Selected font(m_dc, CreateFont(request));
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurTableForeColor);
         SetTextAlign(m_dc, TA_CENTER | TA_TOP);
+        const auto halfOf = [&](const std::string& text) {
+            return m_chart.MeasureTitle(request, text, 0) / 2;
+        };
         for (std::size_t i = 0; i < m_columns.size(); ++i) {
             const Column& column = m_columns[i];
             const std::string text = texts.at(column.point, static_cast<int>(i));
             if (text.empty())
                 continue;
+            // The last labeled point may stand close to the edge.
+            const bool isLast = i + 1 == m_columns.size();
+            const int x =
+                isLast ? std::min(column.x, m_chart.m_rcDataTable.right - halfOf(text) - 1) : column.x;
             if (m_chart.nTextEffect == 2)
-                m_canvas.TextOutShadowed(m_dc, column.x, y, text);
-            TextOut(m_dc, column.x, y, text);
+                m_canvas.TextOutShadowed(m_dc, x, y, text);
+            TextOut(m_dc, x, y, text);
             if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)
                 continue;
-            const int half = m_chart.MeasureTitle(request, text, 0) / 2;
-            m_canvas.hsData.Add({column.x - half, y, column.x + half, y + m_cell.cy, SpotKind::DataTableCell,
-                subset, column.point});
+            const int half = halfOf(text);
+            m_canvas.hsData.Add(
+                {x - half, y, x + half, y + m_cell.cy, SpotKind::DataTableCell, subset, column.point});
         }
     }
 
