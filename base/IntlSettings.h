@@ -11,8 +11,6 @@ struct IntlSettings {
     std::string sDecimal = ".";
     std::string s1159 = "am";
     std::string s2359 = "pm";
-    std::string sShortDate = "M/d/yy";
-    std::string sLongDate = "dddd, MMMM dd, yyyy";
     int iTLZero = 0;
     int iTime = 0;
     int iDate = 0;

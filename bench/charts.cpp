@@ -267,7 +267,6 @@ void scrollPoints(benchmark::State& state, Case shown)
     followLiveData(state, shown, [&](DVH chart, int) {
         if (DVnget(chart, DVP_nPOINTSTOGRAPH) != 1000) {
             DVnset(chart, DVP_nPOINTSTOGRAPH, 1000);
-            DVnset(chart, DVP_nPARTIALSCROLLREPAINT, 1);
             DVreinitialize(chart);
         }
         dvhost_send(chart, WM_HSCROLL, code, 0);

@@ -41,12 +41,12 @@ std::vector<COLORREF> deskGround(const RBaseEnt& chart)
 
 double contrast(COLORREF a, COLORREF b)
 {
-    const auto brightness = [](COLORREF color) {
+    const auto luminance = [](COLORREF color) {
         const auto square = [](int channel) { return channel / 255.0 * channel / 255.0; };
         return 0.2126 * square(GetRValue(color)) + 0.7152 * square(GetGValue(color)) +
                0.0722 * square(GetBValue(color)) + 0.05;
     };
-    const double ratio = brightness(a) / brightness(b);
+    const double ratio = luminance(a) / luminance(b);
     return std::max(ratio, 1 / ratio);
 }
 

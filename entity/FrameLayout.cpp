@@ -15,12 +15,8 @@ void measureTexts(const RBaseEnt& chart, PictureLayout& picture)
     const SIZE cell = baseTextCell(chart);
     picture.nTextWidth = cell.cx;
     picture.nTextHeight = cell.cy;
-    const SIZE mainTitle = scaledTextCell(chart, chart.fTitleTextScale * 1.5);
-    picture.nMainTitleWidth = mainTitle.cx;
-    picture.nMainTitleHeight = mainTitle.cy;
-    const SIZE subTitle = scaledTextCell(chart, chart.fTitleTextScale);
-    picture.nSubTitleWidth = subTitle.cx;
-    picture.nSubTitleHeight = subTitle.cy;
+    picture.nMainTitleHeight = scaledTextCell(chart, chart.fTitleTextScale * 1.5).cy;
+    picture.nSubTitleHeight = scaledTextCell(chart, chart.fTitleTextScale).cy;
 }
 
 void measureLines(const RBaseEnt& chart, PictureLayout& picture)

@@ -24,9 +24,7 @@ struct PictureLayout {
     /// What titles, legend and axes leave for the plotting area
     RECT rcGraphArea;
     int nMainTitleHeight = 0;
-    int nMainTitleWidth = 0;
     int nSubTitleHeight = 0;
-    int nSubTitleWidth = 0;
     int nPointLabelHeight = 0;
     int nPointLabelWidth = 0;
     int bPointLabelsVertical = 0;

@@ -27,8 +27,6 @@ constexpr struct {
     {"sDecimal", &IntlSettings::sDecimal, 3},
     {"s1159", &IntlSettings::s1159, 9},
     {"s2359", &IntlSettings::s2359, 9},
-    {"sShortDate", &IntlSettings::sShortDate, 19},
-    {"sLongDate", &IntlSettings::sLongDate, 39},
 };
 constexpr struct {
     const char* key;

@@ -156,7 +156,6 @@ DVPLATFORM_API HRGN CreateRectRgn(const RECT& rect);
 DVPLATFORM_API HRGN CreateEllipticRgn(const RECT& rect);
 DVPLATFORM_API HRGN CreatePolygonRgn(std::span<const POINT> points);
 DVPLATFORM_API bool PtInRegion(HRGN region, int x, int y);
-DVPLATFORM_API RECT GetRegionBox(HRGN region);
 /// In the context's own units, on a recording as on a device; replaces the clip before. 0 takes it away.
 DVPLATFORM_API void SelectClipRgn(HDC dc, HRGN region);
 /// In device pixels whatever the mapping; null takes it away.

@@ -26,7 +26,6 @@ struct PrinterChoice {
 };
 DVPLATFORM_API std::vector<PrinterChoice> PrinterPapers(const std::string& printer);
 DVPLATFORM_API std::vector<PrinterChoice> PrinterSources(const std::string& printer);
-DVPLATFORM_API bool PrinterHasLandscape(const std::string& printer);
 /// What the printer itself is set to; all 0 when there is no such printer.
 DVPLATFORM_API PrinterSettings GetPrinterSettings(const std::string& printer);
 DVPLATFORM_API bool HasPrinterDialog(const std::string& printer);

@@ -115,7 +115,6 @@ DVPLATFORM_API bool MoveWindow(HWND window, int x, int y, int width, int height,
 DVPLATFORM_API bool SetWindowPos(HWND window, const WINDOWPOS& place, bool topmost);
 DVPLATFORM_API bool ShowWindow(HWND window, bool show);
 DVPLATFORM_API bool EnableWindow(HWND window, bool enable);
-DVPLATFORM_API void SetWindowText(HWND window, const char* text);
 
 /// Never erases; null is the whole client area.
 DVPLATFORM_API void InvalidateRect(HWND window, const RECT* rect);
@@ -144,7 +143,6 @@ DVPLATFORM_API bool GetKeyState(int key); ///< Shift or Control is down
 enum class ScrollBar { Horizontal = 0, Vertical = 1 };
 /// low = high hides the bar, which changes the client size and sends WM_SIZE inside the call.
 DVPLATFORM_API void SetScrollRange(HWND window, ScrollBar bar, int low, int high, bool redraw = true);
-DVPLATFORM_API void GetScrollRange(HWND window, ScrollBar bar, int& low, int& high);
 DVPLATFORM_API int SetScrollPos(HWND window, ScrollBar bar, int position, bool redraw = true);
 DVPLATFORM_API int GetScrollPos(HWND window, ScrollBar bar);
 

@@ -6,7 +6,6 @@
 #include "kinds/graph3d/SpaceText.h"
 #include "kinds/graph3d/Walls.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 

@@ -1,7 +1,6 @@
 #include "kinds/graph3d/FacePaint.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

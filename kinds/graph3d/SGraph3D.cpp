@@ -71,9 +71,7 @@ int SGraph3D::Reinitialize()
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
         scaleSpaceAxes(*this);
-    } catch (const CMemoryException&) {
-        readyToDraw = 0;
-    } catch (const std::bad_alloc&) {
+    } catch (const std::exception&) { // memory that does not suffice
         readyToDraw = 0;
     }
     if (!readyToDraw) {

@@ -4,7 +4,6 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/View.h"
 
-#include <array>
 #include <cstddef>
 #include <utility>
 #include <vector>

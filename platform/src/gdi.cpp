@@ -502,12 +502,6 @@ bool PtInRegion(HRGN handle, int x, int y)
     return region && region->contains({x, y});
 }
 
-RECT GetRegionBox(HRGN handle)
-{
-    const Region* region = Look<Region>(handle);
-    return region ? region->box : RECT{};
-}
-
 bool Region::contains(POINT point) const
 {
     if (!PtInRect(box, point))

@@ -196,11 +196,6 @@ std::vector<PrinterChoice> PrinterSources(const std::string& name)
     return {{1, "Automatic"}};
 }
 
-bool PrinterHasLandscape(const std::string& name)
-{
-    return FindPrinter(name).has_value();
-}
-
 PrinterSettings GetPrinterSettings(const std::string& name)
 {
     const auto printer = FindPrinter(name);

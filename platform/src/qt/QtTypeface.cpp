@@ -9,7 +9,6 @@
 #include <QTextLayout>
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <tuple>
 

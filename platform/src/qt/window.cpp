@@ -183,12 +183,6 @@ bool EnableWindow(HWND window, bool enable)
     return wasDisabled;
 }
 
-void SetWindowText(HWND window, const char* text)
-{
-    if (QWidget* widget = WidgetOf(window))
-        widget->setWindowTitle(text ? ToQString(text) : QString());
-}
-
 void InvalidateRect(HWND window, const RECT* rect)
 {
     if (const QWidget* widget = WidgetOf(window))
@@ -245,13 +239,6 @@ void SetScrollRange(HWND window, ScrollBar which, int low, int high, bool)
     bar.setBounds(low, high);
     if (bar.isNeeded() != was)
         canvas->placeBars();
-}
-
-void GetScrollRange(HWND window, ScrollBar which, int& low, int& high)
-{
-    SurfaceWidget* canvas = canvasOf(window);
-    low = canvas ? canvas->bar(which).low() : 0;
-    high = canvas ? canvas->bar(which).high() : 0;
 }
 
 int SetScrollPos(HWND window, ScrollBar which, int position, bool redraw)
