@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <new>
 #include <string>
 #include <utility>
 
@@ -153,8 +154,12 @@ bool CloseClipboard()
     State& state = clipboard();
     if (!std::exchange(state.isOpen, false))
         return false;
-    if (state.isChanged)
-        OfferToDesktop(state.contents);
+    try {
+        if (state.isChanged)
+            OfferToDesktop(state.contents);
+    } catch (const std::bad_alloc&) {
+        return false; // Whoever copied something ends with this. Charts of this process can paste it.
+    }
     return true;
 }
 
