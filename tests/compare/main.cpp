@@ -105,7 +105,10 @@ void addTrials(int seed, const Options& options, std::vector<Trial>& trials)
 /// Each worker takes every so many-th seed.
 void work(const Options& options, int worker, const fs::path& folder)
 {
-    const fs::path own = fs::temp_directory_path() / ("compare-" + std::to_string(getpid()));
+    // Charts wait until a disk has their files.
+    const fs::path memory = "/dev/shm";
+    const fs::path own =
+        (fs::exists(memory) ? memory : fs::temp_directory_path()) / ("compare-" + std::to_string(getpid()));
     fs::create_directories(own);
     fs::current_path(own);
     setenv("TMPDIR", own.c_str(), 1);

@@ -313,7 +313,10 @@ std::optional<Difference> readValues(const Trial& trial)
         DVHOTSPOT hit = {};
         DVgethotspot(chart, at.x, at.y);
         DVvget(chart, DVP_stCURRENTHOTSPOT, &hit);
-        if (hit.kind != dataPoint)
+        // High-low items take subsets that follow each other, also those that the host has not chosen.
+        const bool mayBeOutOfView = DVnget(chart, DVP_nPLOTTINGMETHOD) == DVGPM_HIGHLOW &&
+                                    DVvget(chart, DVP_naRANDOMSUBSETSTOGRAPH, nullptr) > 0;
+        if (hit.kind != dataPoint || mayBeOutOfView)
             continue;
         const double value = dataValue(chart, hit);
         const std::string underMouse = textAt(0, at), atCursor = textAt(upright, at);
