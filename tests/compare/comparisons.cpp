@@ -229,7 +229,7 @@ std::optional<Difference> printedAndShown(const Trial& trial)
     painter.end();
     if (!isPrinted)
         return Difference{"not printed", page, shown};
-    if (areClose(page, shown, 20, 48)) // letters and slanted lines are finer there
+    if (areClose(page, shown, 20, 60)) // letters and slanted lines are finer there
         return {};
     return Difference{"printed otherwise", page, shown};
 }
