@@ -229,7 +229,8 @@ std::optional<Difference> printedAndShown(const Trial& trial)
     painter.end();
     if (!isPrinted)
         return Difference{"not printed", page, shown};
-    if (areClose(page, shown, 20, 60)) // letters and slanted lines are finer there
+    // Letters and slanted lines are finer there; the many lines of a floor in space make patterns.
+    if (areClose(page, shown, 20, trial.recipe.kind->set == D3 ? 100 : 48))
         return {};
     return Difference{"printed otherwise", page, shown};
 }
