@@ -62,6 +62,9 @@ void writeTime(DVDATE& date, double fraction)
     date.second = static_cast<int32_t>((minutes - date.minute) * 60);
 }
 
+/// A time that was stored as a whole second must not read one second short.
+constexpr double ROUNDING_ROOM = 1.57407e-06;
+
 } // namespace
 
 bool isDateMode(int mode)
@@ -85,12 +88,15 @@ double serialDate(const DVDATE& date, int mode)
     return serial;
 }
 
+double dayOf(double serial)
+{
+    return std::floor(serial + ROUNDING_ROOM);
+}
+
 void readSerialDate(double serial, int mode, DVDATE& date)
 {
     if (!isDateMode(mode))
         return;
-    // A time that was stored as a whole second must not read one second short.
-    constexpr double ROUNDING_ROOM = 1.57407e-06;
     double whole = 0;
     const double fraction = std::modf(serial + ROUNDING_ROOM, &whole);
     if (!std::isfinite(whole) || std::abs(whole) > INT32_MAX)

@@ -13,3 +13,5 @@ double serialDate(const DVDATE& date, int mode);
 /// Writes what the number tells. A time without a day leaves the day of `date` as it was, and a mode that
 /// doesn't exist leaves all of it.
 void readSerialDate(double serial, int mode, DVDATE& date);
+/// The whole day that it reads.
+double dayOf(double serial);

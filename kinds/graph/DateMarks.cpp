@@ -46,7 +46,7 @@ int monthOf(const DVDATE& date)
 /// The day on which its week begins.
 int weekOf(double serial, const DVDATE& date)
 {
-    return ToInt(std::floor(serial) - date.weekday);
+    return ToInt(dayOf(serial) - date.weekday);
 }
 
 bool isSameDay(const DVDATE& a, const DVDATE& b)

@@ -177,6 +177,18 @@ TEST(DateMarks, DependOnWhatLiesBeforeTheView)
     }
 }
 
+/// Hours added one by one come to a little less than midnight.
+TEST(DateMarks, NameWeeksOnceWhateverTheirHoursAddUpTo)
+{
+    DatedGraph chart(150);
+    chart.nXDateInterval = 60;
+    chart.nXDateValuesPerDay = 24;
+    chart.Reinitialize();
+    for (int point = 1; point < 150; ++point)
+        chart.daXData[point] = chart.daXData[point - 1] + 1.0 / 24 - 1e-12;
+    EXPECT_THAT(labels(chart, 2), ElementsAre("25 2 Sun"));
+}
+
 TEST(GeneratedDates, CarryOverWhereAMonthIsShorter)
 {
     DatedGraph chart(4);
