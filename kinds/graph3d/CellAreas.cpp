@@ -8,19 +8,27 @@ CellAreas::CellAreas(const SurfaceGrid& grid, std::vector<COLORREF> colors)
     : m_grid(grid), m_colors(std::move(colors)), m_ends(m_colors.size()), m_open(m_colors.size())
 {}
 
-std::vector<CellAreas::Area> CellAreas::areasIn(const Window& window)
+std::span<const CellAreas::Area> CellAreas::areasIn(const Window& window)
 {
     findEnds(window);
-    std::vector<Area> areas;
+    std::size_t count = 0;
     const auto areaOf = [&](COLORREF color) -> Area& {
-        const auto found = std::ranges::find(areas, color, &Area::color);
-        return found != areas.end() ? *found : areas.emplace_back(Area{color, {}, {}});
+        const std::span<Area> known = std::span(m_areas).first(count);
+        if (const auto found = std::ranges::find(known, color, &Area::color); found != known.end())
+            return *found;
+        if (count == m_areas.size())
+            m_areas.emplace_back();
+        Area& area = m_areas[count++];
+        area.color = color;
+        area.points.clear();
+        area.counts.clear();
+        return area;
     };
     SurfaceGrid::forEachCell(window, [&](Cell cell) {
         while (const unsigned open = m_open[m_grid.indexOf(cell)])
             goAround({cell, std::countr_zero(open)}, areaOf(colorOf(cell)));
     });
-    return areas;
+    return std::span(m_areas).first(count);
 }
 
 void CellAreas::findEnds(const Window& window)

@@ -4,6 +4,7 @@
 #include "kinds/graph3d/SurfaceGrid.h"
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 /// Of each cell that lies between two levels as a whole; NONE for others.
@@ -28,8 +29,8 @@ public:
         std::vector<PointF> points;
         std::vector<int> counts;
     };
-    /// In a part of the grid that was not asked for before
-    std::vector<Area> areasIn(const Window& window);
+    /// In a part of the grid that was not asked for before; valid until the next one is.
+    std::span<const Area> areasIn(const Window& window);
 
 private:
     struct Side {
@@ -41,6 +42,8 @@ private:
 
     const SurfaceGrid& m_grid;
     std::vector<COLORREF> m_colors;
+    /// Kept for their memory: there are thousands of small parts.
+    std::vector<Area> m_areas;
     // A bit for each edge of each cell
     std::vector<std::uint8_t> m_ends; ///< its area ends there
     std::vector<std::uint8_t> m_open; ///< and no outline has passed it
