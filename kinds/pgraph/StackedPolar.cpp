@@ -162,11 +162,12 @@ private:
     void drawRow(const KeyLayout& key, const TextWriter& writer) const
     {
         const RECT& circle = m_chart.m_rcPolarArea;
-        const int length = circle.width() / key.names;
+        // As wide as the circle, or as the names need that stand above and below in turn.
+        const int length = std::max(circle.width() / key.names, (key.widest + key.cell.cx) / 2);
         const int middle = circle.bottom + 5 * key.cell.cy + key.breadth;
         const bool alternating = key.widest > length;
         bool above = alternating;
-        int x = circle.left;
+        int x = (circle.left + circle.right - length * key.names) / 2;
         for (const Series& series : m_series) {
             select(series);
             const int half = ToInt(breadthOf(series));
