@@ -82,6 +82,14 @@ public:
     template <class Each>
     void each(int first, int end, Each&& visit) const
     {
+        eachValue(first, end, [&](int place, int point, double x, double y) {
+            visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
+        });
+    }
+    /// The same, for those who work out the places themselves.
+    template <class Each>
+    void eachValue(int first, int end, Each&& visit) const
+    {
         data.storedY.withRow(m_subset, [&](const auto& row) {
             for (int place = first; place < end; ++place) {
                 const int point = points[place];
@@ -90,7 +98,7 @@ public:
                 if (data.isMissingY(y) || (!data.pointNumbers && data.isMissingX(x)) ||
                     !mapping.hasPlaceFor(x, y))
                     continue;
-                visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
+                visit(place, point, x, y);
             }
         });
     }

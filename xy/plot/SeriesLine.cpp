@@ -322,18 +322,21 @@ void SeriesLine::trace(
         !columns.isThinned() && points.points.count() / MANY_IN_A_COLUMN <= chart.nCanvasWidth;
     std::vector<PointF> exact;
     PlottedPoint last{};
-    points.each([&](const PlottedPoint& point) {
-        if (gaps && columns.hasAny() && gaps->isBetween(last, point)) {
+    PointF lastAt;
+    points.eachValue(points.points.first, points.points.end, [&](int place, int point, double x, double y) {
+        const PointF at = points.mapping.exactAt(x, y);
+        const PlottedPoint next{place, point, x, y, nearestUnits(at)};
+        if (gaps && columns.hasAny() && gaps->isBetween(last, next)) {
             columns.finish();
             endPiece(exact);
         }
-        if (columns.hasAny() && (isFar(last.at) || isFar(point.at)))
-            tracer.bend(points.mapping.exactAt(last.x, last.y), points.mapping.exactAt(point.x, point.y),
-                isFine ? &exact : nullptr);
-        tracer.add(point.at);
+        if (columns.hasAny() && (isFar(last.at) || isFar(next.at)))
+            tracer.bend(lastAt, at, isFine ? &exact : nullptr);
+        tracer.add(next.at);
         if (isFine)
-            exact.push_back(nearCanvas(points.mapping.exactAt(point.x, point.y)));
-        last = point;
+            exact.push_back(nearCanvas(at));
+        last = next;
+        lastAt = at;
     });
     columns.finish();
     endPiece(exact);
