@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "interface/properties/Fields.h"
+#include "xy/view/Scrolling.h"
 
 #include <iterator>
 
@@ -113,7 +114,11 @@ bool applyQuickStyle(RBaseEnt& chart, int&, int value)
 bool restartPointScrolling(RBaseEnt& chart, int& field, int value)
 {
     field = value;
-    static_cast<BaseGrph&>(chart).m_nPointScrollPos = 0;
+    auto& graph = static_cast<BaseGrph&>(chart);
+    graph.m_nPointScrollPos = 0;
+    // The bar tells which page is shown, also when a window is resized before anything else.
+    if (graph.nObjectType == DVOT_GRAPH && graph.bPointScrolling && graph.nPointScrollStep <= 1)
+        SetScrollPos(graph.GetSafeHwnd(), pointScrollBar(graph), value);
     return true;
 }
 
