@@ -6,6 +6,7 @@
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
 #include "xy/scaling/LabelText.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <iterator>
@@ -89,13 +90,22 @@ private:
     {
         if (m_chart.m_bHistogram)
             return FormatFixed(m_chart.m_nHistogramMaxCount, 0);
-        const double longest = m_chart.szDataTableSample.empty() ? m_chart.m_dLongestValue
-                                                                 : ParseNumber(m_chart.szDataTableSample);
+        const double longest =
+            m_chart.szDataTableSample.empty() ? longestValue() : ParseNumber(m_chart.szDataTableSample);
         std::string text = FormatNumber(m_chart.szValueFormat, longest);
         if (m_chart.m_nStackedPercent == 0)
             return text;
         std::string whole = FormatNumber(m_chart.szValueFormat, 100);
         return !showsComparisons() || valueWidth(whole, 2) > valueWidth(text, 2) ? whole : text;
+    }
+
+    /// Beside percentages values are written whole, whatever exponent was found for their axis.
+    double longestValue() const
+    {
+        if (m_chart.m_nStackedPercent == 0)
+            return m_chart.m_dLongestValue;
+        const int exponent = m_chart.yExtents[m_chart.m_nCurrentAxis].nExponent;
+        return m_chart.m_dLongestValue / unitFactor(m_chart, exponent, Units::OfLabels);
     }
 
     /// Comparison subsets keep their own values beside the percentages.
