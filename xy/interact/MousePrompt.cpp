@@ -57,7 +57,8 @@ bool isOverBand(const BaseGrph& chart, POINT canvas)
     if (chart.nAxesSeparated != 1)
         return true;
     for (int i = 0; i < chart.graphedAxisCount(); ++i)
-        if (PtInRect(chart.m_rcAxisBand[AxisPosition{i}], canvas))
+        if (const RECT& band = chart.m_rcAxisBand[AxisPosition{i}];
+            band.top <= canvas.y && canvas.y <= band.bottom)
             return true;
     return false;
 }
