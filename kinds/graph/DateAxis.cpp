@@ -47,7 +47,6 @@ private:
     std::string withContext(std::string caption, const DateMark* mark) const;
 
     AxisLook look(AxisPass pass) const;
-    int captionTop() const;
     void drawCaptionLines(HDC dc) const;
     void drawCaptions(HDC dc) const;
     void drawContext(HDC dc, const std::string& firstLabel) const;
@@ -82,7 +81,7 @@ AxisLook DateAxis::look(AxisPass pass) const
     AxisLook look = dateAxisLook(m_chart, m_cell, m_chart.bPointLabelsVertical != 0);
     // Only the lines that part the captions run between them.
     if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && look.bLabels)
-        look.nFarEdge = captionTop() + m_cell.cy;
+        look.nFarEdge = dateCaptionRow(m_chart).bottom;
     look.nMinorTicks = 1;
     look.bLabelsShrink = !m_chart.bPointLabelsVertical;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
@@ -121,15 +120,6 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
             std::find_if(texts.begin(), texts.end(), [](const std::string& text) { return !text.empty(); });
         drawContext(dc, first != texts.end() ? *first : "");
     }
-}
-
-/// Below the legend and the tables in the plotting area.
-int DateAxis::captionTop() const
-{
-    const RECT& band = m_chart.m_rcAxisBand[FIRST_POSITION];
-    const int gap = m_chart.nTextHeight / 4;
-    const int top = belowLegend(m_chart) + gap;
-    return besideTables(m_chart, {band.left, top, band.right, top + m_cell.cy}, false, gap).top;
 }
 
 /// They lead to the captions, also in a graph without grid lines.
@@ -191,8 +181,9 @@ void DateAxis::drawCaptions(HDC dc) const
             return;
         end = left + width + m_cell.cx;
         if (isPlain)
-            FillRect(dc, {left, captionTop(), left + width, captionTop() + m_cell.cy}, paper);
-        writer.write(text, {left, captionTop()}, m_chart.dwCurGraphForeColor);
+            FillRect(
+                dc, {left, dateCaptionRow(m_chart).top, left + width, dateCaptionRow(m_chart).bottom}, paper);
+        writer.write(text, {left, dateCaptionRow(m_chart).top}, m_chart.dwCurGraphForeColor);
     };
     bool first = true;
     for (const DateMark& mark : m_marks) {

@@ -116,7 +116,9 @@ std::optional<Difference> sameLayout(const Trial& trial)
             constexpr double close = 0.08;
             return other.text == text.text && std::abs(x - otherX) < close && std::abs(y - otherY) < close;
         });
-        if (!isThere && text.text.find_first_of("0123456789") == std::string::npos)
+        // Units stand behind the numbers of labels, which depend on the room.
+        const bool isUnit = text.text.starts_with(' ');
+        if (!isThere && !isUnit && text.text.find_first_of("0123456789") == std::string::npos)
             return marked("not there in print: " + text.text, chart.picture(), {text.box});
     }
     return {};

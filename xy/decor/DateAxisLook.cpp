@@ -1,5 +1,6 @@
 #include "xy/decor/DateAxisLook.h"
 
+#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
 
@@ -28,6 +29,23 @@ AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     if (upright)
         look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     return look;
+}
+
+bool hasDateCaptions(const BaseGrph& chart)
+{
+    constexpr int WITH_CAPTIONS = 2;
+    return chart.nObjectType == DVOT_GRAPH && chart.nXDateMode != 0 &&
+           chart.nXDateLabelLayout == WITH_CAPTIONS;
+}
+
+RECT dateCaptionRow(const BaseGrph& chart)
+{
+    const RECT& band = chart.m_rcAxisBand[FIRST_POSITION];
+    const int gap = chart.nTextHeight / 4;
+    const int height = labelCell(chart).cy;
+    const int wanted = belowLegend(chart) + gap;
+    const int top = besideTables(chart, {band.left, wanted, band.right, wanted + height}, false, gap).top;
+    return {band.left, top, band.right, top + height};
 }
 
 std::string joinTexts(std::initializer_list<std::string> parts)

@@ -1,4 +1,5 @@
 #include "xy/decor/AxisPainter.h"
+#include "xy/decor/DateAxisLook.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
@@ -90,6 +91,8 @@ AxisLook YAxis::look() const
         for (const TableAnnotation& table : m_chart.tables)
             if (table.isShown(m_chart) && isPlaceInView(m_chart, table))
                 look.taken.push_back(table.rcTable);
+    if (inside && hasDateCaptions(m_chart))
+        look.taken.push_back(dateCaptionRow(m_chart));
 
     const int number = static_cast<int>(m_number);
     if (m_chart.nAxisHotSpots)

@@ -6,8 +6,10 @@
 
 namespace {
 
-/// Positions are sums of logarithms: an end that is a round number must still count.
+/// Positions are sums of logarithms: an end that is a round number must still count. On the narrowest axes
+/// that much would be a step.
 constexpr double TOLERANCE = 1e-9;
+constexpr double TOLERATED_SHARE = 1e-3;
 constexpr int MOST_DECADES = 330;
 constexpr int MOST_DECIMALS = 12;
 
@@ -77,6 +79,7 @@ void LogTicks::addDecades(const Multipliers& multipliers)
 
 void LogTicks::addDecade(int decade, const Multipliers& multipliers)
 {
+    const double tolerance = std::min(TOLERANCE, TOLERATED_SHARE * (m_high - m_low));
     const bool isFirst = decade == m_firstDecade;
     const double one = std::pow(10.0, multipliers.decimals);
     double step = multipliers.step;
@@ -93,9 +96,9 @@ void LogTicks::addDecade(int decade, const Multipliers& multipliers)
     }
     for (; multiplier <= last; multiplier += step) {
         const double position = std::log10(multiplier / one) + decade;
-        if (position > m_high + TOLERANCE)
+        if (position > m_high + tolerance)
             return;
-        if (position < m_low - TOLERANCE)
+        if (position < m_low - tolerance)
             continue;
         LogTick tick;
         tick.dPosition = position;
