@@ -3,7 +3,6 @@
 #include "kinds/graph/Graph.h"
 #include "xy/decor/DateAxisLook.h"
 #include "xy/image/BandAreas.h"
-#include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -14,7 +13,6 @@ namespace {
 
 constexpr int BOTTOM_X_AXIS = 2;
 
-constexpr int WITH_CAPTIONS = 2;
 /// Labels are written that much smaller before they name a longer unit.
 constexpr double SMALLEST = 0.8;
 
@@ -61,7 +59,7 @@ private:
 
 std::string DateAxis::labelOf(const DateMark& mark) const
 {
-    std::string text = m_texts.at(*mark.label, mark.date, m_chart.nXDateLabelLayout != WITH_CAPTIONS);
+    std::string text = m_texts.at(*mark.label, mark.date, !hasDateCaptions(m_chart));
     if (m_chart.nXLabelsOffered)
         m_canvas.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
     return text;
@@ -80,7 +78,7 @@ AxisLook DateAxis::look(AxisPass pass) const
 {
     AxisLook look = dateAxisLook(m_chart, m_cell, m_chart.bPointLabelsVertical != 0);
     // Only the lines that part the captions run between them.
-    if (m_chart.nXDateLabelLayout == WITH_CAPTIONS && look.bLabels)
+    if (hasDateCaptions(m_chart) && look.bLabels)
         look.nFarEdge = dateCaptionRow(m_chart).bottom;
     look.nMinorTicks = 1;
     look.bLabelsShrink = !m_chart.bPointLabelsVertical;
@@ -110,7 +108,7 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
     };
     const AxisLook axis = look(pass);
     AxisPainter(m_chart, m_canvas, dc, axis).draw(pass, marks, labels);
-    if (pass != AxisPass::Labels && m_chart.nXDateLabelLayout == WITH_CAPTIONS) {
+    if (pass != AxisPass::Labels && hasDateCaptions(m_chart)) {
         drawCaptionLines(dc);
         if (axis.bLabels)
             drawCaptions(dc);
@@ -173,6 +171,7 @@ void DateAxis::drawCaptions(HDC dc) const
     // No grid line crosses a caption, unless its background cannot be painted again.
     const bool isPlain = hasPlainBackground(m_chart, FIRST_POSITION);
     const HBRUSH paper = CreateSolidBrush(m_chart.dwCurGraphBackColor);
+    const RECT row = dateCaptionRow(m_chart);
     int end = area.left;
     const auto write = [&](const std::string& text, int middle) {
         const int width = writer.sizeOf(text).cx;
@@ -181,9 +180,8 @@ void DateAxis::drawCaptions(HDC dc) const
             return;
         end = left + width + m_cell.cx;
         if (isPlain)
-            FillRect(
-                dc, {left, dateCaptionRow(m_chart).top, left + width, dateCaptionRow(m_chart).bottom}, paper);
-        writer.write(text, {left, dateCaptionRow(m_chart).top}, m_chart.dwCurGraphForeColor);
+            FillRect(dc, {left, row.top, left + width, row.bottom}, paper);
+        writer.write(text, {left, row.top}, m_chart.dwCurGraphForeColor);
     };
     bool first = true;
     for (const DateMark& mark : m_marks) {
