@@ -67,6 +67,14 @@ AxisRange AxisControls::rangeOf(const Extremes& data) const
     return range;
 }
 
+bool AxisControls::makeLogarithmic(const AxisRange& range) const
+{
+    if (!(range.dMin > 0 && range.dMax > 0))
+        return false;
+    return scaleType == 2 ||
+           (scaleType == 0 && std::ceil(std::log10(range.dMax)) - std::floor(std::log10(range.dMin)) > 3);
+}
+
 AxisControls repaired(AxisControls controls)
 {
     if (controls.fixed != 3 || controls.max > controls.min)
@@ -86,6 +94,11 @@ AxisControls controlsOf(const BaseGrph& chart, DataAxis axis)
         return repaired({settings.*fields.fixed, settings.*fields.min, settings.*fields.max,
             settings.*fields.scaleType, settings.*fields.exponentPreset, settings.*fields.exponent});
     });
+}
+
+bool mayXBeLogarithmic(const BaseGrph& c)
+{
+    return c.nObjectType == DVOT_SGRAPH && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
 }
 
 AxisReadings readingsOf(DataAxis axis, GraphSettings& graph, PerAxis<AxisSettings>& axes)

@@ -16,12 +16,15 @@ struct AxisControls {
     bool fixesMax() const { return fixed == 2 || fixed == 3; }
     /// Where the data lie, with the ends that the host fixed. Without data the last limits hold.
     AxisRange rangeOf(const Extremes& data) const;
+    bool makeLogarithmic(const AxisRange& range) const;
 };
 
 /// Limits that are fixed in the wrong order, or at one value, are brought apart.
 AxisControls repaired(AxisControls controls);
 /// As they hold, repaired.
 AxisControls controlsOf(const BaseGrph& chart, DataAxis axis);
+/// Points by number, and limits at or below zero, keep the bottom x axis linear.
+bool mayXBeLogarithmic(const BaseGrph& chart);
 
 /// The settings of one axis in which hosts read what was found.
 struct AxisReadings {

@@ -20,14 +20,6 @@ bool isDrawable(const AxisRange& range)
     return std::isfinite(spanOf(range)) && spanOf(range) > 0;
 }
 
-bool isLogarithmic(const AxisRange& range, int scaleType)
-{
-    if (!(range.dMin > 0 && range.dMax > 0))
-        return false;
-    return scaleType == 2 ||
-           (scaleType == 0 && std::ceil(std::log10(range.dMax)) - std::floor(std::log10(range.dMin)) > 3);
-}
-
 double marginFor(double span, int percent)
 {
     percent = std::clamp(percent, 0, 200);
@@ -91,7 +83,7 @@ private:
         if (!isDrawable(axis.range))
             return false;
         extents.nExponent = exponentOf(axis);
-        extents.bLog = axis.mayBeLogarithmic && isLogarithmic(axis.range, axis.controls.scaleType);
+        extents.bLog = axis.mayBeLogarithmic && axis.controls.makeLogarithmic(axis.range);
         noteLongestValue(axis);
         if (extents.bLog)
             axis.range = {std::log10(axis.range.dMin), std::log10(axis.range.dMax)};
@@ -223,7 +215,7 @@ private:
         const bool scientific = c.nObjectType == DVOT_SGRAPH;
         AxisInWork x = startOn({ScaledData::X}, m_survey.x);
         x.mayHaveExponent = hasXExponent(c);
-        x.mayBeLogarithmic = scientific && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
+        x.mayBeLogarithmic = mayXBeLogarithmic(c);
         if (!settle(x))
             return false;
         if (scientific)

@@ -11,19 +11,23 @@ constexpr int POINTS_AT_ONCE = 4096;
 
 /// Only points whose x lies between the two count for the y axes of a zoomed view.
 struct XWindow {
-    bool active = false;
-    double min = 0;
-    double max = 0;
+    double min = -INFINITY;
+    double max = INFINITY;
 };
 
-XWindow xWindow(const BaseGrph& c, bool topX)
+bool hasXWindow(const BaseGrph& c)
 {
-    if (!c.nRangesFromView || !c.nZoomed || c.nObjectType != DVOT_SGRAPH)
-        return {};
-    const bool log = topX ? c.topXExtents.bLog != 0 : c.xExtents.bLog != 0;
+    return c.nRangesFromView && c.nZoomed && c.nObjectType == DVOT_SGRAPH;
+}
+
+/// The ends of a zoomed view are decades where these data make the axis logarithmic.
+XWindow xWindow(const BaseGrph& c, bool topX, const Extremes& data)
+{
+    const AxisControls controls = controlsOf(c, {topX ? ScaledData::TopX : ScaledData::X});
+    const bool log = (topX || mayXBeLogarithmic(c)) && controls.makeLogarithmic(controls.rangeOf(data));
     const auto value = [log](double end) { return log ? std::pow(10, end) : end; };
-    return topX ? XWindow{true, value(c.dTopXZoomMin), value(c.dTopXZoomMax)}
-                : XWindow{true, value(c.dXZoomMin), value(c.dXZoomMax)};
+    return topX ? XWindow{value(c.dTopXZoomMin), value(c.dTopXZoomMax)}
+                : XWindow{value(c.dXZoomMin), value(c.dXZoomMax)};
 }
 
 class Surveyor {
@@ -33,6 +37,7 @@ public:
           m_data(chart),
           m_survey(survey),
           m_hasContours(hasHeights(chart)),
+          m_hasXWindow(hasXWindow(chart) && !m_data.pointNumbers),
           m_needsZ(!chart.faZData.IsEmpty() &&
                    (chart.nBarsFloating || chart.nStacksFloating || chart.nBubbleItem || m_hasContours)),
           m_xNull(nullValue(m_data.xNull)),
@@ -52,16 +57,26 @@ public:
             m_survey.z[place.axis].take(read(m_data.storedZ, m_zNull));
     }
 
+    void readListedX(int subset, const SubsetPlace& place, const IndexList& points)
+    {
+        if (m_data.pointNumbers)
+            return;
+        for (const int p : points)
+            if (const double x = m_data.storedX(subset, p); isValue(x, m_xNull))
+                xOf(place).take(x);
+    }
+
+    /// With the x values of all subsets known.
     void readListed(int subset, const SubsetPlace& place, const IndexList& points)
     {
-        const XWindow window = xWindow(c, place.topX);
+        const XWindow window = m_hasXWindow ? xWindow(c, place.topX, xOf(place)) : XWindow{};
+        const auto isInWindow = [&](int p) {
+            const double x = m_data.storedX(subset, p);
+            return !isValue(x, m_xNull) || (x > window.min && x < window.max);
+        };
         for (const int p : points) {
-            const double x = m_data.pointNumbers ? 0 : m_data.storedX(subset, p);
-            const bool hasX = !m_data.pointNumbers && isValue(x, m_xNull);
-            if (hasX)
-                xOf(place).take(x);
             const double y = m_data.y(subset, p);
-            if (isValue(y, m_yNull) && (!window.active || !hasX || (x > window.min && x < window.max)))
+            if (isValue(y, m_yNull) && (!m_hasXWindow || isInWindow(p)))
                 yOf(place).take(y);
             if (m_needsZ && isValue(m_data.z(subset, p), m_zNull))
                 m_survey.z[place.axis].take(m_data.z(subset, p));
@@ -82,6 +97,7 @@ private:
     const DataMatrix m_data;
     DataSurvey& m_survey;
     const bool m_hasContours;
+    const bool m_hasXWindow;
     const bool m_needsZ;
     const double m_xNull;
     const double m_yNull;
@@ -94,9 +110,8 @@ DataSurvey::DataSurvey(const BaseGrph& c)
 {
     const IndexList subsets =
         c.nRangesFromView && !c.visibleSubsets.IsEmpty() ? c.visibleSubsets : IndexList::Run(0, c.nSubsets);
-    const bool inView =
-        c.nRangesFromView && !c.visiblePoints.IsEmpty() &&
-        (!c.visiblePoints.IsRun() || c.visiblePoints.GetSize() != c.nPoints || xWindow(c, false).active);
+    const bool inView = c.nRangesFromView && !c.visiblePoints.IsEmpty() &&
+                        (!c.visiblePoints.IsRun() || c.visiblePoints.GetSize() != c.nPoints || hasXWindow(c));
     std::vector<SubsetPlace> places;
     for (const int subset : subsets) {
         const SubsetPlace place = c.placeOf(subset);
@@ -105,6 +120,8 @@ DataSurvey::DataSurvey(const BaseGrph& c)
         places.push_back(place);
     }
     Surveyor surveyor(c, *this);
+    for (std::size_t i = 0; inView && i < places.size(); ++i)
+        surveyor.readListedX(subsets[static_cast<int>(i)], places[i], c.visiblePoints);
     const int piece = c.nSubsetMajor || inView ? c.nPoints : POINTS_AT_ONCE;
     for (int first = 0; first < c.nPoints; first += piece) {
         auto place = places.begin();
