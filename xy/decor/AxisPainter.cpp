@@ -256,7 +256,7 @@ RECT AxisPainter::lettersOf(const Label& label) const
 {
     const RECT box = m_look.labelBox(*label.mark, label.size);
     const int height = m_look.reading == Reading::Level ? label.size.cy : label.size.cx;
-    const int free = std::min(ToInt(std::ceil(height * FREE_IN_CELL)), (height - 1) / 2);
+    const int free = ToInt(height * FREE_IN_CELL);
     const int gap = std::max(m_look.labelCell.cy / 8, 1);
     return m_look.reading == Reading::Level
                ? RECT{box.left - gap, box.top + free, box.right + gap, box.bottom - free}

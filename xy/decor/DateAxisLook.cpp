@@ -43,7 +43,7 @@ RECT dateCaptionRow(const BaseGrph& chart)
     const RECT& band = chart.m_rcAxisBand[FIRST_POSITION];
     const int gap = chart.nTextHeight / 4;
     const int height = labelCell(chart).cy;
-    const int wanted = belowLegend(chart) + gap;
+    const int wanted = belowLegend(chart, FIRST_POSITION) + gap;
     const int top = besideTables(chart, {band.left, wanted, band.right, wanted + height}, false, gap).top;
     return {band.left, top, band.right, top + height};
 }

@@ -67,7 +67,7 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
             return;
         const SIZE size = captions.sizeOf(caption);
         const bool upward = upper && !mapping.horizontal;
-        const int highest = std::max(zone.top, belowLegend(chart));
+        const int highest = std::max(zone.top, belowLegend(chart, FIRST_POSITION));
         const int left = (zone.left + zone.right - size.cx) / 2;
         const int top = upward ? edge - cell.cy - gap : highest + gap;
         const RECT free =

@@ -33,6 +33,7 @@ private:
     bool isDrawn() const { return m_scale.bUsed && (displayMode() < 4 || displayMode() == LABELS_INSIDE); }
     bool hasLabels() const { return displayMode() % 2 == 0; }
     AxisLook look() const;
+    std::vector<RECT> placesOverData() const;
     RECT titleAmongLabels(const AxisLook& look) const;
 
     const BaseGrph& m_chart;
@@ -86,13 +87,8 @@ AxisLook YAxis::look() const
         const int beyond = ToInt((m_chart.nYLabelsVertical ? -0.1 : 0.15) * look.labelCell.cy);
         look.labelBounds = RECT{band.left, band.top - beyond, band.right, band.bottom + beyond};
     }
-    look.taken = {titleAmongLabels(look)};
-    if (inside)
-        for (const TableAnnotation& table : m_chart.tables)
-            if (table.isShown(m_chart) && isPlaceInView(m_chart, table))
-                look.taken.push_back(table.rcTable);
-    if (inside && hasDateCaptions(m_chart))
-        look.taken.push_back(dateCaptionRow(m_chart));
+    look.taken = inside ? placesOverData() : std::vector<RECT>{};
+    look.taken.push_back(titleAmongLabels(look));
 
     const int number = static_cast<int>(m_number);
     if (m_chart.nAxisHotSpots)
@@ -100,6 +96,19 @@ AxisLook YAxis::look() const
     if (m_chart.nYLabelHotSpots)
         look.labelSpot = {atLeft ? SpotKind::LeftLabel : SpotKind::RightLabel, number};
     return look;
+}
+
+/// What labels inside the plotting area keep off.
+std::vector<RECT> YAxis::placesOverData() const
+{
+    const RECT& band = m_chart.m_rcAxisBand[m_position];
+    std::vector<RECT> places = {{band.left, band.top, band.right, belowLegend(m_chart, m_position)}};
+    for (const TableAnnotation& table : m_chart.tables)
+        if (table.isShown(m_chart) && isPlaceInView(m_chart, table))
+            places.push_back(table.rcTable);
+    if (hasDateCaptions(m_chart))
+        places.push_back(dateCaptionRow(m_chart));
+    return places;
 }
 
 /// A title that keeps its size has no room of its own where only labels are wanted.

@@ -44,11 +44,12 @@ bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
                                      : chart.m_naBands.Contains(band);
 }
 
-int belowLegend(const BaseGrph& chart)
+int belowLegend(const BaseGrph& chart, AxisPosition position)
 {
     constexpr int overData = 4;
-    return chart.m_rcAxisBand[FIRST_POSITION].top +
-           (chart.nLegendStyle == overData ? chart.m_nLegendHeight[0] : 0);
+    const auto band = static_cast<std::size_t>(chart.bandOf(chart.numberAt(position)));
+    return chart.m_rcAxisBand[position].top +
+           (chart.nLegendStyle == overData ? chart.m_nLegendHeight[band] : 0);
 }
 
 RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)

@@ -6,8 +6,8 @@
 
 /// The place where the table stands is in this picture.
 bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table);
-/// Where the first band shows no legend any more that lies over the data.
-int belowLegend(const BaseGrph& chart);
+/// Where the band of an axis shows no legend any more that lies over the data.
+int belowLegend(const BaseGrph& chart, AxisPosition position);
 /// Where a caption stands that would lie below tables: past them, upward or downward.
 RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap);
 
