@@ -79,7 +79,7 @@ private:
                        : !data.pointNumbers && data.isMissingX(x))
             return {};
         const POINT canvas = map.at(x, needsValue ? y : map.y.dMin);
-        if (map.polar ? !map.hasPlaceFor(x, y) || !PtInRect(m_chart.rcGraphArea, canvas)
+        if (map.polar ? !map.hasPlaceFor(x, y) || !isOnPlottingArea(m_chart, canvas)
                       : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
             return {};
         const POINT at = m_chart.PointIn(m_client, canvas);

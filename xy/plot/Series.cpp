@@ -111,7 +111,8 @@ DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
 
 void DataHotSpots::add(const PlottedPoint& point, int subset)
 {
-    if (!m_wanted)
+    // At a mark that is there by half the data cursor would stand outside.
+    if (!m_wanted || !isOnPlottingArea(m_chart, point.at))
         return;
     const RECT rect{point.at.x - m_size, point.at.y - m_size, point.at.x + m_size, point.at.y + m_size};
     if (!IntersectRect(nullptr, rect, m_last))
