@@ -27,6 +27,14 @@ std::string quoted(const std::string& text)
 }
 
 template <class Number>
+Step setNumber(Property property, const char* type, Number value)
+{
+    return {std::string("{ const ") + type + " v = " + written(value) + "; DVvset(chart, " + property.name +
+                ", &v, 1); }",
+        [=](DVH chart) { DVvset(chart, property.id, &value, 1); }, property.name};
+}
+
+template <class Number>
 Step setArray(Property property, const char* type, const std::vector<Number>& values)
 {
     std::string code = std::string("{ static const ") + type + " v[] = {";
@@ -47,10 +55,14 @@ Step set(Property property, int value)
         [=](DVH chart) { DVnset(chart, property.id, value); }, property.name};
 }
 
+Step set(Property property, float value)
+{
+    return setNumber(property, "float", value);
+}
+
 Step set(Property property, double value)
 {
-    return {"{ const double v = " + written(value) + "; DVvset(chart, " + property.name + ", &v, 1); }",
-        [=](DVH chart) { DVvset(chart, property.id, &value, 1); }, property.name};
+    return setNumber(property, "double", value);
 }
 
 Step set(Property property, const std::string& text)

@@ -37,6 +37,7 @@ struct Property {
 
 using Texts = std::vector<std::string>;
 Step set(Property, int);
+Step set(Property, float);
 Step set(Property, double);
 Step set(Property, const std::string&);
 Step set(Property, const Texts&);

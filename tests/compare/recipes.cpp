@@ -110,6 +110,36 @@ const struct {
                 SET(dYMANUALMAX, r.pick(Doubles{data.high, 1.5 * data.high, 1000})),
                 SET(nYMANUALLIMITS, 1 + r.below(3))};
         }},
+    {XY, 8,
+        [](Random& r, const Data& data) -> Steps {
+            return {SET(dRIGHTYMANUALMIN, r.pick(Doubles{0, data.low})),
+                SET(dRIGHTYMANUALMAX, r.pick(Doubles{data.high, 1.5 * data.high, 1000})),
+                SET(nRIGHTYMANUALLIMITS, 1 + r.below(3))};
+        }},
+    {Axes | D3, 8,
+        [](Random& r, const Data& data) -> Steps {
+            const double step = (data.high - data.low) / r.pick(Ints{2, 3, 8});
+            return {SET(dYMANUALLABELSTEP, step), SET(dYMANUALTICKSTEP, step / 2), SET(nYMANUALSTEPS, 1)};
+        }},
+    {S, 5,
+        [](Random& r, const Data&) -> Steps {
+            return r.chance(50) ? Steps
+            {
+                STEP("stEXTRAXAXIS", DVEXTRAAXIS axis = {120, 0, 50, "More", 10, 5, "", 0, 0, 0, 0, 1};
+                     DVvset(chart, DVP_stEXTRAXAXIS, &axis, 1);)
+            }
+                       : Steps
+                       {
+                           STEP("stEXTRATOPXAXIS",
+                                DVEXTRAAXIS axis = {120, 0, 3, "Decades", 0, 0, "", 0, 0, 0, 1, 1};
+                                DVvset(chart, DVP_stEXTRATOPXAXIS, &axis, 1);)
+                       };
+        }},
+    {Axes, 8,
+        [](Random& r, const Data&) -> Steps {
+            return {
+                SET(naLEGENDLINETYPES, Ints{0, 2}), SET(szaLEGENDLINETEXTS, Texts{"Goal", r.pick(kNames)})};
+        }},
     {Axes, 20, [](Random& r, const Data&) -> Steps { return {SET(nSCROLLINGSUBSETS, 1 + r.below(2))}; }},
     {G, 20, [](Random& r, const Data&) -> Steps { return {SET(nPOINTSTOGRAPH, 1 + r.below(8))}; }},
     {XY, 5,
