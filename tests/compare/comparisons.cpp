@@ -92,6 +92,14 @@ constexpr struct {
     {P, DVP_nSTEPSFROMMINIMUM},
     {P, DVP_nRANGESFROMVIEW},
     {P, DVP_nOUTLINECOLOR},
+    {P | D3, DVP_nHATCHBACKCOLOR},
+    {Axes | D3, DVP_nYEXPONENTPRESET},
+    {XY, DVP_nRIGHTYEXPONENTPRESET},
+    {S, DVP_nXEXPONENTPRESET},
+    {S, DVP_nTOPXEXPONENTPRESET},
+    {D3, DVP_nZEXPONENTPRESET},
+    {XY, DVP_nXYEARLABELFORM},
+    {XY, DVP_nSCREENPENSTHIN},
 };
 
 /// Sets what a saved state says nothing about.

@@ -42,6 +42,12 @@ bool isApart(const Shape& one, const Shape& other)
 
 bool overlap(const WrittenText& one, const WrittenText& other)
 {
+    // Tables with a column of headers are drawn again over the data.
+    const auto place = [](const WrittenText& text) {
+        return std::tuple(text.text, text.box.left, text.box.top, text.box.right, text.box.bottom);
+    };
+    if (place(one) == place(other))
+        return false;
     const Shape a = lettersOf(one), b = lettersOf(other);
     return !isApart(a, b) && !isApart(b, a);
 }

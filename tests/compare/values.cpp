@@ -7,6 +7,19 @@
 
 namespace {
 
+/// Numbers then say what the data do, in their own size, with nothing in front of them.
+constexpr Property kDisguises[] = {PROPERTY(nXAXISNEGATED), PROPERTY(nTOPXAXISNEGATED),
+    PROPERTY(nYAXISNEGATED), PROPERTY(nRIGHTYAXISNEGATED), PROPERTY(nXEXPONENTPRESET),
+    PROPERTY(nTOPXEXPONENTPRESET), PROPERTY(nYEXPONENTPRESET), PROPERTY(nRIGHTYEXPONENTPRESET),
+    PROPERTY(nSHOWANNOTATIONS)};
+
+Recipe withPlainNumbers(Recipe recipe)
+{
+    for (const Property disguise : kDisguises)
+        recipe.steps.push_back(set(disguise, 0));
+    return recipe;
+}
+
 /// The axes that a subset is drawn against, and how
 struct Home {
     int axis = 0;
@@ -225,14 +238,15 @@ std::optional<std::string> wrongAt(DVH chart, const DVHOTSPOT& spot, const std::
 
 std::optional<Difference> valuesAtTheirPlaces(const Trial& trial)
 {
-    Recipe recipe = trial.recipe;
+    Recipe recipe = withPlainNumbers(trial.recipe);
     for (const Property spots : {PROPERTY(nDATAHOTSPOTS), PROPERTY(nYLABELHOTSPOTS),
              PROPERTY(nXLABELHOTSPOTS), PROPERTY(nDATATABLEHOTSPOTS)})
         recipe.steps.push_back(set(spots, 1));
-    // Labels that show the values themselves, with nothing in front of them
-    for (const Property property : {PROPERTY(nLOGLABELSASPOWERS), PROPERTY(nSHOWANNOTATIONS),
-             PROPERTY(nXAXISNEGATED), PROPERTY(nYAXISNEGATED)})
-        recipe.steps.push_back(set(property, 0));
+    recipe.steps.push_back(SET(nLOGLABELSASPOWERS, 0));
+    // Extra axes have nothing to do with the data.
+    recipe.steps.push_back(
+        STEP("extra axes", DVEXTRAAXIS none{}; none.size = 120; none.location = 5;
+             DVvset(chart, DVP_stEXTRAXAXIS, &none, 1); DVvset(chart, DVP_stEXTRATOPXAXIS, &none, 1);));
     const SeenChart chart(recipe);
     chart.make();
     const WrittenPicture written(DVgetmeta(chart));
@@ -289,10 +303,9 @@ bool says(const std::string& text, double value)
 
 std::optional<Difference> readValues(const Trial& trial)
 {
-    Recipe recipe = trial.recipe;
-    for (const auto& [property, value] :
-        {std::pair{PROPERTY(nDATAHOTSPOTS), 1}, {PROPERTY(nPROMPTCONTENT), 2},
-            {PROPERTY(nMOUSEMOVESCURSOR), 1}, {PROPERTY(nYAXISNEGATED), 0}, {PROPERTY(nSHOWANNOTATIONS), 0}})
+    Recipe recipe = withPlainNumbers(trial.recipe);
+    for (const auto& [property, value] : {std::pair{PROPERTY(nDATAHOTSPOTS), 1},
+             {PROPERTY(nPROMPTCONTENT), 2}, {PROPERTY(nMOUSEMOVESCURSOR), 1}})
         recipe.steps.push_back(set(property, value));
     const SeenChart chart(recipe);
     chart.make();
@@ -360,11 +373,10 @@ bool isBeside(const DVRECT& text, DVPOINT at, int close)
 
 std::optional<Difference> labeledPoints(const Trial& trial)
 {
-    Recipe recipe = trial.recipe;
+    Recipe recipe = withPlainNumbers(trial.recipe);
     for (const auto& [property, value] :
         {std::pair{PROPERTY(nDATAHOTSPOTS), 1}, {PROPERTY(nDATALABELSSHOWN), 1},
-            {PROPERTY(nDATALABELCONTENT), 1}, {PROPERTY(nXDATEMODE), 0}, {PROPERTY(nAUTOEXPONENTS), 0},
-            {PROPERTY(nXAXISNEGATED), 0}, {PROPERTY(nYAXISNEGATED), 0}, {PROPERTY(nSHOWANNOTATIONS), 0}})
+            {PROPERTY(nDATALABELCONTENT), 1}, {PROPERTY(nXDATEMODE), 0}, {PROPERTY(nAUTOEXPONENTS), 0}})
         recipe.steps.push_back(set(property, value));
     const SeenChart chart(recipe);
     chart.make();

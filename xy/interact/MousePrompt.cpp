@@ -83,7 +83,8 @@ int BaseGrph::GetMousePrompt(POINT pixel, std::string& text)
 bool drawMouseValues(BaseGrph& chart, HDC dc)
 {
     std::string text;
-    const bool shown = isOverBand(chart, chart.CanvasPoint(chart.ptMouse)) &&
+    const bool shown = chart.nPromptShown && chart.m_nCurGraphAndTable != DisplayMode::TableOnly &&
+                       isOverBand(chart, chart.CanvasPoint(chart.ptMouse)) &&
                        chart.GetMousePrompt(chart.ptMouse, text) && !text.empty();
     if (shown)
         drawReadout(chart, dc, text, chart.nPromptAtRight == 1);
@@ -92,7 +93,8 @@ bool drawMouseValues(BaseGrph& chart, HDC dc)
 
 void BaseGrph::showPrompt()
 {
-    if (!nPromptShown || m_nCurGraphAndTable == DisplayMode::TableOnly)
+    // Values that stand there go when the host wants them no longer.
+    if (!nPromptShown && !bMouseValuesShown)
         return;
     const HWND window = DrawWindow();
     const HDC dc = GetDC(window);
