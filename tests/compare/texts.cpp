@@ -115,11 +115,12 @@ std::optional<Difference> sameLayout(const Trial& trial)
         return std::pair{
             (box.left + box.right) / 2.0 / size.width, (box.top + box.bottom) / 2.0 / size.height};
     };
+    // Labels of slices may just miss a slice that stands out, or just not.
+    const double close = recipe.kind->set == Pie ? 0.15 : 0.08;
     for (const WrittenText& text : shown.texts) {
         const auto [x, y] = middle(text.box, recipe.size);
         const bool isThere = std::ranges::any_of(printed.texts, [&](const WrittenText& other) {
             const auto [otherX, otherY] = middle(other.box, printed.size);
-            constexpr double close = 0.08;
             return other.text == text.text && std::abs(x - otherX) < close && std::abs(y - otherY) < close;
         });
         // Units stand behind the numbers of labels, which depend on the room.
