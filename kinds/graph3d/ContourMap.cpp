@@ -5,8 +5,8 @@
 
 #include <algorithm>
 #include <array>
-#include <functional>
 #include <utility>
+#include <vector>
 
 namespace {
 
@@ -31,15 +31,6 @@ void drawLines(HDC dc, const FacePaint& paint, ContourArea area)
     }
 }
 
-/// Outlines of larger parts could have too many corners.
-void eachPart(const SurfaceGrid::Window& whole, const std::function<void(const SurfaceGrid::Window&)>& each)
-{
-    constexpr int SIDE = 64;
-    for (int top = whole.top; top < whole.bottom; top += SIDE)
-        for (int left = whole.left; left < whole.right; left += SIDE)
-            each({top, left, std::min(top + SIDE, whole.bottom), std::min(left + SIDE, whole.right)});
-}
-
 } // namespace
 
 void drawContourMap(const SurfaceGrid& surface, const SGraph3D& chart, Canvas& canvas, HDC dc, bool onTop)
@@ -50,10 +41,11 @@ void drawContourMap(const SurfaceGrid& surface, const SGraph3D& chart, Canvas& c
     FacePaint paint(chart, canvas, dc, covered);
     const bool colored = chart.nShowContour >= 3 && !chart.isSketched();
     canvas.gdi.SelectCachedPen(dc, colored ? PS_NULL : PS_SOLID, 1, chart.dwCurGraphForeColor);
-    CellAreas areas(grid, colorsOfHeights(grid, paint.levels()));
+    // Seen from above, everything shows the same side.
+    CellAreas areas(grid, colorsOfHeights(grid, paint.levels()), std::vector<signed char>(grid.size(), 1));
     if (colored)
-        eachPart(grid.whole(), [&](const SurfaceGrid::Window& part) {
-            for (const CellAreas::Area& area : areas.areasIn(part))
+        areas.forEachLayer([&](const CellAreas::Layer& layer) {
+            for (const CellAreas::Area& area : areas.areasOf(layer))
                 paint.fill(area.points, area.counts, area.color);
         });
     SurfaceGrid::forEachCell(grid.whole(), [&](SurfaceGrid::Cell cell) {

@@ -14,6 +14,22 @@ double sideOf(const Place& a, const Place& b, const Place& c)
     return (b.z - a.z) * (c.x - a.x) - (b.x - a.x) * (c.z - a.z);
 }
 
+/// Numbers from first to end, each after the next one where that lies behind it
+template <class IsBehind>
+std::vector<int> sorted(int first, int end, IsBehind isBehind)
+{
+    std::vector<int> numbers;
+    while (first < end) {
+        int last = first;
+        while (last + 1 < end && isBehind(last + 1))
+            ++last;
+        for (int i = last; i >= first; --i)
+            numbers.push_back(i);
+        first = last + 1;
+    }
+    return numbers;
+}
+
 } // namespace
 
 SurfaceGrid::SurfaceGrid(const SGraph3D& chart) : m_view(chart.view)
@@ -151,17 +167,18 @@ bool SurfaceGrid::isBehind(Cell cell, int edge) const
     return areaOnFloor(cell) < 0 ? side < 0 : side > 0;
 }
 
+double SurfaceGrid::sideOfEye(const Node& from, const Node& to) const
+{
+    const double side = sideOf(from.place, to.place, m_view.eye());
+    const double length = std::hypot(to.place.x - from.place.x, to.place.z - from.place.z);
+    return (m_isMirrored ? -side : side) / std::max(length, 1e-9);
+}
+
 std::pair<SurfaceGrid::Window, SurfaceGrid::Window> SurfaceGrid::halvesOf(const Window& w) const
 {
     const int row = (w.top + w.bottom) / 2, column = (w.left + w.right) / 2;
-    // How clearly the eye stands beside a line; more than 0 on the side of the later rows or columns.
-    const auto sideOfEye = [&](const Node& from, const Node& to) {
-        const double side = sideOf(from.place, to.place, m_view.eye());
-        const double length = std::hypot(to.place.x - from.place.x, to.place.z - from.place.z);
-        return (m_isMirrored ? -side : side) / std::max(length, 1e-9);
-    };
-    const double besideRow = w.rows() > 1 ? sideOfEye(node(row, w.right), node(row, w.left)) : 0;
-    const double besideColumn = w.columns() > 1 ? sideOfEye(node(w.top, column), node(w.bottom, column)) : 0;
+    const double besideRow = w.rows() > 1 ? this->besideRow(w, row) : 0;
+    const double besideColumn = w.columns() > 1 ? this->besideColumn(w, column) : 0;
     const bool byRow = w.columns() < 2 || (w.rows() > 1 && std::abs(besideRow) * w.rows() >
                                                                std::abs(besideColumn) * w.columns());
     std::pair<Window, Window> halves = {w, w};
@@ -172,6 +189,12 @@ std::pair<SurfaceGrid::Window, SurfaceGrid::Window> SurfaceGrid::halvesOf(const 
     if ((byRow ? besideRow : besideColumn) < 0)
         std::swap(halves.first, halves.second);
     return halves;
+}
+
+std::pair<std::vector<int>, std::vector<int>> SurfaceGrid::farthestFirst(const Window& w) const
+{
+    return {sorted(w.top, w.bottom, [&](int row) { return besideRow(w, row) < 0; }),
+        sorted(w.left, w.right, [&](int column) { return besideColumn(w, column) < 0; })};
 }
 
 /// By their depth on the floor, but never before a neighbor that lies behind: lines of sight pass from cell

@@ -90,7 +90,9 @@ public:
     /// Two parts of a window with more than one cell: the farther one, which hides nothing of the other,
     /// comes first.
     std::pair<Window, Window> halvesOf(const Window& window) const;
-    /// The cells of any grid in an order in which each may cover those before it
+    /// The rows and the columns of a window, in an order in which each cell may cover those before it
+    std::pair<std::vector<int>, std::vector<int>> farthestFirst(const Window& window) const;
+    /// The same for the cells of a grid that can't be halved
     std::vector<Cell> farthestFirst() const;
 
 private:
@@ -101,6 +103,16 @@ private:
     void readNodes(const SGraph3D& chart);
     void findSides();
     bool hasStraightSides() const;
+    /// How clearly the eye stands beside a line of the grid; more than 0 on the side of later rows or columns
+    double sideOfEye(const Node& from, const Node& to) const;
+    double besideRow(const Window& window, int row) const
+    {
+        return sideOfEye(node(row, window.right), node(row, window.left));
+    }
+    double besideColumn(const Window& window, int column) const
+    {
+        return sideOfEye(node(window.top, column), node(window.bottom, column));
+    }
     double areaOnFloor(Cell cell) const;
 
     const View& m_view;

@@ -105,9 +105,9 @@ void SurfacePainter::drawFilled()
     readCells();
     m_paint.selectEdgePen();
     if (m_grid.canBeHalved())
-        return drawPart(m_grid.whole());
+        return m_areas->forEachLayer([&](const CellAreas::Layer& layer) { drawLayer(layer); });
     for (const Cell cell : m_grid.farthestFirst())
-        drawPart({cell.row, cell.column, cell.row + 1, cell.column + 1});
+        drawCell(cell);
 }
 
 void SurfacePainter::readCells()
@@ -116,23 +116,23 @@ void SurfacePainter::readCells()
     std::vector<COLORREF> colors(m_grid.size(), CellAreas::NONE);
     if (byHeight)
         colors = colorsOfHeights(m_grid, m_paint.levels());
-    m_turns.resize(m_grid.size());
+    // Of those that nothing cuts
+    std::vector<signed char> turns(m_grid.size());
     m_showsFront.resize(m_grid.size());
     SurfaceGrid::forEachCell(m_grid.whole(), [&](Cell cell) {
         const std::size_t at = m_grid.indexOf(cell);
         const std::optional<Face> front = frontOf(cell);
         m_showsFront[at] = front.has_value();
         if (isPlain(cell))
-            m_turns[at] = m_grid.turnOf(cell);
-        if (!byHeight && m_turns[at] != 0)
+            turns[at] = static_cast<signed char>(m_grid.turnOf(cell));
+        if (!byHeight && turns[at] != 0)
             colors[at] = m_paint.colorOf(ownColor(cell), front);
     });
-    m_areas.emplace(m_grid, std::move(colors));
-    if (m_paint.isSmooth())
-        findOutline();
+    findOutline(turns);
+    m_areas.emplace(m_grid, std::move(colors), std::move(turns));
 }
 
-void SurfacePainter::findOutline()
+void SurfacePainter::findOutline(const std::vector<signed char>& turns)
 {
     const SurfaceGrid::Window whole = m_grid.whole();
     m_isAtOutline.resize(m_grid.size());
@@ -143,7 +143,7 @@ void SurfacePainter::findOutline()
                 column + 1 == whole.right)
                 m_isAtOutline[at] = true;
             for (const std::size_t beside : {at + 1, at + static_cast<std::size_t>(m_grid.columns())})
-                if (m_showsFront[beside] != m_showsFront[at])
+                if (m_showsFront[beside] != m_showsFront[at] || turns[beside] != turns[at])
                     m_isAtOutline[beside] = m_isAtOutline[at] = true;
         }
 }
@@ -158,47 +158,25 @@ bool SurfacePainter::isPlain(Cell cell) const
                                    cell.column > whole.left && cell.column + 1 < whole.right);
 }
 
-/// Cells that all show the same side can't cover each other.
-bool SurfacePainter::isEven(const SurfaceGrid::Window& part) const
+void SurfacePainter::drawLayer(const CellAreas::Layer& layer)
 {
-    /// Outlines have an end, too.
-    constexpr int MOST = 5000;
-    const int turn = m_turns[m_grid.indexOf({part.top, part.left})];
-    if (turn == 0 || part.rows() * part.columns() > MOST)
-        return false;
-    for (int row = part.top; row < part.bottom; ++row) {
-        const int* const first = &m_turns[m_grid.indexOf({row, part.left})];
-        if (!std::all_of(first, first + part.columns(), [&](int other) { return other == turn; }))
-            return false;
-    }
-    return true;
-}
-
-void SurfacePainter::drawPart(const SurfaceGrid::Window& part)
-{
-    if (m_chart.nPlottingStopped || part.rows() < 1 || part.columns() < 1)
+    if (m_chart.nPlottingStopped)
         return;
-    if (isEven(part))
-        return drawEven(part);
-    if (part.rows() == 1 && part.columns() == 1)
-        return drawCell({part.top, part.left});
-    const auto [far, near] = m_grid.halvesOf(part);
-    drawPart(far);
-    drawPart(near);
-}
-
-void SurfacePainter::drawEven(const SurfaceGrid::Window& part)
-{
-    m_paint.cover(m_grid.outlineOf(part));
-    for (const CellAreas::Area& area : m_areas->areasIn(part))
-        m_paint.fill(area.points, area.counts, area.color);
-    SurfaceGrid::forEachCell(part, [&](Cell cell) {
-        if (m_areas->colorOf(cell) == CellAreas::NONE)
+    if (layer.isEven)
+        for (const CellAreas::Area& area : m_areas->areasOf(layer))
+            m_paint.fill(area.points, area.counts, area.color);
+    for (const Cell cell : layer.cells) {
+        const bool isAtOutline = m_isAtOutline[m_grid.indexOf(cell)];
+        if (!layer.isEven || m_areas->colorOf(cell) == CellAreas::NONE) {
             drawCell(cell);
-        else if (m_paint.hasSpots() || (m_paint.isSmooth() && m_isAtOutline[m_grid.indexOf(cell)]))
-            finishCell(cell, m_grid.outlineOf({cell.row, cell.column, cell.row + 1, cell.column + 1}),
-                m_areas->colorOf(cell));
-    });
+        } else if (m_paint.hasSpots() || isAtOutline) {
+            const std::vector<PointF> outline =
+                m_grid.outlineOf({cell.row, cell.column, cell.row + 1, cell.column + 1});
+            if (isAtOutline)
+                m_paint.cover(outline);
+            finishCell(cell, outline, m_areas->colorOf(cell));
+        }
+    }
 }
 
 COLORREF SurfacePainter::ownColor(Cell cell) const

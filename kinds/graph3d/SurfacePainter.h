@@ -27,11 +27,9 @@ private:
 
     void drawFilled();
     void readCells();
-    void findOutline();
+    void findOutline(const std::vector<signed char>& turns);
     bool isPlain(Cell cell) const;
-    bool isEven(const SurfaceGrid::Window& part) const;
-    void drawPart(const SurfaceGrid::Window& part);
-    void drawEven(const SurfaceGrid::Window& part);
+    void drawLayer(const CellAreas::Layer& layer);
     void drawCell(Cell cell);
     /// What comes after filling it
     void finishCell(Cell cell, const std::vector<PointF>& outline, COLORREF color);
@@ -54,7 +52,5 @@ private:
     std::optional<CellAreas> m_areas;
     // Of each cell
     std::vector<std::uint8_t> m_showsFront;
-    std::vector<std::uint8_t> m_isAtOutline;
-    /// 1 or -1 for those that nothing cuts
-    std::vector<int> m_turns;
+    std::vector<std::uint8_t> m_isAtOutline; ///< or may be
 };
