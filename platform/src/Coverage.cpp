@@ -137,13 +137,16 @@ private:
 };
 
 /// What is covered twice counts once.
-void raise(std::uint8_t* values, Lanes covered)
+void raise(std::uint8_t* values, Bytes covered)
 {
     Bytes before;
     std::memcpy(&before, values, sizeof before);
-    const Bytes now = __builtin_convertvector(covered, Bytes);
-    before = now > before ? now : before;
+    before = covered > before ? covered : before;
     std::memcpy(values, &before, sizeof before);
+}
+void raise(std::uint8_t* values, Lanes covered)
+{
+    raise(values, __builtin_convertvector(covered, Bytes));
 }
 
 /// What one shape leaves open, the other one covers in part.
@@ -186,12 +189,6 @@ bool CutLine(const RECT& box, double margin, PointF& from, PointF& to)
         from = {start.x + dx * enter, start.y + dy * enter};
     return true;
 }
-
-Stamp::Stamp(const RECT& area)
-    : area(area),
-      stride(std::size_t(area.width()) + kStampBlock),
-      m_open(stride * std::size_t(area.height()), 256)
-{}
 
 void Coverage::begin(const RECT& limits)
 {
@@ -392,9 +389,51 @@ void Coverage::strip(PointF from, PointF to, double reach)
     }
 }
 
-void Coverage::stamp(const Stamp& shape, int x, int y)
+void Coverage::stamp(const Stamp& shape, std::span<const POINT> places, POINT origin, int unit)
 {
-    const int left = x + shape.area.left - m_limits.left, top = y + shape.area.top - m_limits.top;
+    const int left = origin.x + shape.area.left - m_limits.left;
+    const int top = origin.y + shape.area.top - m_limits.top;
+    const auto eachCorner = [&](auto&& visit) {
+        for (const POINT place : places)
+            visit(POINT{left + place.x * unit, top + place.y * unit});
+    };
+    const std::size_t area = std::size_t(shape.area.width()) * std::size_t(shape.area.height());
+    const bool isCrowd = shape.area.width() <= SolidPixels::kWord &&
+                         places.size() * area > std::size_t(m_width) * std::size_t(m_height) / 4;
+    if (!isCrowd)
+        return eachCorner([&](POINT corner) { stamp(shape, corner); });
+    SolidPixels solid(shape, m_width, m_height);
+    eachCorner([&](POINT corner) { solid.add(corner); });
+    eachCorner([&](POINT corner) {
+        if (!solid.hide(corner))
+            stamp(shape, corner);
+    });
+    fill(solid);
+}
+
+void Coverage::fill(const SolidPixels& solid)
+{
+    constexpr Bytes kBits = {1, 2, 4, 8, 16, 32, 64, 128};
+    for (int y = 0; y < m_height; ++y) {
+        int left = 0;
+        for (std::uint64_t pixels : solid.row(y)) {
+            const int right = std::min(left + SolidPixels::kWord, m_width);
+            if (pixels != 0) {
+                extendRows(y, y + 1);
+                extend(y, left, right);
+            }
+            for (int x = left; pixels != 0 && x < right; x += kBlock, pixels >>= kBlock) {
+                const auto covered = Bytes(((Bytes{} + std::uint8_t(pixels)) & kBits) != Bytes{});
+                raise(line(y) + x, covered);
+            }
+            left = right;
+        }
+    }
+}
+
+void Coverage::stamp(const Stamp& shape, POINT corner)
+{
+    const auto [left, top] = corner;
     const int first = std::max(-left, 0), last = std::min(m_width - left, shape.area.width());
     const int start = std::max(-top, 0), end = std::min(m_height - top, shape.area.height());
     if (first >= last || start >= end)

@@ -2,6 +2,7 @@
 
 #include "platform/src/Device.h"
 #include "platform/src/FrontPixels.h"
+#include "platform/src/Stamp.h"
 
 #include <algorithm>
 #include <bit>
@@ -29,24 +30,6 @@ inline bool ClipLine(const RECT& box, double margin, PointF& from, PointF& to)
     return touches;
 }
 
-/// How much of each pixel around its place a small shape covers, ready to be put many times.
-class Stamp {
-public:
-    explicit Stamp(const RECT& area);
-    void set(int x, int y, std::uint8_t covered)
-    {
-        m_open[std::size_t(y) * stride + std::size_t(x)] = std::uint16_t(256 - covered);
-    }
-    /// What it leaves open, in 256 parts; goes on behind the last column.
-    const std::uint16_t* row(int y) const { return m_open.data() + std::size_t(y) * stride; }
-
-    const RECT area;
-    const std::size_t stride;
-
-private:
-    std::vector<std::uint16_t> m_open;
-};
-
 /// How much of each pixel one shape covers, from 0 to 255. Parts that overlap count once: a line's joints are
 /// no darker than the line, and what inverts inverts once. Empty between two shapes.
 class Coverage {
@@ -73,8 +56,9 @@ public:
         for (std::size_t i = 0; i + 1 < points.size(); ++i)
             line(points[i], points[i + 1], width);
     }
-    /// A small shape that stands for itself: where the smooth edges of several meet, they cover more.
-    void stamp(const Stamp& shape, int x, int y);
+    /// A small shape that stands for itself at each place: where the smooth edges of several meet, they cover
+    /// more. A unit of the places is so many pixels wide.
+    void stamp(const Stamp& shape, std::span<const POINT> places, POINT origin, int unit);
     /// One pixel for each step along the longer side, without smoothing and without the last.
     void steps(POINT from, POINT to);
 
@@ -102,6 +86,8 @@ public:
     }
 
 private:
+    void stamp(const Stamp& shape, POINT corner);
+    void fill(const SolidPixels& solid);
     void thin(PointF from, PointF to, double reach);
     void disc(PointF middle, double reach);
     void strip(PointF from, PointF to, double reach);

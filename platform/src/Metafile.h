@@ -43,6 +43,8 @@ enum class MetaFunction : std::uint16_t {
     Arc = 0x0817,
     Pie = 0x081A,
     Text = 0x0A32,
+    /// Ours, and only while the picture stays here: a small record, and the places of its first corner.
+    Repeated = 0xFF00,
 };
 
 /// Words of a metafile: a string, because its records also serve as keys.
@@ -59,10 +61,17 @@ struct Metafile : Handled<Metafile, HandleKind::Metafile> {
     struct Record {
         MetaFunction function = MetaFunction::Comment;
         std::span<const char16_t> words;
+        /// With its front.
+        std::span<const char16_t> whole() const
+        {
+            return {words.data() - kFrontWords, words.size() + kFrontWords};
+        }
     };
     /// Takes the next record off the front; false at the end.
     static bool next(std::span<const char16_t>& rest, Record& record);
     std::span<const char16_t> records() const;
+    /// As other programs read it: each shape has a record.
+    MetaWords forOthers() const;
 
     const MetaWords words;
     /// It sets a window of its own.

@@ -30,8 +30,10 @@ struct MovableShape {
                 return false;
         return true;
     }
-    void move(std::span<char16_t> words, int x, int y) const
+    void moveTo(std::span<char16_t> words, POINT to) const
     {
+        const POINT from = place(words);
+        const int x = to.x - from.x, y = to.y - from.y;
         const auto add = [](char16_t& word, int by) {
             word = char16_t(std::clamp(std::int16_t(word) + by, -32768, 32767));
         };
@@ -61,5 +63,25 @@ inline const MovableShape* MovableShape::of(const Metafile::Record& record)
     const auto* shape = std::ranges::find(kMovableShapes, record.function, &MovableShape::function);
     return shape == std::end(kMovableShapes) || record.words.size() < shape->firstPair + 2 ? nullptr : shape;
 }
+
+/// A record of many shapes that differ in their place only: one of them whole, and the place of each.
+class RepeatedShape {
+public:
+    explicit RepeatedShape(std::span<const char16_t> words) : m_places(words)
+    {
+        Metafile::next(m_places, shape);
+    }
+
+    std::size_t count() const { return m_places.size() / 2; }
+    POINT place(std::size_t i) const
+    {
+        return {std::int16_t(m_places[2 * i]), std::int16_t(m_places[2 * i + 1])};
+    }
+
+    Metafile::Record shape;
+
+private:
+    std::span<const char16_t> m_places;
+};
 
 } // namespace dvp

@@ -78,6 +78,8 @@ bool isSound(const Metafile::Record& record)
         return words[2] < 0x8000 && words.size() >= textStart(words) + (std::size_t(words[2]) + 1) / 2;
     case MetaFunction::Comment:
         return 2 * (words.size() - 2) >= words[1];
+    case MetaFunction::Repeated:
+        return false;
     default:
         return true;
     }
@@ -168,6 +170,7 @@ private:
 
     void draw(const Metafile::Record& record);
     bool drawRepeated(const Metafile::Record& record, std::span<const char16_t>& next);
+    void drawPlaces(const Metafile::Record& shape);
     void drawPile(std::span<const char16_t>& next);
     void create(Object object);
     void select(std::size_t slot);
@@ -375,13 +378,20 @@ bool Player::drawRepeated(const Metafile::Record& record, std::span<const char16
         m_places.push_back(shape->place(other.words));
     if (m_places.size() == 1)
         return false;
+    drawPlaces(record);
+    return true;
+}
+
+/// Draws the shape wherever its first corner is to be.
+void Player::drawPlaces(const Metafile::Record& shape)
+{
+    const MovableShape& movable = *MovableShape::of(shape);
     MetaWords moved;
     m_target.repeat(m_places, [&](Device& target, POINT at) {
-        moved.assign(record.words.begin(), record.words.end());
-        shape->move(moved, at.x - m_places.front().x, at.y - m_places.front().y);
-        Player(target).draw({record.function, moved});
+        moved.assign(shape.words.begin(), shape.words.end());
+        movable.moveTo(moved, at);
+        Player(target).draw({shape.function, moved});
     });
-    return true;
 }
 
 /// Draws the lines that come next at once, where most of them lie under later ones, and takes them off the
@@ -545,6 +555,14 @@ void Player::draw(const Metafile::Record& record)
     case MetaFunction::Pixel:
         m_target.pixel(pointAt(words, 2), colorAt(words, 0));
         break;
+    case MetaFunction::Repeated: {
+        const RepeatedShape repeated(words);
+        m_places.resize(repeated.count());
+        for (std::size_t i = 0; i < m_places.size(); ++i)
+            m_places[i] = repeated.place(i);
+        drawPlaces(repeated.shape);
+        break;
+    }
     case MetaFunction::Text:
         if (m_skippedTexts > 0) {
             --m_skippedTexts;
@@ -592,6 +610,42 @@ Metafile::Metafile(MetaWords content) : words(std::move(content))
 std::span<const char16_t> Metafile::records() const
 {
     return std::span(words).subspan(std::min(kHeaderWords, words.size()));
+}
+
+MetaWords Metafile::forOthers() const
+{
+    MetaWords plain = words.substr(0, kHeaderWords);
+    std::size_t longest = 0;
+    const auto add = [&](const Record& record) {
+        plain += std::u16string_view(record.whole().data(), record.whole().size());
+        longest = std::max(longest, record.whole().size());
+    };
+    bool isPlain = true;
+    std::span<const char16_t> rest = records();
+    Record record;
+    while (next(rest, record)) {
+        if (record.function != MetaFunction::Repeated) {
+            add(record);
+            continue;
+        }
+        isPlain = false;
+        const RepeatedShape repeated(record.words);
+        const MovableShape& shape = *MovableShape::of(repeated.shape);
+        for (std::size_t i = 0; i < repeated.count(); ++i) {
+            add(repeated.shape);
+            shape.moveTo(std::span(plain).last(repeated.shape.words.size()), repeated.place(i));
+        }
+    }
+    if (isPlain)
+        return words;
+    add(record); // the end
+    const auto put = [&](std::size_t at, std::size_t size) {
+        plain[at] = char16_t(size & 0xFFFF);
+        plain[at + 1] = char16_t(size >> 16);
+    };
+    put(3, plain.size());
+    put(6, longest);
+    return plain;
 }
 
 bool Metafile::next(std::span<const char16_t>& rest, Record& record)

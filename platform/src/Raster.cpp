@@ -821,9 +821,7 @@ void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
         return Device::repeat(places, draw);
     if (!prepare())
         return;
-    const int left = ToPixel(scale.dx), top = ToPixel(scale.dy), unit = int(density());
-    for (const POINT place : places)
-        m_coverage.stamp(*stamp, left + place.x * unit, top + place.y * unit);
+    m_coverage.stamp(*stamp, places, {ToPixel(scale.dx), ToPixel(scale.dy)}, int(density()));
     putMask(toPixel(*color));
 }
 

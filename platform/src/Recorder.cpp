@@ -532,33 +532,39 @@ void Recorder::pixel(POINT at, COLORREF color)
 
 void Recorder::repeat(std::span<const POINT> places, const DrawAt& draw)
 {
-    constexpr std::size_t kDrawn = 2;
-    if (places.size() <= kDrawn)
+    constexpr std::size_t kFew = 2;
+    if (places.size() <= kFew)
         return Device::repeat(places, draw);
-    draw(*this, places[0]);
     const std::size_t start = m_words.size();
-    // Unlike the first one it needs no pens and brushes.
-    draw(*this, places[1]);
-    const MetaWords drawn = m_words.substr(start);
-    const POINT from = places[1];
-    places = places.subspan(kDrawn);
+    draw(*this, places.front());
+    // Pens and brushes come first, then nothing but shapes. Comments belong to a single one.
+    std::span<const char16_t> rest = std::span(m_words).subspan(start), shapes = rest;
     Metafile::Record record;
-    for (std::span<const char16_t> rest = drawn; Metafile::next(rest, record);)
+    while (
+        Metafile::next(rest, record) && !MovableShape::of(record) && record.function != MetaFunction::Comment)
+        shapes = rest;
+    const MetaWords drawn(shapes.begin(), shapes.end());
+    for (rest = drawn; Metafile::next(rest, record);)
         if (!MovableShape::of(record))
-            return Device::repeat(places, draw);
-    // Shape by shape: whoever plays them sees what repeats.
-    for (std::span<const char16_t> rest = drawn; Metafile::next(rest, record);) {
-        const MovableShape& shape = *MovableShape::of(record);
-        const std::size_t size = kFrontWords + record.words.size();
-        std::size_t at = m_words.size();
-        m_words.resize(at + places.size() * size);
-        for (const POINT place : places) {
-            std::copy_n(record.words.data() - kFrontWords, size, &m_words[at]);
-            shape.move(std::span(m_words).subspan(at + kFrontWords, record.words.size()), place.x - from.x,
-                place.y - from.y);
-            at += size;
-        }
+            return Device::repeat(places.subspan(1), draw);
+    m_words.resize(m_words.size() - drawn.size());
+    for (rest = drawn; Metafile::next(rest, record);)
+        putRepeated(record, places);
+}
+
+void Recorder::putRepeated(const Metafile::Record& shape, std::span<const POINT> places)
+{
+    const POINT corner = MovableShape::of(shape)->place(shape.words);
+    const int x = corner.x - places.front().x, y = corner.y - places.front().y;
+    begin(MetaFunction::Repeated);
+    m_words.append(shape.whole().data(), shape.whole().size());
+    std::size_t i = m_words.size();
+    m_words.resize(i + 2 * places.size());
+    for (const POINT place : places) {
+        m_words[i++] = word(place.x + x);
+        m_words[i++] = word(place.y + y);
     }
+    end();
 }
 
 void Recorder::text(POINT at, int align, std::string_view text)

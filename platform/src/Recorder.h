@@ -58,6 +58,8 @@ private:
     void end();
     void put(MetaFunction function, std::initializer_list<int> values);
     void addPoints(MetaFunction function, std::span<const POINT> points);
+    /// The shape stands at the first place.
+    void putRepeated(const Metafile::Record& shape, std::span<const POINT> places);
     void readCorners(std::span<const PointF> points);
     void putFractions(std::span<const std::uint8_t> fractions);
     void useLine();

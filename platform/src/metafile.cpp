@@ -153,11 +153,12 @@ std::size_t GetMetaFileBitsEx(HMETAFILE metafile, std::size_t size, void* buffer
     const Metafile* picture = Look<Metafile>(metafile);
     if (!picture)
         return 0;
-    const std::size_t all = picture->words.size() * 2;
+    const MetaWords words = picture->forOthers();
+    const std::size_t all = words.size() * 2;
     if (!buffer)
         return all;
     const std::size_t copied = std::min(size, all);
-    std::memcpy(buffer, picture->words.data(), copied);
+    std::memcpy(buffer, words.data(), copied);
     return copied;
 }
 

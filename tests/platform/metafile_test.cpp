@@ -304,6 +304,39 @@ TEST(Metafile, GivesEachLetterItsRoomWhicheverWayItReads)
     }
 }
 
+TEST(Metafile, ShowsEachMarkInOtherPrograms)
+{
+    std::vector<POINT> places;
+    for (int i = 0; i < 500; ++i)
+        places.push_back({i * 37 % 290 - 5, i * 71 % 190 - 5});
+    const HDC recording = CreateMetaFile();
+    use(recording, CreatePen(PS_SOLID, 1, RGB(200, 0, 0)));
+    use(recording, CreateSolidBrush(RGB(200, 0, 0)));
+    DrawAtEach(
+        recording, places, [](HDC dc, POINT at) { Ellipse(dc, at.x - 4, at.y - 4, at.x + 5, at.y + 5); });
+    const HMETAFILE picture = CloseMetaFile(recording);
+    const std::vector<std::byte> bits = bitsOf(picture);
+    std::vector<POINT> corners;
+    std::size_t at = 9, longest = 0;
+    for (std::uint32_t size = 0; at < bits.size() / 2; at += size) {
+        size = wordAt(bits, at) | wordAt(bits, at + 1) << 16;
+        longest = std::max<std::size_t>(longest, size);
+        if (wordAt(bits, at + 2) == 0x0418)
+            corners.push_back(
+                {std::int16_t(wordAt(bits, at + 6)) + 4, std::int16_t(wordAt(bits, at + 5)) + 4});
+    }
+    EXPECT_EQ(corners, places);
+    EXPECT_EQ(wordAt(bits, 3), bits.size() / 2);
+    EXPECT_EQ(wordAt(bits, 6), longest);
+    const HMETAFILE again = SetMetaFileBits(bits);
+    const Canvas first(300, 200), second(300, 200);
+    PlayMetaFile(first.dc(), picture);
+    PlayMetaFile(second.dc(), again);
+    EXPECT_EQ(first.pixels(), second.pixels());
+    DeleteMetaFile(again);
+    DeleteMetaFile(picture);
+}
+
 TEST(Metafile, ShowsThinLinesInOtherPrograms)
 {
     const struct {
