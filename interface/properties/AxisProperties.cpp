@@ -8,6 +8,7 @@ namespace properties {
 namespace {
 
 using S = AxisSettings;
+using Before = AppendedStatistics;
 
 // clang-format off
 constexpr Property kProperties[] = {
@@ -43,7 +44,7 @@ constexpr Property kProperties[] = {
     {DVP_nUSERPLOTTINGMETHOD,           at<&S::nUserPlottingMethod>, refuseLockedStacking},
     {DVP_nLEFTEDGETICKS,                at<&S::nLeftEdgeTicks>},
     {DVP_nRIGHTEDGETICKS,               at<&S::nRightEdgeTicks>},
-    {DVP_nCOMPARISONSUBSETS,            at<&S::nComparisonSubsets>, keepComparisons},
+    {DVP_nCOMPARISONSUBSETS,            at<&S::nComparisonSubsets>, keepOnFirstAxis<&Before::comparisonSubsets>},
     {DVP_nYZOOMPERCENT,                 at<&S::nYZoomPercent>},
     {DVP_nYSCROLLPERCENT,               at<&S::nYScrollPercent>},
     {DVP_nRIGHTYZOOMPERCENT,            at<&S::nRightYZoomPercent>},
@@ -55,13 +56,13 @@ constexpr Property kProperties[] = {
     {DVP_nRIGHTYWHOLESTEPS,             atArea<&S::nRightYWholeSteps>},
     {DVP_nYMAXINTERVALS,                atArea<&S::nYMaxIntervals>},
     {DVP_nRIGHTYMAXINTERVALS,           atArea<&S::nRightYMaxIntervals>},
-    {DVP_nRIGHTYSUBSETS,                at<&S::nRightYSubsets>, keepRightYSubsets},
+    {DVP_nRIGHTYSUBSETS,                at<&S::nRightYSubsets>, keepOnFirstAxis<&Before::rightYSubsets>},
     {DVP_nRIGHTYSCALETYPE,              at<&S::nRightYScaleType>},
     {DVP_nRIGHTYEXPONENTPRESET,         at<&S::nRightYExponentPreset>},
-    {DVP_nRIGHTYMANUALLIMITS,           at<&S::nRightYManualLimits>},
-    {DVP_dRIGHTYMANUALMIN,              at<&S::dRightYManualMin>},
-    {DVP_dRIGHTYMANUALMAX,              at<&S::dRightYManualMax>},
-    {DVP_szRIGHTYAXISTITLE,             at<&S::szRightYAxisTitle>, cutTo(64)},
+    {DVP_nRIGHTYMANUALLIMITS,           at<&S::nRightYManualLimits>, keepOnFirstAxis<&Before::rightYLimits>},
+    {DVP_dRIGHTYMANUALMIN,              at<&S::dRightYManualMin>, keepOnFirstAxis<&Before::rightYMin>},
+    {DVP_dRIGHTYMANUALMAX,              at<&S::dRightYManualMax>, keepOnFirstAxis<&Before::rightYMax>},
+    {DVP_szRIGHTYAXISTITLE,             at<&S::szRightYAxisTitle>, cutTo(64), keepOnFirstAxis<&Before::rightYTitle>},
     {DVP_nRIGHTYEXPONENT,               at<&S::nRightYExponent>, writeExponent},
     {DVP_nZEROBASELINE,                 at<&S::nZeroBaseline>},
     {DVP_nYMANUALSTEPS,                 at<&S::nYManualSteps>},

@@ -8,6 +8,7 @@ namespace properties {
 namespace {
 
 using S = EntitySettings;
+using Before = AppendedStatistics;
 
 // clang-format off
 constexpr Property kProperties[] = {
@@ -22,7 +23,7 @@ constexpr Property kProperties[] = {
     {DVP_nEXPORTSIZEUNIT,               at<&S::nExportSizeUnit>},
     {DVP_szEXPORTWIDTH,                 at<&S::szExportWidth>, cutTo(99)},
     {DVP_szEXPORTHEIGHT,                at<&S::szExportHeight>, cutTo(99)},
-    {DVP_nSUBSETS,                      at<&S::nSubsets>, atLeastOneThenPresize},
+    {DVP_nSUBSETS,                      at<&S::nSubsets>, atLeastOneThenPresize, takeSubsetCount},
     {DVP_nDATATABLEMINTEXTSIZE,         at<&S::nDataTableMinTextSize>},
     {DVP_nDESKBITMAPHANDLE,             at<&S::nDeskBitmapHandle>},
     {DVP_nTABLEBITMAPHANDLE,            at<&S::nTableBitmapHandle>},
@@ -31,10 +32,10 @@ constexpr Property kProperties[] = {
     {DVP_nTEXTEFFECT,                   at<&S::nTextEffect>},
     {DVP_nDARKTEXTEMBOSSED,             at<&S::nDarkTextEmbossed>},
     {DVP_rcaSLICEOUTLINEPOINTS,         at<&S::rcaSliceOutlinePoints>, cells(noCell), Use::ReadOnly},
-    {DVP_szaSUBSETLABELS,               at<&S::szaSubsetLabels>, cells(perSubset, perSubset), cutTo(64)},
+    {DVP_szaSUBSETLABELS,               at<&S::szaSubsetLabels>, cells(perSubset, perSubset), cutTo(64), keep<&Before::subsetLabels>},
     {DVP_rcaRESERVED2126,               at<&S::rcaReserved2126>, cells(noCell), Use::ReadOnly},
     {DVP_nMOUSEWHEELMODE,               at<&S::nMouseWheelMode>},
-    {DVP_szaPOINTLABELS,                at<&S::szaPointLabels>, cells(perPoint, perPoint), cutTo(64)},
+    {DVP_szaPOINTLABELS,                at<&S::szaPointLabels>, cells(perPoint, perPoint), cutTo(64), takePointLabels},
     {DVP_faXDATA,                       at<&S::faXData>, DataOf::X, cells(perCell, perCell), Grid::PointsAlone},
     {DVP_faYDATA,                       at<&S::faYData>, DataOf::Y, cells(perCell, perCell)},
     {DVP_nMONOWITHSYMBOLS,              at<&S::nMonoWithSymbols>},
@@ -317,7 +318,7 @@ constexpr Property kProperties[] = {
     {DVP_naSUBSETPOINTTYPES,            at<&S::naSubsetPointTypes>, cells(5000, 5000)},
     {DVP_naSUBSETLINETYPES,             at<&S::naSubsetLineTypes>, cells(5000, 5000)},
     {DVP_blkAPPENDEDYDATA,              at<&S::faYData>, DataOf::Y, Use::Append, redrawAppended, Picture::Kept},
-    {DVP_blkAPPENDEDPOINTLABELS,        at<&S::szaPointLabels>, Use::Append, forgetWidestLabel, Picture::Kept},
+    {DVP_blkAPPENDEDPOINTLABELS,        at<&S::szaPointLabels>, Use::Append, takePointLabels, Picture::Kept},
     {DVP_nSHOWANNOTATIONS,              at<&S::nShowAnnotations>},
     {DVP_daGRAPHANNOTATIONX,            at<&S::daGraphAnnotationX>, cells(300000)},
     {DVP_daGRAPHANNOTATIONY,            at<&S::daGraphAnnotationY>, cells(300000)},

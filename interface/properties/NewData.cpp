@@ -112,7 +112,7 @@ void takeNewData(RBaseEnt& chart, const Property& property)
         if (property.data == DataOf::X)
             graph.generatedBy.reset();
         if (property.data == DataOf::Y)
-            graph.statistics.isOutdated = true;
+            graph.statistics.hasNewData = true;
     }
     const StoredData data(chart, property.data);
     if (isDivided(data, property, chart))

@@ -206,16 +206,10 @@ void endTexts(RBaseEnt& chart)
     }
 }
 
-void keepComparisons(RBaseEnt& chart)
+void takeSubsetCount(RBaseEnt& chart)
 {
-    if (workingAxis(chart) == FIRST_AXIS)
-        static_cast<BaseGrph&>(chart).statistics.comparison = 0;
-}
-
-void keepRightYSubsets(RBaseEnt& chart)
-{
-    if (workingAxis(chart) == FIRST_AXIS)
-        static_cast<BaseGrph&>(chart).statistics.rightY = 0;
+    if (isXYKind(chart.nObjectType))
+        static_cast<BaseGrph&>(chart).statistics.hasNewCount = true;
 }
 
 void startDatesAnew(RBaseEnt& chart)
@@ -226,9 +220,10 @@ void startDatesAnew(RBaseEnt& chart)
         graph.generatedBy = DateRule{.start = graph.dXStartTime};
 }
 
-void forgetWidestLabel(RBaseEnt& chart)
+void takePointLabels(RBaseEnt& chart)
 {
     chart.nWidestPointLabel.fill(-1);
+    keep<&AppendedStatistics::pointLabels>(chart);
 }
 
 void redrawAppended(RBaseEnt& chart)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "interface/properties/Property.h"
+#include "interface/properties/Fields.h"
 
 #include <algorithm>
 
@@ -58,10 +58,21 @@ void useAsZFillValue(RBaseEnt& chart);
 void endTexts(RBaseEnt& chart);
 /// Dates that the chart has worked out begin at a new day.
 void startDatesAnew(RBaseEnt& chart);
-void forgetWidestLabel(RBaseEnt& chart);
-// Counts that a host has written are all its own, statistics of the chart or not.
-void keepComparisons(RBaseEnt& chart);
-void keepRightYSubsets(RBaseEnt& chart);
+void takeSubsetCount(RBaseEnt& chart);
+void takePointLabels(RBaseEnt& chart);
+// What a host has written stays, also when the statistics go for which the chart had changed it.
+template <auto Setting>
+void keep(RBaseEnt& chart)
+{
+    if (isXYKind(chart.nObjectType))
+        (static_cast<BaseGrph&>(chart).statistics.*Setting).reset();
+}
+template <auto Setting>
+void keepOnFirstAxis(RBaseEnt& chart)
+{
+    if (workingAxis(chart) == FIRST_AXIS)
+        keep<Setting>(chart);
+}
 /// Appended y values of a category graph show at once.
 void redrawAppended(RBaseEnt& chart);
 

@@ -34,6 +34,8 @@ std::span<const Comparison> comparisons();
 
 /// Exports, other sizes and data: nothing that remains once the recipe is followed again
 void passingHistory(Trial&, Random&);
+/// Another chart that was there before, and what its user did
+void formerChart(Trial&, Random&);
 /// Scrolling, keys and appended values, which repaint only parts
 void partialPictures(Trial&, Random&);
 /// Those, zooming and the menu

@@ -157,7 +157,9 @@ std::optional<Difference> hostsAndOwnWindow(const Trial& trial)
 
 std::optional<Difference> loadedAndSource(const Trial& trial)
 {
-    const SeenChart source(trial.recipe);
+    Recipe recipe = trial.recipe;
+    recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // only one of them was clicked
+    const SeenChart source(recipe);
     source.make();
     DVHGLOBAL block = 0;
     uint32_t size = 0;
@@ -165,6 +167,7 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
     Recipe empty = trial.recipe;
     empty.steps.clear();
     const SeenChart loaded(empty);
+    run(trial.history, loaded);
     const int isLoaded = DVload(loaded, &block);
     dvhost_free(block);
     if (!isLoaded)
@@ -255,8 +258,8 @@ const Comparison kComparisons[] = {
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
-    {"loaded", All, {Place::Nowhere}, All, nothing, loadedAndSource,
-        "/* stored, and loaded into a new one */"},
+    {"loaded", All, kAnywhere, All, formerChart, loadedAndSource,
+        "/* then the state of a chart is loaded that nothing but make has seen */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
     {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},

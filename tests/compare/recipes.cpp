@@ -144,7 +144,7 @@ const struct {
     {G, 20, [](Random& r, const Data&) -> Steps { return {SET(nPOINTSTOGRAPH, 1 + r.below(8))}; }},
     {XY, 5,
         [](Random& r, const Data&) -> Steps {
-            return {SET(naAUTOSTATSUBSETS, Ints{1 + r.below(9), 51})};
+            return {SET(naAUTOSTATSUBSETS, r.chance(60) ? Ints{1 + r.below(9), 51} : Ints{90 + r.below(2)})};
         }},
     {XY, 7,
         [](Random& r, const Data& data) -> Steps {

@@ -114,6 +114,33 @@ TEST(NextPicture, HasTheSameStatisticsOfTheSameData)
     }
 }
 
+TEST(NextPicture, KeepsNothingOfAccumulatedStatistics)
+{
+    const HostChart chart;
+    const int descending = 91;
+    const float values[] = {3, 9, 1};
+    char names[256] = {};
+    DVnset(chart, DVP_nPOINTS, 3);
+    DVszset(chart, DVP_szaPOINTLABELS, "Jan\tFeb\tMar");
+    DVszset(chart, DVP_szRIGHTYAXISTITLE, "Own");
+    const auto show = [&] {
+        DVnset(chart, DVP_nSUBSETS, 1);
+        DVvset(chart, DVP_faYDATA, values, 3);
+        DVreinitialize(chart);
+        DVszget(chart, DVP_szaPOINTLABELS, names);
+    };
+    for (int i = 0; i < 3; ++i) {
+        DVvset(chart, DVP_naAUTOSTATSUBSETS, &descending, 1);
+        show();
+        EXPECT_STREQ(names, "Feb\tJan\tMar\t") << i;
+    }
+    show();
+    EXPECT_STREQ(names, "Jan\tFeb\tMar\t");
+    EXPECT_EQ(DVnget(chart, DVP_nRIGHTYMANUALLIMITS), 0);
+    DVszget(chart, DVP_szRIGHTYAXISTITLE, names);
+    EXPECT_STREQ(names, "Own");
+}
+
 TEST(NextPicture, HasADateForEachPoint)
 {
     const HostChart chart;

@@ -300,11 +300,21 @@ void store(CArchive& ar, G& chart, bool partial)
     chart.SerializeLater(ar, partial);
 }
 
-void load(CArchive& ar, G& chart, bool partial)
+/// What a chart knows of its settings and data says nothing about those of a state.
+void forgetPast(G& chart, bool partial)
 {
     chart.m_bCountsAsZData = 0;
     chart.m_zoomedShares.reset();
+    chart.unzoomedPoints.reset();
     chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
+    chart.statistics = {};
+    if (!partial)
+        chart.generatedBy.reset();
+}
+
+void load(CArchive& ar, G& chart, bool partial)
+{
+    forgetPast(chart, partial);
     chart.RBaseEnt::Serialize(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)

@@ -39,13 +39,18 @@ struct SubsetPlace {
     int method = -1;
 };
 
-/// Subsets that the chart has appended to those of the host, and which of the host's settings count them.
+/// Subsets that the chart has appended to those of the host.
 struct AppendedStatistics {
     int subsets = 0; ///< all together, those of the host included
-    int comparison = 0;
-    int rightY = 0;
-    /// The host has handed in new data since
-    bool isOutdated = false;
+    // What the host has handed in since
+    bool hasNewData = false;
+    bool hasNewCount = false;
+
+    // Settings that the chart has written over for them. None: the host has written others since.
+    std::optional<CLabelArray> subsetLabels, pointLabels;
+    std::optional<int> comparisonSubsets, rightYSubsets, rightYLimits;
+    std::optional<double> rightYMin, rightYMax;
+    std::optional<CString> rightYTitle;
 };
 
 /// Who belongs to whom: axes, bands, and the subsets and points in view. Reinitialize finds the members,

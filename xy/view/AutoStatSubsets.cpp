@@ -201,16 +201,33 @@ private:
     const int m_original;
 };
 
+/// Calls `visit` with each setting that statistics change, and with the place for what it was before.
+template <class Visitor>
+void visitChanged(AppendedStatistics& before, EntitySettings& common, AxisSettings& firstAxis, Visitor visit)
+{
+    visit(before.subsetLabels, common.szaSubsetLabels);
+    visit(before.pointLabels, common.szaPointLabels);
+    visit(before.comparisonSubsets, firstAxis.nComparisonSubsets);
+    visit(before.rightYSubsets, firstAxis.nRightYSubsets);
+    visit(before.rightYLimits, firstAxis.nRightYManualLimits);
+    visit(before.rightYMin, firstAxis.dRightYManualMin);
+    visit(before.rightYMax, firstAxis.dRightYManualMax);
+    visit(before.rightYTitle, firstAxis.szRightYAxisTitle);
+}
+
 } // namespace
 
-void forgetStatistics(const BaseGrph& chart, AxisSettings& firstAxis, AppendedStatistics& appended)
+void forgetStatistics(
+    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, AppendedStatistics& appended)
 {
-    const bool beginsAnew =
-        chart.nSubsets < appended.subsets || (appended.isOutdated && !chart.naAutoStatSubsets.IsEmpty());
-    if (!beginsAnew)
+    const bool isOutdated =
+        appended.hasNewData && (appended.hasNewCount || !chart.naAutoStatSubsets.IsEmpty());
+    if (!isOutdated && chart.nSubsets >= appended.subsets)
         return;
-    firstAxis.nComparisonSubsets -= appended.comparison;
-    firstAxis.nRightYSubsets -= appended.rightY;
+    visitChanged(appended, common, firstAxis, [](const auto& before, auto& setting) {
+        if (before)
+            setting = *before;
+    });
     appended = {};
 }
 
@@ -227,6 +244,10 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     if (codes.IsEmpty() || !chart.m_bPointXAxis)
         return;
 
+    if (appended.subsets == 0)
+        visitChanged(
+            appended, common, firstAxis, [](auto& before, const auto& setting) { before = setting; });
+
     CLabelArray& labels = common.szaSubsetLabels;
     labels.szDefaultSubsetPrefix = "Subset ";
     for (int s = labels.GetSize(); s < common.nSubsets; ++s)
@@ -234,8 +255,6 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     labels.SetSize(common.nSubsets);
 
     const DataStatistics statistics(chart);
-    appended.comparison -= firstAxis.nComparisonSubsets;
-    appended.rightY -= firstAxis.nRightYSubsets;
     SubsetAppender subsets(chart, graph, common, firstAxis);
     for (const int code : codes) {
         if (code >= ASCENDING) {
@@ -244,10 +263,8 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
         }
         subsets.appendStatistic(code, statistics);
     }
-    appended.comparison += firstAxis.nComparisonSubsets;
-    appended.rightY += firstAxis.nRightYSubsets;
     appended.subsets = common.nSubsets;
-    appended.isOutdated = false;
+    appended.hasNewData = appended.hasNewCount = false;
     // The subsets are data now; the next reinitialisation must not append them again.
     graph.naAutoStatSubsets.RemoveAll();
 }

@@ -15,4 +15,5 @@ void refineDates(const BaseGrph& chart, XValues& x);
 void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
     AxisSettings& firstAxis, AppendedStatistics& appended);
 /// A host that begins anew, with its own subsets only, has lost the statistics of the data before.
-void forgetStatistics(const BaseGrph& chart, AxisSettings& firstAxis, AppendedStatistics& appended);
+void forgetStatistics(
+    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, AppendedStatistics& appended);

@@ -118,7 +118,7 @@ int BaseGrph::Reinitialize()
             return false;
         if (faXData.IsEmpty() && daXData.IsEmpty())
             m_bPointXAxis = 1;
-        forgetStatistics(*this, axes[FIRST_AXIS], statistics);
+        forgetStatistics(*this, settings(), axes[FIRST_AXIS], statistics);
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
