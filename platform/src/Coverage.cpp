@@ -18,7 +18,7 @@ constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
 
 int ceilToInt(double value, int least, int most)
 {
-    if (value <= least)
+    if (!(value > least))
         return least;
     if (value >= most)
         return most;
@@ -473,41 +473,58 @@ void Coverage::steps(POINT from, POINT to)
     }
 }
 
-void PolygonFill::collect(std::span<const PointF> points, const RECT& limits)
+void PolygonFill::begin(const RECT& limits)
+{
+    m_edges.clear();
+    m_top = limits.bottom;
+    m_bottom = limits.top;
+    const auto width = std::size_t(std::max(limits.width(), 0)) + 1;
+    if (m_turns.size() < width) {
+        m_turns.resize(width);
+        m_marks.resize(width / 64 + 1);
+    }
+    m_first.resize(std::max(m_first.size(), std::size_t(std::max(limits.height(), 0))), -1);
+}
+
+void PolygonFill::collect(std::span<const PointF> points, bool winding, const RECT& limits)
 {
     for (std::size_t i = 0; i < points.size(); ++i) {
         PointF from = points[i], to = points[i + 1 < points.size() ? i + 1 : 0];
-        const int direction = from.y < to.y ? 1 : -1;
+        const bool isUpward = to.y < from.y;
         // Always from the top, so that an edge crosses a row at the same place in both polygons it bounds.
-        if (direction < 0)
+        if (isUpward)
             std::swap(from, to);
         const int top = ceilToInt(from.y, limits.top, limits.bottom);
         const int bottom = ceilToInt(to.y, limits.top, limits.bottom);
-        if (top < bottom)
-            m_edges.push_back({top, bottom, direction, from.x, from.y, (to.x - from.x) / (to.y - from.y)});
+        if (top >= bottom)
+            continue;
+        m_top = std::min(m_top, top);
+        m_bottom = std::max(m_bottom, bottom);
+        int& first = m_first[std::size_t(top - limits.top)];
+        m_edges.push_back({from.x, from.y, (to.x - from.x) / (to.y - from.y), bottom,
+            winding && isUpward ? -1 : 1, std::exchange(first, int(m_edges.size()))});
     }
 }
 
-std::size_t PolygonFill::advance(int y, std::size_t next)
+/// Marks the row where edges cross it, and hands them on to the next one. Answers the first and the last of
+/// the marks that may be set.
+std::pair<std::size_t, std::size_t> PolygonFill::cross(int y, const RECT& limits)
 {
-    std::erase_if(m_active, [&](const Crossing& crossing) { return m_edges[crossing.edge].bottom <= y; });
-    for (; next < m_edges.size() && m_edges[next].top <= y; ++next)
-        m_active.push_back({0, m_edges[next].direction, std::uint32_t(next)});
-    constexpr int kFar = 1 << 30;
-    for (Crossing& crossing : m_active) {
-        const Edge& edge = m_edges[crossing.edge];
-        crossing.x = ceilToInt(edge.x + (y - edge.y) * edge.slope, -kFar, kFar);
+    int* const row = &m_first[std::size_t(y - limits.top)];
+    int leftmost = limits.width(), rightmost = 0;
+    for (int i = std::exchange(*row, -1); i >= 0;) {
+        Edge& edge = m_edges[std::size_t(i)];
+        const int x = ceilToInt(edge.x + (y - edge.y) * edge.slope, limits.left, limits.right) - limits.left;
+        leftmost = std::min(leftmost, x);
+        rightmost = std::max(rightmost, x);
+        m_marks[std::size_t(x) / 64] |= std::uint64_t(1) << (x & 63);
+        m_turns[std::size_t(x)] += edge.direction;
+        const int next = edge.next;
+        if (y + 1 < edge.bottom)
+            edge.next = std::exchange(row[1], i);
+        i = next;
     }
-    // Nearly in order from the row above.
-    const auto isNearlySorted = m_active.size() < 64;
-    if (!isNearlySorted) {
-        std::ranges::sort(m_active, {}, &Crossing::x);
-        return next;
-    }
-    for (std::size_t i = 1; i < m_active.size(); ++i)
-        for (std::size_t k = i; k > 0 && m_active[k - 1].x > m_active[k].x; --k)
-            std::swap(m_active[k - 1], m_active[k]);
-    return next;
+    return {std::size_t(leftmost) / 64, std::size_t(rightmost) / 64};
 }
 
 } // namespace dvp

@@ -8,6 +8,7 @@
 #include <bit>
 #include <cstdint>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace dvp {
@@ -144,48 +145,48 @@ public:
     void fill(std::span<const PointF> points, std::span<const int> counts, bool winding, const RECT& limits,
         Span&& span)
     {
-        m_edges.clear();
+        begin(limits);
         for (const int count : counts) {
-            collect(points.first(std::size_t(count)), limits);
+            collect(points.first(std::size_t(count)), winding, limits);
             points = points.subspan(std::size_t(count));
         }
-        std::ranges::sort(m_edges, {}, &Edge::top);
-        m_firstRow = m_edges.empty() ? limits.bottom : m_edges.front().top;
-        std::size_t next = 0;
-        m_active.clear();
-        for (int y = m_firstRow; y < limits.bottom && (next < m_edges.size() || !m_active.empty()); ++y) {
-            next = advance(y, next);
+        for (int y = m_top; y < m_bottom; ++y) {
+            const auto [first, last] = cross(y, limits);
             int depth = 0, from = 0;
-            for (const Crossing& crossing : m_active) {
-                const bool wasInside = winding ? depth != 0 : depth & 1;
-                depth += winding ? crossing.direction : 1;
-                const bool isInside = winding ? depth != 0 : depth & 1;
-                const int x = std::clamp(crossing.x, limits.left, limits.right);
-                if (!wasInside && isInside)
-                    from = x;
-                else if (wasInside && !isInside && x > from)
-                    span(y, from, x);
-            }
+            for (std::size_t part = first; part <= last; ++part)
+                for (std::uint64_t marks = std::exchange(m_marks[part], 0); marks != 0; marks &= marks - 1) {
+                    const std::size_t at = part * 64 + std::size_t(std::countr_zero(marks));
+                    const int before = depth;
+                    depth += std::exchange(m_turns[at], 0);
+                    const bool wasInside = winding ? before != 0 : before & 1;
+                    const bool isInside = winding ? depth != 0 : depth & 1;
+                    const int x = limits.left + int(at);
+                    if (!wasInside && isInside)
+                        from = x;
+                    else if (wasInside && !isInside)
+                        span(y, from, x);
+                }
         }
     }
 
 private:
     struct Edge {
-        int top, bottom; ///< rows crossed: top to bottom - 1
-        int direction;
         double x, y, slope;
-    };
-    struct Crossing {
-        int x; ///< first pixel right of the edge
+        int bottom; ///< first row below it
         int direction;
-        std::uint32_t edge;
+        int next; ///< of those that cross the same row
     };
-    void collect(std::span<const PointF> points, const RECT& limits);
-    std::size_t advance(int y, std::size_t next);
+    void begin(const RECT& limits);
+    void collect(std::span<const PointF> points, bool winding, const RECT& limits);
+    std::pair<std::size_t, std::size_t> cross(int y, const RECT& limits);
 
-    int m_firstRow = 0;
+    int m_top = 0, m_bottom = 0;
     std::vector<Edge> m_edges;
-    std::vector<Crossing> m_active;
+    std::vector<int> m_first; ///< edge of each row, -1 for none
+    // Where edges cross the row: a bit for each pixel that is the first right of one, and how often they turn
+    // in or out there. Empty between two rows.
+    std::vector<std::uint64_t> m_marks;
+    std::vector<int> m_turns;
 };
 
 } // namespace dvp
