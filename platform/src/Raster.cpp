@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <cwchar>
 #include <numbers>
 #include <numeric>
 
@@ -31,6 +32,18 @@ void releaseWideRegisters()
     if (__builtin_cpu_supports("avx"))
         asm volatile("vzeroupper");
 #endif
+}
+
+void fillPixels(std::uint32_t* first, int count, std::uint32_t color)
+{
+    // The library's function knows the widest registers of the machine, but a call takes longer than few
+    // pixels.
+    constexpr int kFew = 32;
+    static_assert(sizeof(wchar_t) == sizeof color);
+    if (count < kFew)
+        std::fill_n(first, count, color);
+    else
+        std::wmemset(reinterpret_cast<wchar_t*>(first), wchar_t(color), std::size_t(count));
 }
 
 /// Mixes all four channels at once, two by two.
@@ -230,7 +243,7 @@ void Raster::fillSpan(int y, int left, int right, const Ink& ink)
     std::uint32_t* row = m_surface->row(y);
     std::uint8_t* inversion = m_surface->inversionRow(y);
     if (!ink.pattern && m_clipMask.empty()) {
-        std::fill(row + left, row + right, ink.color);
+        fillPixels(row + left, right - left, ink.color);
         if (inversion)
             std::fill(inversion + left, inversion + right, std::uint8_t(0));
         return;
@@ -261,12 +274,10 @@ void Raster::fillBox(int left, int top, int right, int bottom, const Ink& ink)
     if (left >= right || top >= bottom)
         return;
     if (!ink.pattern && m_clipMask.empty() && !m_surface->inversionRow(top)) {
-        const std::uint32_t color = ink.color;
         const int stride = m_surface->width();
-        std::uint32_t* row = m_surface->row(top);
-        for (int y = top; y < bottom; ++y, row += stride)
-            for (int x = left; x < right; ++x)
-                row[x] = color;
+        std::uint32_t* first = m_surface->row(top) + left;
+        for (int y = top; y < bottom; ++y, first += stride)
+            fillPixels(first, right - left, ink.color);
     } else {
         for (int y = top; y < bottom; ++y)
             fillSpan(y, left, right, ink);
