@@ -1,5 +1,7 @@
 #include "platform/src/Coverage.h"
 
+#include "platform/src/ThinLine.h"
+
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
@@ -8,13 +10,9 @@ namespace dvp {
 
 namespace {
 
-/// Pixels reckoned at once along a line.
-constexpr int kBlock = 8;
 /// The same for shapes that are put as a whole.
 constexpr int kStampBlock = 16;
-using Lanes __attribute__((vector_size(2 * kBlock))) = std::int16_t;
 using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
-constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
 
 int ceilToInt(double value, int least, int most)
 {
@@ -24,13 +22,6 @@ int ceilToInt(double value, int least, int most)
         return most;
     const int whole = int(value);
     return whole + (whole < value);
-}
-
-/// For places that are known to lie in or around a picture.
-int ceilNearby(double value)
-{
-    constexpr int kFar = 1 << 20;
-    return kFar - int(kFar - value);
 }
 
 /// How much of each pixel in a block lies within reach of a line.
@@ -75,65 +66,6 @@ private:
 
     Lanes m_steps;
     int m_reach;
-};
-
-/// How much of each pixel in a block, and in those below it, a thin line covers, its round ends included.
-class AroundLine {
-public:
-    AroundLine(PointF direction, double length, double reach)
-        : m_direction(direction),
-          m_length(length),
-          m_acrossStep(inParts(direction.y)),
-          m_alongStep(inParts(direction.x)),
-          m_reach(Lanes{} + inParts(reach))
-    {}
-
-    /// Calls row(covered) from the top. The first pixel lies so far along the line and beside it.
-    template <class Row>
-    void cover(double along, double across, int rows, Row&& row) const
-    {
-        // The numbers hold 32 pixels: half for where a block lies, and half for the way within it.
-        constexpr double kFar = 16;
-        Lanes beside = kNumbers * m_acrossStep + inParts(across);
-        const double toRight = m_direction.x * (kBlock - 1), toBottom = m_direction.y * (rows - 1);
-        const double nearest = along + std::min(toRight, 0.0) + std::min(toBottom, 0.0);
-        const double farthest = along + std::max(toRight, 0.0) + std::max(toBottom, 0.0);
-        if (nearest >= 0 && farthest <= m_length) {
-            for (; rows > 0; --rows, beside -= m_alongStep)
-                row(within(larger(beside, -beside)));
-            return;
-        }
-        Lanes before = inParts(std::max(-along, -kFar)) - kNumbers * m_alongStep;
-        Lanes behind = kNumbers * m_alongStep + inParts(std::max(along - m_length, -kFar));
-        for (; rows > 0; --rows) {
-            const Lanes beyond = larger(larger(before, behind), Lanes{});
-            row(within(hypotenuse(larger(beside, -beside), beyond)));
-            beside -= m_alongStep;
-            before -= m_acrossStep;
-            behind += m_acrossStep;
-        }
-    }
-
-private:
-    static constexpr int kPixel = 1024; ///< parts
-    static std::int16_t inParts(double distance) { return std::int16_t(int(distance * kPixel)); }
-    static Lanes larger(Lanes a, Lanes b) { return a > b ? a : b; }
-    static Lanes smaller(Lanes a, Lanes b) { return a < b ? a : b; }
-    /// Up to a twentyfifth too long, but never too short: that would leave traces around the ends.
-    static Lanes hypotenuse(Lanes a, Lanes b)
-    {
-        const Lanes high = larger(a, b), low = smaller(a, b);
-        return high + larger(low >> 3, (low >> 1) + (low >> 4) - (high >> 3));
-    }
-    Lanes within(Lanes distance) const
-    {
-        return smaller(larger(m_reach - distance, Lanes{}) >> 2, Lanes{} + std::int16_t(255));
-    }
-
-    PointF m_direction;
-    double m_length;
-    std::int16_t m_acrossStep, m_alongStep;
-    Lanes m_reach;
 };
 
 /// What is covered twice counts once.
@@ -238,7 +170,11 @@ void Coverage::capsule(PointF from, PointF to, double radius)
     };
     constexpr double kThin = 2.5;
     if (reach <= kThin) {
-        if (ClipLine(m_limits, reach + 1, from, to))
+        if (!ClipLine(m_limits, reach + 1, from, to))
+            return;
+        if (m_front)
+            m_front->line(inMask(from), inMask(to), reach);
+        else
             thin(inMask(from), inMask(to), reach);
         return;
     }
@@ -260,49 +196,41 @@ void Coverage::capsule(PointF from, PointF to, double radius)
 /// Up to four pixels wide, with its round ends
 void Coverage::thin(PointF from, PointF to, double reach)
 {
-    const int top = std::max(ceilNearby(std::min(from.y, to.y) - reach), 0);
-    const int bottom = std::min(ceilNearby(std::max(from.y, to.y) + reach), m_height);
-    const int left = std::max(ceilNearby(std::min(from.x, to.x) - reach), 0);
-    const int right = std::min(ceilNearby(std::max(from.x, to.x) + reach), m_width);
-    if (top >= bottom || left >= right || isHidden(left, top, right, bottom))
+    const RECT area = AreaAround(from, to, reach, {m_width, m_height});
+    if (area.left >= area.right || area.top >= area.bottom)
         return;
-    extendRows(top, bottom);
-    const double dx = to.x - from.x, dy = to.y - from.y;
-    const double length = std::sqrt(dx * dx + dy * dy);
-    // A dot has any direction.
-    const double ux = length > 0 ? dx / length : 1, uy = length > 0 ? dy / length : 0;
-    const AroundLine around({ux, uy}, length, reach);
+    extendRows(area.top, area.bottom);
+    const ThinLine thin(from, to, reach);
     const auto cover = [&](int x, int y, int end) {
-        if (x >= right || y >= end || isHidden(x, y, std::min(x + kBlock, m_width), end))
+        if (x >= area.right || y >= end)
             return;
-        const double aside = x - from.x, down = y - from.y;
         const std::uint64_t parts =
             partsOf(x >> m_partShift, (std::min(x + kBlock, m_width) - 1) >> m_partShift);
         std::uint64_t* rowParts = m_parts.data() + y;
         std::uint8_t* values = line(y) + x;
-        around.cover(aside * ux + down * uy, aside * uy - down * ux, end - y, [&](Lanes covered) {
+        thin.cover(x, y, end - y, [&](Lanes covered) {
             *rowParts++ |= parts;
             raise(values, covered);
             values += m_stride;
         });
     };
     constexpr int kFewRows = 12;
-    if (right - left <= kBlock && bottom - top <= kFewRows) {
-        cover(left, top, bottom);
+    const auto [ux, uy] = thin.direction();
+    if (area.right - area.left <= kBlock && area.bottom - area.top <= kFewRows) {
+        cover(area.left, area.top, area.bottom);
     } else if (std::abs(uy) > std::abs(ux)) {
         // So many rows at once that the line stays within the block
         const double perRow = ux / uy, halfWidth = reach / std::abs(uy);
         const int rows = 1 + int(kBlock - 2 * halfWidth);
         const double leftmost = from.x - halfWidth + (perRow < 0 ? (rows - 1) * perRow : 0);
-        for (int y = top; y < bottom; y += rows)
-            cover(
-                std::max(ceilNearby(leftmost + (y - from.y) * perRow), left), y, std::min(y + rows, bottom));
+        for (int y = area.top; y < area.bottom; y += rows)
+            cover(std::max(ceilNearby(leftmost + (y - from.y) * perRow), area.left), y,
+                std::min(y + rows, area.bottom));
     } else {
-        const double perColumn = uy / ux, halfHeight = reach / std::abs(ux), rise = perColumn * (kBlock - 1);
-        const double above = std::min(rise, 0.0) - halfHeight, below = std::max(rise, 0.0) + halfHeight;
-        for (int x = left; x < right; x += kBlock) {
-            const double middle = from.y + (x - from.x) * perColumn;
-            cover(x, std::max(ceilNearby(middle + above), top), std::min(ceilNearby(middle + below), bottom));
+        const LineRows rows(from, thin.direction(), reach);
+        for (int x = area.left; x < area.right; x += kBlock) {
+            const auto [first, end] = rows.at(x, area);
+            cover(x, first, end);
         }
     }
 }

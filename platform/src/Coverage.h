@@ -99,10 +99,7 @@ private:
     /// Of pixels within the mask
     bool isHidden(int left, int top, int right, int bottom) const
     {
-        // Asked for each row of each thin line: all but dense piles of them have nothing before them.
-        if (!m_front) [[likely]]
-            return false;
-        return m_front->hide(left, top, right, bottom);
+        return m_front && m_front->hide({left, top, right, bottom});
     }
     std::uint8_t* line(int y) { return m_values.data() + std::size_t(y) * m_stride; }
     void extend(int y, int left, int right)

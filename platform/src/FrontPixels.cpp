@@ -2,17 +2,20 @@
 
 #include "platform/src/Coverage.h"
 
+#include <bit>
 #include <cstring>
+#include <utility>
 
 namespace dvp {
 
 FrontPixels::FrontPixels(Coverage& mask, const RECT& limits)
     : m_mask(mask),
       m_limits(limits),
-      m_eights((limits.width() + kEight - 1) / kEight),
+      m_columns((limits.width() + kBlock - 1) / kBlock),
       m_words((limits.height() + kRows - 1) / kRows),
-      m_pixels(std::size_t(m_eights) * std::size_t(limits.height())),
-      m_closed(std::size_t(m_eights) * std::size_t(m_words))
+      m_pixels(std::size_t(m_columns) * std::size_t(limits.height())),
+      m_rows(std::size_t(m_columns) * std::size_t(m_words)),
+      m_shape(none())
 {
     m_mask.setFront(this);
 }
@@ -22,76 +25,118 @@ FrontPixels::~FrontPixels()
     m_mask.setFront(nullptr);
 }
 
-bool FrontPixels::hide(int left, int top, int right, int bottom) const
+bool FrontPixels::hide(const RECT& area) const
 {
-    const int lastWord = (bottom - 1) / kRows;
-    for (int eight = left / kEight; eight <= (right - 1) / kEight; ++eight)
-        for (int word = top / kRows; word <= lastWord; ++word) {
-            const std::uint64_t rows = ~std::uint64_t(0) << std::max(top - word * kRows, 0) &
-                                       ~std::uint64_t(0) >> std::max((word + 1) * kRows - bottom, 0);
-            if (rows & ~m_closed[std::size_t(eight * m_words + word)])
+    for (int column = area.left / kBlock; column * kBlock < area.right; ++column)
+        for (int word = area.top / kRows; word * kRows < area.bottom; ++word)
+            if (rowsBetween(area.top, area.bottom, word) & ~rowsOf(column, word).closed)
                 return false;
-        }
     return true;
+}
+
+void FrontPixels::line(PointF from, PointF to, double reach)
+{
+    const RECT area = AreaAround(from, to, reach, {m_limits.width(), m_limits.height()});
+    if (area.left >= area.right || area.top >= area.bottom || hide(area))
+        return;
+    extend(area);
+    const ThinLine line(from, to, reach);
+    const LineRows lineRows(from, line.direction(), reach);
+    for (int column = area.left / kBlock; column * kBlock < area.right; ++column) {
+        const auto [first, end] = lineRows.at(column * kBlock, area);
+        for (int word = first / kRows; word * kRows < end; ++word) {
+            Rows& rows = rowsOf(column, word);
+            std::uint64_t open = rowsBetween(first, end, word) & ~rows.closed;
+            rows.covered |= open;
+            while (open) {
+                const int row = std::countr_zero(open),
+                          count = std::min(std::countr_one(open >> row), kBlock);
+                open &= ~(((std::uint64_t(1) << count) - 1) << row);
+                Block* pixels = blocksOf(column) + word * kRows + row;
+                line.cover(column * kBlock, word * kRows + row, count,
+                    [&](Lanes covered) { pixels++->raise(__builtin_convertvector(covered, Bytes)); });
+            }
+        }
+    }
+}
+
+bool FrontPixels::Block::putBehind(const Color& color)
+{
+    Words part = __builtin_convertvector(std::exchange(covered, Bytes{}), Words);
+    part += part >> 7;
+    const Words before = __builtin_convertvector(open, Words);
+    // Rounded up, so that thin edges close a pixel in the end.
+    const Words taken = (before * part + 255) >> 8;
+    open = __builtin_convertvector(before - taken, Bytes);
+    red += taken * color.red;
+    green += taken * color.green;
+    blue += taken * color.blue;
+    std::uint64_t rest;
+    std::memcpy(&rest, &open, sizeof rest);
+    return rest != 0;
 }
 
 RECT FrontPixels::putBehind(std::uint32_t color)
 {
-    using Bytes __attribute__((vector_size(kEight))) = std::uint8_t;
-    const Words red = Words{} + std::uint16_t(color >> 16 & 255);
-    const Words green = Words{} + std::uint16_t(color >> 8 & 255);
-    const Words blue = Words{} + std::uint16_t(color & 255);
-    const auto height = std::size_t(m_limits.height());
-    RECT touched{m_limits.right, m_limits.bottom, m_limits.left, m_limits.top};
-    m_mask.take([&](int y, int left, std::span<const std::uint8_t> coverage) {
-        touched = {std::min(touched.left, left), std::min(touched.top, y),
-            std::max(touched.right, left + int(coverage.size())), y + 1};
-        const int row = y - m_limits.top;
-        std::size_t column = std::size_t(left - m_limits.left) / kEight;
-        // Behind the last pixel the mask has room for a whole eight.
-        for (std::size_t i = 0; i < coverage.size(); i += kEight, ++column) {
-            std::uint64_t some;
-            std::memcpy(&some, coverage.data() + i, sizeof some);
-            if (some == 0)
-                continue;
+    takeMask();
+    const Color own{Words{} + std::uint16_t(color >> 16 & 255), Words{} + std::uint16_t(color >> 8 & 255),
+        Words{} + std::uint16_t(color & 255)};
+    const RECT shape = std::exchange(m_shape, none());
+    for (int column = shape.left / kBlock; column * kBlock < shape.right; ++column)
+        for (int word = shape.top / kRows; word * kRows < shape.bottom; ++word) {
+            Rows& rows = rowsOf(column, word);
+            Block* const pixels = blocksOf(column) + word * kRows;
+            for (std::uint64_t covered = std::exchange(rows.covered, 0); covered; covered &= covered - 1) {
+                const int row = std::countr_zero(covered);
+                rows.closed |= std::uint64_t(!pixels[row].putBehind(own)) << row;
+            }
+        }
+    return {m_limits.left + shape.left, m_limits.top + shape.top, m_limits.left + shape.right,
+        m_limits.top + shape.bottom};
+}
+
+void FrontPixels::takeMask()
+{
+    m_mask.take([&](int y, int x, std::span<const std::uint8_t> coverage) {
+        const int row = y - m_limits.top, left = x - m_limits.left;
+        extend({left, row, left + int(coverage.size()), row + 1});
+        // Behind the last pixel the mask has room for a whole block.
+        for (std::size_t i = 0; i < coverage.size(); i += kBlock) {
+            const int column = (left + int(i)) / kBlock;
             Bytes covered;
-            std::memcpy(&covered, &some, sizeof covered);
-            Words part = __builtin_convertvector(covered, Words);
-            part += part >> 7;
-            Eight& pixels = m_pixels[column * height + std::size_t(row)];
-            // Rounded up, so that thin edges close a pixel in the end.
-            const Words taken = (pixels.open * part + 255) >> 8;
-            pixels.open -= taken;
-            pixels.red += taken * red;
-            pixels.green += taken * green;
-            pixels.blue += taken * blue;
-            std::uint64_t open[2];
-            std::memcpy(open, &pixels.open, sizeof open);
-            if ((open[0] | open[1]) == 0)
-                m_closed[column * std::size_t(m_words) + std::size_t(row / kRows)] |= std::uint64_t(1)
-                                                                                      << row % kRows;
+            std::memcpy(&covered, &coverage[i], sizeof covered);
+            blocksOf(column)[row].raise(covered);
+            rowsOf(column, row / kRows).covered |= std::uint64_t(1) << row % kRows;
         }
     });
-    return touched;
+}
+
+void FrontPixels::Block::putOn(std::uint32_t* pixels, int count) const
+{
+    std::uint64_t seen;
+    std::memcpy(&seen, &open, sizeof seen);
+    if (seen == ~std::uint64_t(0))
+        return;
+    std::uint32_t below[kBlock] = {};
+    std::copy_n(pixels, count, below);
+    const Words rest = __builtin_convertvector(open, Words);
+    const auto over = [&](Words color, int shift) {
+        Words under;
+        for (int i = 0; i < kBlock; ++i)
+            under[i] = below[i] >> shift & 255;
+        return (color + rest * under + 127) / 255;
+    };
+    const Words r = over(red, 16), g = over(green, 8), b = over(blue, 0);
+    for (int i = 0; i < count; ++i)
+        pixels[i] = 0xFF000000u | std::uint32_t(r[i]) << 16 | std::uint32_t(g[i]) << 8 | b[i];
 }
 
 void FrontPixels::putOn(Surface& surface) const
 {
-    for (int y = m_limits.top; y < m_limits.bottom; ++y) {
-        const Eight* eight = &m_pixels[std::size_t(y - m_limits.top)];
-        std::uint32_t* const row = surface.row(y);
-        for (int left = m_limits.left; left < m_limits.right; left += kEight, eight += m_limits.height()) {
-            const int count = std::min(m_limits.right - left, kEight);
-            for (int i = 0; i < count; ++i) {
-                const std::uint32_t open = eight->open[i], below = row[left + i];
-                const auto over = [&](std::uint32_t color, std::uint32_t under) {
-                    return (color + open * (under & 255) + 127) / 255;
-                };
-                row[left + i] = 0xFF000000u | over(eight->red[i], below >> 16) << 16 |
-                                over(eight->green[i], below >> 8) << 8 | over(eight->blue[i], below);
-            }
-        }
-    }
+    const Block* block = m_pixels.data();
+    for (int left = m_limits.left; left < m_limits.right; left += kBlock)
+        for (int y = m_limits.top; y < m_limits.bottom; ++y)
+            block++->putOn(surface.row(y) + left, std::min(m_limits.right - left, kBlock));
 }
 
 } // namespace dvp

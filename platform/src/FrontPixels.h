@@ -1,10 +1,10 @@
 #pragma once
 
 #include "platform/src/Surface.h"
+#include "platform/src/ThinLine.h"
 
 #include <algorithm>
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace dvp {
@@ -16,38 +16,77 @@ class Coverage;
 /// limits.
 class FrontPixels {
 public:
-    /// Shapes come from the mask, which has these limits and leaves out what is hidden.
+    /// Takes the place of the mask's own pixels for thin lines, for as long as it lives. The mask has these
+    /// limits.
     FrontPixels(Coverage& mask, const RECT& limits);
     ~FrontPixels();
     FrontPixels(const FrontPixels&) = delete;
     FrontPixels& operator=(const FrontPixels&) = delete;
 
-    /// Takes the shape in the mask, and answers where it may show.
+    /// Adds a thin line to the shape, without what is hidden.
+    void line(PointF from, PointF to, double reach);
+    /// Takes the shape, with all that the mask holds, and answers where it may show.
     RECT putBehind(std::uint32_t color);
 
     /// Whether nothing behind these pixels can be seen any more. There must be some.
-    bool hide(int left, int top, int right, int bottom) const;
+    bool hide(const RECT& area) const;
 
     /// Lays them over what the surface shows.
     void putOn(Surface& surface) const;
 
 private:
-    static constexpr int kEight = 8;
     static constexpr int kRows = 64;
-    using Words __attribute__((vector_size(2 * kEight))) = std::uint16_t;
-    /// Neighbours: how much of what lies behind each is seen, from 0 to 255, and its colour times the rest.
-    struct alignas(64) Eight {
-        Words open = Words{} + std::uint16_t(255);
+    using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
+    using Words __attribute__((vector_size(2 * kBlock))) = std::uint16_t;
+    struct Color {
         Words red{}, green{}, blue{};
     };
+    /// Neighbours, in one line of the processor's store
+    struct alignas(64) Block {
+        Bytes covered{};                          ///< by the shape that is being drawn
+        Bytes open = Bytes{} + std::uint8_t(255); ///< how much of what lies behind is seen
+        Words red{}, green{}, blue{};             ///< the colour so far, times the rest
+
+        void raise(Bytes now) { covered = now > covered ? now : covered; }
+        /// Takes the shape over; answers whether anything behind can still be seen.
+        bool putBehind(const Color& color);
+        void putOn(std::uint32_t* pixels, int count) const;
+    };
+    /// A bit for each of 64 rows of a column
+    struct Rows {
+        std::uint64_t closed = 0;  ///< nothing behind can be seen
+        std::uint64_t covered = 0; ///< by the shape that is being drawn
+    };
+    /// Those of the word that lie between
+    static std::uint64_t rowsBetween(int first, int end, int word)
+    {
+        const auto before = [word](int row) {
+            row -= word * kRows;
+            return row < kRows ? (std::uint64_t(1) << std::max(row, 0)) - 1 : ~std::uint64_t(0);
+        };
+        return before(end) & ~before(first);
+    }
+    Rows& rowsOf(int column, int word) { return m_rows[std::size_t(column * m_words + word)]; }
+    const Rows& rowsOf(int column, int word) const { return m_rows[std::size_t(column * m_words + word)]; }
+    Block* blocksOf(int column)
+    {
+        return m_pixels.data() + std::size_t(column) * std::size_t(m_limits.height());
+    }
+    void takeMask();
+    RECT none() const { return {m_limits.width(), m_limits.height(), 0, 0}; }
+    void extend(const RECT& area)
+    {
+        m_shape = {std::min(m_shape.left, area.left), std::min(m_shape.top, area.top),
+            std::max(m_shape.right, area.right), std::max(m_shape.bottom, area.bottom)};
+    }
 
     Coverage& m_mask;
     const RECT m_limits;
-    const int m_eights; ///< in a row
-    const int m_words;  ///< of 64 rows each
-    std::vector<Eight> m_pixels;
-    /// A bit for each row of each column of eights: nothing is seen through it.
-    std::vector<std::uint64_t> m_closed;
+    const int m_columns; ///< in a row
+    const int m_words;   ///< of 64 rows each
+    std::vector<Block> m_pixels;
+    std::vector<Rows> m_rows;
+    RECT m_shape; ///< where the one that is being drawn lies
 };
 
 } // namespace dvp
