@@ -21,6 +21,13 @@ public:
         : m_places(places), m_horizontal(horizontal), m_nearness(std::max(chart.nPointThinning / 10, 0))
     {}
 
+    void add(POINT place)
+    {
+        if (m_horizontal)
+            add(place.y, place.x);
+        else
+            add(place.x, place.y);
+    }
     void add(int along, int up)
     {
         if (m_count > 0 && std::abs(along - m_along) <= m_nearness && std::abs(up - m_last) <= m_nearness)
@@ -87,34 +94,14 @@ private:
     int m_low = INT_MAX, m_high = INT_MIN;
 };
 
-class Tracer {
+/// Looks at whole pixel columns at once: only few of their values are turned into places.
+class Skimmer {
 public:
-    Tracer(const SeriesPoints& points, int subset, Way way, Columns& columns)
+    Skimmer(const SeriesPoints& points, int subset, Way way, Columns& columns)
         : m_points(points), m_subset(subset), m_way(way), m_columns(columns)
     {}
 
-    void add(POINT at)
-    {
-        if (m_points.mapping.horizontal)
-            m_columns.add(at.y, at.x);
-        else
-            m_columns.add(at.x, at.y);
-    }
-
-    /// The corners between two places. Steps need none: they go along the axes, as far places are held.
-    void bend(PointF from, PointF to, std::vector<PointF>* exact)
-    {
-        if (m_way == Way::Steps)
-            return;
-        for (const PointF& corner : Bends(from, to)) {
-            add(nearestUnits(corner));
-            if (exact)
-                exact->push_back(corner);
-        }
-    }
-
-    /// Whole pixel columns at once: only few of their values are turned into places. Answers one exact place
-    /// for each column of a smooth line, and none for others.
+    /// Answers one exact place for each column of a smooth line, and none for others.
     std::vector<PointF> skim()
     {
         m_points.data.storedY.withRow(m_subset, [&](const auto& row) {
@@ -209,7 +196,12 @@ private:
     {
         if (!m_exact.empty() && (isFar(m_last) || isFar(place))) {
             m_exact.push_back(nearCanvas(m_last));
-            bend(m_last, place, &m_exact);
+            // Steps go along the axes, as far places are held.
+            if (m_way != Way::Steps)
+                for (const PointF& corner : Bends(m_last, place)) {
+                    m_columns.add(nearestUnits(corner));
+                    m_exact.push_back(corner);
+                }
         }
         m_exact.push_back(nearCanvas(place));
     }
@@ -254,10 +246,9 @@ bool xValuesRise(const SeriesPoints& points, int subset)
     });
 }
 
-bool standsInDenseColumns(const SeriesPoints& points, int subset, int canvasWidth)
+bool standsColumnByColumn(const SeriesPoints& points, int subset)
 {
     return points.points.followEachOther && !points.mapping.polar &&
-           points.points.count() / MANY_IN_A_COLUMN > canvasWidth &&
            (points.data.pointNumbers || xValuesRise(points, subset));
 }
 
@@ -295,51 +286,59 @@ bool LineGaps::isConfirmed(const PlottedPoint& last, const PlottedPoint& next) c
 
 SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series)
 {
-    trace(chart, call, series, nullptr, Way::Straight);
+    trace(chart, call, series, nullptr, Way::Straight, LineUse::StrokeAndPlaces);
 }
 
-SeriesLine::SeriesLine(
-    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps, Way way)
+SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series,
+    const LineGaps& gaps, Way way, LineUse use)
 {
-    trace(chart, call, series, gaps.exist() ? &gaps : nullptr, way);
+    trace(chart, call, series, gaps.exist() ? &gaps : nullptr, way, use);
     if (way == Way::Steps)
         makeSteps(chart.bHorizontalBars != 0);
 }
 
-void SeriesLine::trace(
-    const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps, Way way)
+void SeriesLine::trace(const BaseGrph& chart, const PlotCall& call, const Series& series,
+    const LineGaps* gaps, Way way, LineUse use)
 {
     const SeriesPoints points(chart, call, series);
     Columns columns(m_places, chart, points.mapping.horizontal);
-    Tracer tracer(points, series.subset, way, columns);
-    if (!gaps && !columns.isThinned() && standsInDenseColumns(points, series.subset, chart.nCanvasWidth)) {
-        std::vector<PointF> exact = tracer.skim();
+    const bool isCrowded = points.points.count() / MANY_IN_A_COLUMN > chart.nCanvasWidth;
+    if (isCrowded && !gaps && !columns.isThinned() && standsColumnByColumn(points, series.subset)) {
+        std::vector<PointF> exact = Skimmer(points, series.subset, way, columns).skim();
         columns.finish();
-        endPiece(exact);
+        endPiece();
+        endFinePiece(exact);
         return;
     }
-    const bool isFine =
-        !columns.isThinned() && points.points.count() / MANY_IN_A_COLUMN <= chart.nCanvasWidth;
+    const bool isFine = !isCrowded && !columns.isThinned() && way != Way::Steps;
     std::vector<PointF> exact;
-    PlottedPoint last{};
-    PointF lastAt;
-    points.eachValue(points.points.first, points.points.end, [&](int place, int point, double x, double y) {
-        const PointF at = points.mapping.exactAt(x, y);
-        const PlottedPoint next{place, point, x, y, nearestUnits(at)};
-        if (gaps && columns.hasAny() && gaps->isBetween(last, next)) {
-            columns.finish();
-            endPiece(exact);
-        }
-        if (columns.hasAny() && (isFar(last.at) || isFar(next.at)))
-            tracer.bend(lastAt, at, isFine ? &exact : nullptr);
-        tracer.add(next.at);
+    exact.reserve(static_cast<std::size_t>(points.points.count()));
+    const auto finish = [&] {
+        if (way == Way::Steps)
+            std::ranges::transform(exact, exact.begin(), nearCanvas);
+        else
+            holdNearCanvas(exact);
+        if (!isFine || use == LineUse::StrokeAndPlaces)
+            for (const PointF& corner : exact)
+                columns.add(nearestUnits(corner));
+        columns.finish();
+        endPiece();
         if (isFine)
-            exact.push_back(nearCanvas(at));
-        last = next;
-        lastAt = at;
+            endFinePiece(exact);
+        exact.clear();
+    };
+    PlottedPoint last{};
+    points.eachValue(points.points.first, points.points.end, [&](int place, int point, double x, double y) {
+        if (gaps) {
+            const PlottedPoint next{place, point, x, y, {}};
+            if (!exact.empty() && gaps->isBetween(last, next))
+                finish();
+            last = next;
+        }
+        const PointF at = points.mapping.exactAt(x, y);
+        exact.emplace_back(at.x, at.y);
     });
-    columns.finish();
-    endPiece(exact);
+    finish();
 }
 
 SeriesLine::SeriesLine(std::vector<PointF> curve)
@@ -354,9 +353,8 @@ SeriesLine::SeriesLine(std::vector<PointF> curve)
     endPiece();
 }
 
-void SeriesLine::endPiece(std::vector<PointF>& exact)
+void SeriesLine::endFinePiece(std::vector<PointF>& exact)
 {
-    endPiece();
     if (exact.empty())
         return;
     makeCrisp(exact);
@@ -369,7 +367,6 @@ void SeriesLine::endPiece(std::vector<PointF>& exact)
     else
         addSimplified(exact, m_fine);
     m_fineEnds.push_back(m_fine.size());
-    exact.clear();
 }
 
 void SeriesLine::endPiece()

@@ -2,6 +2,7 @@
 
 #include "xy/plot/Series.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstddef>
 #include <span>
@@ -35,6 +36,9 @@ private:
 /// it.
 enum class Way { Straight, Steps, Curve };
 
+/// Those who only draw a line need no places on whole units where it has finer ones.
+enum class LineUse { Stroke, StrokeAndPlaces };
+
 /// The line through the points of a subset, on the canvas. A long one keeps only what can be seen: of the
 /// points in one pixel column the first, the outermost and the last.
 class SeriesLine {
@@ -42,33 +46,32 @@ public:
     /// In one piece.
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps,
-        Way way = Way::Straight);
+        Way way = Way::Straight, LineUse use = LineUse::StrokeAndPlaces);
     /// A curve in one piece, or none when there are no places.
     explicit SeriesLine(std::vector<PointF> curve);
 
-    int pieceCount() const { return static_cast<int>(m_ends.size()); }
-    /// Never empty; a single place is a point that stands alone.
-    std::span<const POINT> piece(int i) const
-    {
-        const std::size_t first = i > 0 ? m_ends[static_cast<std::size_t>(i) - 1] : 0;
-        return std::span(m_places).subspan(first, m_ends[static_cast<std::size_t>(i)] - first);
-    }
+    int pieceCount() const { return static_cast<int>(std::max(m_ends.size(), m_fineEnds.size())); }
+    /// Never empty where places were asked for; a single one is a point that stands alone.
+    std::span<const POINT> piece(int i) const { return pieceOf(m_places, m_ends, i); }
     /// The same piece with corners between whole units, to be drawn. None when the line is so dense, or goes
     /// in steps, that whole ones serve it better.
-    std::span<const PointF> finePiece(int i) const
-    {
-        if (m_fineEnds.empty())
-            return {};
-        const std::size_t first = i > 0 ? m_fineEnds[static_cast<std::size_t>(i) - 1] : 0;
-        return std::span(m_fine).subspan(first, m_fineEnds[static_cast<std::size_t>(i)] - first);
-    }
+    std::span<const PointF> finePiece(int i) const { return pieceOf(m_fine, m_fineEnds, i); }
 
 private:
-    void trace(
-        const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps, Way way);
+    template <class Place>
+    static std::span<const Place> pieceOf(
+        const std::vector<Place>& places, const std::vector<std::size_t>& ends, int i)
+    {
+        if (ends.empty())
+            return {};
+        const std::size_t first = i > 0 ? ends[static_cast<std::size_t>(i) - 1] : 0;
+        return std::span(places).subspan(first, ends[static_cast<std::size_t>(i)] - first);
+    }
+    void trace(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps* gaps,
+        Way way, LineUse use);
     void makeSteps(bool horizontal);
     void endPiece();
-    void endPiece(std::vector<PointF>& exact);
+    void endFinePiece(std::vector<PointF>& exact);
 
     std::vector<POINT> m_places;
     /// Behind the last place of each piece

@@ -24,46 +24,38 @@ public:
     {
         SetBkMode(m_canvas.target(Layer::Data), TRANSPARENT);
         const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType);
-        trace(drawn);
-        drawShadows();
-        for (const TracedSeries& traced : m_lines | std::views::reverse) {
+        if (lineShadowDistance(m_chart) > 0)
+            for (const Series& series : drawn)
+                m_strokes.drawShadow(trace(series, LineUse::Stroke));
+        for (const Series& series : drawn | std::views::reverse) {
             if (m_chart.nPlottingStopped)
                 return;
-            drawLine(traced);
-            m_marker.markPointsOf(m_call, traced.series);
+            drawLine(series);
+            m_marker.markPointsOf(m_call, series);
         }
         finishPoints(m_chart, m_call, drawn, m_canvas);
     }
 
 private:
-    void trace(const std::vector<Series>& drawn)
+    TracedSeries trace(const Series& series, LineUse use) const
     {
-        for (const Series& series : drawn) {
-            SeriesLine line(m_chart, m_call, series, LineGaps(m_chart, series.subset), m_way);
-            if (line.pieceCount() > 0)
-                m_lines.push_back({series, std::move(line)});
-        }
+        return {series, {m_chart, m_call, series, LineGaps(m_chart, series.subset), m_way, use}};
     }
 
-    void drawShadows()
+    void drawLine(const Series& series)
     {
-        if (lineShadowDistance(m_chart) > 0)
-            for (const TracedSeries& traced : m_lines)
-                m_strokes.drawShadow(traced);
-    }
-
-    void drawLine(const TracedSeries& traced)
-    {
-        const auto& [series, line] = traced;
+        const bool isBarrier = m_barrier.isWanted(series.subset);
+        // Between two gaps there would be nothing to see of a point.
+        const bool showsLonely = LineGaps(m_chart, series.subset).exist() && !m_chart.nActiveMarkDataPoints;
+        const bool isFollowed = isBarrier || showsLonely || m_symbols.areWanted();
+        const TracedSeries traced = trace(series, isFollowed ? LineUse::StrokeAndPlaces : LineUse::Stroke);
         m_strokes.draw(traced);
-        for (int i = 0; i < line.pieceCount(); ++i) {
-            const std::span<const POINT> piece = line.piece(i);
-            if (m_barrier.isWanted(series.subset))
+        for (int i = 0; isFollowed && i < traced.line.pieceCount(); ++i) {
+            const std::span<const POINT> piece = traced.line.piece(i);
+            if (isBarrier)
                 m_barrier.add(piece);
             m_symbols.drawAlong(piece, series);
-            // Between two gaps there would be nothing to see of it.
-            if (piece.size() == 1 && LineGaps(m_chart, series.subset).exist() &&
-                !m_chart.nActiveMarkDataPoints)
+            if (showsLonely && piece.size() == 1)
                 m_symbols.draw(piece.front(), series);
         }
     }
@@ -76,7 +68,6 @@ private:
     PointMarker m_marker;
     LineSymbols m_symbols;
     LabelBarrier m_barrier;
-    std::vector<TracedSeries> m_lines;
 };
 
 } // namespace
