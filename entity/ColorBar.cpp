@@ -66,12 +66,18 @@ void ColorBar::drawAcross() const
 
     SetTextAlign(m_dc, TA_CENTER | TA_TOP);
     const int textTop = above ? top - height : top + height;
-    const int step = labelStep(m_chart.m_nLegendEntryWidth, area.width());
     const int half = m_chart.m_nLegendEntryWidth / 2;
+    const auto place = [&](int band) {
+        return std::clamp(edge(band), half, std::max(m_chart.nCanvasWidth - half, half));
+    };
+    // Those at the ends may have moved inward, toward their neighbors.
+    int step = labelStep(m_chart.m_nLegendEntryWidth, area.width());
+    const int least = m_chart.m_nLegendEntryWidth - m_chart.nLegendTextWidth / 2;
+    while (step < m_count && std::min(place(step) - place(0), place(m_count) - place(m_count - step)) < least)
+        ++step;
     for (int band = 0; band <= m_count; ++band)
         if (isLabeled(band, step))
-            drawText(
-                std::clamp(edge(band), half, std::max(m_chart.nCanvasWidth - half, half)), textTop, band);
+            drawText(place(band), textTop, band);
 }
 
 void ColorBar::drawUpward() const

@@ -49,6 +49,9 @@ struct Data {
     Steps steps;
 };
 Data makeData(const Kind&, Random&);
+/// The data of a chart as another host hands them in: point by point, and in the other precision where that
+/// changes none.
+Steps sameDataOtherwise(const Kind&, DVH chart);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);
 /// One that is taken back

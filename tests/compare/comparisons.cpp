@@ -177,6 +177,22 @@ std::optional<Difference> loadedAndSource(const Trial& trial)
     return compareSights(loaded.sight(), source.sight());
 }
 
+std::optional<Difference> givenOtherwise(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    for (const Property byCell : {PROPERTY(dwaCELLCOLORS), PROPERTY(naCELLPOINTTYPES)})
+        recipe.steps.push_back(set(byCell, std::vector<int>()));        // these follow the order of the cells
+    recipe.steps.push_back(SET(naAUTOSTATSUBSETS, std::vector<int>())); // and statistics need whole subsets
+    recipe.steps.push_back(SET(nDATALABELSSHOWN, 0));                   // may be numbers of cells
+    const SeenChart source(recipe);
+    source.make();
+    for (const Step& step : sameDataOtherwise(*recipe.kind, source))
+        recipe.steps.push_back(step);
+    const SeenChart other(recipe);
+    other.make();
+    return compareImages(other.picture(), source.picture());
+}
+
 /// Whether all areas of that many pixels have nearly the same color, whatever happens at edges
 bool areClose(const QImage& left, const QImage& right, int block, int close)
 {
@@ -260,6 +276,8 @@ const Comparison kComparisons[] = {
         "/* a chart in its own window shows more */"},
     {"loaded", All, kAnywhere, All, formerChart, loadedAndSource,
         "/* then the state of a chart is loaded that nothing but make has seen */"},
+    {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
+        "/* the same data point by point, in the other precision */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
     {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},

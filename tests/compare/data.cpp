@@ -139,3 +139,51 @@ Data makeData(const Kind& kind, Random& random)
     made.steps.insert(made.steps.end(), settings.begin(), settings.end());
     return made;
 }
+
+namespace {
+
+/// Values that all cells have: the kinds that can have them as doubles, too, and both places that they are in
+constexpr struct {
+    unsigned kinds, doubleKinds;
+    Property isDouble, doubles, floats;
+} kDirections[] = {
+    {S | P | Pie | D3, S | P | D3, PROPERTY(nXDATADOUBLE), PROPERTY(daXDATA), PROPERTY(faXDATA)},
+    {Axes | D3, Axes | D3, PROPERTY(nYDATADOUBLE), PROPERTY(daYDATA), PROPERTY(faYDATA)},
+    {S | D3, D3, PROPERTY(nZDATADOUBLE), PROPERTY(daZDATA), PROPERTY(faZDATA)},
+};
+
+bool isFloat(double value)
+{
+    return value == NONE || static_cast<double>(static_cast<float>(value)) == value;
+}
+
+} // namespace
+
+Steps sameDataOtherwise(const Kind& kind, DVH chart)
+{
+    const int subsets = DVnget(chart, DVP_nSUBSETS), points = DVnget(chart, DVP_nPOINTS);
+    Steps steps = {SET(nSUBSETMAJOR, 0)};
+    for (const auto& [kinds, doubleKinds, isDouble, doubles, floats] : kDirections) {
+        const bool mayBeDouble = doubleKinds & kind.set;
+        const bool areDoubles = mayBeDouble && DVnget(chart, isDouble.id);
+        if (!(kinds & kind.set))
+            continue;
+        std::vector<double> values;
+        for (int cell = 0; cell < subsets * points; ++cell) {
+            const int subset = cell % subsets, point = cell / subsets;
+            double value = 0;
+            float shorter = 0;
+            if (areDoubles)
+                DVvgetcellEx(chart, doubles.id, subset, point, &value);
+            else
+                DVvgetcellEx(chart, floats.id, subset, point, &shorter);
+            value += static_cast<double>(shorter);
+            values.push_back(value < NONE / 2 ? NONE : value);
+        }
+        const bool becomeDoubles = areDoubles ? !std::ranges::all_of(values, isFloat) : mayBeDouble;
+        if (mayBeDouble)
+            steps.push_back(set(isDouble, becomeDoubles));
+        steps.push_back(becomeDoubles ? set(doubles, values) : set(floats, ::floats(values)));
+    }
+    return steps;
+}

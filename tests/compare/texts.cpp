@@ -42,11 +42,10 @@ bool isApart(const Shape& one, const Shape& other)
 
 bool overlap(const WrittenText& one, const WrittenText& other)
 {
-    // Tables with a column of headers are drawn again over the data.
-    const auto place = [](const WrittenText& text) {
-        return std::tuple(text.text, text.box.left, text.box.top, text.box.right, text.box.bottom);
-    };
-    if (place(one) == place(other))
+    // The shadow of a header, or a table with a column of headers, which is drawn again over the data
+    constexpr int close = 3;
+    if (one.text == other.text && std::abs(one.box.left - other.box.left) <= close &&
+        std::abs(one.box.top - other.box.top) <= close)
         return false;
     const Shape a = lettersOf(one), b = lettersOf(other);
     return !isApart(a, b) && !isApart(b, a);
@@ -68,11 +67,13 @@ Difference marked(const std::string& what, const QImage& picture, const std::vec
 std::optional<Difference> readableTexts(const Trial& trial)
 {
     Recipe recipe = trial.recipe;
-    // Texts at data may lie close together, and effects write a text twice.
-    for (const Property property :
-        {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT)})
+    // Texts at data may lie close together, and titles that keep their size; effects write a text twice.
+    for (const Property property : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN),
+             PROPERTY(nROTATEDTITLESIZEKEPT), PROPERTY(nTEXTEFFECT), PROPERTY(nDARKTEXTEMBOSSED)})
         recipe.steps.push_back(set(property, 0));
-    if (recipe.size.height < 300) // no room for texts of a fixed size
+    for (const Property sample : {PROPERTY(szPOINTLABELSAMPLE), PROPERTY(szDATATABLESAMPLE)})
+        recipe.steps.push_back(set(sample, std::string())); // makes as little room as the host likes
+    if (recipe.size.height < 300)                           // no room for texts of a fixed size
         recipe.steps.push_back(SET(nFIXEDFONTS, 0));
     const SeenChart chart(recipe);
     chart.make();

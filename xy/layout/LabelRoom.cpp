@@ -44,11 +44,10 @@ int LabelRoom::ofXAxis(AxisSide side) const
     const int mode = isBottom ? m_chart.nXDisplayMode : m_chart.nTopXDisplayMode;
     if (!scale.bUsed || !showsLabels(mode))
         return 0;
-    if (isBottom && m_chart.nXDateMode)
-        return m_chart.m_nPointLabelOrientation ? m_chart.LongestDateLabel(m_canvas)
-                                                : m_cell.cy + xLabelSpacing(m_chart);
     if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + xLabelSpacing(m_chart);
+    if (isBottom && m_chart.nXDateMode)
+        return m_chart.LongestDateLabel(m_canvas) + xLabelSpacing(m_chart);
     if (m_chart.m_bPointXAxis)
         return xLabelSpacing(m_chart);
     const LabelText texts = LabelText::ForXAxis(m_chart, side).offerTo(m_canvas);

@@ -172,7 +172,8 @@ private:
             return false;
         m_middle = m_mapping.x.place(x);
         for (int i = 0; i < m_variant.values; ++i) {
-            const double y = m_data.y(m_subset + i, m_point);
+            // Where subsets are wanting, their values are 0, in whatever order the cells lie.
+            const double y = m_subset + i < m_data.subsets ? m_data.y(m_subset + i, m_point) : 0;
             if (m_data.isMissingY(y) || !m_mapping.y.hasPlaceFor(y))
                 return false;
             m_at[static_cast<std::size_t>(i)] = m_mapping.y.place(y);
