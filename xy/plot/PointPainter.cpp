@@ -96,12 +96,12 @@ void PointPainter::draw()
         drawLine(traced);
         drawFigures(traced.series);
     }
-    // Symbols are marks themselves, and were recorded with their points.
-    if (m_method.figure != PointFigure::Symbol)
-        for (const TracedSeries& traced : m_series) {
+    for (const TracedSeries& traced : m_series) {
+        // Symbols are marks themselves.
+        if (m_method.figure != PointFigure::Symbol)
             m_marker.markPointsOf(m_call, traced.series);
-            m_spots.addPointsOf(m_call, traced.series);
-        }
+        m_spots.addPointsOf(m_call, traced.series);
+    }
     labelPoints();
 }
 
@@ -151,11 +151,7 @@ void PointPainter::drawSymbols(const Series& series, int shift)
     const bool isBarrier = !shift && m_barrier.isWanted(series.subset);
     FreshPlaces fresh(m_chart, 2 * m_size);
     SymbolRun run;
-    points.each([&](const PlottedPoint& point) {
-        if (!shift)
-            m_spots.add(point, series.subset);
-        if (!fresh.take(point.at))
-            return;
+    const auto add = [&](const PlottedPoint& point) {
         if (isBarrier)
             m_barrier.addSymbol(point.at, m_size);
         const int cell = points.data.cell(series.subset, point.point);
@@ -166,6 +162,10 @@ void PointPainter::drawSymbols(const Series& series, int shift)
             run = {symbol, color, {}};
         }
         run.places.push_back({point.at.x + shift, point.at.y + shift});
+    };
+    points.each([&](const PlottedPoint& point) {
+        if (fresh.take(point.at))
+            add(point);
     });
     draw(run);
 }

@@ -73,6 +73,22 @@ std::vector<Series> stackedSeriesOf(const BaseGrph& chart, const PlotCall& call)
     return series;
 }
 
+std::span<const PlottedPoint> SeriesPoints::readFrom(int first, int end, std::span<PlottedPoint> read) const
+{
+    std::size_t count = 0;
+    const auto readAll = [&](auto placeOf) {
+        eachValue(first, std::min(end, first + static_cast<int>(read.size())),
+            [&](int place, int point, double x, double y) {
+                read[count++] = {place, point, x, y, placeOf(x, y)};
+            });
+    };
+    if (mapping.isLinear())
+        readAll([&](double x, double y) { return mapping.linearAt(x, y); });
+    else
+        readAll([&](double x, double y) { return mapping.at(x, y); });
+    return read.first(count);
+}
+
 int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping)
 {
     const bool fromZero = chart.axes[chart.numberAt(call.position)].nZeroBaseline != 0;

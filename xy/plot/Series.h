@@ -6,6 +6,7 @@
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
+#include <array>
 #include <span>
 #include <vector>
 
@@ -82,21 +83,24 @@ public:
     template <class Each>
     void each(int first, int end, Each&& visit) const
     {
-        eachValue(first, end, [&](int place, int point, double x, double y) {
-            visit(PlottedPoint{place, point, x, y, mapping.at(x, y)});
-        });
+        // There are many visitors, but the way to the points is compiled only once.
+        std::array<PlottedPoint, 128> read;
+        for (; first < end; first += static_cast<int>(read.size()))
+            for (const PlottedPoint& point : readFrom(first, end, read))
+                visit(point);
     }
     /// The same, for those who work out the places themselves.
     template <class Each>
     void eachValue(int first, int end, Each&& visit) const
     {
+        const bool isLinear = mapping.isLinear();
         data.storedY.withRow(m_subset, [&](const auto& row) {
             for (int place = first; place < end; ++place) {
                 const int point = points[place];
                 const double x = data.pointNumbers ? place + 1.0 : data.storedX(m_subset, point);
                 const double y = row[point];
                 if (data.isMissingY(y) || (!data.pointNumbers && data.isMissingX(x)) ||
-                    !mapping.hasPlaceFor(x, y))
+                    (!isLinear && !mapping.hasPlaceFor(x, y)))
                     continue;
                 visit(place, point, x, y);
             }
@@ -108,6 +112,9 @@ public:
     const PlotMapping mapping;
 
 private:
+    /// Fills in the points from a place on that can be drawn, up to the end or to where another list goes on.
+    std::span<const PlottedPoint> readFrom(int first, int end, std::span<PlottedPoint> read) const;
+
     const int m_subset;
 };
 

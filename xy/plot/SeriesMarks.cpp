@@ -24,47 +24,29 @@ FreshPlaces::FreshPlaces(const BaseGrph& chart, int reach)
       m_height(chart.nCanvasHeight + 2 * reach)
 {}
 
-bool FreshPlaces::take(POINT place)
+bool FreshPlaces::takeFirst(std::size_t number)
 {
-    const int x = place.x + m_reach;
-    const int y = place.y + m_reach;
-    if (x < 0 || y < 0 || x >= m_width || y >= m_height)
+    const auto listed = m_firstTaken.begin() + m_takenCount;
+    if (std::find(m_firstTaken.begin(), listed, number) != listed)
         return false;
-    if (m_nearness > 0 && isNearLast(place))
-        return false;
-    m_last = place;
-    const std::size_t number =
-        static_cast<std::size_t>(y) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x);
-    if (m_taken.empty()) {
-        const auto listed = m_firstTaken.begin() + m_takenCount;
-        if (std::find(m_firstTaken.begin(), listed, number) != listed)
-            return false;
-        if (m_takenCount < m_firstTaken.size()) {
-            m_firstTaken[m_takenCount++] = number;
-            return true;
-        }
-        const std::size_t units = static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height);
-        m_taken.resize(units / Block{}.size() + 1);
-        for (const std::size_t first : m_firstTaken)
-            takeUnit(first);
+    if (m_takenCount < m_firstTaken.size()) {
+        m_firstTaken[m_takenCount++] = number;
+        return true;
     }
+    const std::size_t units = static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height);
+    m_taken.resize(units / BLOCK_UNITS + 1);
+    for (const std::size_t first : m_firstTaken)
+        takeUnit(first);
     return takeUnit(number);
 }
 
-bool FreshPlaces::takeUnit(std::size_t number)
+/// If not, it is the last one from now on.
+bool FreshPlaces::isNearLast(POINT place)
 {
-    std::unique_ptr<Block>& block = m_taken[number / Block{}.size()];
-    if (!block)
-        block = std::make_unique<Block>();
-    auto unit = (*block)[number % Block{}.size()];
-    const bool isFresh = !unit;
-    unit = true;
-    return isFresh;
-}
-
-bool FreshPlaces::isNearLast(POINT place) const
-{
-    return std::abs(place.x - m_last.x) <= m_nearness && std::abs(place.y - m_last.y) <= m_nearness;
+    if (std::abs(place.x - m_last.x) <= m_nearness && std::abs(place.y - m_last.y) <= m_nearness)
+        return true;
+    m_last = place;
+    return false;
 }
 
 void PointMarker::begin(const Series& series)

@@ -54,11 +54,32 @@ class FreshPlaces {
 public:
     /// Places further than `reach` outside the picture count as drawn.
     FreshPlaces(const BaseGrph& chart, int reach);
-    bool take(POINT place);
+    /// Millions of points come through here. A copy of the place would be read before it is written.
+    bool take(const POINT& place)
+    {
+        const int x = place.x + m_reach;
+        const int y = place.y + m_reach;
+        if (x < 0 || y < 0 || x >= m_width || y >= m_height || (m_nearness > 0 && isNearLast(place)))
+            return false;
+        // Most points come column by column.
+        const std::size_t number =
+            static_cast<std::size_t>(x) * static_cast<std::size_t>(m_height) + static_cast<std::size_t>(y);
+        return m_taken.empty() ? takeFirst(number) : takeUnit(number);
+    }
 
 private:
-    bool isNearLast(POINT place) const;
-    bool takeUnit(std::size_t number);
+    bool isNearLast(POINT place);
+    bool takeFirst(std::size_t number);
+    bool takeUnit(std::size_t number)
+    {
+        std::unique_ptr<Block>& block = m_taken[number / BLOCK_UNITS];
+        if (!block)
+            block = std::make_unique<Block>();
+        auto unit = (*block)[number % BLOCK_UNITS];
+        const bool isFresh = !unit;
+        unit = true;
+        return isFresh;
+    }
 
     const int m_nearness;
     POINT m_last{-FAR, -FAR};
@@ -71,7 +92,8 @@ private:
     std::size_t m_takenCount = 0;
     /// Then a bit for each unit of the picture, in blocks that are made where points are: the canvas of an
     /// exported page has hundreds of millions.
-    using Block = std::bitset<32768>;
+    static constexpr std::size_t BLOCK_UNITS = 32768;
+    using Block = std::bitset<BLOCK_UNITS>;
     std::vector<std::unique_ptr<Block>> m_taken;
 };
 

@@ -36,6 +36,15 @@ struct PlotMapping {
         return polar ? polar->hasPlaceFor(xValue, yValue) : x.hasPlaceFor(xValue) && y.hasPlaceFor(yValue);
     }
 
+    /// Then every value has a place, and linearAt() finds it with nothing but arithmetic.
+    bool isLinear() const { return !polar && !x.bLog && !y.bLog && x.hidden.dPerDay == 0; }
+    POINT linearAt(double xValue, double yValue) const
+    {
+        const int along = ScaleMapping::nearest(x.fromScale(xValue));
+        const int up = ScaleMapping::nearest(y.fromScale(yValue));
+        return horizontal ? POINT{up, along} : POINT{along, up};
+    }
+
     POINT at(double xValue, double yValue) const
     {
         if (polar) {
