@@ -161,6 +161,17 @@ TEST(NextPicture, HasADateForEachPoint)
     float last = 0;
     DVvgetcell(chart, DVP_faXDATA, 3, &last);
     EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 21) << "by weeks";
+
+    DVHGLOBAL state = 0;
+    uint32_t size = 0;
+    DVstore(chart, &state, &size);
+    const HostChart loaded;
+    DVload(loaded, &state);
+    dvhost_free(state);
+    DVnset(loaded, DVP_nPOINTS, 6);
+    DVreinitialize(loaded);
+    DVvgetcell(loaded, DVP_faXDATA, 5, &last);
+    EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 35) << "loaded";
 }
 
 /// From Friday, the last day of 1999, or the Saturday after it

@@ -308,8 +308,10 @@ void forgetPast(G& chart, bool partial)
     chart.unzoomedPoints.reset();
     chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
     chart.statistics = {};
-    if (!partial)
-        chart.generatedBy.reset();
+    if (partial)
+        return;
+    chart.generatedBy.reset();
+    chart.areLoaded = true;
 }
 
 void load(CArchive& ar, G& chart, bool partial)

@@ -149,6 +149,8 @@ struct XValues {
     std::vector<double> m_exactDates;
     /// What the chart has worked them out from; none are the host's
     std::optional<DateRule> generatedBy;
+    /// They came with a state, which doesn't say whose they are
+    bool areLoaded = false;
 };
 
 /// The page of points that a chart showed before its user zoomed.

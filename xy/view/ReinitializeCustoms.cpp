@@ -40,6 +40,7 @@ int BaseGrph::ReinitializeCustoms()
 {
     const auto apply = [this] {
         nWorkingAxis = 0;
+        recognizeDates(*this, xValues());
         generateDates(graphSettings(), settings(), xValues());
         refineDates(*this, xValues());
         const Raised working{bSizeSuspended};
