@@ -15,11 +15,10 @@ ContourArea areaOf(const SGraph3D& chart, const BodyFace& face)
     return area;
 }
 
-std::optional<Face> frontOf(const SGraph3D& chart, const BodyFace& face)
+std::optional<Place> frontOf(const SGraph3D& chart, const BodyFace& face)
 {
-    if (face.isTriangle)
-        return Face{face.corners[0], face.corners[1], face.corners[2]};
-    return frontOf(chart.view, face.corners);
+    const auto& [a, b, c, d] = face.corners;
+    return face.isTriangle ? normalOf(a, b, c) : chart.view.frontOf(a, b, c, d);
 }
 
 void addPointSpots(

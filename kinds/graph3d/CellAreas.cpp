@@ -10,10 +10,8 @@ CellAreas::CellAreas(const SurfaceGrid& grid, std::vector<COLORREF> colors, std:
 std::span<const CellAreas::Layer> CellAreas::layersOf(const Window& part)
 {
     m_part = part;
-    m_stride = static_cast<std::size_t>(part.columns()) + 2;
-    const auto row = static_cast<std::ptrdiff_t>(m_stride);
-    m_steps = {-1, row, 1, -row};
-    m_framed.assign(m_stride * (static_cast<std::size_t>(part.rows()) + 2), {});
+    m_stride = part.columns() + 2;
+    m_framed.assign(static_cast<std::size_t>(m_stride * (part.rows() + 2)), {});
     for (Layer& layer : m_layers)
         layer.cells.clear();
     std::size_t count = 0;
@@ -26,6 +24,7 @@ std::span<const CellAreas::Layer> CellAreas::layersOf(const Window& part)
                 m_layers.push_back({m_layers.size() % KINDS != 0, {}});
             m_layers[layer].cells.push_back({row, column});
         }
+    joinNeighbors();
     return std::span(m_layers).first(count);
 }
 
@@ -36,20 +35,28 @@ int CellAreas::layerFor(Cell cell)
     Framed* const here = framed(cell);
     const std::size_t at = m_grid.indexOf(cell);
     // Nearer cells have none yet.
-    int behind = 0;
-    for (const std::ptrdiff_t step : m_steps)
-        behind = std::max(behind, here[step].layer);
+    const int behind = std::max(
+        std::max(here[-1].layer, here[1].layer), std::max(here[-m_stride].layer, here[m_stride].layer));
     const int kind = (m_turns[at] + KINDS) % KINDS;
     const int layer = behind + (kind - behind % KINDS + KINDS) % KINDS;
-    *here = {layer, m_colors[at], 15, 0};
-    for (unsigned edge = 0; edge < m_steps.size(); ++edge) {
-        Framed& beside = here[m_steps[edge]];
-        if (beside.layer != layer || beside.color != here->color)
-            continue;
-        here->ends ^= static_cast<std::uint8_t>(1 << edge);
-        beside.ends ^= static_cast<std::uint8_t>(1 << (edge + 2) % 4);
-    }
+    *here = {layer, m_colors[at]};
     return layer;
+}
+
+void CellAreas::joinNeighbors()
+{
+    const auto join = [](Framed& cell, unsigned edge, Framed& beside) {
+        const bool isOne = cell.layer == beside.layer && cell.color == beside.color;
+        cell.ends ^= static_cast<std::uint8_t>(isOne << edge);
+        beside.ends ^= static_cast<std::uint8_t>(isOne << (edge + 2) % SurfaceGrid::CORNERS);
+    };
+    for (int row = m_part.top; row < m_part.bottom; ++row) {
+        Framed* here = framed({row, m_part.left});
+        for (const Framed* const end = here + m_part.columns(); here != end; ++here) {
+            join(*here, 1, here[m_stride]);
+            join(*here, 2, here[1]);
+        }
+    }
 }
 
 std::span<const CellAreas::Area> CellAreas::areasOf(const Layer& layer)
@@ -80,13 +87,15 @@ CellAreas::Area& CellAreas::areaIn(COLORREF color)
 void CellAreas::goAround(Cell cell, int edge, Area& area)
 {
     const std::size_t first = area.points.size();
+    // To the cells across the edges
+    const std::ptrdiff_t steps[] = {-1, m_stride, 1, -m_stride};
     Framed* here = framed(cell);
     while (!(here->passed >> edge & 1)) {
         here->passed |= static_cast<std::uint8_t>(1 << edge);
         area.points.push_back(m_grid.corner(cell, edge).at);
         edge = (edge + 1) % SurfaceGrid::CORNERS;
         while (!(here->ends >> edge & 1)) {
-            here += m_steps[static_cast<std::size_t>(edge)];
+            here += steps[edge];
             cell = SurfaceGrid::across(cell, edge);
             edge = (edge + 3) % SurfaceGrid::CORNERS;
         }

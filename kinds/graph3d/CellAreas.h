@@ -4,7 +4,6 @@
 #include "kinds/graph3d/SurfaceGrid.h"
 
 #include <algorithm>
-#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <span>
@@ -74,17 +73,17 @@ private:
         int layer = 0;
         COLORREF color = NONE;
         // A bit for each edge
-        std::uint8_t ends = 0;   ///< its area ends there
+        std::uint8_t ends = 15;  ///< its area ends there
         std::uint8_t passed = 0; ///< by an outline
     };
     Framed* framed(Cell cell)
     {
-        return &m_framed[static_cast<std::size_t>(cell.row - m_part.top + 1) * m_stride +
-                         static_cast<std::size_t>(cell.column - m_part.left + 1)];
+        return m_framed.data() + (cell.row - m_part.top + 1) * m_stride + (cell.column - m_part.left + 1);
     }
     /// Cells of each layer are alike: bent or cut, or with one side toward the camera, or with the other.
     static constexpr int KINDS = 3;
     int layerFor(Cell cell);
+    void joinNeighbors();
     void goAround(Cell cell, int edge, Area& area);
     Area& areaIn(COLORREF color);
 
@@ -92,9 +91,7 @@ private:
     std::vector<COLORREF> m_colors;
     std::vector<signed char> m_turns;
     Window m_part{};
-    std::size_t m_stride = 0;
-    /// From a cell to those across its edges
-    std::array<std::ptrdiff_t, SurfaceGrid::CORNERS> m_steps{};
+    std::ptrdiff_t m_stride = 0;
     std::vector<Framed> m_framed;
     // Kept for their memory
     std::vector<Layer> m_layers;

@@ -45,15 +45,6 @@ bool showsEdges(const SGraph3D& chart)
 
 } // namespace
 
-std::optional<Face> frontOf(const View& view, const std::array<Place, 4>& corners)
-{
-    for (std::size_t i = 0; i < 3; ++i)
-        if (const Face face = {corners[i], corners[i + 1], corners[(i + 2) % 4]};
-            view.facesCamera(face[0], face[1], face[2]))
-            return face;
-    return {};
-}
-
 std::vector<POINT> wholeUnits(const std::vector<PointF>& line)
 {
     std::vector<POINT> whole(line.size());
@@ -127,13 +118,13 @@ std::vector<PointF> FacePaint::outlineOf(const ContourArea& area) const
     return points;
 }
 
-COLORREF FacePaint::colorOf(COLORREF own, const std::optional<Face>& front)
+COLORREF FacePaint::colorOf(COLORREF own, const std::optional<Place>& front)
 {
     if (m_chart.ActivePlottingMethod != DVGPM_SURFACESHADING)
         return own;
     if (!m_shades || m_shades->own != own)
         m_shades = shadesOf(own);
-    const double light = front ? m_chart.view.lightOn((*front)[0], (*front)[1], (*front)[2]) : 0;
+    const double light = front ? m_chart.view.lightOn(*front) : 0;
     const int shade = std::min(ToInt(light * BRIGHTEST + AMBIENT), BRIGHTEST);
     return m_shades->colors[static_cast<std::size_t>(shade)];
 }

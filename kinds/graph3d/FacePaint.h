@@ -12,11 +12,6 @@
 
 constexpr int SHADES = 32;
 
-using Face = std::array<Place, 3>;
-/// Three corners that show the front of an area; none when it shows its back. Areas are bent: one corner that
-/// shows its front is enough.
-std::optional<Face> frontOf(const View& view, const std::array<Place, 4>& corners);
-
 std::vector<POINT> wholeUnits(const std::vector<PointF>& line);
 
 /// How the plotting method in force paints surfaces and bodies.
@@ -38,8 +33,8 @@ public:
 
     PointF cornerAt(const Place& place) const;
     std::vector<PointF> outlineOf(const ContourArea& area) const;
-    /// Of an area with a color of its own
-    COLORREF colorOf(COLORREF own, const std::optional<Face>& front);
+    /// Of an area with a color of its own, and what View::frontOf tells of it
+    COLORREF colorOf(COLORREF own, const std::optional<Place>& front);
     void cover(const std::vector<PointF>& outline) { m_covered.addArea(wholeUnits(outline)); }
     /// Several outlines, which follow each other with so many corners each
     void fill(const std::vector<PointF>& outlines, const std::vector<int>& counts, COLORREF color);

@@ -86,7 +86,8 @@ AxisRange rangeOfData(const AxisRequest& r)
     const SpaceValues values = chart.valuesOf(r.direction);
     for (int cell = 0; cell < cells; ++cell) {
         const double value = values[cell];
-        if (!std::isfinite(value) || chart.isMissing(cell))
+        const bool isKnown = value >= range.dMin && value <= range.dMax;
+        if (isKnown || !std::isfinite(value) || chart.isMissing(cell))
             continue;
         range = {std::min(range.dMin, value), std::max(range.dMax, value)};
     }

@@ -56,7 +56,9 @@ void SurfaceGrid::readNodes(const SGraph3D& chart)
             const double x = xValues[cell], y = yValues[cell], z = zValues[cell];
             const Place place = {xAxis.placeOf(x), yAxis.placeOf(y), zAxis.placeOf(z)};
             const bool isThere = std::isfinite(x) && std::isfinite(y) && std::isfinite(z);
-            m_nodes.push_back({place, m_view(place).fine(), y, isThere, ::isInCube(place)});
+            const bool isInCube = ::isInCube(place);
+            m_nodes.push_back({place, m_view(place).fine(), y, isThere, isInCube});
+            m_isWhole = m_isWhole && isThere && isInCube;
         }
 }
 
@@ -114,16 +116,10 @@ double SurfaceGrid::areaOnFloor(Cell cell) const
            sideOf(corner(cell, 0).place, corner(cell, 2).place, corner(cell, 3).place);
 }
 
-bool SurfaceGrid::exists(Cell cell) const
+bool SurfaceGrid::haveAll(Cell cell, bool Node::*quality) const
 {
-    return corner(cell, 0).isThere && corner(cell, 1).isThere && corner(cell, 2).isThere &&
-           corner(cell, 3).isThere;
-}
-
-bool SurfaceGrid::isInCube(Cell cell) const
-{
-    return corner(cell, 0).isInCube && corner(cell, 1).isInCube && corner(cell, 2).isInCube &&
-           corner(cell, 3).isInCube;
+    return corner(cell, 0).*quality && corner(cell, 1).*quality && corner(cell, 2).*quality &&
+           corner(cell, 3).*quality;
 }
 
 ContourArea SurfaceGrid::areaOf(Cell cell) const

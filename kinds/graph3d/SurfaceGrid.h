@@ -58,8 +58,8 @@ public:
     Window whole() const { return {0, 0, rows() - 1, columns() - 1}; }
     bool holds(Cell cell) const { return whole().holds(cell); }
     /// All four corners are there.
-    bool exists(Cell cell) const;
-    bool isInCube(Cell cell) const;
+    bool exists(Cell cell) const { return m_isWhole || haveAll(cell, &Node::isThere); }
+    bool isInCube(Cell cell) const { return m_isWhole || haveAll(cell, &Node::isInCube); }
     ContourArea areaOf(Cell cell) const;
     /// Around a part of it, in the picture
     std::vector<PointF> outlineOf(const Window& window) const;
@@ -100,6 +100,7 @@ private:
     {
         return {cell.row + (corner == 1 || corner == 2), cell.column + (corner >= 2)};
     }
+    bool haveAll(Cell cell, bool Node::*quality) const;
     void readNodes(const SGraph3D& chart);
     void findSides();
     bool hasStraightSides() const;
@@ -120,6 +121,8 @@ private:
     std::vector<int> m_rows;
     std::vector<int> m_columns;
     std::vector<Node> m_nodes;
+    /// All nodes are there and in the cube.
+    bool m_isWhole = true;
     bool m_isMirrored = false;
     bool m_canBeHalved = false;
 };

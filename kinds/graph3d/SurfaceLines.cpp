@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <cstddef>
+#include <numeric>
 
 namespace {
 
@@ -26,20 +27,21 @@ void widen(float& most, float value)
     most = value > most ? value : most;
 }
 
-/// One row of data in canvas units. Beyond the cube nothing is seen.
+/// A row or a column of data in canvas units. Beyond the cube nothing is seen.
 struct Row {
     std::vector<float> x, y, z;
 
-    void read(const SGraph3D& chart, int row)
+    template <class CellAt>
+    void read(const SGraph3D& chart, int count, CellAt cellAt)
     {
         const auto length = static_cast<float>(chart.view.sideLength());
         const auto readOne = [&](SpaceDirection direction, std::vector<float>& to) {
             const SpaceValues values = chart.valuesOf(direction);
             const SpaceAxis& axis = chart.spaceAxes[direction];
             const double factor = chart.view.sideLength() / (axis.dMax - axis.dMin);
-            to.resize(static_cast<std::size_t>(chart.nPoints));
-            for (int i = 0; i < chart.nPoints; ++i) {
-                const auto place = static_cast<float>((values[chart.cellOf(row, i)] - axis.dMin) * factor);
+            to.resize(static_cast<std::size_t>(count));
+            for (int i = 0; i < count; ++i) {
+                const auto place = static_cast<float>((values[cellAt(i)] - axis.dMin) * factor);
                 to[static_cast<std::size_t>(i)] = std::min(std::max(place, 0.0f), length);
             }
         };
@@ -48,6 +50,15 @@ struct Row {
         readOne(SpaceDirection::Z, z);
     }
 };
+
+/// Lines that stand apart where they cross this one need no closer look.
+bool crossesApart(const Row& row)
+{
+    for (std::size_t i = 1; i < row.x.size(); ++i)
+        if (!(std::abs(row.x[i] - row.x[i - 1]) > CLOSE || std::abs(row.z[i] - row.z[i - 1]) > CLOSE))
+            return false;
+    return true;
+}
 
 void compareColumns(const Row& row, Distances& columns)
 {
@@ -105,12 +116,23 @@ std::vector<int> keptOf(const Distances& lines)
 
 SurfaceLines::SurfaceLines(const SGraph3D& chart)
 {
-    Distances ofRows(std::max(chart.nSubsets, 0));
-    Distances ofColumns(std::max(chart.nPoints, 0));
+    const int rowCount = std::max(chart.nSubsets, 0), columnCount = std::max(chart.nPoints, 0);
     std::array<Row, 3> last;
+    last[0].read(chart, columnCount, [&](int column) { return chart.cellOf(0, column); });
+    last[1].read(chart, rowCount, [&](int row) { return chart.cellOf(row, 0); });
+    if (crossesApart(last[0]) && crossesApart(last[1])) {
+        rows.resize(static_cast<std::size_t>(rowCount));
+        columns.resize(static_cast<std::size_t>(columnCount));
+        std::iota(rows.begin(), rows.end(), 0);
+        std::iota(columns.begin(), columns.end(), 0);
+        return;
+    }
+    Distances ofRows(rowCount);
+    Distances ofColumns(columnCount);
     for (std::size_t row = 0; row < ofRows.fromLast.size(); ++row) {
         Row& here = last[row % 3];
-        here.read(chart, static_cast<int>(row));
+        here.read(
+            chart, columnCount, [&](int column) { return chart.cellOf(static_cast<int>(row), column); });
         compareColumns(here, ofColumns);
         if (row > 0)
             ofRows.fromLast[row] = distance(last[(row + 2) % 3], here);

@@ -121,7 +121,7 @@ void SurfacePainter::readCells()
     m_showsFront.resize(m_grid.size());
     SurfaceGrid::forEachCell(m_grid.whole(), [&](Cell cell) {
         const std::size_t at = m_grid.indexOf(cell);
-        const std::optional<Face> front = frontOf(cell);
+        const std::optional<Place> front = frontOf(cell);
         m_showsFront[at] = front.has_value();
         if (isPlain(cell))
             turns[at] = static_cast<signed char>(m_grid.turnOf(cell));
@@ -186,11 +186,11 @@ COLORREF SurfacePainter::ownColor(Cell cell) const
                : m_chart.dwaCellColors.GetAtSafe(m_chart.cellOf(m_grid.subsetOf(cell), m_grid.pointOf(cell)));
 }
 
-std::optional<Face> SurfacePainter::frontOf(Cell cell) const
+std::optional<Place> SurfacePainter::frontOf(Cell cell) const
 {
-    const auto at = [&](int corner) { return m_grid.corner(cell, corner).place; };
-    return m_grid.isMirrored() ? ::frontOf(m_chart.view, {at(0), at(3), at(2), at(1)})
-                               : ::frontOf(m_chart.view, {at(0), at(1), at(2), at(3)});
+    const auto at = [&](int corner) -> const Place& { return m_grid.corner(cell, corner).place; };
+    return m_grid.isMirrored() ? m_chart.view.frontOf(at(0), at(3), at(2), at(1))
+                               : m_chart.view.frontOf(at(0), at(1), at(2), at(3));
 }
 
 void SurfacePainter::drawCell(Cell cell)
@@ -253,7 +253,7 @@ void SurfacePainter::drawSkirts(Cell cell, bool areBehind)
 {
     for (const ContourArea& skirt : skirtsOf(cell, areBehind)) {
         const COLORREF color = m_paint.colorOf(m_paint.surfaceColor(),
-            ::frontOf(m_chart.view, {skirt[0].place, skirt[1].place, skirt[2].place, skirt[3].place}));
+            m_chart.view.frontOf(skirt[0].place, skirt[1].place, skirt[2].place, skirt[3].place));
         for (const ContourArea& piece : areasInCube(skirt))
             m_paint.fillAlone(piece, color);
     }
@@ -278,7 +278,7 @@ void SurfacePainter::drawCuts(const ContourArea& piece)
         if (!m_chart.view.facesCamera(from.place, to.place, onFloor(to.place).place))
             std::swap(from, to);
         const ContourArea wall = {from, to, onFloor(to.place), onFloor(from.place)};
-        m_paint.fillAlone(
-            wall, m_paint.colorOf(m_paint.surfaceColor(), Face{wall[0].place, wall[1].place, wall[2].place}));
+        m_paint.fillAlone(wall,
+            m_paint.colorOf(m_paint.surfaceColor(), normalOf(wall[0].place, wall[1].place, wall[2].place)));
     }
 }

@@ -41,7 +41,7 @@ private:
     /// The surface ends there, or turns away.
     bool isOuter(Cell cell, int edge) const;
     COLORREF ownColor(Cell cell) const;
-    std::optional<Face> frontOf(Cell cell) const;
+    std::optional<Place> frontOf(Cell cell) const;
     ContourCorner onFloor(const Place& place) const;
 
     const SurfaceGrid& m_grid;

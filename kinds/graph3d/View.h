@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 /// Half the side of the cube that everything is drawn in: its axes run from -10 to 10, y upward.
 constexpr double HALF_CUBE = 10;
@@ -90,23 +91,37 @@ public:
     bool isFloorSeen() const { return m_eye.y > -HALF_CUBE; }
     bool isTopSeen() const { return m_eye.y > HALF_CUBE; }
 
-    /// How much light falls on the side of a face whose corners go around counterclockwise, 0 to 1. It comes
-    /// level over the right shoulder of whoever looks.
-    double lightOn(const Place& a, const Place& b, const Place& c) const
+    /// How much light falls on a side, 0 to 1, by what stands upright on it. It comes level over the right
+    /// shoulder of whoever looks.
+    double lightOn(const Place& normal) const
     {
-        const Place normal = normalOf(a, b, c);
-        const double length = std::sqrt(dot(normal, normal));
-        return length > 0 ? std::max(dot(normal, m_light) / length, 0.0) : 0;
+        const double toward = dot(normal, m_light);
+        return toward > 0 ? toward / std::sqrt(dot(normal, normal)) : 0;
     }
     /// How long the sides of the cube are where they lie across the view
     double sideLength() const { return 2 * HALF_CUBE * m_scale * m_stretchX; }
     /// True when the corners go around counterclockwise as the picture shows them.
     bool facesCamera(const Place& a, const Place& b, const Place& c) const
     {
-        return dot(normalOf(a, b, c), m_eye - a) > 0;
+        return frontOf(a, b, c).has_value();
+    }
+    /// What stands upright on the front of an area; nothing where the picture shows its back. Areas are bent:
+    /// three corners that show their front are enough.
+    std::optional<Place> frontOf(const Place& a, const Place& b, const Place& c, const Place& d) const
+    {
+        if (const std::optional<Place> front = frontOf(a, b, c))
+            return front;
+        if (const std::optional<Place> front = frontOf(b, c, d))
+            return front;
+        return frontOf(c, d, a);
     }
 
 private:
+    std::optional<Place> frontOf(const Place& a, const Place& b, const Place& c) const
+    {
+        const Place normal = normalOf(a, b, c);
+        return dot(normal, m_eye - a) > 0 ? std::optional(normal) : std::nullopt;
+    }
     /// Places as the camera sees them: to the right, up, and toward it.
     struct Seen {
         double right, up, toward;

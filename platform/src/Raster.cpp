@@ -503,7 +503,9 @@ void Raster::strokeSolid(std::span<const PointF> points, int width, Path path)
         m_coverage.polyline(points, width);
         return;
     }
-    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+    // The way back covers the same.
+    const std::size_t end = path == Path::Closed && points.size() == 3 ? 1 : points.size() - 1;
+    for (std::size_t i = 0; i < end; ++i) {
         PointF from = points[i], to = points[i + 1];
         if (isStraight(from, to)) {
             const RECT box = straightBox(points, i, width, path);
