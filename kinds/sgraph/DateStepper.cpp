@@ -76,7 +76,6 @@ void DateStepper::align(DVDATE& date, DateUnit unit) const
         return;
     }
     date.day = 1;
-    date.hour = date.minute = 0;
     if (unit >= Quarter) {
         date.month -= (date.month - 1) % kSteps[unit].count;
         return;

@@ -14,8 +14,9 @@ constexpr double HOUR = 1.0 / 24;
 constexpr double MINUTE = HOUR / 60;
 constexpr double SECOND = MINUTE / 60;
 constexpr double ROUNDING = 1e-9;
-/// Only hidden times can take so many.
 constexpr int MOST_STEPS = 1'000'000;
+/// The end of an axis may lie before a night and a weekend.
+constexpr double LONGEST_BREAK = 3;
 
 constexpr struct {
     double above; ///< days
@@ -38,10 +39,10 @@ constexpr struct {
     {MINUTE / 4, {FiveSeconds, OneSecond}},
 };
 
-/// Times of day outside business hours, and weekends.
-bool isHidden(const BaseGrph& chart, const DateTick& tick)
+/// Times of day outside business hours, and weekends. A month begins on any day.
+bool isHidden(const BaseGrph& chart, DateUnit unit, const DateTick& tick)
 {
-    if (!chart.nXTradingHoursOnly)
+    if (!chart.nXTradingHoursOnly || unit <= Month)
         return false;
     const double time = tick.date.hour * HOUR + tick.date.minute * MINUTE + tick.date.second * SECOND;
     return time < chart.dXStartTime - SECOND / 2 || time >= chart.dXEndTime - SECOND / 2 ||
@@ -76,12 +77,15 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     const DateStepper stepper(chart);
     const HiddenTime hidden = hiddenTimeOf(chart);
     const double length = chart.rcGraphArea.width();
+    const double end = hidden.putBack(scale.dMin + length / scale.dPixelsPerUnit) + LONGEST_BREAK;
     DVDATE date = stepper.dateOf(scale.dMin);
     stepper.align(date, unit);
     for (int step = 0; step < MOST_STEPS; ++step) {
         DateTick tick{stepper.serialOf(date), date};
         stepper.advance(date, unit);
-        if (tick.serial <= scale.dMin || isHidden(chart, tick))
+        if (tick.serial > end)
+            break;
+        if (tick.serial <= scale.dMin || isHidden(chart, unit, tick))
             continue;
         // The clocks in use are ahead: what they show has come an hour earlier.
         if (unit <= ThreeHours && daylightTime(chart, tick.date)) {

@@ -220,7 +220,8 @@ std::optional<Difference> exportedAndShown(const Trial& trial)
         {DVcopyjpegtofile, "same.jpg", false}};
     const auto& [write, file, isExact] = formats[trial.seed % std::size(formats)];
     Recipe recipe = trial.recipe;
-    recipe.steps.push_back(SET(nCURSORMODE, 0)); // lies over the picture
+    recipe.steps.push_back(SET(nCURSORMODE, 0));     // lies over the picture
+    recipe.steps.push_back(SET(nSCREENPENSTHIN, 0)); // in windows only
     const SeenChart chart(recipe);
     chart.make();
     const QImage shown = chart.picture();

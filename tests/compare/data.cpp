@@ -73,7 +73,7 @@ Steps dates(Random& random)
 std::vector<double> placesAcross(Random& random, int subsets, int points, Steps& settings)
 {
     const double unit = random.pick(std::vector{1.0, 0.001, 250.0, 1e6});
-    switch (random.below(4)) {
+    switch (random.below(5)) {
     case 0:
         return across(subsets, points, [&](int, int point) { return point * unit; });
     case 1:
@@ -82,6 +82,17 @@ std::vector<double> placesAcross(Random& random, int subsets, int points, Steps&
         settings.push_back(SET(nXSCALETYPE, 2));
         return across(subsets, points,
             [&](int, int point) { return std::round(1000 * std::pow(10, point * 4.0 / points)) / 1000; });
+    case 3: {
+        // A place of trade that opens from 9 to 17 o'clock on weekdays
+        for (const Step& step : {SET(nXDATEMODE, 1), SET(nXTRADINGHOURSONLY, 1), SET(dXSTARTTIME, 9.0 / 24),
+                 SET(dXENDTIME, 17.0 / 24)})
+            settings.push_back(step);
+        constexpr int monday = 46027, valuesPerDay = 9;
+        return across(subsets, points, [=](int, int point) {
+            const int day = point / valuesPerDay;
+            return monday + day + 2 * (day / 5) + (9 + point % valuesPerDay) / 24.0;
+        });
+    }
     default:
         settings.push_back(SET(nXDATEMODE, 1));
         return across(subsets, points, [&](int, int point) { return 46023 + point * std::min(unit, 250.0); });
