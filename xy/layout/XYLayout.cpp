@@ -70,13 +70,13 @@ LayoutResult XYLayout::run()
     for (int pass = 0; pass < MOST_PASSES; ++pass) {
         if (pass == FIRST_GROWING_PASS)
             m_needed.onlyGrow();
-        if (const auto result = tryPass())
+        if (const auto result = tryPass(pass))
             return *result;
     }
     return finish();
 }
 
-std::optional<LayoutResult> XYLayout::tryPass()
+std::optional<LayoutResult> XYLayout::tryPass(int pass)
 {
     m_area = m_free;
     m_zones.makeRoom();
@@ -99,7 +99,7 @@ std::optional<LayoutResult> XYLayout::tryPass()
     scaleAxes();
 
     // Each of them is to be measured, not only the first that changes.
-    const bool changes[] = {fitLevelPointLabels(m_chart, m_picture),
+    const bool changes[] = {tableNeedsOtherWidth(pass), fitLevelPointLabels(m_chart, m_picture),
         fitUprightPointLabels(m_chart, m_picture), m_needed.measure(m_place), measureLegend()};
     if (std::find(std::begin(changes), std::end(changes), true) != std::end(changes))
         return std::nullopt;
@@ -133,7 +133,7 @@ void XYLayout::fitDataTable()
         rows += table.isDataTable() && table.isShown(m_chart) ? table.rows() : 0;
     const auto widthBeside = [this](int rowNames) {
         const Sides sides = sidesBeside(rowNames);
-        return m_free.width() - m_needed.legendWidth() - sides.left - sides.right;
+        return std::min(m_mostTableWidth, m_free.width() - m_needed.legendWidth() - sides.left - sides.right);
     };
     const SIZE cell = fitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
     m_picture.nTableTextWidth = cell.cx;
@@ -150,6 +150,16 @@ void XYLayout::fitDataTable()
         m_layout.m_nTableHeight += table.nHeight;
         m_layout.m_nAlignedTableHeight += table.nTablePlacement % 100 == 8 ? table.nHeight : 0;
     }
+}
+
+bool XYLayout::tableNeedsOtherWidth(int pass)
+{
+    const int width = m_area.width();
+    if (!(m_chart.fPlotAreaAspectRatio > 0) || width == m_mostTableWidth ||
+        (pass >= FIRST_GROWING_PASS && width > m_mostTableWidth))
+        return false;
+    m_mostTableWidth = width;
+    return true;
 }
 
 int XYLayout::legendHeight(int location) const

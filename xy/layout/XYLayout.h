@@ -2,6 +2,7 @@
 
 #include "xy/layout/AxisZones.h"
 
+#include <limits>
 #include <optional>
 
 /// What an attempt of the layout came to.
@@ -42,7 +43,7 @@ private:
     void clear();
 
     // In each pass.
-    std::optional<LayoutResult> tryPass();
+    std::optional<LayoutResult> tryPass(int pass);
     void fitDataTable();
     void placeEdges();
     void placeSides();
@@ -60,6 +61,8 @@ private:
 
     LayoutResult finish();
 
+    /// A table has the width of the plotting area, also where its proportions are fixed.
+    bool tableNeedsOtherWidth(int pass);
     int legendHeight(int location) const;
 
     const BaseGrph& m_chart;
@@ -71,6 +74,7 @@ private:
     RECT& m_area;
     /// What titles and tables around the chart have left, and what a legend beside the chart leaves of it
     RECT m_free, m_place;
+    int m_mostTableWidth = std::numeric_limits<int>::max();
     NeededRoom m_needed;
     AxisZones m_zones;
 };
