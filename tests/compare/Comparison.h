@@ -56,5 +56,8 @@ std::optional<Difference> readValues(const Trial&);
 /// Beside a data point stand its own values.
 std::optional<Difference> labeledPoints(const Trial&);
 
+/// Bars that lie or are stacked, and the slices of a flat pie, are as large as their values.
+std::optional<Difference> sizesOfValues(const Trial&);
+
 /// The trial as a program
 std::string codeOf(const Trial&);

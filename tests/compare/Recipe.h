@@ -49,6 +49,12 @@ struct Data {
     Steps steps;
 };
 Data makeData(const Kind&, Random&);
+/// What stands for a missing value, in both precisions
+inline constexpr double NONE = -1e30;
+constexpr bool isMissing(double value)
+{
+    return value < NONE / 2;
+}
 /// The data of a chart as another host hands them in: point by point, and in the other precision where that
 /// changes none.
 Steps sameDataOtherwise(const Kind&, DVH chart);

@@ -286,6 +286,8 @@ const Comparison kComparisons[] = {
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
     {"labels", S | P | D3, {Place::Nowhere}, S | P | D3, nothing, labeledPoints,
         "/* labels of other points */"},
+    {"sizes", G | Pie, {Place::Nowhere}, G | Pie, nothing, sizesOfValues,
+        "/* sizes that are not those of the values */"},
     {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
 };
 

@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr double NONE = -1e30;
-
 /// Values as they come: a curve for each subset, or chance.
 struct Shape {
     unsigned kinds;
@@ -189,7 +187,7 @@ Steps sameDataOtherwise(const Kind& kind, DVH chart)
             else
                 DVvgetcellEx(chart, floats.id, subset, point, &shorter);
             value += static_cast<double>(shorter);
-            values.push_back(value < NONE / 2 ? NONE : value);
+            values.push_back(isMissing(value) ? NONE : value);
         }
         const bool becomeDoubles = areDoubles ? !std::ranges::all_of(values, isFloat) : mayBeDouble;
         if (mayBeDouble)

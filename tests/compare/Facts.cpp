@@ -1,0 +1,74 @@
+#include "Facts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+/// Numbers then say what the data do, in their own size, with nothing in front of them.
+constexpr Property kDisguises[] = {PROPERTY(nXAXISNEGATED), PROPERTY(nTOPXAXISNEGATED),
+    PROPERTY(nYAXISNEGATED), PROPERTY(nRIGHTYAXISNEGATED), PROPERTY(nXEXPONENTPRESET),
+    PROPERTY(nTOPXEXPONENTPRESET), PROPERTY(nYEXPONENTPRESET), PROPERTY(nRIGHTYEXPONENTPRESET),
+    PROPERTY(nSHOWANNOTATIONS)};
+
+double valueIn(DVH chart, uint32_t isDouble, uint32_t doubles, uint32_t floats, int subset, int point)
+{
+    double value = 0;
+    float shorter = 0;
+    if (DVnget(chart, isDouble))
+        DVvgetcellEx(chart, doubles, subset, point, &value);
+    else
+        DVvgetcellEx(chart, floats, subset, point, &shorter);
+    return value + shorter;
+}
+
+} // namespace
+
+Recipe withPlainNumbers(Recipe recipe)
+{
+    for (const Property disguise : kDisguises)
+        recipe.steps.push_back(set(disguise, 0));
+    return recipe;
+}
+
+std::optional<ShownNumber> numberIn(std::string text)
+{
+    constexpr std::string_view letters = "pnum KMBT";
+    std::erase(text, ',');
+    char* end = nullptr;
+    const double number = std::strtod(text.c_str(), &end);
+    const std::size_t letter = *end ? letters.find(*end) : letters.find(' ');
+    if (end == text.c_str() || letter == std::string_view::npos || (*end && end[1]))
+        return {};
+    const double unit = std::pow(1000, static_cast<int>(letter) - 4);
+    const std::size_t point = std::min(text.find('.'), static_cast<std::size_t>(end - text.c_str() - 1));
+    return ShownNumber{number * unit,
+        unit * std::pow(10, static_cast<double>(point) - static_cast<double>(end - text.c_str() - 1))};
+}
+
+const WrittenText* textIn(const DVHOTSPOT& spot, const std::vector<WrittenText>& texts)
+{
+    const auto found = std::ranges::find_if(texts, [&](const WrittenText& text) {
+        const int x = (text.box.left + text.box.right) / 2, y = (text.box.top + text.box.bottom) / 2;
+        return x > spot.left && x < spot.right && y > spot.top && y < spot.bottom;
+    });
+    return found == texts.end() ? nullptr : &*found;
+}
+
+std::vector<DVHOTSPOT> spotsIn(DVH chart, int list)
+{
+    std::vector<DVHOTSPOT> all(static_cast<std::size_t>(DVgethotspotdata(chart, list, -1, nullptr)));
+    for (std::size_t i = 0; i < all.size(); ++i)
+        DVgethotspotdata(chart, list, static_cast<int>(i), &all[i]);
+    return all;
+}
+
+double dataValue(DVH chart, const DVHOTSPOT& spot)
+{
+    return valueIn(chart, DVP_nYDATADOUBLE, DVP_daYDATA, DVP_faYDATA, spot.value1, spot.value2);
+}
+
+double xValue(DVH chart, const DVHOTSPOT& spot)
+{
+    return valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
+}
