@@ -11,7 +11,7 @@
 #include <QTimer>
 
 #include <functional>
-#include <gtest/gtest.h>
+#include <stdexcept>
 #include <string>
 
 /// The dialog that is open, as a user finds it.
@@ -35,7 +35,8 @@ public:
     }
     void click(int id) const
     {
-        ASSERT_NE(item(id), nullptr) << id;
+        if (!item(id))
+            throw std::out_of_range("no control " + std::to_string(id));
         item(id)->click();
     }
     void type(int id, const char* text) const

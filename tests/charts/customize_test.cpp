@@ -9,6 +9,7 @@
 #include <QSpinBox>
 #include <QTabWidget>
 
+#include <gtest/gtest.h>
 #include <map>
 #include <vector>
 

@@ -9,6 +9,7 @@
 #include <QSpinBox>
 #include <QTemporaryDir>
 
+#include <gtest/gtest.h>
 #include <string>
 #include <vector>
 

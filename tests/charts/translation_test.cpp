@@ -4,6 +4,8 @@
 #include "resources/LibraryResources.h"
 #include "xy/scaling/DateTexts.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 /// The library speaks another language for the time of a test.

@@ -41,6 +41,9 @@ void partialPictures(Trial&, Random&);
 /// Those, zooming and the menu
 void userChoices(Trial&, Random&);
 
+/// Those, and what the user wants of the data as text
+void textChoices(Trial&, Random&);
+
 /// A difference that lies at some places of one picture
 Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places);
 
@@ -58,6 +61,9 @@ std::optional<Difference> labeledPoints(const Trial&);
 
 /// Bars that lie or are stacked, and the slices of a flat pie, are as large as their values.
 std::optional<Difference> sizesOfValues(const Trial&);
+
+/// Data as text say what the chart has.
+std::optional<Difference> exportedData(const Trial&);
 
 /// The trial as a program
 std::string codeOf(const Trial&);

@@ -11,17 +11,6 @@ constexpr Property kDisguises[] = {PROPERTY(nXAXISNEGATED), PROPERTY(nTOPXAXISNE
     PROPERTY(nTOPXEXPONENTPRESET), PROPERTY(nYEXPONENTPRESET), PROPERTY(nRIGHTYEXPONENTPRESET),
     PROPERTY(nSHOWANNOTATIONS)};
 
-double valueIn(DVH chart, uint32_t isDouble, uint32_t doubles, uint32_t floats, int subset, int point)
-{
-    double value = 0;
-    float shorter = 0;
-    if (DVnget(chart, isDouble))
-        DVvgetcellEx(chart, doubles, subset, point, &value);
-    else
-        DVvgetcellEx(chart, floats, subset, point, &shorter);
-    return value + shorter;
-}
-
 } // namespace
 
 Recipe withPlainNumbers(Recipe recipe)
@@ -65,10 +54,39 @@ std::vector<DVHOTSPOT> spotsIn(DVH chart, int list)
 
 double dataValue(DVH chart, const DVHOTSPOT& spot)
 {
-    return valueIn(chart, DVP_nYDATADOUBLE, DVP_daYDATA, DVP_faYDATA, spot.value1, spot.value2);
+    return valueOf(chart, Y, spot.value1, spot.value2);
 }
 
 double xValue(DVH chart, const DVHOTSPOT& spot)
 {
-    return valueIn(chart, DVP_nXDATADOUBLE, DVP_daXDATA, DVP_faXDATA, spot.value1, spot.value2);
+    return valueOf(chart, X, spot.value1, spot.value2);
+}
+
+Home homeOf(DVH chart, int subset)
+{
+    Home home;
+    home.end = DVnget(chart, DVP_nSUBSETS);
+    for (int next = 0; DVvgetcell(chart, DVP_naSUBSETSPERAXIS, home.axis, &next) && next > 0; ++home.axis) {
+        home.end = home.first + next;
+        if (subset < home.end)
+            break;
+        home.first = home.end;
+    }
+    DVnset(chart, DVP_nWORKINGAXIS, home.axis);
+    home.end -= DVnget(chart, DVP_nRIGHTYSUBSETS);
+    home.isRight = subset >= home.end;
+    home.end -= DVnget(chart, DVP_nCOMPARISONSUBSETS);
+    home.isTop = subset >= DVnget(chart, DVP_nSUBSETS) - DVnget(chart, DVP_nTOPXSUBSETS);
+    home.method = DVnget(chart, DVP_nPLOTTINGMETHOD);
+    DVvget(chart, DVP_rcWORKINGAXISBAND, &home.band);
+    DVnset(chart, DVP_nWORKINGAXIS, 0);
+    if (DVvget(chart, DVP_naSUBSETPLOTTINGMETHODS, nullptr) <= 0)
+        return home;
+    constexpr int right = 1000, rightAndTop = 2000, top = 3000;
+    int own = 0;
+    DVvgetcell(chart, DVP_naSUBSETPLOTTINGMETHODS, subset, &own);
+    home.isRight |= own >= right && own < top;
+    home.isTop |= own >= rightAndTop;
+    home.method = own % 1000;
+    return home;
 }

@@ -23,3 +23,13 @@ double xValue(DVH chart, const DVHOTSPOT& point);
 std::vector<DVHOTSPOT> spotsIn(DVH chart, int list);
 /// The text that stands in a hot spot
 const WrittenText* textIn(const DVHOTSPOT& spot, const std::vector<WrittenText>& texts);
+
+/// The axes that a subset is drawn against, and how
+struct Home {
+    int axis = 0;
+    bool isRight = false, isTop = false;
+    int method = 0;
+    DVRECT band = {};       ///< where its values lie
+    int first = 0, end = 0; ///< of the subsets on its axis that are no comparisons and not at the right
+};
+Home homeOf(DVH chart, int subset);

@@ -55,6 +55,10 @@ constexpr bool isMissing(double value)
 {
     return value < NONE / 2;
 }
+/// The data of a chart as its host reads them
+enum Direction { X, Y, Z };
+double valueOf(DVH chart, Direction, int subset, int point);
+bool hasDoubles(DVH chart, Direction);
 /// The data of a chart as another host hands them in: point by point, and in the other precision where that
 /// changes none.
 Steps sameDataOtherwise(const Kind&, DVH chart);

@@ -289,6 +289,8 @@ const Comparison kComparisons[] = {
     {"sizes", G | Pie, {Place::Nowhere}, G | Pie, nothing, sizesOfValues,
         "/* sizes that are not those of the values */"},
     {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
+    {"data", All, kAnywhere, All, textChoices, exportedData,
+        "DVlaunchtextexport(chart, 1, \"data.txt\"); /* where other data stand */"},
 };
 
 } // namespace

@@ -168,28 +168,38 @@ bool isFloat(double value)
 
 } // namespace
 
+bool hasDoubles(DVH chart, Direction direction)
+{
+    return DVnget(chart, kDirections[direction].isDouble.id);
+}
+
+double valueOf(DVH chart, Direction direction, int subset, int point)
+{
+    double value = 0;
+    float shorter = 0;
+    if (hasDoubles(chart, direction))
+        DVvgetcellEx(chart, kDirections[direction].doubles.id, subset, point, &value);
+    else
+        DVvgetcellEx(chart, kDirections[direction].floats.id, subset, point, &shorter);
+    return value + static_cast<double>(shorter);
+}
+
 Steps sameDataOtherwise(const Kind& kind, DVH chart)
 {
     const int subsets = DVnget(chart, DVP_nSUBSETS), points = DVnget(chart, DVP_nPOINTS);
     Steps steps = {SET(nSUBSETMAJOR, 0)};
-    for (const auto& [kinds, doubleKinds, isDouble, doubles, floats] : kDirections) {
+    for (const Direction direction : {X, Y, Z}) {
+        const auto& [kinds, doubleKinds, isDouble, doubles, floats] = kDirections[direction];
         const bool mayBeDouble = doubleKinds & kind.set;
-        const bool areDoubles = mayBeDouble && DVnget(chart, isDouble.id);
         if (!(kinds & kind.set))
             continue;
         std::vector<double> values;
         for (int cell = 0; cell < subsets * points; ++cell) {
-            const int subset = cell % subsets, point = cell / subsets;
-            double value = 0;
-            float shorter = 0;
-            if (areDoubles)
-                DVvgetcellEx(chart, doubles.id, subset, point, &value);
-            else
-                DVvgetcellEx(chart, floats.id, subset, point, &shorter);
-            value += static_cast<double>(shorter);
+            const double value = valueOf(chart, direction, cell % subsets, cell / subsets);
             values.push_back(isMissing(value) ? NONE : value);
         }
-        const bool becomeDoubles = areDoubles ? !std::ranges::all_of(values, isFloat) : mayBeDouble;
+        const bool becomeDoubles =
+            hasDoubles(chart, direction) ? !std::ranges::all_of(values, isFloat) : mayBeDouble;
         if (mayBeDouble)
             steps.push_back(set(isDouble, becomeDoubles));
         steps.push_back(becomeDoubles ? set(doubles, values) : set(floats, ::floats(values)));

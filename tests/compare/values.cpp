@@ -6,41 +6,6 @@
 
 namespace {
 
-/// The axes that a subset is drawn against, and how
-struct Home {
-    int axis = 0;
-    bool isRight = false, isTop = false;
-    int method = 0;
-    DVRECT band = {}; ///< where its values lie
-};
-
-Home homeOf(DVH chart, int subset)
-{
-    Home home;
-    int first = 0, count = DVnget(chart, DVP_nSUBSETS);
-    for (int next = 0; DVvgetcell(chart, DVP_naSUBSETSPERAXIS, home.axis, &next) && next > 0; ++home.axis) {
-        count = next;
-        if (subset < first + count)
-            break;
-        first += count;
-    }
-    DVnset(chart, DVP_nWORKINGAXIS, home.axis);
-    home.isRight = subset >= first + count - DVnget(chart, DVP_nRIGHTYSUBSETS);
-    home.isTop = subset >= DVnget(chart, DVP_nSUBSETS) - DVnget(chart, DVP_nTOPXSUBSETS);
-    home.method = DVnget(chart, DVP_nPLOTTINGMETHOD);
-    DVvget(chart, DVP_rcWORKINGAXISBAND, &home.band);
-    DVnset(chart, DVP_nWORKINGAXIS, 0);
-    if (DVvget(chart, DVP_naSUBSETPLOTTINGMETHODS, nullptr) <= 0)
-        return home;
-    constexpr int right = 1000, rightAndTop = 2000, top = 3000;
-    int own = 0;
-    DVvgetcell(chart, DVP_naSUBSETPLOTTINGMETHODS, subset, &own);
-    home.isRight |= own >= right && own < top;
-    home.isTop |= own >= rightAndTop;
-    home.method = own % 1000;
-    return home;
-}
-
 DVPOINT pixelOf(DVH chart, const Home& home, double x, double y)
 {
     DVPOINT at = {};
