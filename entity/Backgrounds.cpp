@@ -155,6 +155,14 @@ HBITMAP Backgrounds::tableBitmap()
     return m_table.get(m_chart.nTableBitmapHandle, m_chart.szTableBitmap);
 }
 
+void Backgrounds::ForgetBitmaps()
+{
+    m_desk.Forget();
+    m_table.Forget();
+    for (NamedBitmap& area : m_axes)
+        area.Forget();
+}
+
 void Backgrounds::DrawBackground(HDC reference, HDC target, const RECT& rect)
 {
     const bool tablePainted =

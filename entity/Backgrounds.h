@@ -61,6 +61,7 @@ public:
     void ForgetDeskBitmap() { m_desk.Forget(); }
     void ForgetAreaBitmap(AxisNumber axis) { m_axes[axis].Forget(); }
     void ForgetTableBitmap() { m_table.Forget(); }
+    void ForgetBitmaps();
 
 private:
     const RBaseEnt& m_chart;

@@ -154,10 +154,7 @@ void setStyle(const PaintedStyle& style, RBaseEnt& chart)
             style.graph, {axis.nGraphGradientStartColor, axis.nGraphGradientEndColor,
                              axis.nGraphGradientDirection, axis.szGraphBitmap, axis.nGraphBitmapPlacement});
     // The bitmaps that were there before are loaded anew by their names.
-    chart.canvas.backgrounds.ForgetDeskBitmap();
-    chart.canvas.backgrounds.ForgetTableBitmap();
-    for (int axis = 0; axis < MAX_AXES; ++axis)
-        chart.canvas.backgrounds.ForgetAreaBitmap(AxisNumber{axis});
+    chart.canvas.backgrounds.ForgetBitmaps();
 
     chart.nTickColor = style.ticks;
     chart.nBorderStyle = style.border;

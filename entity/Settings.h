@@ -415,7 +415,7 @@ struct EntitySettings {
     int nTableBitmapPlacement = 0;
     /// Bitmap and gradient styles in menu and Color page: 0 absent, 1 shown, 2 grayed
     int nBitmapsAndGradientsItem = 1;
-    /// Backgrounds are painted with bitmaps and gradients, and quick styles bring theirs
+    /// Backgrounds whose color is 1 are painted with bitmaps and gradients, and quick styles bring theirs
     int nBitmapsAndGradients = 0;
     /// This chart is the copy in the maximized view; Escape closes it
     int nMaximizedCopy = 0;

@@ -176,6 +176,7 @@ void RBaseEnt::Serialize(CArchive& ar, bool partial)
     szaHostItemTexts.RemoveAll();
     for (NCUIntArray* states : {&naHostItemLocations, &naHostItemEnableStates, &naHostItemCheckStates})
         states->RemoveAll();
+    canvas.backgrounds.ForgetBitmaps();
     nCachedBitmapOutdated = 1;
     nSavedLegendStyle = m_savedLegendInsideMode = -1;
     exchangeFields<kFields>(ar, *this, partial);

@@ -538,7 +538,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szTABLEBITMAP                   2700 /* Background of the data table: bitmap file, or 1700 to 1710 for a built-in one */
 #define DVP_nTABLEBITMAPPLACEMENT           2701 /* Background of the data table: 0 no bitmap, 2 tiled, 3 to 9 placed, others stretched */
 #define DVP_nBITMAPSANDGRADIENTSITEM        2702 /* Bitmap and gradient styles in menu and Color page: 0 absent, 1 shown, 2 grayed */
-#define DVP_nBITMAPSANDGRADIENTS            2703 /* Backgrounds are painted with bitmaps and gradients, and quick styles bring theirs */
+#define DVP_nBITMAPSANDGRADIENTS            2703 /* Backgrounds whose color is 1 are painted with bitmaps and gradients, and quick styles bring theirs */
 #define DVP_nMAXIMIZEDCOPY                  2704 /* This chart is the copy in the maximized view; Escape closes it */
 #define DVP_nPRINTSTYLEGROUP                2705 /* Viewing styles in the print dialog: 0 absent, 1 shown, 2 shown with monochrome chosen */
 #define DVP_faZDATA                         2900 /* Z values, one for each data cell; counts of a histogram; grid values of a Smith chart */

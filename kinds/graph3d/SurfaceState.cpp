@@ -321,8 +321,6 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     // Whether labels are offered depends on the host that runs, not on the one that stored the chart.
     nXLabelsOffered = nYLabelsOffered = nZLabelsOffered = 0;
     loadSpaceExponents(*this, !partial);
-    canvas.backgrounds.ForgetDeskBitmap();
-    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }
 
 bool SGraph3D::HasCredibleCounts() const

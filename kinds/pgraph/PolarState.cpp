@@ -82,6 +82,4 @@ void PGraph::SerializeLater(CArchive& ar, bool)
         return;
     setDefaultsOfOldStates(*this, ar.version);
     offerNoLabels(*this);
-    canvas.backgrounds.ForgetDeskBitmap();
-    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

@@ -144,6 +144,4 @@ void PieChart::Serialize(CArchive& ar, bool partial)
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
-    canvas.backgrounds.ForgetDeskBitmap();
-    canvas.backgrounds.ForgetAreaBitmap(FIRST_AXIS);
 }

@@ -34,7 +34,7 @@ std::span<const Comparison> comparisons();
 
 /// Exports, other sizes and data: nothing that remains once the recipe is followed again
 void passingHistory(Trial&, Random&);
-/// Another chart that was there before, and what its user did
+/// Another chart that was there before, and what its user did with it
 void formerChart(Trial&, Random&);
 /// Scrolling, keys and appended values, which repaint only parts
 void partialPictures(Trial&, Random&);

@@ -269,7 +269,7 @@ const std::vector<Place> kWindows = {Place::Window, Place::HostsWindow};
 const Comparison kComparisons[] = {
     {"history", All, kAnywhere, All, passingHistory, withHistoryAndFresh,
         "make(chart); /* now as a new one */"},
-    {"reset", All, kAnywhere, All, userChoices, resetAndFresh,
+    {"reset", All, kAnywhere, All, formerChart, resetAndFresh,
         "DVreset(chart); make(chart); /* now as a new one */"},
     {"parts", All, kWindows, All, partialPictures, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},

@@ -142,17 +142,10 @@ void passingHistory(Trial& trial, Random& random)
 
 void formerChart(Trial& trial, Random& random)
 {
-    if (random.chance(30))
-        return;
-    trial.history = makeData(*trial.recipe.kind, random).steps;
-    if (trial.recipe.kind->set & XY && random.chance(30))
-        trial.history.push_back(SET(naAUTOSTATSUBSETS, std::vector{random.pick(std::vector{3, 54, 90})}));
-    trial.history.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
-    if (trial.recipe.kind->set & Axes && random.chance(40))
-        addZoomBox(trial.recipe, random, trial.history);
-    addSome(kPartial, trial, random);
-    for (int count = random.below(3); count > 0; --count)
-        trial.history.push_back(menuChoice(trial.recipe, random));
+    userChoices(trial, random);
+    Steps other = makeRecipe(*trial.recipe.kind, random).steps;
+    other.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
+    trial.history.insert(trial.history.begin(), other.begin(), other.end());
 }
 
 void partialPictures(Trial& trial, Random& random)

@@ -67,14 +67,22 @@ Steps highLow(Random& r, const Data& data)
 
 Steps backgrounds(Random& r, const Data&)
 {
-    Steps steps = {SET(nBITMAPSANDGRADIENTS, 1), SET(nGRAPHGRADIENTSTARTCOLOR, 0xFFF0E0),
-        SET(nGRAPHGRADIENTENDCOLOR, 0xD0E8F0), SET(nGRAPHGRADIENTDIRECTION, r.below(3))};
+    constexpr int painted = 1;
+    Steps steps = {SET(nBITMAPSANDGRADIENTS, 1), SET(dwGRAPHBACKCOLOR, painted),
+        SET(nGRAPHGRADIENTSTARTCOLOR, 0xFFF0E0), SET(nGRAPHGRADIENTENDCOLOR, 0xD0E8F0),
+        SET(nGRAPHGRADIENTDIRECTION, r.below(3))};
+    if (r.chance(60))
+        steps.push_back(SET(dwDESKBACKCOLOR, painted));
     const Steps desk =
         r.chance(50) ? Steps{SET(nDESKGRADIENTSTARTCOLOR, 0xE0C8B0), SET(nDESKGRADIENTENDCOLOR, 0xFFFFFF),
                            SET(nDESKGRADIENTDIRECTION, 1 + r.below(2))}
                      : Steps{SET(szDESKBITMAP, std::to_string(1700 + r.below(11))),
                            SET(nDESKBITMAPPLACEMENT, 1 + r.below(9))};
     steps.insert(steps.end(), desk.begin(), desk.end());
+    const Steps table = {SET(dwTABLEBACKCOLOR, painted),
+        SET(szTABLEBITMAP, std::to_string(1700 + r.below(11))), SET(nTABLEBITMAPPLACEMENT, 1 + r.below(9))};
+    if (r.chance(50))
+        steps.insert(steps.end(), table.begin(), table.end());
     return steps;
 }
 
