@@ -100,6 +100,14 @@ AxisRange rangeOfData(const AxisRequest& r)
     return range;
 }
 
+/// What the ends of the axis say about data that are not there
+AxisRange dataWithinEnds(const AxisRequest& r)
+{
+    const int fixed = r.chart.*r.fields.manualLimits;
+    return dataWithin({r.chart.*r.fields.manualMin, r.chart.*r.fields.manualMax}, fixed == 1 || fixed == 3,
+        fixed == 2 || fixed == 3, r.chart.nRangeMarginPercent);
+}
+
 template <class Value>
 void divide(DataArray<Value>& values, int power, double nullValue)
 {
@@ -226,14 +234,10 @@ void loadSpaceExponents(SGraph3D& chart, bool withData)
         const AxisRequest r{chart, direction};
         const int stored = r.exponent.inForce;
         // States hold no more than the exponent in force. It is the chart's own where its data ask for it.
-        int asked = 0;
-        if (withData)
-            asked = exponentFor(r, rangeOfData(r));
-        else if (chart.*r.fields.manualLimits == 0)
-            asked = exponentFor(r, {chart.*r.fields.manualMin, chart.*r.fields.manualMax});
-        else if (chart.nAutoExponents)
-            asked = stored;
-        r.exponent.load(asked == stored ? stored : 0, chart.nExponentsRescaleData != 0, withData);
+        int asked = exponentFor(r, withData ? rangeOfData(r) : dataWithinEnds(r));
+        if (withData && asked != stored)
+            asked = 0;
+        r.exponent.load(asked, chart.nExponentsRescaleData != 0, withData);
     }
 }
 

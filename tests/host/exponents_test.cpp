@@ -106,18 +106,23 @@ TEST(Exponents, ComeOutOfSavedStatesAsTheyWere)
     } cases[] = {{3e6f, 0, 6, 0}, {45, 3, 3, 3}, {95000, 1, 1, 1}, {97000, 3, 3, 3}};
     for (const Axis& axis : kAxes)
         for (const auto& c : cases) {
-            ExponentChart chart(axis), copy(axis);
+            ExponentChart chart(axis), copy(axis), styled(axis);
             DVnset(chart, axis.exponent, c.written);
             chart.send(c.stored);
             chart.exponent();
-            DVHGLOBAL state = 0;
+            DVHGLOBAL state = 0, settings = 0;
             uint32_t size = 0;
             ASSERT_EQ(DVstore(chart, &state, &size), 1);
+            ASSERT_EQ(DVstorepartial(chart, &settings, &size), 1);
             ASSERT_EQ(DVload(copy, &state), 1);
             EXPECT_EQ(copy.exponent(), c.loaded) << axis.kind << ' ' << axis.exponent;
-            copy.send(45);
-            EXPECT_EQ(copy.exponent(), c.withNewData) << axis.kind << ' ' << axis.exponent;
+            ASSERT_EQ(DVloadpartial(styled, &settings), 1);
+            for (ExponentChart* const other : {&copy, &styled}) {
+                other->send(45);
+                EXPECT_EQ(other->exponent(), c.withNewData) << axis.kind << ' ' << axis.exponent;
+            }
             dvhost_free(state);
+            dvhost_free(settings);
         }
 }
 

@@ -256,16 +256,6 @@ constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutline
     {&G::nMinShadedBarWidth, 4011}, {&G::nTextEffect, 4011}, {&G::nDarkTextEmbossed, 4011},
     {&G::nPointLabelLines, 4011}, {&G::fDataTableTextScale, 4011}};
 
-/// Where the data of an axis end: ends that the chart chose itself lie beyond them.
-AxisRange rangeOfData(const AxisControls& controls, int marginPercent)
-{
-    const double margin = std::clamp(marginPercent, 0, 200) / 100.0;
-    const bool atMin = !controls.fixesMin() && controls.min != 0;
-    const bool atMax = !controls.fixesMax() && controls.max != 0;
-    const double span = (controls.max - controls.min) / (1 + margin * (atMin + atMax));
-    return {controls.min + (atMin ? margin * span : 0), controls.max - (atMax ? margin * span : 0)};
-}
-
 void loadExponents(G& chart, bool partial)
 {
     if (!partial) {
@@ -274,10 +264,10 @@ void loadExponents(G& chart, bool partial)
     }
     for (const bool x : {true, false})
         forEachAxis(x, [&](DataAxis axis) {
-            const int asked =
-                choosesExponents(chart)
-                    ? exponentFor(rangeOfData(controlsOf(chart, axis), chart.nRangeMarginPercent))
-                    : 0;
+            const AxisControls controls = controlsOf(chart, axis);
+            const AxisRange data = dataWithin({controls.min, controls.max}, controls.fixesMin(),
+                controls.fixesMax(), chart.nRangeMarginPercent);
+            const int asked = choosesExponents(chart) ? exponentFor(data) : 0;
             labelExponentOf(HostData(chart), axis).load(asked, chart.nExponentsRescaleData != 0, !partial);
         });
 }

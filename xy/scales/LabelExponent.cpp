@@ -44,3 +44,12 @@ int exponentForSize(double size, double small)
         return ToInt(std::floor(std::log10(size) / 3)) * 3;
     return size < small ? -ToInt(std::ceil(std::log10(1 / size) / 3)) * 3 : 0;
 }
+
+AxisRange dataWithin(const AxisRange& ends, bool fixesMin, bool fixesMax, int marginPercent)
+{
+    const double margin = std::clamp(marginPercent, 0, 200) / 100.0;
+    const bool atMin = !fixesMin && ends.dMin != 0;
+    const bool atMax = !fixesMax && ends.dMax != 0;
+    const double span = (ends.dMax - ends.dMin) / (1 + margin * (atMin + atMax));
+    return {ends.dMin + (atMin ? margin * span : 0), ends.dMax - (atMax ? margin * span : 0)};
+}

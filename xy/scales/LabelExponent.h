@@ -1,5 +1,7 @@
 #pragma once
 
+#include "xy/scales/AxisScale.h"
+
 /// What the exponent in force of one axis consists of, beside the host's preset.
 struct ExponentParts {
     /// Written by the host into the exponent in force
@@ -37,3 +39,6 @@ struct LabelExponent {
 double dividedByPower(double value, int power);
 /// The power, a multiple of three, that values of such a size ask for: none from `small` up to 99,000.
 int exponentForSize(double size, double small);
+/// Where the data of an axis end: ends that the chart chose itself lie a margin beyond them, but never across
+/// 0.
+AxisRange dataWithin(const AxisRange& ends, bool fixesMin, bool fixesMax, int marginPercent);
