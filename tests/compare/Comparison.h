@@ -36,6 +36,8 @@ std::span<const Comparison> comparisons();
 void passingHistory(Trial&, Random&);
 /// Another chart that was there before, and what its user did with it
 void formerChart(Trial&, Random&);
+/// Other data, and what a user did with them
+void otherData(Trial&, Random&);
 /// Scrolling, keys and appended values, which repaint only parts
 void partialPictures(Trial&, Random&);
 /// Those, zooming and the menu

@@ -155,26 +155,53 @@ std::optional<Difference> hostsAndOwnWindow(const Trial& trial)
     return compareImages(inOwn.picture(), inHosts.picture());
 }
 
-std::optional<Difference> loadedAndSource(const Trial& trial)
+/// A saved state: how hosts store and load it, and what they hand in beside it
+struct StateForm {
+    int32_t (*store)(DVH, DVHGLOBAL*, uint32_t*);
+    int32_t (*load)(DVH, const DVHGLOBAL*);
+    bool (*leavesOut)(const Step&);
+};
+
+std::optional<Difference> loadedAndSource(const Trial& trial, Recipe recipe, const StateForm& form)
 {
-    Recipe recipe = trial.recipe;
     recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // only one of them was clicked
     const SeenChart source(recipe);
     source.make();
     DVHGLOBAL block = 0;
     uint32_t size = 0;
-    DVstore(source, &block, &size);
-    Recipe empty = trial.recipe;
-    empty.steps.clear();
-    const SeenChart loaded(empty);
+    form.store(source, &block, &size);
+    Recipe rest = recipe;
+    std::erase_if(rest.steps, [&](const Step& step) { return !form.leavesOut(step); });
+    const SeenChart loaded(rest);
     run(trial.history, loaded);
-    const int isLoaded = DVload(loaded, &block);
+    const int isLoaded = form.load(loaded, &block);
     dvhost_free(block);
     if (!isLoaded)
         return Difference{"not loaded", {}, {}};
     copyNotStored(source, loaded, trial.recipe);
     loaded.make();
     return compareSights(loaded.sight(), source.sight());
+}
+
+std::optional<Difference> loadedWhole(const Trial& trial)
+{
+    return loadedAndSource(trial, trial.recipe, {DVstore, DVload, [](const Step&) { return false; }});
+}
+
+/// Data, dates, labels and annotations. Other lists can be set twice.
+bool areLeftOutOfSettings(const Step& step)
+{
+    constexpr const char* starts[] = {
+        "data", "DVP_dXSTARTTIME", "DVP_sza", "DVP_da", "DVP_dwa", "DVP_na", "DVP_fa"};
+    return std::ranges::any_of(starts, [&](const char* start) { return step.name.starts_with(start); });
+}
+
+std::optional<Difference> loadedSettings(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    // Subsets that the chart has appended are counted among the settings.
+    recipe.steps.push_back(SET(naAUTOSTATSUBSETS, std::vector<int>()));
+    return loadedAndSource(trial, recipe, {DVstorepartial, DVloadpartial, areLeftOutOfSettings});
 }
 
 std::optional<Difference> givenOtherwise(const Trial& trial)
@@ -275,8 +302,10 @@ const Comparison kComparisons[] = {
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
-    {"loaded", All, kAnywhere, All, formerChart, loadedAndSource,
+    {"loaded", All, kAnywhere, All, formerChart, loadedWhole,
         "/* then the state of a chart is loaded that nothing but make has seen */"},
+    {"settings", All, kAnywhere, All, otherData, loadedSettings,
+        "/* then the settings of a chart are loaded that nothing but make has seen */"},
     {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
         "/* the same data point by point, in the other precision */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},

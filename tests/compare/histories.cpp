@@ -127,25 +127,34 @@ void addSome(const Actions& actions, Trial& trial, Random& random)
     }
 }
 
+/// The history begins with a picture of these.
+void showBefore(Steps steps, Trial& trial)
+{
+    steps.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
+    trial.history.insert(trial.history.begin(), steps.begin(), steps.end());
+}
+
 } // namespace
 
 void passingHistory(Trial& trial, Random& random)
 {
-    if (random.chance(50)) {
-        trial.history = {makeData(*trial.recipe.kind, random).steps.front()};
-        trial.history.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
-    }
     addSome(kPassing, trial, random);
     for (int count = random.below(3); count > 0; --count)
         trial.history.push_back(makePassingSetting(*trial.recipe.kind, random));
+    if (random.chance(50))
+        showBefore({makeData(*trial.recipe.kind, random).steps.front()}, trial);
 }
 
 void formerChart(Trial& trial, Random& random)
 {
     userChoices(trial, random);
-    Steps other = makeRecipe(*trial.recipe.kind, random).steps;
-    other.push_back(STEP("shown", DVreinitialize(chart); DVresetimage(chart, 0, 0);));
-    trial.history.insert(trial.history.begin(), other.begin(), other.end());
+    showBefore(makeRecipe(*trial.recipe.kind, random).steps, trial);
+}
+
+void otherData(Trial& trial, Random& random)
+{
+    userChoices(trial, random);
+    showBefore(makeData(*trial.recipe.kind, random).steps, trial);
 }
 
 void partialPictures(Trial& trial, Random& random)
