@@ -1,6 +1,7 @@
 #include "platform/src/Raster.h"
 
 #include "platform/src/CodePages.h"
+#include "platform/src/ColorStamp.h"
 #include "platform/src/RoundMark.h"
 #include "platform/src/Shapes.h"
 
@@ -783,35 +784,39 @@ void Raster::pixel(POINT at, COLORREF color)
 
 // Shapes in many places
 
-/// Of pen and brush, where they have one between them.
-std::optional<COLORREF> Raster::onlyColor() const
+/// No patterns, and nothing that depends on what lies below.
+bool Raster::hasPlainInks() const
 {
-    if (inverts() || IsDashed(*state.pen) || (hasBrush() && state.brush->kind != Brush::Kind::Solid) ||
-        (hasPen() && hasBrush() && state.pen->color != state.brush->color))
-        return std::nullopt;
-    return hasPen() ? state.pen->color : state.brush->color;
+    return !inverts() && !IsDashed(*state.pen) && (!hasBrush() || state.brush->kind == Brush::Kind::Solid);
 }
 
-/// What small shapes cover, found by drawing them in white. Nothing for large ones.
-std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
+/// Shapes on black, their place in the middle of a surface that is large enough for small ones.
+std::shared_ptr<Surface> Raster::tileOf(POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const
 {
     constexpr int kReach = 32;
-    constexpr COLORREF kWhite = RGB(255, 255, 255);
     const auto tile = std::make_shared<Raster>(
         std::make_shared<Surface>(2 * kReach, 2 * kReach, Surface::Kind::Picture, density()));
     tile->state.mapping.windowOrg = {at.x - kReach, at.y - kReach};
     tile->state.fillMode = state.fillMode;
     tile->m_thinnest = m_thinnest;
-    tile->state.pen = std::make_shared<Pen>(state.pen->style, state.pen->width, kWhite);
-    tile->state.brush = hasBrush() ? Brush::solid(kWhite) : state.brush;
+    tile->state.pen = std::make_shared<Pen>(state.pen->style, state.pen->width, pen);
+    tile->state.brush = hasBrush() ? Brush::solid(brush) : state.brush;
     Register(tile);
     draw(*tile, at);
     Remove<Device>(tile->handle());
-    Surface& drawn = *tile->surface();
+    return tile->surface();
+}
+
+/// What small shapes cover, found by drawing them in white. Nothing for large ones.
+std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
+{
+    constexpr COLORREF kWhite = RGB(255, 255, 255);
+    const std::shared_ptr<Surface> tile = tileOf(at, draw, kWhite, kWhite);
+    Surface& drawn = *tile;
     const RECT area = drawn.takeDirty();
     if (area.left <= 0 || area.top <= 0 || area.right >= drawn.width() || area.bottom >= drawn.height())
         return std::nullopt;
-    const int middle = ToPixel(kReach * density());
+    const int middle = drawn.width() / 2;
     Stamp stamp({area.left - middle, area.top - middle, area.right - middle, area.bottom - middle});
     for (int y = area.top; y < area.bottom; ++y)
         for (int x = area.left; x < area.right; ++x) {
@@ -825,17 +830,26 @@ std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
 void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
 {
     constexpr std::size_t kMany = 32;
-    const std::optional<COLORREF> color = onlyColor();
     const Scale scale = state.mapping.scale();
     const bool isExact = scale.x == density() && scale.y == density() && isWhole(density());
     const std::optional<Stamp> stamp =
-        places.size() >= kMany && color && isExact ? stampOf(places.front(), draw) : std::nullopt;
+        places.size() >= kMany && isExact && hasPlainInks() ? stampOf(places.front(), draw) : std::nullopt;
     if (!stamp)
         return Device::repeat(places, draw);
     if (!prepare())
         return;
-    m_coverage.stamp(*stamp, places, {ToPixel(scale.dx), ToPixel(scale.dy)}, int(density()));
-    putMask(toPixel(*color));
+    const POINT origin{ToPixel(scale.dx), ToPixel(scale.dy)};
+    const int unit = int(density());
+    const COLORREF pen = state.pen->color, brush = state.brush->color;
+    if (!hasPen() || !hasBrush() || pen == brush) {
+        m_coverage.stamp(*stamp, places, origin, unit);
+        putMask(toPixel(hasPen() ? pen : brush));
+    } else if (hasPlainPixels()) {
+        const ColorStamp colored(*stamp, *tileOf(places.front(), draw, pen, brush));
+        m_surface->touch(colored.putOn(*m_surface, m_limits, places, origin, unit));
+    } else {
+        Device::repeat(places, draw);
+    }
 }
 
 bool Raster::pilesLines(double length) const

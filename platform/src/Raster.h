@@ -84,7 +84,8 @@ private:
     template <class Point>
     void drawLine(std::span<const Point> points);
     bool drawMark(const Oval& oval);
-    std::optional<COLORREF> onlyColor() const;
+    bool hasPlainInks() const;
+    std::shared_ptr<Surface> tileOf(POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const;
     std::optional<Stamp> stampOf(POINT at, const DrawAt& draw) const;
 
     void drawShape(std::span<const PointF> points, Path path);

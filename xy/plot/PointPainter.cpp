@@ -1,7 +1,6 @@
 #include "xy/plot/PointPainter.h"
 #include "entity/Symbols.h"
 
-#include "xy/core/SymbolTip.h"
 #include "xy/plot/DataLabels.h"
 
 #include <algorithm>
@@ -150,35 +149,18 @@ void PointPainter::drawSymbols(const Series& series, int shift)
     const CellSymbols symbols(m_chart, series);
     const bool isBarrier = !shift && m_barrier.isWanted(series.subset);
     FreshPlaces fresh(m_chart, 2 * m_size);
-    SymbolRun run;
+    SymbolRuns runs(m_chart, m_canvas, m_size, m_chart.nLineWidth);
     const auto add = [&](const PlottedPoint& point) {
         if (isBarrier)
             m_barrier.addSymbol(point.at, m_size);
         const int cell = points.data.cell(series.subset, point.point);
-        const COLORREF color = shift ? 0 : colors.of(cell);
-        const int symbol = symbols.of(cell);
-        if (symbol != run.symbol || color != run.color) {
-            draw(run);
-            run = {symbol, color, {}};
-        }
-        run.places.push_back({point.at.x + shift, point.at.y + shift});
+        runs.add({point.at.x + shift, point.at.y + shift}, symbols.of(cell), shift ? 0 : colors.of(cell));
     };
     points.each([&](const PlottedPoint& point) {
         if (fresh.take(point.at))
             add(point);
     });
-    draw(run);
-}
-
-void PointPainter::draw(const SymbolRun& run) const
-{
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, run.color);
-    m_canvas.gdi.SelectCachedBrush(m_dc, run.color);
-    const POINT tip = m_chart.nSymbolTipsOnPoint ? symbolTipShift(run.symbol) : POINT{};
-    DrawAtEach(m_dc, run.places, [&](HDC dc, POINT at) {
-        drawPointSymbol(
-            run.symbol, dc, at.x + tip.x * m_size, at.y + tip.y * m_size, m_size, m_size, run.color);
-    });
+    runs.finish();
 }
 
 void PointPainter::drawBubbles(const Series& series, int shift)

@@ -29,19 +29,11 @@ public:
     void draw();
 
 private:
-    /// Points that follow each other with the same symbol.
-    struct SymbolRun {
-        int symbol = -1;
-        COLORREF color = -1;
-        std::vector<POINT> places{};
-    };
-
     void drawShadows();
     void drawLine(const TracedSeries& traced);
     /// With a shift: only their shadows, so far to the right and down.
     void drawFigures(const Series& series, int shift = 0);
     void drawSymbols(const Series& series, int shift);
-    void draw(const SymbolRun& run) const;
     void drawBubbles(const Series& series, int shift);
     void labelPoints();
 

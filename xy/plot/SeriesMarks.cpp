@@ -1,5 +1,6 @@
 #include "xy/plot/SeriesMarks.h"
 #include "entity/Symbols.h"
+#include "xy/core/SymbolTip.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -7,6 +8,7 @@
 namespace {
 
 constexpr int DISC = 3;
+constexpr COLORREF BLACK = 0;
 
 /// A subset that the user chose counts as one of several.
 bool showsSeveralSubsets(const BaseGrph& chart)
@@ -49,21 +51,39 @@ bool FreshPlaces::isNearLast(POINT place)
     return false;
 }
 
+SymbolRuns::SymbolRuns(
+    const BaseGrph& chart, Canvas& canvas, int size, int lineWidth, std::optional<COLORREF> fill)
+    : m_chart(chart), m_canvas(canvas), m_size(size), m_lineWidth(lineWidth), m_fill(fill)
+{}
+
+void SymbolRuns::finish()
+{
+    if (m_places.empty())
+        return;
+    const HDC target = m_canvas.target(Layer::Data);
+    m_canvas.gdi.SelectCachedPen(target, PS_SOLID, m_lineWidth, m_color);
+    m_canvas.gdi.SelectCachedBrush(target, m_fill.value_or(m_color));
+    const POINT tip = m_chart.nSymbolTipsOnPoint ? symbolTipShift(m_symbol) : POINT{};
+    DrawAtEach(target, m_places, [&](HDC dc, POINT at) {
+        drawPointSymbol(m_symbol, dc, at.x + tip.x * m_size, at.y + tip.y * m_size, m_size, m_size, m_color);
+    });
+    m_places.clear();
+}
+
+PointMarker::PointMarker(const BaseGrph& chart, Canvas& canvas)
+    : m_chart(chart), m_size(pointMarkSize(chart)), m_runs(chart, canvas, m_size, 1, BLACK)
+{}
+
 void PointMarker::begin(const Series& series)
 {
-    m_subset.emplace(series.subset, CellColors(m_chart, series), DataMatrix(m_chart),
-        FreshPlaces(m_chart, 2 * pointMarkSize(m_chart)));
+    m_subset.emplace(
+        series.subset, CellColors(m_chart, series), DataMatrix(m_chart), FreshPlaces(m_chart, 2 * m_size));
 }
 
 void PointMarker::add(const PlottedPoint& point)
 {
-    if (!m_subset->fresh.take(point.at))
-        return;
-    const HDC dc = m_canvas.target(Layer::Data);
-    const int cell = m_subset->data.cell(m_subset->number, point.point);
-    m_canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, m_subset->colors.of(cell));
-    m_canvas.gdi.SelectCachedBrush(dc, 0);
-    drawPointSymbol(DISC, dc, point.at.x, point.at.y, m_size, m_size);
+    if (m_subset->fresh.take(point.at))
+        m_runs.add(point.at, DISC, m_subset->colors.of(m_subset->data.cell(m_subset->number, point.point)));
 }
 
 void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
@@ -72,6 +92,7 @@ void PointMarker::markPointsOf(const PlotCall& call, const Series& series)
         return;
     begin(series);
     SeriesPoints(m_chart, call, series).each([this](const PlottedPoint& point) { add(point); });
+    finish();
 }
 
 LineSymbols::LineSymbols(const BaseGrph& chart, int size, Canvas& canvas)

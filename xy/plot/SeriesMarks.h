@@ -97,18 +97,49 @@ private:
     std::vector<std::unique_ptr<Block>> m_taken;
 };
 
+/// Draws symbols on points that follow each other, at once where they look the same.
+class SymbolRuns {
+public:
+    /// Half the size of the symbols, the width of their lines, and what fills them unless it is their own
+    /// color.
+    SymbolRuns(const BaseGrph& chart, Canvas& canvas, int size, int lineWidth,
+        std::optional<COLORREF> fill = std::nullopt);
+
+    void add(POINT at, int symbol, COLORREF color)
+    {
+        if (symbol != m_symbol || color != m_color) {
+            finish();
+            m_symbol = symbol;
+            m_color = color;
+        }
+        m_places.push_back(at);
+    }
+    /// Draws those that were not drawn yet.
+    void finish();
+
+private:
+    const BaseGrph& m_chart;
+    Canvas& m_canvas;
+    const int m_size;
+    const int m_lineWidth;
+    const std::optional<COLORREF> m_fill;
+    int m_symbol = -1;
+    COLORREF m_color = -1;
+    std::vector<POINT> m_places;
+};
+
 /// Puts small dots on the points of subsets, when the user wants it.
 class PointMarker {
 public:
-    PointMarker(const BaseGrph& chart, Canvas& canvas)
-        : m_chart(chart), m_canvas(canvas), m_size(pointMarkSize(chart))
-    {}
+    PointMarker(const BaseGrph& chart, Canvas& canvas);
 
     /// Otherwise there is no need to go through the points.
     bool isWanted() const { return m_chart.nActiveMarkDataPoints != 0; }
     /// The points that follow are of this subset.
     void begin(const Series& series);
     void add(const PlottedPoint& point);
+    /// There are no more of it.
+    void finish() { m_runs.finish(); }
     void markPointsOf(const PlotCall& call, const Series& series);
 
 private:
@@ -120,8 +151,8 @@ private:
     };
 
     const BaseGrph& m_chart;
-    Canvas& m_canvas;
     const int m_size;
+    SymbolRuns m_runs;
     std::optional<Subset> m_subset;
 };
 

@@ -171,6 +171,7 @@ void markPoints(const BaseGrph& chart, const PlotCall& call, const std::vector<S
             if (marker.isWanted())
                 marker.add(point.plotted);
         });
+        marker.finish();
     }
 }
 
