@@ -89,6 +89,16 @@ int methodOf(int code);
 
 /// Puts subsets with methods of their own into the order in which they are drawn.
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);
+/// The subsets in view that belong to the axis, in that order.
+NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis);
+
+/// The side of the axis with stacks that the subsets in view add up against, and where they do so in percent:
+/// 0 none, 1 left, 2 right.
+struct StackedSides {
+    int any = 0;
+    int percent = 0;
+};
+StackedSides stackedSides(const BaseGrph& chart);
 
 /// Whether some subsets are drawn as shares of a whole.
 bool drawsShares(const BaseGrph& chart);

@@ -165,7 +165,6 @@ struct ZoomState {
     /// Its axes and their shares of the height
     NCUIntArray m_naViewAxes;
     NCFloatArray m_faViewAxisShares;
-    std::array<AxisRange, EXTRA_X_AXES> extraXZoom, extraTopXZoom;
     /// The y ranges that a user chose are shares in percent. None while they are the host's, or whole
     std::optional<bool> m_zoomedShares;
 

@@ -152,7 +152,7 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
         SetScrollPos(m_hWnd, bar, to);
     if (code != SB_ENDSCROLL && code != SB_THUMBTRACK) {
         if (byZoom && alongPoints)
-            scrollZoomedX(*this, to, graphSettings(), zoomState());
+            scrollZoomedX(*this, to, graphSettings());
         else if (byZoom)
             scrollZoomedY(*this, to, axes);
         if (alongPoints)

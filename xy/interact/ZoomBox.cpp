@@ -152,7 +152,7 @@ double leastSpan(const BaseGrph& chart, const AxisScale& scale, int exponent)
 }
 
 /// The axis may be shorter than its range, where it leaves out nights.
-AxisRange partOf(const AxisScale& scale, AxisRange shares, double least = 0)
+AxisRange partOf(const AxisScale& scale, AxisRange shares, double least)
 {
     if (scale.dSpan * (shares.dMax - shares.dMin) <= least)
         shares = {0, 1};
@@ -233,10 +233,6 @@ void zoomXAxes(BaseGrph& chart, const ZoomBox& box)
     chart.dXZoomMax = bottom.dMax;
     chart.dTopXZoomMin = top.dMin;
     chart.dTopXZoomMax = top.dMax;
-    for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
-        chart.extraXZoom[i] = partOf(chart.extraXAxis[i], shares);
-        chart.extraTopXZoom[i] = partOf(chart.extraTopXAxis[i], shares);
-    }
 }
 
 /// False when the box covers fewer points than a picture needs.

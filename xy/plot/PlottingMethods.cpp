@@ -229,6 +229,35 @@ void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)
         [&](int a, int b) { return rankOf(a) > rankOf(b); });
 }
 
+NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis)
+{
+    NCUIntArray subsets;
+    for (const int subset : chart.visibleSubsets)
+        if (chart.subsetRuns[axis].holds(subset))
+            subsets.Add(subset);
+    orderForDrawing(chart, subsets);
+    return subsets;
+}
+
+StackedSides stackedSides(const BaseGrph& chart)
+{
+    StackedSides sides;
+    const auto add = [&](int code, bool onRightAxis) {
+        const Stacking stacking = plottingMethod(chart, code).stacking;
+        if (stacking != Stacking::None)
+            sides.any = onRightAxis ? 2 : 1;
+        if (stacking == Stacking::Percent)
+            sides.percent = sides.any;
+    };
+    const AxisNumber axis = chart.m_nCurrentAxis;
+    if (chart.naSubsetPlottingMethods.IsEmpty())
+        add(chart.m_nAxisMethod[axis], false);
+    else
+        for (const int subset : subsetsInView(chart, axis))
+            add(chart.naSubsetPlottingMethods.GetAtSafe(subset), chart.placeOf(subset).rightY);
+    return sides;
+}
+
 bool drawsBars(const BaseGrph& chart)
 {
     bool found = false;

@@ -121,15 +121,30 @@ bool showsZoomBox(const BaseGrph& c)
     return c.nZoomed && c.nZoomReportMode == 0 && !c.m_bHistogram;
 }
 
+/// Extra axes show the same part of their range as the axis of the data.
+void zoomExtraAxes(const BaseGrph& c, XYScales& scales)
+{
+    const AxisScale& whole = scales.xAxis.bUsed ? scales.xAxis : scales.topXAxis;
+    const double end = c.nXTradingHoursOnly && scales.xAxis.bUsed ? c.m_dCompressedXMax : whole.dMax;
+    const AxisRange zoom =
+        scales.xAxis.bUsed ? AxisRange{c.dXZoomMin, c.dXZoomMax} : AxisRange{c.dTopXZoomMin, c.dTopXZoomMax};
+    const double span = end - whole.dMin;
+    if (span <= 0)
+        return;
+    for (auto* axes : {&scales.extraXAxis, &scales.extraTopXAxis})
+        for (AxisScale& axis : *axes) {
+            const double ratio = (axis.dMax - axis.dMin) / span;
+            show(axis,
+                {axis.dMin + (zoom.dMin - whole.dMin) * ratio, axis.dMin + (zoom.dMax - whole.dMin) * ratio});
+        }
+}
+
 void showZoomBox(const BaseGrph& c, XYScales& scales)
 {
     if (c.nObjectType == DVOT_SGRAPH) {
+        zoomExtraAxes(c, scales);
         show(scales.xAxis, {c.dXZoomMin, c.dXZoomMax});
         show(scales.topXAxis, {c.dTopXZoomMin, c.dTopXZoomMax});
-        for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
-            show(scales.extraXAxis[i], c.extraXZoom[i]);
-            show(scales.extraTopXAxis[i], c.extraTopXZoom[i]);
-        }
     }
     if (c.nRangesFromView)
         return;

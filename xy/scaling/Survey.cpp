@@ -19,15 +19,6 @@ bool hasTableAlongPoints(const BaseGrph& chart)
            });
 }
 
-void stack(XYScales& scales, Stacking stacking, bool onRightAxis)
-{
-    if (stacking == Stacking::None)
-        return;
-    scales.m_nStacked = onRightAxis ? 2 : 1;
-    if (stacking == Stacking::Percent)
-        scales.m_nStackedPercent = scales.m_nStacked;
-}
-
 } // namespace
 
 bool isHistogram(const BaseGrph& chart)
@@ -85,18 +76,11 @@ void chooseEndMargin(const BaseGrph& chart, XYScales& scales)
 void chooseStacking(const BaseGrph& chart, XYScales& scales)
 {
     scales.m_bHistogram = isHistogram(chart);
-    scales.m_nStacked = 0;
-    scales.m_nStackedPercent = 0;
-    if (chart.naSubsetPlottingMethods.IsEmpty()) {
-        const Stacking stacking = plottingMethod(chart, chart.m_nAxisMethod[scales.m_nCurrentAxis]).stacking;
-        return stack(scales, stacking, false);
-    }
-    const AxisPosition position = chart.positionOf(scales.m_nCurrentAxis);
-    if (position == NO_POSITION)
-        return;
-    for (const int subset : chart.m_naVisibleSubsetsOfAxis[position])
-        stack(scales, plottingMethod(chart, chart.naSubsetPlottingMethods.GetAtSafe(subset)).stacking,
-            chart.placeOf(subset).rightY);
+    const bool isInView =
+        chart.naSubsetPlottingMethods.IsEmpty() || chart.positionOf(scales.m_nCurrentAxis) != NO_POSITION;
+    const StackedSides sides = isInView ? stackedSides(chart) : StackedSides{};
+    scales.m_nStacked = sides.any;
+    scales.m_nStackedPercent = sides.percent;
 }
 
 void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, SubsetGroups& groups)

@@ -13,17 +13,6 @@ int groupCount(const BaseGrph& chart)
     return std::min(chart.naAxesPerBand.GetSize(), MAX_AXES);
 }
 
-/// The subsets in view that belong to the axis, in drawing order.
-NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis)
-{
-    NCUIntArray subsets;
-    for (const int subset : chart.visibleSubsets)
-        if (chart.subsetRuns[axis].holds(subset))
-            subsets.Add(subset);
-    orderForDrawing(chart, subsets);
-    return subsets;
-}
-
 void addAxis(const BaseGrph& chart, AxisNumber axis, SubsetGroups& groups)
 {
     NCUIntArray subsets = subsetsInView(chart, axis);

@@ -27,8 +27,9 @@ bool chooseView(BaseGrph& c)
     repairCustomSettings(c, c.graphSettings(), c.settings(), c.axes);
     putInForce(c, c.inForce(), c.graphInForce());
     findMissingStacks(c);
-    setUpScrolling(c, c.scrolling());
+    setUpSubsetScrolling(c, c.scrolling());
     listSubsets(c, c.scrolling(), c.groups());
+    setUpScrolling(c, c.scrolling());
     listPoints(c, c.scrolling(), c.groups());
     chooseZoomedAxes(c, c.zoomState(), c.axes);
     return chooseAxesInView(c, c.groups()) && c.m_zoomedShares.value_or(drawsShares(c)) == drawsShares(c);

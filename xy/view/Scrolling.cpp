@@ -91,25 +91,29 @@ ScrollBar pointScrollBar(const BaseGrph& chart)
     return chart.bHorizontalBars ? ScrollBar::Vertical : ScrollBar::Horizontal;
 }
 
-void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling)
+void setUpSubsetScrolling(const BaseGrph& chart, ScrollState& scrolling)
 {
     scrolling.nScrollSubsetsActive =
         chart.nUserSetActive ? chart.nUserScrollingSubsets : chart.nScrollingSubsets;
     scrolling.bSubsetScrolling = scrolling.nScrollSubsetsActive > 0;
     scrolling.bSubsetScrollBar =
         chart.m_nCurGraphAndTable != DisplayMode::TableOnly || chart.m_nTableWhatActive != 1;
-    const bool zoomed = chart.nZoomed && chart.nZoomReportMode == 0;
-    scrolling.m_bYZoomScroll = !scrolling.bSubsetScrolling && zoomed && chart.nYZoomScrollBarShown;
     if (scrolling.bSubsetScrolling)
         scrollSubsets(chart, scrolling);
-    else if (scrolling.m_bYZoomScroll)
-        scrollZoomed(chart, subsetScrollBar(chart), ZoomBar::AlongY(chart), scrolling);
     else
+        scrolling.nScrollLast = 0;
+}
+
+void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling)
+{
+    const bool zoomed = chart.nZoomed && chart.nZoomReportMode == 0;
+    scrolling.m_bYZoomScroll = !scrolling.bSubsetScrolling && zoomed && chart.nYZoomScrollBarShown;
+    if (scrolling.m_bYZoomScroll)
+        scrollZoomed(chart, subsetScrollBar(chart), ZoomBar::AlongY(chart), scrolling);
+    else if (!scrolling.bSubsetScrolling)
         hideBar(chart, subsetScrollBar(chart));
 
     const bool byZoom = chart.nObjectType == DVOT_SGRAPH && zoomed && chart.nXZoomScrollBarShown;
-    if (!scrolling.bSubsetScrolling)
-        scrolling.nScrollLast = 0;
     const bool byPoint = !chart.m_nPointsToGraphModeActive && chart.m_nPointsToGraphActive != chart.nPoints;
     scrolling.bPointScrolling = byZoom || byPoint;
     if (!byPoint)

@@ -6,5 +6,7 @@
 ScrollBar subsetScrollBar(const BaseGrph& chart);
 ScrollBar pointScrollBar(const BaseGrph& chart);
 
-/// Finds out what scrolls and how far, and sets the bars of the chart's window.
+// These find out what scrolls and how far, and set the bars of the chart's window.
+void setUpSubsetScrolling(const BaseGrph& chart, ScrollState& scrolling);
+/// A zoomed view, which depends on the subsets in it, and points
 void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling);

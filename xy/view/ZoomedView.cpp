@@ -1,5 +1,6 @@
 #include "xy/view/ZoomedView.h"
 
+#include "xy/core/PlottingMethods.h"
 #include "xy/view/AxesInView.h"
 
 #include <algorithm>
@@ -7,35 +8,26 @@
 
 namespace {
 
-AxisRange rangeOf(const DVEXTRAAXIS& record)
-{
-    return {record.min, record.max};
-}
-
 /// What a y axis shows while it is not zoomed.
 AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 {
     const int stacked = side == AxisSide::First ? 1 : 2;
-    if (axis == chart.m_nCurrentAxis && chart.m_nStackedPercent == stacked)
+    const StackedSides sides = axis == chart.m_nCurrentAxis ? stackedSides(chart) : StackedSides{};
+    if (sides.percent == stacked)
         return STACKED_PERCENT_RANGE;
-    if (axis == chart.m_nCurrentAxis && chart.m_nStacked == stacked)
+    if (sides.any == stacked)
         return {chart.m_dStackedMin, chart.m_dStackedMax};
     const AxisExtents& extents = (side == AxisSide::First ? chart.yExtents : chart.rightYExtents)[axis];
     return {extents.dMin, extents.dMax};
 }
 
 /// Calls `visit` with both ends in view and the whole range of each x axis.
-template <class Settings, class View, class Visitor>
-void visitX(const BaseGrph& chart, Settings& graph, View& view, Visitor visit)
+template <class Settings, class Visitor>
+void visitX(const BaseGrph& chart, Settings& graph, Visitor visit)
 {
     const double end = chart.nXTradingHoursOnly ? chart.m_dCompressedXMax : chart.xExtents.dMax;
     visit(graph.dXZoomMin, graph.dXZoomMax, AxisRange{chart.xExtents.dMin, end});
     visit(graph.dTopXZoomMin, graph.dTopXZoomMax, AxisRange{chart.topXExtents.dMin, chart.topXExtents.dMax});
-    for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
-        const AxisSettings& axis = chart.axes[AxisNumber{static_cast<int>(i)}];
-        visit(view.extraXZoom[i].dMin, view.extraXZoom[i].dMax, rangeOf(axis.stExtraXAxis));
-        visit(view.extraTopXZoom[i].dMin, view.extraTopXZoom[i].dMax, rangeOf(axis.stExtraTopXAxis));
-    }
 }
 
 /// The same for the y axes in view.
@@ -130,7 +122,7 @@ void showWholeYAxes(const BaseGrph& chart, ZoomState& zoom, PerAxis<AxisSettings
 ZoomBar ZoomBar::AlongX(const BaseGrph& chart)
 {
     ZoomBar bar;
-    visitX(chart, chart, chart, [&](double min, double max, const AxisRange& whole) {
+    visitX(chart, chart, [&](double min, double max, const AxisRange& whole) {
         bar.take({{min, max}, whole});
     });
     return bar;
@@ -164,9 +156,9 @@ int ZoomBar::positionsFor(double part) const
     return std::clamp(ToInt(positions), 1, POSITIONS);
 }
 
-void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, ZoomState& view)
+void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph)
 {
-    visitX(chart, graph, view, movingTo(position, false));
+    visitX(chart, graph, movingTo(position, false));
 }
 
 void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes)

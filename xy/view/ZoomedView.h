@@ -37,7 +37,7 @@ private:
 };
 
 // Show what belongs to a position of the bar.
-void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph, ZoomState& view);
+void scrollZoomedX(const BaseGrph& chart, int position, GraphSettings& graph);
 void scrollZoomedY(const BaseGrph& chart, int position, PerAxis<AxisSettings>& axes);
 
 /// Chooses the axes that a zoomed view shows. Along x it shows every y axis whole.
