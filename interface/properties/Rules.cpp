@@ -146,7 +146,9 @@ bool moveCursorToPoint(RBaseEnt& chart, int& field, int value)
             chart.DrawCursor(0, 1);
         return true;
     }
-    const int subset = CursorMode::followsMouse(chart.nCursorMode) ? 0 : chart.nCursorSubsetPos;
+    const int subset = CursorMode::followsMouse(chart.nCursorMode)
+                           ? 0
+                           : graph.visibleSubsets.GetAtSafe(chart.nCursorSubsetPos);
     if (isMissing(chart, subset, value, graph.faYData, graph.daYData, graph.nYDataDouble, graph.dYNullValue))
         return false;
     if (chart.nObjectType != DVOT_GRAPH &&
