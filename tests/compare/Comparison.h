@@ -46,8 +46,14 @@ void userChoices(Trial&, Random&);
 /// Those, and what the user wants of the data as text
 void textChoices(Trial&, Random&);
 
+std::optional<Difference> compareImages(const QImage& left, const QImage& right);
+/// Settings first: they explain the others.
+std::optional<Difference> compareSights(const Sight& left, const Sight& right);
 /// A difference that lies at some places of one picture
 Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places);
+
+/// A chart does what its properties say.
+std::optional<Difference> copiedAndSource(const Trial&);
 
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);

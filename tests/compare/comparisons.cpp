@@ -17,6 +17,8 @@ std::optional<Difference> compareTexts(const Texts& left, const Texts& right)
     return {};
 }
 
+} // namespace
+
 std::optional<Difference> compareImages(const QImage& left, const QImage& right)
 {
     if (left == right)
@@ -30,7 +32,6 @@ std::optional<Difference> compareImages(const QImage& left, const QImage& right)
     return {};
 }
 
-/// Settings first: they explain the others.
 std::optional<Difference> compareSights(const Sight& left, const Sight& right)
 {
     auto difference = compareTexts(left.settings, right.settings);
@@ -44,6 +45,8 @@ std::optional<Difference> compareSights(const Sight& left, const Sight& right)
     }
     return difference;
 }
+
+namespace {
 
 void nothing(Trial&, Random&) {}
 
@@ -308,6 +311,8 @@ const Comparison kComparisons[] = {
         "/* then the settings of a chart are loaded that nothing but make has seen */"},
     {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
         "/* the same data point by point, in the other precision */"},
+    {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
+        "/* then each property is read, and set in a new chart */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
     {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},

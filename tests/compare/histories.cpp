@@ -82,7 +82,7 @@ constexpr struct {
     {All, 53063, 53065},       // data labels, marks, annotations
     {G, 53066, 53069},         // point labels
     {D3, 53082, 53092},        // box, contours
-    {All, 53095, 53102},       // shadows, decimals
+    {All, 53095, 53101},       // shadows, decimals
     {All, 53106, 53112},       // legend
     {Axes, 53114, 53118},      // grid lines
     {All, 53119, 53122},       // border

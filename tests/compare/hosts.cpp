@@ -1,0 +1,126 @@
+#include "Comparison.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+// Charts must not care what their hosts do between two pictures.
+
+namespace {
+
+struct TypedProperty {
+    std::string type; ///< the small letters in its name
+    uint32_t id = 0;
+};
+
+std::vector<TypedProperty> readHeader()
+{
+    std::vector<TypedProperty> properties;
+    std::ifstream header(PUBLIC_HEADER);
+    for (std::string line, define, name; std::getline(header, line);) {
+        std::istringstream words(line);
+        constexpr std::string_view prefix = "DVP_";
+        if (uint32_t id = 0; words >> define >> name >> id && name.starts_with(prefix)) {
+            const auto end = std::ranges::find_if(name.begin() + prefix.size(), name.end(), isupper);
+            properties.push_back({{name.begin() + prefix.size(), end}, id});
+        }
+    }
+    return properties;
+}
+
+/// Reads a property of one chart as its type says, and sets it in another.
+void copy(const TypedProperty& property, DVH from, DVH to)
+{
+    const auto& [type, id] = property;
+    if (type == "n" || type == "dw" || type == "h") {
+        DVnset(to, id, DVnget(from, id));
+    } else if (type == "sz") {
+        char text[256] = "";
+        DVszget(from, id, text);
+        DVszset(to, id, text);
+    } else if (type == "sza") {
+        DVvset(to, id, "", 0);
+        for (int i = 0; i < DVvgetEx(from, id, 0, 0, nullptr); ++i) {
+            char text[1024] = "";
+            DVvgetcell(from, id, i, text);
+            DVvsetcell(to, id, i, text);
+        }
+    } else if (type != "blk") {
+        std::vector<char> bytes(static_cast<std::size_t>(std::max(DVvget(from, id, nullptr), 0)));
+        DVvget(from, id, bytes.data());
+        const std::size_t size = type == "da" ? sizeof(double) : sizeof(float);
+        DVvset(to, id, bytes.data(), static_cast<int>(bytes.size() / size));
+    }
+}
+
+/// What hosts don't carry over with the others
+constexpr struct {
+    unsigned kinds;
+    uint32_t property;
+} kLeftOut[] = {
+    {All, DVP_nQUICKSTYLE},                                              // changes others
+    {All, DVP_nWORKINGAXIS}, {All, DVP_nWORKINGTABLE}, {G, DVP_faZDATA}, // the counts of a histogram
+};
+
+bool isLeftOut(const Kind& kind, uint32_t id)
+{
+    return std::ranges::any_of(
+        kLeftOut, [&](const auto& row) { return row.property == id && row.kinds & kind.set; });
+}
+
+void copyAll(const Kind& kind, DVH from, DVH to, uint32_t first, uint32_t last)
+{
+    static const std::vector<TypedProperty> properties = readHeader();
+    for (const TypedProperty& property : properties)
+        if (property.id >= first && property.id <= last && !isLeftOut(kind, property.id) &&
+            DVValidateProperty(kind.type, property.id))
+            copy(property, from, to);
+}
+
+/// The properties that each axis and table has of its own are among these.
+constexpr struct {
+    uint32_t working;
+    int count;
+    uint32_t first, last;
+} kParts[] = {
+    {DVP_nWORKINGAXIS, 6, DVP_nOBJECTTYPE, DVP_nZWHOLESTEPS},
+    {DVP_nWORKINGTABLE, 20, DVP_nTABLEROWS, DVP_szaTABLECELLFONTFACES},
+};
+
+/// A zoom into some of several axes is the user's alone.
+bool isPartlyZoomed(DVH chart)
+{
+    return DVnget(chart, DVP_nZOOMED) > 0 &&
+           DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int));
+}
+
+} // namespace
+
+std::optional<Difference> copiedAndSource(const Trial& trial)
+{
+    const Kind& kind = *trial.recipe.kind;
+    const SeenChart source(trial.recipe);
+    source.make();
+    run(trial.history, source);
+    dvhost_send(source, WM_MOUSEMOVE, 0, 0); // takes the values under it away
+    DVreinitialize(source);                  // appended values change no ranges
+    source.renew();
+    if (kind.set & XY && isPartlyZoomed(source))
+        return {};
+    Recipe empty = trial.recipe;
+    empty.steps.clear();
+    const SeenChart copied(empty);
+    DVnset(copied, DVP_nQUICKSTYLE, DVnget(source, DVP_nQUICKSTYLE));
+    for (const auto& [working, count, first, last] : kParts)
+        for (int part = count - 1; part >= 0; --part) {
+            DVnset(source, working, part);
+            DVnset(copied, working, part);
+            copyAll(kind, source, copied, first, last);
+        }
+    copied.make();
+    // The cursor needs to know what is in view, and brings its page with it.
+    copyAll(kind, source, copied, DVP_nCURSORSUBSET, DVP_nCURSORPOINT);
+    copyAll(kind, source, copied, DVP_nFIRSTPOINTSHOWN, DVP_nFIRSTPOINTSHOWN);
+    copied.make();
+    return compareSights(copied.sight(), source.sight());
+}
