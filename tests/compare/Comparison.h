@@ -49,6 +49,12 @@ void textChoices(Trial&, Random&);
 std::optional<Difference> compareImages(const QImage& left, const QImage& right);
 /// Settings first: they explain the others.
 std::optional<Difference> compareSights(const Sight& left, const Sight& right);
+/// Sets what a saved state says nothing about.
+void copyNotStored(DVH from, DVH to, const Recipe&);
+
+/// A state that is loaded and stored again is the same, in all its forms.
+std::optional<Difference> storedAgain(const Trial&);
+
 /// A difference that lies at some places of one picture
 Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places);
 

@@ -105,13 +105,16 @@ constexpr struct {
     {XY, DVP_nSCREENPENSTHIN},
 };
 
-/// Sets what a saved state says nothing about.
+} // namespace
+
 void copyNotStored(DVH from, DVH to, const Recipe& recipe)
 {
     for (const auto& [kinds, property] : kNotStored)
         if (kinds & recipe.kind->set)
             DVnset(to, property, DVnget(from, property));
 }
+
+namespace {
 
 std::optional<Difference> resetAndFresh(const Trial& trial)
 {
@@ -309,6 +312,8 @@ const Comparison kComparisons[] = {
         "/* then the state of a chart is loaded that nothing but make has seen */"},
     {"settings", All, kAnywhere, All, otherData, loadedSettings,
         "/* then the settings of a chart are loaded that nothing but make has seen */"},
+    {"stored", All, kAnywhere, All, formerChart, storedAgain,
+        "/* then a state is loaded, and stored again */"},
     {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
         "/* the same data point by point, in the other precision */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,

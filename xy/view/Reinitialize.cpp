@@ -106,6 +106,19 @@ SubsetPlace BaseGrph::placeOf(int subset) const
     return place;
 }
 
+namespace {
+
+/// What was in view last says nothing about new data; the next picture finds out.
+void forgetXExtents(XYScales& scales)
+{
+    forEachAxis(true, [&](DataAxis axis) {
+        AxisExtents& extents = extentsOf(scales, axis);
+        extents.bFound = extents.bRepeated = false;
+    });
+}
+
+} // namespace
+
 int BaseGrph::Reinitialize()
 {
     m_bCountsAsZData = 0;
@@ -129,7 +142,10 @@ int BaseGrph::Reinitialize()
         groupAxes(*this, groups());
         RBaseEnt::Reinitialize();
         findConstantSubsets(*this, groups());
-        return nRangesFromView || FindExtents();
+        if (!nRangesFromView)
+            return FindExtents();
+        forgetXExtents(scales());
+        return true;
     };
     try {
         if (TakeMemory(prepare))

@@ -1,0 +1,117 @@
+#include "Comparison.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace {
+
+constexpr const char* kFile = "chart.dat";
+
+std::string bytesOf(DVHGLOBAL block, std::size_t size)
+{
+    const std::string all(static_cast<const char*>(dvhost_lock(block)), size);
+    dvhost_unlock(block);
+    dvhost_free(block);
+    return all;
+}
+
+/// Without the size of the picture, which belongs to the chart that loads
+std::string stateOf(DVH chart, bool isPartial)
+{
+    DVHGLOBAL block = 0;
+    uint32_t size = 0;
+    (isPartial ? DVstorepartial : DVstore)(chart, &block, &size);
+    std::string state = bytesOf(block, size);
+    std::size_t at = 20;
+    for (int list = 0; !isPartial && list < 3; ++list) {
+        uint32_t count = 0;
+        std::memcpy(&count, state.data() + at, sizeof count);
+        at += sizeof count * (1 + count);
+    }
+    return state.erase(at + 96, 8);
+}
+
+/// The ends of an axis that counts points leave the room that the last picture had.
+void loadFile(DVH chart)
+{
+    DVloadfromfile(chart, kFile);
+    DVreinitialize(chart);
+    DVresetimage(chart, 0, 0);
+}
+
+/// Ways from one chart to the other
+constexpr struct {
+    bool isPartial;
+    void (*go)(DVH source, DVH other);
+} kWays[] = {
+    {false,
+        [](DVH source, DVH other) {
+            DVHGLOBAL block = 0;
+            uint32_t size = 0;
+            DVstore(source, &block, &size);
+            DVload(other, &block);
+            dvhost_free(block);
+        }},
+    {true,
+        [](DVH source, DVH other) {
+            DVHGLOBAL block = 0;
+            uint32_t size = 0;
+            DVstorepartial(source, &block, &size);
+            DVloadpartial(other, &block);
+            dvhost_free(block);
+        }},
+    {false,
+        [](DVH source, DVH other) {
+            DVsavetofile(source, kFile);
+            loadFile(other);
+        }},
+    {false,
+        [](DVH source, DVH other) {
+            const DVRECT place = {0, 0, 1000, 700}; // small pies limit the room for labels
+            const DVHWND window = dvhost_window(0, place.right, place.bottom, 1, nullptr, nullptr);
+            DVsavetofile(source, kFile);
+            const DVH made = DVcreatefromfile(kFile, window, &place, 9);
+            DVsavetofile(made, kFile);
+            DVdestroy(made);
+            dvhost_destroy(window);
+            loadFile(other);
+        }},
+    {false,
+        [](DVH source, DVH other) {
+            constexpr std::size_t header = 23;
+            DVHGLOBAL whole = 0;
+            const auto size = static_cast<std::size_t>(DVserializetohglobal(source, &whole));
+            const std::string state = bytesOf(whole, size).substr(header);
+            const DVHGLOBAL block = dvhost_alloc(state.size());
+            std::ranges::copy(state, static_cast<char*>(dvhost_lock(block)));
+            dvhost_unlock(block);
+            DVload(other, &block);
+            dvhost_free(block);
+        }},
+};
+
+} // namespace
+
+std::optional<Difference> storedAgain(const Trial& trial)
+{
+    Recipe empty = trial.recipe;
+    empty.steps.clear();
+    const SeenChart source(trial.recipe), other(empty);
+    source.make();
+    other.make();
+    copyNotStored(other, source, trial.recipe);
+    DVnset(source, DVP_nPOINTSCROLLSTARTSATEND, 0); // only charts in a window do
+    DVreinitialize(source);
+    source.renew();
+    run(trial.history, other);
+    copyNotStored(source, other, trial.recipe);
+    const auto& [isPartial, go] = kWays[trial.seed % std::size(kWays)];
+    const std::string before = stateOf(source, isPartial);
+    go(source, other);
+    const std::string after = stateOf(other, isPartial);
+    if (before == after)
+        return {};
+    const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
+    return marked(
+        "state, at " + std::to_string(at) + " of " + std::to_string(before.size()), source.picture(), {});
+}
