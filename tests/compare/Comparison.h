@@ -49,6 +49,8 @@ void textChoices(Trial&, Random&);
 std::optional<Difference> compareImages(const QImage& left, const QImage& right);
 /// Settings first: they explain the others.
 std::optional<Difference> compareSights(const Sight& left, const Sight& right);
+/// Reads all properties in that range from one chart and sets them in another.
+void copyProperties(const Kind&, DVH from, DVH to, uint32_t first, uint32_t last);
 /// Sets what a saved state says nothing about.
 void copyNotStored(DVH from, DVH to, const Recipe&);
 

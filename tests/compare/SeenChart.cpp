@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstring>
+#include <functional>
 
 namespace {
 
@@ -50,11 +52,34 @@ void addConversions(DVH chart, DVSIZE size, Texts& places)
     }
 }
 
-/// Numbers that say nothing of the picture: handles, and what users did last.
+/// What says nothing of the picture: handles, what users did last, data, of which charts read one precision,
+/// labels, also of cells that aren't there, and steps, which stay while an axis has none
 constexpr uint32_t kOther[] = {DVP_nMONOWITHSYMBOLS, DVP_nCACHEDBITMAPOUTDATED, DVP_nCACHEDBITMAP,
     DVP_nCACHEDBITMAPDC, DVP_hDRAWWINDOW, DVP_nZOOMMOUSECURSOR, DVP_nHOTSPOTMOUSECURSOR,
     DVP_nZOOMTOOSMALLMOUSECURSOR, DVP_nDRAGMOUSECURSOR, DVP_nCUSTOMSCHANGED, DVP_nDIALOGRESULT,
-    DVP_nNOTIFYVALUE1, DVP_nNOTIFYVALUE2, DVP_nZOOMBOXLOWERAXIS, DVP_nZOOMBOXUPPERAXIS};
+    DVP_nNOTIFYVALUE1, DVP_nNOTIFYVALUE2, DVP_nZOOMBOXLOWERAXIS, DVP_nZOOMBOXUPPERAXIS, DVP_stCURRENTHOTSPOT,
+    DVP_stLASTKEY, DVP_stMOUSEPOSITION, DVP_stPIXELCONVERSION, DVP_faXDATA, DVP_faYDATA, DVP_faZDATA,
+    DVP_daXDATA, DVP_daYDATA, DVP_daZDATA, DVP_szaDATALABELS, DVP_dXMANUALTICKSTEP, DVP_dXMANUALLABELSTEP,
+    DVP_dTOPXMANUALTICKSTEP, DVP_dTOPXMANUALLABELSTEP, DVP_dYMANUALTICKSTEP, DVP_dYMANUALLABELSTEP,
+    DVP_dRIGHTYMANUALTICKSTEP, DVP_dRIGHTYMANUALLABELSTEP};
+
+/// A property as text: numbers as they are, of lists and records their length and what stands for their
+/// content
+std::string valueOf(DVH chart, uint32_t id)
+{
+    if (const int bytes = DVvget(chart, id, nullptr); bytes >= 0) {
+        std::string content(static_cast<std::size_t>(bytes), '\0');
+        DVvget(chart, id, content.data());
+        if (double number = 0; content.size() == sizeof number) {
+            std::memcpy(&number, content.data(), sizeof number);
+            return line("%.9g", number);
+        }
+        return line("%d bytes, %zx", bytes, std::hash<std::string>()(content));
+    }
+    if (char text[256] = {}; DVszget(chart, id, text))
+        return text;
+    return std::to_string(DVnget(chart, id));
+}
 
 Texts settingsOf(DVH chart, int type)
 {
@@ -62,7 +87,7 @@ Texts settingsOf(DVH chart, int type)
     for (uint32_t id = 2100; id < 4200; ++id)
         if (DVValidateProperty(type, id) &&
             std::find(std::begin(kOther), std::end(kOther), id) == std::end(kOther))
-            settings.push_back(line("setting %u: %d", id, DVnget(chart, id)));
+            settings.push_back("setting " + std::to_string(id) + ": " + valueOf(chart, id));
     return settings;
 }
 

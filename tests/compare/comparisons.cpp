@@ -87,14 +87,17 @@ constexpr struct {
     {P | Pie | D3, DVP_nTABLEGRADIENTSTARTCOLOR},
     {P | Pie | D3, DVP_nTABLEGRADIENTENDCOLOR},
     {P | Pie | D3, DVP_nTABLEGRADIENTDIRECTION},
+    {P | Pie | D3, DVP_szTABLEBITMAP},
     {P | Pie | D3, DVP_nTABLEBITMAPPLACEMENT},
     {Pie, DVP_nTITLEHOTSPOTS},
     {Pie, DVP_nTICKCOLOR},
     {D3, DVP_nGRIDLINECONTROL},
+    {P | D3, DVP_naSUBSETHATCHES},
     {P, DVP_nYLABELHOTSPOTS},
     {P, DVP_nSTEPSFROMMINIMUM},
     {P, DVP_nRANGESFROMVIEW},
     {P, DVP_nOUTLINECOLOR},
+    {P, DVP_dYLABELDISTANCE},
     {P | D3, DVP_nHATCHBACKCOLOR},
     {Axes | D3, DVP_nYEXPONENTPRESET},
     {XY, DVP_nRIGHTYEXPONENTPRESET},
@@ -111,7 +114,7 @@ void copyNotStored(DVH from, DVH to, const Recipe& recipe)
 {
     for (const auto& [kinds, property] : kNotStored)
         if (kinds & recipe.kind->set)
-            DVnset(to, property, DVnget(from, property));
+            copyProperties(*recipe.kind, from, to, property, property);
 }
 
 namespace {

@@ -122,6 +122,7 @@ Data makeData(const Kind& kind, Random& random)
         return made;
     case P:
         floatsOf(PROPERTY(faXDATA), [&](int, int point) { return point * 360.0 / points; });
+        data.push_back(SET(dXNULLVALUE, NONE));
         break;
     case D3:
         floatsOf(PROPERTY(faXDATA), [](int, int point) { return point; });

@@ -68,7 +68,9 @@ bool isLeftOut(const Kind& kind, uint32_t id)
         kLeftOut, [&](const auto& row) { return row.property == id && row.kinds & kind.set; });
 }
 
-void copyAll(const Kind& kind, DVH from, DVH to, uint32_t first, uint32_t last)
+} // namespace
+
+void copyProperties(const Kind& kind, DVH from, DVH to, uint32_t first, uint32_t last)
 {
     static const std::vector<TypedProperty> properties = readHeader();
     for (const TypedProperty& property : properties)
@@ -76,6 +78,8 @@ void copyAll(const Kind& kind, DVH from, DVH to, uint32_t first, uint32_t last)
             DVValidateProperty(kind.type, property.id))
             copy(property, from, to);
 }
+
+namespace {
 
 /// The properties that each axis and table has of its own are among these.
 constexpr struct {
@@ -115,12 +119,12 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
         for (int part = count - 1; part >= 0; --part) {
             DVnset(source, working, part);
             DVnset(copied, working, part);
-            copyAll(kind, source, copied, first, last);
+            copyProperties(kind, source, copied, first, last);
         }
     copied.make();
     // The cursor needs to know what is in view, and brings its page with it.
-    copyAll(kind, source, copied, DVP_nCURSORSUBSET, DVP_nCURSORPOINT);
-    copyAll(kind, source, copied, DVP_nFIRSTPOINTSHOWN, DVP_nFIRSTPOINTSHOWN);
+    copyProperties(kind, source, copied, DVP_nCURSORSUBSET, DVP_nCURSORPOINT);
+    copyProperties(kind, source, copied, DVP_nFIRSTPOINTSHOWN, DVP_nFIRSTPOINTSHOWN);
     copied.make();
     return compareSights(copied.sight(), source.sight());
 }
