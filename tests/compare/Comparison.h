@@ -62,6 +62,8 @@ Difference marked(const std::string& what, const QImage& picture, const std::vec
 
 /// A chart does what its properties say.
 std::optional<Difference> copiedAndSource(const Trial&);
+/// Hosts may set things in any order, and make pictures in between.
+std::optional<Difference> inAnyOrder(const Trial&);
 
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);

@@ -102,7 +102,7 @@ Step joined(const std::string& name, const Steps& steps)
     std::string code;
     for (const Step& step : steps)
         code += (code.empty() ? "" : "\n    ") + step.code;
-    return {code, [=](DVH chart) { run(steps, chart); }, name};
+    return {code, [=](DVH chart) { run(steps, chart); }, name, steps};
 }
 
 void run(const Steps& steps, DVH chart)

@@ -12,7 +12,8 @@
 struct Step {
     std::string code;
     std::function<void(DVH)> run;
-    std::string name; ///< what it is about, for lists of findings
+    std::string name;          ///< what it is about, for lists of findings
+    std::vector<Step> parts{}; ///< of a joined one
 };
 using Steps = std::vector<Step>;
 

@@ -319,6 +319,8 @@ const Comparison kComparisons[] = {
         "/* then a state is loaded, and stored again */"},
     {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
         "/* the same data point by point, in the other precision */"},
+    {"ordered", All, kAnywhere, All, nothing, inAnyOrder,
+        "/* the same in another order, with pictures in between */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
         "/* then each property is read, and set in a new chart */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},

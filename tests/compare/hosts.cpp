@@ -128,3 +128,74 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     copied.make();
     return compareSights(copied.sight(), source.sight());
 }
+
+namespace {
+
+/// Those that change others, or what others mean, come before them.
+constexpr struct {
+    const char* name;
+    int rank;
+} kRanks[] = {
+    {"data", -3}, {"DVP_nPOINTS", -3}, {"DVP_nSTACKEDMETHODSLOCKED", -3}, {"DVP_nBITMAPSANDGRADIENTS", -3},
+    {"DVP_nQUICKSTYLE", -2},
+    // Until these are set, the chart writes what it has found.
+    {"DVP_nYMANUALLIMITS", -1}, {"DVP_nRIGHTYMANUALLIMITS", -1}, {"DVP_nYMANUALSTEPS", -1},
+    {"DVP_naAUTOSTATSUBSETS", 1}, // become subsets, with labels
+};
+
+int rankOf(const Step& step)
+{
+    const auto* row = std::ranges::find(kRanks, step.parts.back().name, [](const auto& r) { return r.name; });
+    return row == std::end(kRanks) ? 0 : row->rank;
+}
+
+/// Each setting by itself, with the axis that it is for; data as a whole or in parts
+Steps singleSteps(const Steps& steps, bool hasWholeData)
+{
+    Steps single;
+    Step axis = SET(nWORKINGAXIS, 0);
+    for (const Step& step : steps)
+        if (step.name == axis.name)
+            axis = step;
+        else if (!step.parts.empty() && !hasWholeData)
+            std::ranges::copy(singleSteps(step.parts, false), std::back_inserter(single));
+        else
+            single.push_back(joined(step.name + " of " + axis.code, {axis, step}));
+    std::ranges::stable_sort(single, {}, rankOf);
+    return single;
+}
+
+} // namespace
+
+std::optional<Difference> inAnyOrder(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    const bool hasPictures = trial.seed % 2; // which make no sense before the data are complete
+    recipe.steps = singleSteps(recipe.steps, hasPictures);
+    const SeenChart usual(recipe), other(recipe);
+    usual.make();
+    Steps steps = recipe.steps;
+    // What is left when a trial is shortened stays in order.
+    const auto chanceOf = [&](const Step& step) {
+        return Random(std::hash<std::string>{}(step.name) + static_cast<std::size_t>(trial.seed));
+    };
+    std::ranges::stable_sort(steps, {}, [&](const Step& step) {
+        return std::pair{rankOf(step), chanceOf(step).next()};
+    });
+    std::string order;
+    for (const Step& step : steps) {
+        step.run(other);
+        order += "\n   " + step.parts.back().code.substr(0, 100);
+        if (!hasPictures || !chanceOf(step).chance(20))
+            continue;
+        DVreinitialize(other);
+        other.renew();
+        order += " shown";
+    }
+    DVreinitialize(other);
+    other.renew();
+    auto difference = compareSights(other.sight(), usual.sight());
+    if (difference)
+        difference->what += order;
+    return difference;
+}

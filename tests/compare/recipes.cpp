@@ -114,14 +114,16 @@ const struct {
     {Axes, 12, [](Random&, const Data&) -> Steps { return {SET(nYSCALETYPE, 2)}; }},
     {Axes | D3, 12,
         [](Random& r, const Data& data) -> Steps {
-            return {SET(dYMANUALMIN, r.pick(Doubles{0, data.low, (data.low + data.high) / 2})),
-                SET(dYMANUALMAX, r.pick(Doubles{data.high, 1.5 * data.high, 1000})),
+            const double low = r.pick(Doubles{0, data.low, (data.low + data.high) / 2}),
+                         high = r.pick(Doubles{data.high, 1.5 * data.high, 1000});
+            return {joined("y limits", {SET(dYMANUALMIN, low), SET(dYMANUALMAX, high)}),
                 SET(nYMANUALLIMITS, 1 + r.below(3))};
         }},
     {XY, 8,
         [](Random& r, const Data& data) -> Steps {
-            return {SET(dRIGHTYMANUALMIN, r.pick(Doubles{0, data.low})),
-                SET(dRIGHTYMANUALMAX, r.pick(Doubles{data.high, 1.5 * data.high, 1000})),
+            const double low = r.pick(Doubles{0, data.low}),
+                         high = r.pick(Doubles{data.high, 1.5 * data.high, 1000});
+            return {joined("right y limits", {SET(dRIGHTYMANUALMIN, low), SET(dRIGHTYMANUALMAX, high)}),
                 SET(nRIGHTYMANUALLIMITS, 1 + r.below(3))};
         }},
     {Axes | D3, 8,
