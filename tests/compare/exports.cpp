@@ -255,7 +255,9 @@ void textChoices(Trial& trial, Random& random)
 
 std::optional<Difference> exportedData(const Trial& trial)
 {
-    const SeenChart chart(trial.recipe);
+    Recipe recipe = trial.recipe;
+    recipe.steps.push_back(SET(nDAYLIGHTSAVINGAPPLIED, 0)); // shows dates an hour later
+    const SeenChart chart(recipe);
     chart.make();
     run(trial.history, chart);
     const OpenDialog dialog = exportDialog(chart);

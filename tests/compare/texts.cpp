@@ -106,6 +106,8 @@ std::optional<Difference> sameLayout(const Trial& trial)
         recipe.steps.push_back(set(property, 0));
     recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
     recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
+    // Point labels that just fit in one row at one size may need two at another: low ones.
+    recipe.steps.push_back(SET(nPOINTLABELLINES, 0));
     for (const Property names : {PROPERTY(szaSUBSETLABELS), PROPERTY(szaPOINTLABELS)})
         recipe.steps.push_back(set(names, Texts(12, "1")));
     const SeenChart chart(recipe);
