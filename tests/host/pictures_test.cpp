@@ -5,9 +5,13 @@
 #include "dvmsg.h"
 #include "examples/gallery/charts.h"
 
+#include <algorithm>
 #include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
+#include <iterator>
+#include <numeric>
+#include <random>
 #include <set>
 #include <string>
 #include <unistd.h>
@@ -236,6 +240,34 @@ void useOnce(DVH chart, int round)
     DVstore(chart, &state, &size);
     DVload(chart, &state);
     dvhost_free(state);
+}
+
+/// Of points that follow each other, what lies behind others is left out by the hundred.
+TEST(Pictures, OfCrowdedPointsAreTheSameWhenTheHostListsAllOfThem)
+{
+    constexpr std::size_t kPoints = 6000;
+    std::vector<int32_t> all(kPoints);
+    std::iota(all.begin(), all.end(), 0);
+    std::mt19937 random(1);
+    // Highs, lows and what lies between them; some are missing.
+    std::vector<float> values;
+    for (const unsigned least : {60, 1, 20, 20})
+        std::generate_n(std::back_inserter(values), kPoints,
+            [&] { return static_cast<float>(random() % 99 == 0 ? 0 : least + random() % 40); });
+    const struct {
+        int method, subsets, variant;
+    } cases[] = {{DVGPM_BAR, 1, 0}, {DVGPM_BAR, 2, 0}, {DVGPM_HORZBAR, 2, 0}, {DVGPM_HIGHLOW, 2, 1},
+        {DVGPM_HIGHLOW, 2, 2}, {DVGPM_HIGHLOW, 3, 3}, {DVGPM_HIGHLOW, 4, 4}, {DVGPM_HIGHLOW, 4, 5}};
+    for (const auto& [method, subsets, variant] : cases) {
+        const HostChart chart;
+        set(chart, {{DVP_nSUBSETS, subsets}, {DVP_nPOINTS, kPoints}, {DVP_nPLOTTINGMETHOD, method},
+                       {DVP_nHIGHLOWVARIANT, variant}});
+        DVvset(chart, DVP_faYDATA, values.data(), subsets * static_cast<int>(kPoints));
+        const std::vector<unsigned char> whole = pictureOf(chart);
+        set(chart, {{DVP_nPOINTSTOGRAPHMODE, 1}});
+        DVvset(chart, DVP_naRANDOMPOINTSTOGRAPH, all.data(), kPoints);
+        EXPECT_EQ(pictureOf(chart), whole) << method << ' ' << variant;
+    }
 }
 
 TEST(LongUse, LeavesMemoryWhereItWas)

@@ -55,7 +55,7 @@ public:
     {
         const std::size_t first = static_cast<std::size_t>(subset) * m_subsetStride;
         const std::size_t cells = first < m_size ? m_size - first : 0;
-        const std::size_t stored = (cells + m_pointStride - 1) / m_pointStride;
+        const std::size_t stored = m_pointStride == 1 ? cells : (cells + m_pointStride - 1) / m_pointStride;
         const int count = stored < static_cast<std::size_t>(m_points) ? static_cast<int>(stored) : m_points;
         if (m_floats)
             return visit(DataRow<float>{count ? m_floats + first : nullptr, m_pointStride, count});

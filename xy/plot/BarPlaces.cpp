@@ -1,6 +1,5 @@
 #include "xy/plot/BarPlaces.h"
 
-#include "xy/plot/Foreground.h"
 #include "xy/scaling/DataScaling.h"
 
 #include <algorithm>
@@ -205,17 +204,45 @@ std::vector<Bar> BarPlaces::inSight(bool open)
 {
     Foreground foreground(m_chart);
     std::vector<Bar> bars;
-    for (int place = m_points.end; place-- > m_points.first;) {
-        if (m_stacking == Stacking::None)
+    const bool isPlain = m_stacking == Stacking::None;
+    const bool isSurveyed = isPlain && !m_floating && !open && m_points.followEachOther;
+    const auto areHidden = [&](int first, int end) {
+        return isSurveyed && this->areHidden(foreground, first, end);
+    };
+    foreground.visitPlaces(m_points.first, m_points.end, areHidden, [&](int place) {
+        if (isPlain)
             findPlain(place);
         else
             findStacked(place);
         for (const Bar& bar : m_bars | std::views::reverse)
             if (open || foreground.leavesInSight(bar.rect))
                 bars.push_back(bar);
-    }
+    });
     std::ranges::reverse(bars);
     return bars;
+}
+
+bool BarPlaces::areHidden(const Foreground& foreground, int first, int end) const
+{
+    for (std::size_t i = 0; i < m_series.size(); ++i) {
+        const auto& [mapping, scale, slots] = axesOf(m_series[i]);
+        const Extremes x = m_points.xExtremes(m_data, m_series[i].subset, first, end);
+        const Extremes y = m_points.yExtremes(m_data, m_series[i].subset, first, end);
+        if (!x.any() || !y.any())
+            continue;
+        if (!mapping.hasPlaceFor(x.min, y.min))
+            return false;
+        const int slot = m_firstSlot + static_cast<int>(i);
+        const BarSpan one = slots.slot(mapping.x(x.min), slot);
+        const BarSpan other = slots.slot(mapping.x(x.max), slot);
+        const BarSpan across{std::min(one.from, other.from), std::max(one.to, other.to)};
+        // Bars of values between these two reach no further than theirs.
+        for (const double value : {y.min, y.max})
+            if (Bar bar;
+                scale.place(bar, across, scale.baseline(), mapping.y(value)) && !foreground.covers(bar.rect))
+                return false;
+    }
+    return true;
 }
 
 void BarPlaces::findPlain(int place)

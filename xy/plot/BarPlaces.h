@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/core/PlottingMethods.h"
+#include "xy/plot/Foreground.h"
 #include "xy/plot/Series.h"
 
 #include <cstddef>
@@ -91,6 +92,9 @@ private:
     }
     /// That the y values of a subset were divided by; z values have their own size.
     int powerOf(const Series& series) const;
+
+    /// Whether later bars cover all plain ones of the places from `first` up to `end`.
+    bool areHidden(const Foreground& foreground, int first, int end) const;
 
     // Replace m_bars by those of the point at a place in view.
     void findPlain(int place);

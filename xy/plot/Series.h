@@ -3,6 +3,7 @@
 #include "entity/Contrast.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/Plotters.h"
+#include "xy/scaling/Extremes.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
@@ -48,12 +49,30 @@ public:
     int operator[](int place) const { return m_points[place]; }
     int count() const { return end - first; }
 
+    /// What a subset's points span from place to place, when their numbers follow each other. Missing values
+    /// don't count.
+    Extremes xExtremes(const DataMatrix& data, int subset, int from, int to) const
+    {
+        return data.pointNumbers ? Extremes{from + 1.0, static_cast<double>(to)}
+                                 : extremes(data.storedX, data.xNull, subset, from, to);
+    }
+    Extremes yExtremes(const DataMatrix& data, int subset, int from, int to) const
+    {
+        return extremes(data.storedY, data.yNull, subset, from, to);
+    }
+
     const int first;
     const int end;
     /// The numbers of the points rise by 1 from place to place.
     const bool followEachOther;
 
 private:
+    Extremes extremes(const DataCells& cells, double null, int subset, int from, int to) const
+    {
+        const int point = m_points[from];
+        return extremesOf(cells, subset, point, point + to - from, null);
+    }
+
     const IndexList& m_points;
 };
 

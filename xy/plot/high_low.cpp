@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
+#include <optional>
 #include <ranges>
 
 namespace {
@@ -37,6 +38,12 @@ HighLowVariant variantOf(const BaseGrph& chart, const PlotCall& call)
                           ? chart.axes[chart.numberAt(call.position)].nHighLowVariant - 1
                           : call.method - FIRST_CODE;
     return index >= 0 && index < std::ssize(kVariants) ? kVariants[index] : HighLowVariant{ItemForm::Line, 2};
+}
+
+/// To the right and down.
+RECT moved(const RECT& rect, int distance)
+{
+    return {rect.left + distance, rect.top + distance, rect.right + distance, rect.bottom + distance};
 }
 
 /// A part of an item, or its shadow.
@@ -106,6 +113,7 @@ public:
           m_colors(chart, m_data, group, variant.values),
           m_half(halfWidth(group.front().place.topX ? AxisSide::Second : AxisSide::First)),
           m_line(lineWidth()),
+          m_shadow(chart.nActiveDataShadows ? std::max(shadowDistance(chart) / 2, 1) : 0),
           m_spots(chart, canvas),
           m_spotSize(pointMarkSize(chart))
     {}
@@ -113,31 +121,140 @@ public:
     void draw()
     {
         SetBkMode(m_dc, TRANSPARENT);
-        for (const int place : placesInSight()) {
+        findInSight();
+        for (const ItemShape& shape : m_seenShapes | std::views::reverse) {
             if (m_chart.nPlottingStopped)
                 return;
-            compose(place);
-            paint();
+            paint(shape);
+        }
+        const bool keepsLabelsOff = m_shadow == 0 && m_chart.naLabelsAvoidSubset.GetAtSafe(m_subset);
+        if (!keepsLabelsOff && !m_spots.areWanted())
+            return;
+        for (const int place : m_seenPlaces | std::views::reverse) {
+            read(place);
             addHotSpots();
+            if (!keepsLabelsOff)
+                continue;
+            compose();
+            for (const ItemShape& shape : m_shapes)
+                m_canvas.labels.Add(shape.rect);
         }
     }
 
 private:
-    /// Of the items that those drawn later do not cover
-    std::vector<int> placesInSight()
+    /// Finds what others drawn later do not cover, from the last item to the first.
+    void findInSight()
     {
         Foreground foreground(m_chart);
-        std::vector<int> places;
-        for (int place = m_points.end; place-- > m_points.first;) {
-            compose(place);
-            bool isSeen = false;
+        const auto areHidden = [&](int first, int end) {
+            return m_points.followEachOther && this->areHidden(foreground, first, end);
+        };
+        foreground.visitPlaces(m_points.first, m_points.end, areHidden, [&](int place) {
+            if (!read(place) || isHidden(foreground))
+                return;
+            compose();
+            const std::size_t before = m_seenShapes.size();
             for (const ItemShape& shape : m_shapes | std::views::reverse)
-                isSeen |= shape.fill == HOLLOW || foreground.leavesInSight(shape.drawnArea());
-            if (isSeen)
-                places.push_back(place);
+                if (const std::optional<ItemShape> seen = partInSight(foreground, shape))
+                    m_seenShapes.push_back(*seen);
+            if (m_seenShapes.size() > before)
+                m_seenPlaces.push_back(place);
+        });
+    }
+
+    static std::optional<ItemShape> partInSight(Foreground& foreground, ItemShape shape)
+    {
+        if (shape.fill == HOLLOW)
+            return foreground.covers(shape.drawnArea()) ? std::nullopt : std::optional(shape);
+        const RECT seen = foreground.partInSight(shape.drawnArea());
+        if (seen == RECT{})
+            return std::nullopt;
+        // Outlines are drawn as a whole.
+        if (shape.fill == shape.outline)
+            shape.rect = seen;
+        return shape;
+    }
+
+    /// What the places of some values take of the canvas, the last one included.
+    struct Span {
+        int from, to;
+    };
+    using Spans = std::array<Span, MOST_VALUES>;
+    static Span spanOf(const ScaleMapping& mapping, const Extremes& values)
+    {
+        const auto [from, to] = std::minmax({mapping.place(values.min), mapping.place(values.max)});
+        return {from, to};
+    }
+
+    /// Whether later items cover all from the place `first` up to `end`.
+    bool areHidden(const Foreground& foreground, int first, int end) const
+    {
+        const Extremes x = m_points.xExtremes(m_data, m_subset, first, end);
+        if (x.any() && !m_mapping.x.hasPlaceFor(x.min))
+            return false;
+        const Span middle = spanOf(m_mapping.x, x);
+        Spans at{};
+        for (std::size_t i = 0; i < static_cast<std::size_t>(m_variant.values); ++i) {
+            const int subset = m_subset + static_cast<int>(i);
+            const Extremes y =
+                subset < m_data.subsets ? m_points.yExtremes(m_data, subset, first, end) : Extremes{0, 0};
+            if (!x.any() || !y.any())
+                return true;
+            if (!m_mapping.y.hasPlaceFor(y.min))
+                return false;
+            at[i] = spanOf(m_mapping.y, y);
+            if (i == LOW && !isLineCovered(foreground, middle, at))
+                return false;
         }
-        std::ranges::reverse(places);
-        return places;
+        return areSidesCovered(foreground, middle, at);
+    }
+
+    /// The same for the item in work, which may then still have nothing in sight.
+    bool isHidden(const Foreground& foreground) const
+    {
+        const Span middle{m_middle, m_middle};
+        Spans at;
+        std::ranges::transform(m_at, at.begin(), [](int place) { return Span{place, place}; });
+        return isLineCovered(foreground, middle, at) && areSidesCovered(foreground, middle, at);
+    }
+
+    /// Whether later items cover the lines of all whose middles and values have these places.
+    bool isLineCovered(const Foreground& foreground, Span middle, const Spans& at) const
+    {
+        const bool isBar = m_variant.form == ItemForm::Bar;
+        const int left = isBar ? -m_half : -(m_line / 2);
+        const int right = isBar ? m_half + 1 : left + m_line;
+        return isCovered(foreground, {middle.from + left, middle.to + right}, between(at[HIGH], at[LOW]));
+    }
+    /// The same for what stands out from the lines.
+    bool areSidesCovered(const Foreground& foreground, Span middle, const Spans& at) const
+    {
+        const Span across{middle.from - m_half, middle.to + m_half + 1};
+        if (m_variant.form == ItemForm::Candle)
+            return isCovered(foreground, across, between(at[THIRD], at[FOURTH]), m_chart.nLineWidth);
+        return std::all_of(at.begin() + LOW + 1, at.begin() + m_variant.values, [&](Span tick) {
+            // It stays within the line of its item.
+            const int from = std::min(tick.from - m_line / 2, std::max(at[HIGH].from, at[LOW].from) - m_line);
+            const int to = std::max(tick.to - m_line / 2, std::min(at[HIGH].to, at[LOW].to));
+            return isCovered(foreground, across, {from, to + m_line});
+        });
+    }
+    /// With its shadow, if it may have one.
+    bool isCovered(const Foreground& foreground, Span across, Span along, int lineWidth = 1) const
+    {
+        const auto covers = [&](int shift) {
+            const RECT rect = m_mapping.horizontal ? RECT{along.from, across.from, along.to, across.to}
+                                                   : RECT{across.from, along.from, across.to, along.to};
+            return foreground.covers(ItemShape{moved(rect, shift), 0, 0, lineWidth}.drawnArea());
+        };
+        return covers(0) && (m_shadow == 0 || across.to - across.from <= 2 * m_shadow || covers(m_shadow));
+    }
+
+    /// The room of shapes from one value to another. They are never empty.
+    static Span between(Span a, Span b)
+    {
+        const bool mayMeet = a.from <= b.to && b.from <= a.to;
+        return {std::min(a.from, b.from), std::max(a.to, b.to) + mayMeet};
     }
 
     int halfWidth(AxisSide xSide) const
@@ -203,14 +320,12 @@ private:
         m_shapes.push_back({rect, color, color});
     }
 
-    /// Finds the shapes of an item in the order of drawing; none when a value is missing.
-    void compose(int place)
+    /// Finds the shapes of the item in the order of drawing.
+    void compose()
     {
         m_shapes.clear();
-        if (!read(place))
-            return;
         addShapes();
-        if (m_chart.nActiveDataShadows)
+        if (m_shadow > 0)
             addShadows();
     }
 
@@ -261,28 +376,14 @@ private:
     /// Below the shapes
     void addShadows()
     {
-        const int distance = std::max(shadowDistance(m_chart) / 2, 1);
         const std::size_t count = m_shapes.size();
         for (std::size_t i = 0; i < count; ++i) {
             const ItemShape shape = m_shapes[i];
-            const auto& [left, top, right, bottom] = shape.rect;
             // Beside a fine line its shadow would be all there is to see.
-            if (shape.fill != HOLLOW && std::min(right - left, bottom - top) > 2 * distance)
-                m_shapes.push_back(
-                    {{left + distance, top + distance, right + distance, bottom + distance}, BLACK, BLACK});
+            if (shape.fill != HOLLOW && std::min(shape.rect.width(), shape.rect.height()) > 2 * m_shadow)
+                m_shapes.push_back({moved(shape.rect, m_shadow), BLACK, BLACK});
         }
         std::rotate(m_shapes.begin(), m_shapes.begin() + static_cast<std::ptrdiff_t>(count), m_shapes.end());
-    }
-
-    void paint()
-    {
-        const bool keepsLabelsOff =
-            !m_chart.nActiveDataShadows && m_chart.naLabelsAvoidSubset.GetAtSafe(m_subset);
-        for (const ItemShape& shape : m_shapes) {
-            paint(shape);
-            if (keepsLabelsOff)
-                m_canvas.labels.Add(shape.rect);
-        }
     }
 
     void paint(const ItemShape& shape)
@@ -324,9 +425,15 @@ private:
     /// What an item reaches to either side of its middle
     const int m_half;
     const int m_line;
+    /// To the right and down, or 0 without one
+    const int m_shadow;
     DataHotSpots m_spots;
     const int m_spotSize;
     RECT m_lastSpot;
+
+    // From the last one to the first
+    std::vector<ItemShape> m_seenShapes;
+    std::vector<int> m_seenPlaces;
 
     // The item in work.
     int m_point = 0;

@@ -45,3 +45,15 @@ Extremes extremesOf(const DataRow<Value>& row, int first, int end, double null)
             found.take(value);
     return found;
 }
+
+/// The same, with the zeros that cells read as when they were never filled.
+inline Extremes extremesOf(const DataCells& cells, int subset, int first, int end, double null)
+{
+    return cells.withRow(subset, [&](const auto& row) {
+        if (end <= row.count)
+            return extremesOf(row, first, end, null);
+        Extremes found = extremesOf(row, first, end, null);
+        found.take(0);
+        return found;
+    });
+}
