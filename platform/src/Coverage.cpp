@@ -325,12 +325,12 @@ void Coverage::stamp(const Stamp& shape, std::span<const POINT> places, POINT or
         for (const POINT place : places)
             visit(POINT{left + place.x * unit, top + place.y * unit});
     };
-    const std::size_t area = std::size_t(shape.area.width()) * std::size_t(shape.area.height());
-    const bool isCrowd = shape.area.width() <= SolidPixels::kWord &&
-                         places.size() * area > std::size_t(m_width) * std::size_t(m_height) / 4;
-    if (!isCrowd)
+    // So often they cover the pixels that it pays to look for hidden ones.
+    constexpr double kOften = 3;
+    const double area = double(shape.area.width()) * shape.area.height();
+    if (double(places.size()) * area < kOften * m_width * m_height)
         return eachCorner([&](POINT corner) { stamp(shape, corner); });
-    SolidPixels solid(shape, m_width, m_height);
+    SolidPixels solid(shape, {m_width, m_height});
     eachCorner([&](POINT corner) { solid.add(corner); });
     eachCorner([&](POINT corner) {
         if (!solid.hide(corner))
@@ -342,21 +342,19 @@ void Coverage::stamp(const Stamp& shape, std::span<const POINT> places, POINT or
 void Coverage::fill(const SolidPixels& solid)
 {
     constexpr Bytes kBits = {1, 2, 4, 8, 16, 32, 64, 128};
-    for (int y = 0; y < m_height; ++y) {
-        int left = 0;
-        for (std::uint64_t pixels : solid.row(y)) {
-            const int right = std::min(left + SolidPixels::kWord, m_width);
-            if (pixels != 0) {
-                extendRows(y, y + 1);
+    static_assert(SolidPixels::kSide == kBlock);
+    for (int top = 0; top < m_height; top += kBlock)
+        for (int left = 0; left < m_width; left += kBlock) {
+            const SolidPixels::Square square = solid.square(left, top);
+            if (square == SolidPixels::Square{})
+                continue;
+            const int right = std::min(left + kBlock, m_width), bottom = std::min(top + kBlock, m_height);
+            extendRows(top, bottom);
+            for (int y = top; y < bottom; ++y) {
                 extend(y, left, right);
+                raise(line(y) + left, Bytes(((Bytes{} + square[std::size_t(y - top)]) & kBits) == kBits));
             }
-            for (int x = left; pixels != 0 && x < right; x += kBlock, pixels >>= kBlock) {
-                const auto covered = Bytes(((Bytes{} + std::uint8_t(pixels)) & kBits) != Bytes{});
-                raise(line(y) + x, covered);
-            }
-            left = right;
         }
-    }
 }
 
 void Coverage::stamp(const Stamp& shape, POINT corner)

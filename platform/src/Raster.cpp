@@ -150,6 +150,17 @@ void withoutHidden(std::span<const Point> points, std::vector<Point>& kept)
     }
 }
 
+/// The part of a black area that holds what isn't.
+RECT litPart(const Surface& picture, const RECT& area)
+{
+    RECT lit{area.right, area.bottom, area.left, area.top};
+    for (int y = area.top; y < area.bottom; ++y)
+        for (int x = area.left; x < area.right; ++x)
+            if ((picture.row(y)[x] & 0xFFFFFF) != 0)
+                lit = {std::min(lit.left, x), std::min(lit.top, y), std::max(lit.right, x + 1), y + 1};
+    return lit;
+}
+
 } // namespace
 
 Raster::Raster(std::shared_ptr<Surface> surface) : m_surface(std::move(surface))
@@ -790,13 +801,13 @@ bool Raster::hasPlainInks() const
     return !inverts() && !IsDashed(*state.pen) && (!hasBrush() || state.brush->kind == Brush::Kind::Solid);
 }
 
-/// Shapes on black, their place in the middle of a surface that is large enough for small ones.
-std::shared_ptr<Surface> Raster::tileOf(POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const
+/// Shapes on black, on a surface that reaches so far around their place.
+std::shared_ptr<Surface> Raster::tileOf(
+    int reach, POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const
 {
-    constexpr int kReach = 32;
     const auto tile = std::make_shared<Raster>(
-        std::make_shared<Surface>(2 * kReach, 2 * kReach, Surface::Kind::Picture, density()));
-    tile->state.mapping.windowOrg = {at.x - kReach, at.y - kReach};
+        std::make_shared<Surface>(2 * reach, 2 * reach, Surface::Kind::Picture, density()));
+    tile->state.mapping.windowOrg = {at.x - reach, at.y - reach};
     tile->state.fillMode = state.fillMode;
     tile->m_thinnest = m_thinnest;
     tile->state.pen = std::make_shared<Pen>(state.pen->style, state.pen->width, pen);
@@ -807,14 +818,18 @@ std::shared_ptr<Surface> Raster::tileOf(POINT at, const DrawAt& draw, COLORREF p
     return tile->surface();
 }
 
-/// What small shapes cover, found by drawing them in white. Nothing for large ones.
-std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
+/// What the shapes cover, found by drawing them in white. Nothing for those that reach further.
+std::optional<Stamp> Raster::stampOf(int reach, POINT at, const DrawAt& draw) const
 {
     constexpr COLORREF kWhite = RGB(255, 255, 255);
-    const std::shared_ptr<Surface> tile = tileOf(at, draw, kWhite, kWhite);
+    const std::shared_ptr<Surface> tile = tileOf(reach, at, draw, kWhite, kWhite);
     Surface& drawn = *tile;
-    const RECT area = drawn.takeDirty();
-    if (area.left <= 0 || area.top <= 0 || area.right >= drawn.width() || area.bottom >= drawn.height())
+    const RECT touched = drawn.takeDirty();
+    if (touched.left <= 0 || touched.top <= 0 || touched.right >= drawn.width() ||
+        touched.bottom >= drawn.height())
+        return std::nullopt;
+    const RECT area = litPart(drawn, touched);
+    if (area.left >= area.right)
         return std::nullopt;
     const int middle = drawn.width() / 2;
     Stamp stamp({area.left - middle, area.top - middle, area.right - middle, area.bottom - middle});
@@ -827,29 +842,41 @@ std::optional<Stamp> Raster::stampOf(POINT at, const DrawAt& draw) const
     return stamp;
 }
 
-void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
+/// False when the shapes must be drawn.
+bool Raster::putCopies(int reach, std::span<const POINT> places, const DrawAt& draw)
 {
-    constexpr std::size_t kMany = 32;
-    const Scale scale = state.mapping.scale();
-    const bool isExact = scale.x == density() && scale.y == density() && isWhole(density());
-    const std::optional<Stamp> stamp =
-        places.size() >= kMany && isExact && hasPlainInks() ? stampOf(places.front(), draw) : std::nullopt;
+    const std::optional<Stamp> stamp = stampOf(reach, places.front(), draw);
     if (!stamp)
-        return Device::repeat(places, draw);
+        return false;
     if (!prepare())
-        return;
+        return true;
+    const Scale scale = state.mapping.scale();
     const POINT origin{ToPixel(scale.dx), ToPixel(scale.dy)};
     const int unit = int(density());
     const COLORREF pen = state.pen->color, brush = state.brush->color;
     if (!hasPen() || !hasBrush() || pen == brush) {
         m_coverage.stamp(*stamp, places, origin, unit);
         putMask(toPixel(hasPen() ? pen : brush));
-    } else if (hasPlainPixels()) {
-        const ColorStamp colored(*stamp, *tileOf(places.front(), draw, pen, brush));
-        m_surface->touch(colored.putOn(*m_surface, m_limits, places, origin, unit));
-    } else {
-        Device::repeat(places, draw);
+        return true;
     }
+    if (!hasPlainPixels())
+        return false;
+    const ColorStamp colored(*stamp, *tileOf(reach, places.front(), draw, pen, brush));
+    m_surface->touch(colored.putOn(*m_surface, m_limits, places, origin, unit));
+    return true;
+}
+
+void Raster::repeat(std::span<const POINT> places, const DrawAt& draw)
+{
+    constexpr std::size_t kMany = 32;
+    const Scale scale = state.mapping.scale();
+    const bool isExact = scale.x == density() && scale.y == density() && isWhole(density());
+    if (places.size() >= kMany && isExact && hasPlainInks())
+        // Most are small, which a small surface shows sooner.
+        for (const int reach : {16, 64})
+            if (putCopies(reach, places, draw))
+                return;
+    Device::repeat(places, draw);
 }
 
 bool Raster::pilesLines(double length) const

@@ -85,8 +85,10 @@ private:
     void drawLine(std::span<const Point> points);
     bool drawMark(const Oval& oval);
     bool hasPlainInks() const;
-    std::shared_ptr<Surface> tileOf(POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const;
-    std::optional<Stamp> stampOf(POINT at, const DrawAt& draw) const;
+    std::shared_ptr<Surface> tileOf(
+        int reach, POINT at, const DrawAt& draw, COLORREF pen, COLORREF brush) const;
+    std::optional<Stamp> stampOf(int reach, POINT at, const DrawAt& draw) const;
+    bool putCopies(int reach, std::span<const POINT> places, const DrawAt& draw);
 
     void drawShape(std::span<const PointF> points, Path path);
     void fillShape(std::span<const PointF> points, std::span<const int> counts);

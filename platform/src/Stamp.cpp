@@ -1,68 +1,83 @@
 #include "platform/src/Stamp.h"
 
+#include <bit>
+#include <cstring>
+
 namespace dvp {
 
 Stamp::Stamp(const RECT& area)
     : area(area),
       // Behind the last column there is room for those that are put at once.
       stride(std::size_t(area.width()) + 16),
-      solid(std::size_t(area.height())),
-      touched(solid.size()),
-      m_open(stride * solid.size(), 256)
+      m_open(stride * std::size_t(area.height()), 256)
 {}
 
-void Stamp::set(int x, int y, std::uint8_t covered)
+SolidPixels::SolidPixels(const Stamp& shape, SIZE picture)
+    : m_across((shape.area.width() + 2 * kSide - 2) / kSide),
+      m_down((shape.area.height() + kSide - 1) / kSide),
+      m_rows(picture.cy + 2 * m_down * kSide),
+      m_solid(std::size_t(kSide * m_across * m_down)),
+      m_touched(m_solid.size()),
+      m_pixels(std::size_t(picture.cx / kSide + 1 + 2 * m_across) * std::size_t(m_rows))
 {
-    const auto row = std::size_t(y);
-    m_open[row * stride + std::size_t(x)] = std::uint16_t(256 - covered);
-    if (x >= SolidPixels::kWord)
-        return;
-    solid[row] |= std::uint64_t(covered == 255) << x;
-    touched[row] |= std::uint64_t(covered > 0) << x;
+    for (int y = 0; y < shape.area.height(); ++y)
+        for (int x = 0; x < shape.area.width(); ++x)
+            for (int first = 0; first < kSide; ++first) {
+                const int column = first + x, open = shape.row(y)[x];
+                const auto square = std::size_t((first * m_across + column / kSide) * m_down + y / kSide);
+                const auto row = std::size_t(y % kSide);
+                m_solid[square][row] |= std::uint8_t((open == 1) << column % kSide);
+                m_touched[square][row] |= std::uint8_t((open < 256) << column % kSide);
+            }
 }
 
-SolidPixels::SolidPixels(const Stamp& shape, int width, int height)
-    : m_shape(shape),
-      m_stride(std::size_t(width + kWord - 1) / kWord + 2),
-      m_rows(std::size_t(height + shape.area.height())),
-      m_words(m_stride * (m_rows + shape.solid.size()))
-{}
-
-/// Calls each(index, bits) for the words that the rows lie in.
+/// Calls each(index, pixels) for the squares that the shape touches there.
 template <class Each>
-void SolidPixels::eachWord(POINT corner, std::span<const std::uint64_t> rows, Each&& each) const
+void SolidPixels::eachSquare(POINT corner, const std::vector<Square>& shape, Each&& each) const
 {
-    const auto x = std::size_t(corner.x + kWord), y = std::size_t(corner.y + m_shape.area.height());
-    const std::size_t stride = m_stride, shift = x % kWord;
-    if (x / kWord + 1 >= stride || y >= m_rows)
+    const int x = corner.x + m_across * kSide, y = corner.y + m_down * kSide;
+    const std::size_t down = std::size_t(m_down), rows = std::size_t(m_rows);
+    std::size_t index = std::size_t(x / kSide) * rows + std::size_t(y);
+    if (x < 0 || y < 0 || y + m_down * kSide > m_rows ||
+        index + std::size_t(m_across) * rows > m_pixels.size())
         return;
-    std::size_t word = y * stride + x / kWord;
-    for (const std::uint64_t row : rows) {
-        each(word, row << shift);
-        word += stride;
-    }
-    if (shift + std::size_t(m_shape.area.width()) <= kWord)
-        return;
-    word = y * stride + x / kWord + 1;
-    for (const std::uint64_t row : rows) {
-        each(word, row >> (kWord - shift));
-        word += stride;
-    }
+    const Square* pixels = shape.data() + std::size_t(x % kSide * m_across * m_down);
+    for (int i = m_across; i > 0; --i, index += rows)
+        for (std::size_t k = 0; k < down; ++k)
+            each(index + k * kSide, std::bit_cast<std::uint64_t>(*pixels++));
 }
 
 void SolidPixels::add(POINT corner)
 {
-    std::uint64_t* const words = m_words.data();
-    eachWord(corner, m_shape.solid, [=](std::size_t word, std::uint64_t bits) { words[word] |= bits; });
+    std::uint8_t* const all = m_pixels.data();
+    eachSquare(corner, m_solid, [all](std::size_t index, std::uint64_t pixels) {
+        std::uint64_t there;
+        std::memcpy(&there, all + index, sizeof there);
+        there |= pixels;
+        std::memcpy(all + index, &there, sizeof there);
+    });
 }
 
 bool SolidPixels::hide(POINT corner) const
 {
+    const std::uint8_t* const all = m_pixels.data();
     std::uint64_t shown = 0;
-    const std::uint64_t* const words = m_words.data();
-    eachWord(corner, m_shape.touched,
-        [&shown, words](std::size_t word, std::uint64_t bits) { shown |= bits & ~words[word]; });
+    eachSquare(corner, m_touched, [all, &shown](std::size_t index, std::uint64_t pixels) {
+        std::uint64_t there;
+        std::memcpy(&there, all + index, sizeof there);
+        shown |= pixels & ~there;
+    });
     return shown == 0;
+}
+
+SolidPixels::Square SolidPixels::square(int left, int top) const
+{
+    Square square;
+    std::memcpy(&square,
+        &m_pixels[std::size_t(left / kSide + m_across) * std::size_t(m_rows) +
+                  std::size_t(top + m_down * kSide)],
+        sizeof square);
+    return square;
 }
 
 } // namespace dvp

@@ -2,9 +2,9 @@
 
 #include "platform/numbers.h"
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace dvp {
@@ -13,44 +13,45 @@ namespace dvp {
 class Stamp {
 public:
     explicit Stamp(const RECT& area);
-    void set(int x, int y, std::uint8_t covered);
+    void set(int x, int y, std::uint8_t covered)
+    {
+        m_open[std::size_t(y) * stride + std::size_t(x)] = std::uint16_t(256 - covered);
+    }
     /// What it leaves open, in 256 parts; goes on behind the last column.
     const std::uint16_t* row(int y) const { return m_open.data() + std::size_t(y) * stride; }
 
     const RECT area;
     const std::size_t stride;
-    /// A bit for each of the first 64 pixels of each row: those it covers wholly, and those it touches.
-    std::vector<std::uint64_t> solid, touched;
 
 private:
     std::vector<std::uint16_t> m_open;
 };
 
-/// The pixels that a crowd of equal shapes covers wholly, a bit for each: of the others nothing shows there.
+/// The pixels that a crowd of equal shapes covers wholly: of the others nothing shows there.
 class SolidPixels {
 public:
-    static constexpr int kWord = 64;
+    SolidPixels(const Stamp& shape, SIZE picture);
 
-    /// Shapes may be as wide as a word, and reach beyond the sides.
-    SolidPixels(const Stamp& shape, int width, int height);
-
-    /// Places are those of the corner of the shape's area.
+    /// Places are those of the corner of the shape's area, which may reach beyond the sides.
     void add(POINT corner);
     bool hide(POINT corner) const;
-    std::span<const std::uint64_t> row(int y) const
-    {
-        return std::span(m_words).subspan(
-            std::size_t(y + m_shape.area.height()) * m_stride + 1, m_stride - 2);
-    }
+
+    /// A bit for each pixel, the leftmost in the lowest one, and a byte for each row.
+    static constexpr int kSide = 8;
+    using Square = std::array<std::uint8_t, kSide>;
+    /// Corners are multiples of its side.
+    Square square(int left, int top) const;
 
 private:
     template <class Each>
-    void eachWord(POINT corner, std::span<const std::uint64_t> rows, Each&& each) const;
+    void eachSquare(POINT corner, const std::vector<Square>& shape, Each&& each) const;
 
-    const Stamp& m_shape;
-    const std::size_t m_stride; ///< with a word on either side
-    const std::size_t m_rows;   ///< that a shape can begin in
-    std::vector<std::uint64_t> m_words;
+    const int m_across, m_down; ///< squares that the shape may touch
+    const int m_rows;           ///< of the picture, with room for shapes on both sides
+    /// The shape as it lies when it begins in the first column of a square, in the second, and so on.
+    std::vector<Square> m_solid, m_touched;
+    /// Bytes below one another are neighbours, so that squares may begin in any row.
+    std::vector<std::uint8_t> m_pixels;
 };
 
 } // namespace dvp
