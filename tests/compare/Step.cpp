@@ -97,6 +97,13 @@ Step set(Property property, const std::vector<double>& values)
     return setArray(property, "double", values);
 }
 
+Step message(const std::string& name, const char* messageName, uint32_t number, int wparam, int lparam)
+{
+    return {std::string("dvhost_send(chart, ") + messageName + ", " + std::to_string(wparam) + ", " +
+                std::to_string(lparam) + ");",
+        [=](DVH chart) { dvhost_send(chart, number, static_cast<uint64_t>(wparam), lparam); }, name};
+}
+
 Step joined(const std::string& name, const Steps& steps)
 {
     std::string code;

@@ -46,6 +46,9 @@ Step set(Property, const std::vector<int>&);
 Step set(Property, const std::vector<float>&);
 Step set(Property, const std::vector<double>&);
 
+/// The chart's window gets a message.
+Step message(const std::string& name, const char* messageName, uint32_t number, int wparam, int lparam);
+
 /// One step of several that make no sense alone
 Step joined(const std::string& name, const Steps&);
 

@@ -1,4 +1,4 @@
-#include "Comparison.h"
+#include "Gestures.h"
 
 #include <QPainter>
 
@@ -309,6 +309,7 @@ const Comparison kComparisons[] = {
         "DVreset(chart); make(chart); /* now as a new one */"},
     {"parts", All, kWindows, All, partialPictures, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
+    {"undone", All, kWindows, All, undoneThings, thereAndBack, "/* back at its size it isn't what it was */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
     {"loaded", All, kAnywhere, All, formerChart, loadedWhole,

@@ -1,4 +1,4 @@
-#include "Comparison.h"
+#include "Gestures.h"
 
 #include <QApplication>
 #include <QDialog>
@@ -90,31 +90,12 @@ constexpr struct {
     {All, 53129, 53140},       // quick styles
 };
 
-Step message(const std::string& name, const char* messageName, uint32_t number, int wparam, int lparam)
-{
-    return {std::string("dvhost_send(chart, ") + messageName + ", " + std::to_string(wparam) + ", " +
-                std::to_string(lparam) + ");",
-        [=](DVH chart) { dvhost_send(chart, number, static_cast<uint64_t>(wparam), lparam); }, name};
-}
-
 Step menuChoice(const Recipe& recipe, Random& random)
 {
     const auto& commands = rowFor(kCommands, *recipe.kind, random);
     const int command =
         commands.first + random.below(static_cast<std::size_t>(commands.last - commands.first + 1));
     return message("command " + std::to_string(command), "WM_COMMAND", WM_COMMAND, command, 0);
-}
-
-void addZoomBox(const Recipe& recipe, Random& random, Steps& steps)
-{
-    const auto place = [&](double from, double to) {
-        return static_cast<int>(random.between(from, to) * recipe.size.height) << 16 |
-               static_cast<int>(random.between(from, to) * recipe.size.width);
-    };
-    const int from = place(0.2, 0.5), to = place(0.5, 0.8);
-    steps.push_back(message("press", "WM_LBUTTONDOWN", WM_LBUTTONDOWN, MK_LBUTTON, from));
-    steps.push_back(message("drag", "WM_MOUSEMOVE", WM_MOUSEMOVE, MK_LBUTTON, to));
-    steps.push_back(message("release", "WM_LBUTTONUP", WM_LBUTTONUP, 0, to));
 }
 
 template <class Actions>
@@ -154,6 +135,7 @@ void formerChart(Trial& trial, Random& random)
 void otherData(Trial& trial, Random& random)
 {
     userChoices(trial, random);
+    std::erase_if(trial.history, [](const Step& step) { return step.name == "callout"; }); // would stay
     showBefore(makeData(*trial.recipe.kind, random).steps, trial);
 }
 
@@ -170,10 +152,16 @@ void userChoices(Trial& trial, Random& random)
 {
     partialPictures(trial, random);
     if (trial.recipe.kind->set & Axes && random.chance(40)) {
-        trial.recipe.steps.push_back(SET(nZOOMDIRECTIONS, 1 + random.below(3)));
-        addZoomBox(trial.recipe, random, trial.history);
-        addSome(kPartial, trial, random);
+        addZoomSettings(trial, random);
+        for (int count = 1 + random.below(2); count > 0; --count) {
+            addZoomBox(trial.recipe, random, trial.history);
+            addSome(kPartial, trial, random);
+        }
     }
     for (int count = random.below(4); count > 0; --count)
         trial.history.push_back(menuChoice(trial.recipe, random));
+    if (trial.recipe.place != Place::Nowhere && random.chance(50))
+        addGesture(trial, random);
+    if (trial.recipe.place != Place::Nowhere)
+        addScrolling(trial, random);
 }

@@ -91,11 +91,11 @@ constexpr struct {
     {DVP_nWORKINGTABLE, 20, DVP_nTABLEROWS, DVP_szaTABLECELLFONTFACES},
 };
 
-/// A zoom into some of several axes is the user's alone.
-bool isPartlyZoomed(DVH chart)
+/// A zoom into a circle, or into some of several axes, is the user's alone.
+bool isPartlyZoomed(const Kind& kind, DVH chart)
 {
-    return DVnget(chart, DVP_nZOOMED) > 0 &&
-           DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int));
+    return kind.set & Axes && DVnget(chart, DVP_nZOOMED) > 0 &&
+           (kind.set == P || DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int)));
 }
 
 } // namespace
@@ -109,7 +109,7 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     dvhost_send(source, WM_MOUSEMOVE, 0, 0); // takes the values under it away
     DVreinitialize(source);                  // appended values change no ranges
     source.renew();
-    if (kind.set & XY && isPartlyZoomed(source))
+    if (isPartlyZoomed(kind, source))
         return {};
     Recipe empty = trial.recipe;
     empty.steps.clear();
@@ -125,6 +125,8 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     // The cursor needs to know what is in view, and brings its page with it.
     copyProperties(kind, source, copied, DVP_nCURSORSUBSET, DVP_nCURSORPOINT);
     copyProperties(kind, source, copied, DVP_nFIRSTPOINTSHOWN, DVP_nFIRSTPOINTSHOWN);
+    copyProperties(kind, source, copied, DVP_dXZOOMMIN, DVP_dXZOOMMAX);
+    copyProperties(kind, source, copied, DVP_dTOPXZOOMMIN, DVP_dTOPXZOOMMAX);
     copied.make();
     return compareSights(copied.sight(), source.sight());
 }

@@ -67,6 +67,9 @@ void abandonGesture(BaseGrph& chart)
 {
     if (chart.bSeparatorDrag || chart.bZoomDrag)
         invertDragMark(chart);
+    // Lines that follow the mouse have made room for the box.
+    if (chart.bZoomDrag && CursorMode::followsMouse(chart.nCursorMode))
+        InvalidateRect(chart.DrawWindow(), nullptr);
     chart.bSeparatorDrag = chart.bZoomDrag = 0;
     chart.m_nDraggedText = -1;
 }

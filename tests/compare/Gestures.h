@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Comparison.h"
+
+// What users do with the mouse.
+
+/// Something that the mouse drags or clicks, and the settings it needs
+void addGesture(Trial&, Random&);
+/// The wheel, and thumbs of scroll bars
+void addScrolling(Trial&, Random&);
+/// A box that zooms, for charts that let it
+void addZoomSettings(Trial&, Random&);
+void addZoomBox(const Recipe&, Random&, Steps&);
+/// What users do and take back
+void undoneThings(Trial&, Random&);
+std::optional<Difference> thereAndBack(const Trial&);
