@@ -63,7 +63,11 @@ void drawPie(const PieChart& chart, PiePicture* picture, Canvas& canvas)
 bool PieChart::Compose()
 {
     takeWantedFonts(settings(), inForce());
-    nSliceLabelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
+    const int labelRoom = std::clamp(nSliceLabelRoom, 0, ToInt(nCanvasWidth * 0.016));
+    // A small file must not take room from the picture that is shown.
+    if (!canvas.isExport())
+        nSliceLabelRoom = labelRoom;
+    const Substituted room{nSliceLabelRoom, labelRoom};
     do {
         layoutAround();
         m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
