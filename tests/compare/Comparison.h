@@ -64,6 +64,8 @@ Difference marked(const std::string& what, const QImage& picture, const std::vec
 std::optional<Difference> copiedAndSource(const Trial&);
 /// Hosts may set things in any order, and make pictures in between.
 std::optional<Difference> inAnyOrder(const Trial&);
+/// Hosts that answer as the chart would have gone on anyway
+std::optional<Difference> answeredAndSilent(const Trial&);
 
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);

@@ -93,7 +93,8 @@ Texts settingsOf(DVH chart, int type)
 
 } // namespace
 
-SeenChart::SeenChart(const Recipe& recipe) : m_recipe(recipe)
+SeenChart::SeenChart(const Recipe& recipe, Reaction reaction)
+    : m_recipe(recipe), m_reaction(std::move(reaction))
 {
     const auto [width, height] = recipe.size;
     const DVRECT place = {0, 0, width, height};
@@ -140,9 +141,11 @@ DVSIZE SeenChart::size() const
 }
 
 /// A host that shows the chart itself paints again what it is told to, and nothing else.
-int64_t SeenChart::hear(int32_t, uint32_t message, uint64_t, int64_t lparam, void* user)
+int64_t SeenChart::hear(int32_t, uint32_t message, uint64_t wparam, int64_t lparam, void* user)
 {
     auto& self = *static_cast<SeenChart*>(user);
+    if (message == WM_COMMAND && self.m_reaction)
+        self.m_reaction(static_cast<DVH>(lparam), static_cast<int>(wparam >> 16));
     if (self.m_recipe.place != Place::HostsWindow || (message != WM_PAINT && message != DVM_REPAINT))
         return 0;
     const auto [width, height] = self.m_recipe.size;

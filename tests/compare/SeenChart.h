@@ -14,7 +14,9 @@ struct Sight {
 /// A chart for a recipe, where that says.
 class SeenChart {
 public:
-    explicit SeenChart(const Recipe&);
+    /// What a host does when the chart tells it something
+    using Reaction = std::function<void(DVH chart, int notification)>;
+    explicit SeenChart(const Recipe&, Reaction = {});
     ~SeenChart();
     SeenChart(const SeenChart&) = delete;
     SeenChart& operator=(const SeenChart&) = delete;
@@ -37,6 +39,7 @@ private:
     QImage played() const;
 
     const Recipe& m_recipe;
+    Reaction m_reaction;
     QImage m_drawnByHost;
     DVHWND m_window = 0;
     DVH m_chart = 0;

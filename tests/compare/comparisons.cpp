@@ -322,6 +322,7 @@ const Comparison kComparisons[] = {
         "/* the same data point by point, in the other precision */"},
     {"ordered", All, kAnywhere, All, nothing, inAnyOrder,
         "/* the same in another order, with pictures in between */"},
+    {"answered", All, kWindows, All, userChoices, answeredAndSilent, "/* for a host that answers */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
         "/* then each property is read, and set in a new chart */"},
     {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},

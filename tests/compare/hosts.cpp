@@ -1,5 +1,7 @@
 #include "Comparison.h"
 
+#include <QWidget>
+
 #include <algorithm>
 #include <fstream>
 #include <sstream>
@@ -199,5 +201,116 @@ std::optional<Difference> inAnyOrder(const Trial& trial)
     auto difference = compareSights(other.sight(), usual.sight());
     if (difference)
         difference->what += order;
+    return difference;
+}
+
+namespace {
+
+void sameLabel(DVH chart, int notification)
+{
+    DVLABEL label = {};
+    if (notification == DVN_CUSTOMLABEL && DVvget(chart, DVP_stLABELEXCHANGE, &label) == 0)
+        DVvset(chart, DVP_stLABELEXCHANGE, &label, 1);
+}
+
+void letMessagesThrough(DVH, int)
+{
+    dvhost_pump(0);
+}
+
+void setSame(DVH chart, int)
+{
+    DVnset(chart, DVP_nFONTSIZE, DVnget(chart, DVP_nFONTSIZE));
+}
+
+void look(DVH chart, int)
+{
+    DVgetmeta(chart);
+    DVHGLOBAL block = 0;
+    uint32_t size = 0;
+    DVstore(chart, &block, &size);
+    dvhost_free(block);
+}
+
+/// What a host does makes the chart tell it things, too.
+template <class Work>
+void once(Work&& work)
+{
+    static bool isAtWork = false;
+    if (std::exchange(isAtWork, true))
+        return;
+    work();
+    isAtWork = false;
+}
+
+void makePicture(DVH chart, int)
+{
+    once([=] {
+        DVreinitialize(chart);
+        DVresetimage(chart, 0, 0);
+    });
+}
+
+void makeFiles(DVH chart, int)
+{
+    once([=] {
+        const DVSIZE size = {200, 150};
+        DVcopypngtofile(chart, &size, "asked.png");
+    });
+}
+
+void resize(DVH chart, int)
+{
+    once([=] {
+        const QSize size = static_cast<QWidget*>(dvhost_widget(chart))->size();
+        dvhost_move(chart, 0, 0, size.width() + 90, size.height() + 50);
+        dvhost_move(chart, 0, 0, size.width(), size.height());
+    });
+}
+
+const struct {
+    const char* name;
+    bool areLabelsOffered;
+    void (*react)(DVH chart, int notification);
+} kHosts[] = {
+    {"answers with the same labels", true, sameLabel},
+    {"ignores labels", true, [](DVH, int) {}},
+    {"lets messages through", true, letMessagesThrough},
+    {"sets what there is", false, setSame},
+    {"makes a picture", false, makePicture},
+    {"writes files", true, makeFiles},
+    {"resizes the chart", true, resize},
+    {"looks at the chart", true, look},
+};
+
+constexpr Property kOffers[] = {PROPERTY(nYLABELSOFFERED), PROPERTY(nRIGHTYLABELSOFFERED),
+    PROPERTY(nXLABELSOFFERED), PROPERTY(nTOPXLABELSOFFERED), PROPERTY(nZLABELSOFFERED)};
+
+} // namespace
+
+std::optional<Difference> answeredAndSilent(const Trial& trial)
+{
+    const auto& [name, areLabelsOffered, react] =
+        kHosts[static_cast<std::size_t>(trial.seed) % std::size(kHosts)];
+    const auto sightOf = [&](bool isOffering, SeenChart::Reaction reaction) {
+        Recipe recipe = trial.recipe;
+        for (const Property offer : kOffers)
+            recipe.steps.push_back(set(offer, isOffering));
+        const SeenChart chart(recipe, std::move(reaction));
+        chart.make();
+        for (const Step& step : trial.history) {
+            step.run(chart);
+            if (!areLabelsOffered) { // settings make axes fit again, also to appended values
+                DVreinitialize(chart);
+                chart.renew();
+            }
+        }
+        Sight sight = chart.sight();
+        sight.settings.clear();
+        return sight;
+    };
+    auto difference = compareSights(sightOf(areLabelsOffered, react), sightOf(false, {}));
+    if (difference)
+        difference->what += std::string(", for a host that ") + name;
     return difference;
 }
