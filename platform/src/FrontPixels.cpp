@@ -14,6 +14,7 @@ FrontPixels::FrontPixels(Coverage& mask, const RECT& limits)
       m_columns((limits.width() + kBlock - 1) / kBlock),
       m_words((limits.height() + kRows - 1) / kRows),
       m_pixels(std::size_t(m_columns) * std::size_t(limits.height())),
+      m_covered(m_pixels.size()),
       m_rows(std::size_t(m_columns) * std::size_t(m_words)),
       m_shape(none())
 {
@@ -27,10 +28,13 @@ FrontPixels::~FrontPixels()
 
 bool FrontPixels::hide(const RECT& area) const
 {
-    for (int column = area.left / kBlock; column * kBlock < area.right; ++column)
-        for (int word = area.top / kRows; word * kRows < area.bottom; ++word)
-            if (rowsBetween(area.top, area.bottom, word) & ~rowsOf(column, word).closed)
+    const int first = area.left / kBlock, last = (area.right - 1) / kBlock;
+    for (int word = area.top / kRows; word * kRows < area.bottom; ++word) {
+        const std::uint64_t rows = rowsBetween(area.top, area.bottom, word);
+        for (int column = first; column <= last; ++column)
+            if (rows & ~rowsOf(column, word).closed)
                 return false;
+    }
     return true;
 }
 
@@ -52,17 +56,17 @@ void FrontPixels::line(PointF from, PointF to, double reach)
                 const int row = std::countr_zero(open),
                           count = std::min(std::countr_one(open >> row), kBlock);
                 open &= ~(((std::uint64_t(1) << count) - 1) << row);
-                Block* pixels = blocksOf(column) + word * kRows + row;
+                Bytes* pixels = m_covered.data() + firstOf(column) + word * kRows + row;
                 line.cover(column * kBlock, word * kRows + row, count,
-                    [&](Lanes covered) { pixels++->raise(__builtin_convertvector(covered, Bytes)); });
+                    [&](Lanes covered) { raise(*pixels++, __builtin_convertvector(covered, Bytes)); });
             }
         }
     }
 }
 
-bool FrontPixels::Block::putBehind(const Color& color)
+bool FrontPixels::Block::putBehind(Bytes covered, const Color& color)
 {
-    Words part = __builtin_convertvector(std::exchange(covered, Bytes{}), Words);
+    Words part = __builtin_convertvector(covered, Words);
     part += part >> 7;
     const Words before = __builtin_convertvector(open, Words);
     // Rounded up, so that thin edges close a pixel in the end.
@@ -85,10 +89,12 @@ RECT FrontPixels::putBehind(std::uint32_t color)
     for (int column = shape.left / kBlock; column * kBlock < shape.right; ++column)
         for (int word = shape.top / kRows; word * kRows < shape.bottom; ++word) {
             Rows& rows = rowsOf(column, word);
-            Block* const pixels = blocksOf(column) + word * kRows;
+            const std::size_t first = firstOf(column) + std::size_t(word * kRows);
             for (std::uint64_t covered = std::exchange(rows.covered, 0); covered; covered &= covered - 1) {
                 const int row = std::countr_zero(covered);
-                rows.closed |= std::uint64_t(!pixels[row].putBehind(own)) << row;
+                const std::size_t at = first + std::size_t(row);
+                rows.closed |=
+                    std::uint64_t(!m_pixels[at].putBehind(std::exchange(m_covered[at], Bytes{}), own)) << row;
             }
         }
     return {m_limits.left + shape.left, m_limits.top + shape.top, m_limits.left + shape.right,
@@ -105,7 +111,7 @@ void FrontPixels::takeMask()
             const int column = (left + int(i)) / kBlock;
             Bytes covered;
             std::memcpy(&covered, &coverage[i], sizeof covered);
-            blocksOf(column)[row].raise(covered);
+            raise(m_covered[firstOf(column) + std::size_t(row)], covered);
             rowsOf(column, row / kRows).covered |= std::uint64_t(1) << row % kRows;
         }
     });

@@ -43,13 +43,11 @@ private:
     };
     /// Neighbours, in one line of the processor's store
     struct alignas(64) Block {
-        Bytes covered{};                          ///< by the shape that is being drawn
         Bytes open = Bytes{} + std::uint8_t(255); ///< how much of what lies behind is seen
         Words red{}, green{}, blue{};             ///< the colour so far, times the rest
 
-        void raise(Bytes now) { covered = now > covered ? now : covered; }
-        /// Takes the shape over; answers whether anything behind can still be seen.
-        bool putBehind(const Color& color);
+        /// Takes a shape over; answers whether anything behind can still be seen.
+        bool putBehind(Bytes covered, const Color& color);
         void putOn(std::uint32_t* pixels, int count) const;
     };
     /// A bit for each of 64 rows of a column
@@ -66,12 +64,10 @@ private:
         };
         return before(end) & ~before(first);
     }
-    Rows& rowsOf(int column, int word) { return m_rows[std::size_t(column * m_words + word)]; }
-    const Rows& rowsOf(int column, int word) const { return m_rows[std::size_t(column * m_words + word)]; }
-    Block* blocksOf(int column)
-    {
-        return m_pixels.data() + std::size_t(column) * std::size_t(m_limits.height());
-    }
+    Rows& rowsOf(int column, int word) { return m_rows[std::size_t(word * m_columns + column)]; }
+    const Rows& rowsOf(int column, int word) const { return m_rows[std::size_t(word * m_columns + column)]; }
+    std::size_t firstOf(int column) const { return std::size_t(column) * std::size_t(m_limits.height()); }
+    static void raise(Bytes& covered, Bytes now) { covered = now > covered ? now : covered; }
     void takeMask();
     RECT none() const { return {m_limits.width(), m_limits.height(), 0, 0}; }
     void extend(const RECT& area)
@@ -85,6 +81,7 @@ private:
     const int m_columns; ///< in a row
     const int m_words;   ///< of 64 rows each
     std::vector<Block> m_pixels;
+    std::vector<Bytes> m_covered; ///< of the same pixels, by the shape that is being drawn
     std::vector<Rows> m_rows;
     RECT m_shape; ///< where the one that is being drawn lies
 };

@@ -148,11 +148,9 @@ public:
         constexpr auto kPause = std::chrono::milliseconds(50);
         Clock::time_point next = Clock::now() + kPause;
         Metafile::Record record;
-        for (unsigned count = 1; Metafile::next(records, record); ++count) {
+        for (unsigned count = 1; drawPile(records), Metafile::next(records, record); ++count) {
             if (!drawRepeated(record, records))
                 draw(record);
-            if (record.function == MetaFunction::Polyline)
-                drawPile(records);
             if (count % 64 != 0 || Clock::now() < next)
                 continue;
             if (!m_target.goOn())
@@ -402,18 +400,14 @@ void Player::drawPile(std::span<const char16_t>& next)
         return;
     std::span<const char16_t> rest = next;
     double length = 0;
-    int count = 0;
     for (Metafile::Record record; Metafile::next(rest, record) && isPartOfLines(record);) {
-        if (record.function == MetaFunction::Polyline) {
+        if (record.function == MetaFunction::Polyline)
             length += slantedLength(record.words.subspan(1, 2 * std::size_t(record.words[0])));
-            ++count;
-        }
         // Fractions may belong to an area.
         if (record.function != MetaFunction::Comment)
             m_endOfLines = rest.data();
     }
-    constexpr int kFew = 20; // however long: a line hides nothing of its own
-    if (count < kFew || !m_target.pilesLines(length))
+    if (!m_target.pilesLines(length))
         return;
 
     struct Line {

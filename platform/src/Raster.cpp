@@ -446,6 +446,13 @@ void Raster::drawOutline(std::span<const PointF> points, Path path)
         strokeSolid(points, hairline(), path);
         putMask(toPixel(state.backColor));
     };
+    // Where a long line comes by again and again, its parts hide each other.
+    constexpr std::size_t kPart = 500;
+    if (isFrontFirst && !isDashed && path == Path::Open)
+        for (; points.size() > 2 * kPart; points = points.subspan(kPart)) {
+            strokeSolid(points.first(kPart + 1), width, path);
+            putMask(color);
+        }
     if (hasGround && !isFrontFirst)
         drawGround();
     if (isDashed)

@@ -377,6 +377,23 @@ TEST(Drawing, LooksTheSameForManyLinesAsForEach)
     EXPECT_LE(widestDifference(each, piled), 8);
 }
 
+TEST(Drawing, LosesNothingOfALineThatComesByAgainAndAgain)
+{
+    constexpr int kWidth = 200, kHeight = 150;
+    std::vector<PointF> line;
+    for (int i = 0; i < 3000; ++i)
+        line.push_back({double(i * 7919 % kWidth), double(i * 104729 % 1009 * kHeight) / 1009});
+    const Canvas direct(kWidth, kHeight), piled(kWidth, kHeight);
+    Polyline(direct.dc(), line);
+    const HDC recording = CreateMetaFile();
+    Polyline(recording, line);
+    const HMETAFILE picture = CloseMetaFile(recording);
+    PlayMetaFile(piled.dc(), picture);
+    DeleteMetaFile(picture);
+    // Where parts of it touch a pixel from two sides, they cover more of it.
+    EXPECT_LE(widestDifference(direct, piled), 128);
+}
+
 TEST(Drawing, FindsPointsInRegions)
 {
     const POINT arrow[] = {{0, 0}, {40, 20}, {0, 40}, {20, 20}};
