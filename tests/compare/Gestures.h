@@ -14,3 +14,5 @@ void addZoomBox(const Recipe&, Random&, Steps&);
 /// What users do and take back
 void undoneThings(Trial&, Random&);
 std::optional<Difference> thereAndBack(const Trial&);
+/// A click reports what a host is told that asks for the place.
+std::optional<Difference> clicksAndAnswers(const Trial&);

@@ -49,6 +49,8 @@ void addConversions(DVH chart, DVSIZE size, Texts& places)
         double x = 0, y = 0;
         const int known = DVconvpixeltograph(chart, &axis, &across, &down, &x, &y, 0, 0, 0);
         places.push_back(line("value at %d/8: %d, axis %d, %.9g %.9g", part, known, axis, x, y));
+        const DVHOTSPOT spot = spotAt(chart, {size.width * part / 8, size.height * part / 8});
+        places.push_back(line("hit at %d/8: %d %d %d", part, spot.kind, spot.value1, spot.value2));
     }
 }
 
@@ -92,6 +94,14 @@ Texts settingsOf(DVH chart, int type)
 }
 
 } // namespace
+
+DVHOTSPOT spotAt(DVH chart, DVPOINT at)
+{
+    DVHOTSPOT spot = {};
+    DVgethotspot(chart, at.x, at.y);
+    DVvget(chart, DVP_stCURRENTHOTSPOT, &spot);
+    return spot.kind ? spot : DVHOTSPOT{}; // the rest is that of the last hit
+}
 
 SeenChart::SeenChart(const Recipe& recipe, Reaction reaction)
     : m_recipe(recipe), m_reaction(std::move(reaction))

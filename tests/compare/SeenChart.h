@@ -11,6 +11,9 @@ struct Sight {
     Texts places; ///< hot spots, and the values under some pixels
 };
 
+/// What a chart answers when its host asks for a place in the window
+DVHOTSPOT spotAt(DVH chart, DVPOINT at);
+
 /// A chart for a recipe, where that says.
 class SeenChart {
 public:

@@ -310,6 +310,7 @@ const Comparison kComparisons[] = {
     {"parts", All, kWindows, All, partialPictures, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"undone", All, kWindows, All, undoneThings, thereAndBack, "/* back at its size it isn't what it was */"},
+    {"clicked", All, kWindows, All, userChoices, clicksAndAnswers, "/* a click reports something else */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
     {"loaded", All, kAnywhere, All, formerChart, loadedWhole,

@@ -229,3 +229,29 @@ std::optional<Difference> thereAndBack(const Trial& trial)
     before.settings = after.settings = {}; // the menu keeps its own
     return compareSights(after, before);
 }
+
+std::optional<Difference> clicksAndAnswers(const Trial& trial)
+{
+    const SeenChart chart(trial.recipe);
+    chart.make();
+    run(trial.history, chart);
+    dvhost_send(chart, WM_CAPTURECHANGED, 0, 0);
+    const auto [width, height] = chart.size();
+    constexpr int parts = 12;
+    for (int part = 0; part < parts * parts; ++part) {
+        const DVPOINT at = {width * (part % parts) / parts, height * (part / parts) / parts};
+        const DVHOTSPOT answer = spotAt(chart, at);
+        DVHOTSPOT clicked = {};
+        dvhost_send(chart, WM_MOUSEMOVE, 0, at.y << 16 | at.x);
+        dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, at.y << 16 | at.x);
+        DVvget(chart, DVP_stCURRENTHOTSPOT, &clicked);
+        dvhost_send(chart, WM_LBUTTONUP, 0, at.y << 16 | at.x);
+        if (answer.kind != clicked.kind ||
+            (answer.kind && (answer.value1 != clicked.value1 || answer.value2 != clicked.value2)))
+            return marked("clicked: " + std::to_string(clicked.kind) + " <> " + std::to_string(answer.kind),
+                chart.picture(), {{at.x - 2, at.y - 2, at.x + 2, at.y + 2}});
+    }
+    const Sight left = chart.sight();
+    chart.renew();
+    return compareSights(left, chart.sight());
+}

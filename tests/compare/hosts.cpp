@@ -93,9 +93,12 @@ constexpr struct {
     {DVP_nWORKINGTABLE, 20, DVP_nTABLEROWS, DVP_szaTABLECELLFONTFACES},
 };
 
-/// A zoom into a circle, or into some of several axes, is the user's alone.
-bool isPartlyZoomed(const Kind& kind, DVH chart)
+/// In no property: a zoom into a circle or into some of several axes, and how a user has turned the x labels
+/// of a scientific graph.
+bool hasUsersOwn(const Kind& kind, DVH chart)
 {
+    if (kind.set == S && DVnget(chart, DVP_nUSERSETACTIVE) && DVnget(chart, DVP_nSGRAPHPOINTLABELORIENTATION))
+        return true;
     return kind.set & Axes && DVnget(chart, DVP_nZOOMED) > 0 &&
            (kind.set == P || DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int)));
 }
@@ -111,7 +114,7 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     dvhost_send(source, WM_MOUSEMOVE, 0, 0); // takes the values under it away
     DVreinitialize(source);                  // appended values change no ranges
     source.renew();
-    if (isPartlyZoomed(kind, source))
+    if (hasUsersOwn(kind, source))
         return {};
     Recipe empty = trial.recipe;
     empty.steps.clear();
