@@ -12,7 +12,6 @@ namespace {
 
 /// The same for shapes that are put as a whole.
 constexpr int kStampBlock = 16;
-using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
 
 int ceilToInt(double value, int least, int most)
 {

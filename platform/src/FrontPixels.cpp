@@ -1,6 +1,7 @@
 #include "platform/src/FrontPixels.h"
 
 #include "platform/src/Coverage.h"
+#include "platform/src/ThinLine.h"
 
 #include <bit>
 #include <cstring>

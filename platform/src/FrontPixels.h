@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/src/Lanes.h"
 #include "platform/src/Surface.h"
-#include "platform/src/ThinLine.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -36,8 +36,6 @@ public:
 
 private:
     static constexpr int kRows = 64;
-    using Bytes __attribute__((vector_size(kBlock))) = std::uint8_t;
-    using Words __attribute__((vector_size(2 * kBlock))) = std::uint16_t;
     struct Color {
         Words red{}, green{}, blue{};
     };

@@ -2,6 +2,7 @@
 
 #include "platform/src/CodePages.h"
 #include "platform/src/ColorStamp.h"
+#include "platform/src/Lanes.h"
 #include "platform/src/RoundMark.h"
 #include "platform/src/Shapes.h"
 
@@ -60,8 +61,6 @@ std::uint32_t mix(std::uint32_t under, std::uint32_t over, std::uint32_t coverag
 /// The same for eight neighbours at once; those that are not covered stay.
 void mixEight(std::uint32_t* under, std::uint32_t over, const std::uint8_t* coverage)
 {
-    using Bytes __attribute__((vector_size(8))) = std::uint8_t;
-    using Words __attribute__((vector_size(16))) = std::uint16_t;
     using Pixels __attribute__((vector_size(16))) = std::uint32_t;
     Bytes covered;
     std::memcpy(&covered, coverage, sizeof covered);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/numbers.h"
+#include "platform/src/Lanes.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,9 +9,6 @@
 
 namespace dvp {
 
-/// Pixels reckoned at once along a line.
-constexpr int kBlock = 8;
-using Lanes __attribute__((vector_size(2 * kBlock))) = std::int16_t;
 constexpr Lanes kNumbers = {0, 1, 2, 3, 4, 5, 6, 7};
 
 /// For places that are known to lie in or around a picture.
