@@ -397,8 +397,8 @@ double Raster::middle() const
 template <class Point>
 void Raster::toDevice(std::span<const Point> points, bool closed)
 {
-    static thread_local std::vector<Point> visible;
     if (points.size() > 100) {
+        auto& visible = std::get<std::vector<Point>>(m_visible);
         withoutHidden(points, visible);
         points = visible;
     }

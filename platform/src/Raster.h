@@ -9,6 +9,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <tuple>
 #include <vector>
 
 namespace dvp {
@@ -132,6 +133,7 @@ private:
     Coverage m_coverage;
     PolygonFill m_polygon;
     std::vector<PointF> m_fine;
+    std::tuple<std::vector<POINT>, std::vector<PointF>> m_visible; ///< points of long lines
     std::vector<PointF> m_points;
     std::vector<PointF> m_outline;
     Typeface::Line m_line;
