@@ -66,6 +66,8 @@ std::optional<Difference> copiedAndSource(const Trial&);
 std::optional<Difference> inAnyOrder(const Trial&);
 /// Hosts that answer as the chart would have gone on anyway
 std::optional<Difference> answeredAndSilent(const Trial&);
+/// Daylight saving looks like data that are an hour later.
+std::optional<Difference> summerAndLater(const Trial&);
 
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);

@@ -323,6 +323,7 @@ const Comparison kComparisons[] = {
         "/* the same data point by point, in the other precision */"},
     {"ordered", All, kAnywhere, All, nothing, inAnyOrder,
         "/* the same in another order, with pictures in between */"},
+    {"summer", S, {Place::Nowhere}, S, nothing, summerAndLater, "/* some hours in June, or the next ones */"},
     {"answered", All, kWindows, All, userChoices, answeredAndSilent, "/* for a host that answers */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
         "/* then each property is read, and set in a new chart */"},

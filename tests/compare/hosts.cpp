@@ -216,8 +216,11 @@ void sameLabel(DVH chart, int notification)
         DVvset(chart, DVP_stLABELEXCHANGE, &label, 1);
 }
 
-void letMessagesThrough(DVH, int)
+void letMessagesThrough(DVH chart, int)
 {
+    DVMSG key = {chart, WM_KEYDOWN, VK_TAB, 0, 0, 0, 0};
+    DVfilterdllmsg(&key);
+    DVprocessdllidle();
     dvhost_pump(0);
 }
 
