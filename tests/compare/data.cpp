@@ -199,8 +199,11 @@ Steps sameDataOtherwise(const Kind& kind, DVH chart)
             const double value = valueOf(chart, direction, cell % subsets, cell / subsets);
             values.push_back(isMissing(value) ? NONE : value);
         }
-        const bool becomeDoubles =
-            hasDoubles(chart, direction) ? !std::ranges::all_of(values, isFloat) : mayBeDouble;
+        // How close to the bound of a bin a value counts as on it goes by its precision.
+        const bool isCounted = DVnget(chart, DVP_nPLOTTINGMETHOD) == DVGPM_HISTOGRAM;
+        const bool becomeDoubles = hasDoubles(chart, direction)
+                                       ? isCounted || !std::ranges::all_of(values, isFloat)
+                                       : mayBeDouble && !isCounted;
         if (mayBeDouble)
             steps.push_back(set(isDouble, becomeDoubles));
         steps.push_back(becomeDoubles ? set(doubles, values) : set(floats, ::floats(values)));
