@@ -112,6 +112,7 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     source.make();
     run(trial.history, source);
     dvhost_send(source, WM_MOUSEMOVE, 0, 0); // takes the values under it away
+    DVnset(source, DVP_nFOCUSFRAMESHOWN, 0); // only one of them was clicked
     DVreinitialize(source);                  // appended values change no ranges
     source.renew();
     if (hasUsersOwn(kind, source))
