@@ -64,7 +64,8 @@ int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
     try {
         TakeMemory([&] {
             BeginImage(purpose, asked);
-            if (Compose())
+            m_isComposed = Compose();
+            if (m_isComposed)
                 Draw(canvas);
             EndImage();
         });

@@ -122,12 +122,18 @@ void dropSeparator(BaseGrph& chart)
     const float upper = std::clamp(shares[bands->share] + more, 0.0f, both);
     const bool areHosts = areEqual(shares, chart.faAxisHeights);
     const bool areZoomed = areEqual(shares, chart.m_faViewAxisShares);
-    store(shares, bands->share, upper, both - upper);
-    if (areHosts)
-        store(chart.faAxisHeights, bands->share, upper, both - upper);
-    if (areZoomed)
-        store(chart.m_faViewAxisShares, bands->share, upper, both - upper);
-    chart.ResetImage();
+    const auto divide = [&](float part) {
+        for (const auto& [list, isMeant] : {std::pair{&shares, true}, {&chart.faAxisHeights, areHosts},
+                 {&chart.m_faViewAxisShares, areZoomed}})
+            if (isMeant)
+                store(*list, bands->share, part, both - part);
+        chart.ResetImage();
+    };
+    const float before = shares[bands->share];
+    // A band that has no room for its labels and legend would take the whole picture away, border and all.
+    divide(upper);
+    if (!chart.IsComposed())
+        divide(before);
     if (chart.Notify(areHosts ? DVN_PROPORTIONSMOVED : DVN_SEPARATORMOVED))
         chart.InvalidateChart();
 }
