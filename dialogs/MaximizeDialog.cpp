@@ -2,8 +2,9 @@
 
 #include "dialogs/ControlTexts.h"
 #include "entity/State.h"
-#include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SurfaceSettings.h"
 #include "talvordl.h"
+#include "xy/core/GraphSettings.h"
 
 #include <utility>
 
@@ -52,17 +53,34 @@ constexpr struct {
     {DVP_nDATATABLEHOTSPOTS, GRAPH},
 };
 
-/// Stored 3-D graphs have no place for these.
+template <class Settings, auto... fields>
+void take(RBaseEnt& copy, const RBaseEnt& shown)
+{
+    auto* const to = dynamic_cast<Settings*>(&copy);
+    const auto* const from = dynamic_cast<const Settings*>(&shown);
+    if (to && from)
+        ((to->*fields = from->*fields), ...);
+}
+
+/// The states of some kinds have no place for these.
 void takeWhatStatesLack(RBaseEnt& copy, const RBaseEnt& shown)
 {
-    constexpr int SurfaceSettings::*settings[] = {&SurfaceSettings::nGridLineControl,
-        &SurfaceSettings::nUserGridLineControl, &SurfaceSettings::nXExponentPreset,
-        &SurfaceSettings::nYExponentPreset, &SurfaceSettings::nZExponentPreset};
-    const auto* const from = dynamic_cast<const SGraph3D*>(&shown);
-    auto* const to = dynamic_cast<SGraph3D*>(&copy);
-    if (from && to)
-        for (int SurfaceSettings::*const setting : settings)
-            to->*setting = from->*setting;
+    using S = EntitySettings;
+    using A = AxesSettings;
+    using G = GraphSettings;
+    using S3 = SurfaceSettings;
+    take<S, &S::nTableGradientStartColor, &S::nTableGradientEndColor, &S::nTableGradientDirection,
+        &S::nTableBitmapPlacement, &S::szTableBitmap, &S::nTickColor, &S::nHatchBackColor,
+        &S::nScreenPensThin>(copy, shown);
+    take<A, &A::nGridLineControl, &A::nUserGridLineControl, &A::nStepsFromMinimum, &A::nOutlineColor,
+        &A::nXExponentPreset>(copy, shown);
+    take<G, &G::nTopXExponentPreset, &G::nXYearLabelForm, &G::nRangesFromView>(copy, shown);
+    take<S3, &S3::nYExponentPreset, &S3::nZExponentPreset>(copy, shown);
+    for (int i = 0; i < MAX_AXES; ++i) {
+        AxisSettings& axis = copy.axes[AxisNumber{i}];
+        axis.nYExponentPreset = shown.axes[AxisNumber{i}].nYExponentPreset;
+        axis.nRightYExponentPreset = shown.axes[AxisNumber{i}].nRightYExponentPreset;
+    }
 }
 
 void adapt(DVH copy, Kinds kind)

@@ -57,6 +57,20 @@ void copyNotStored(DVH from, DVH to, const Recipe&);
 /// A state that is loaded and stored again is the same, in all its forms.
 std::optional<Difference> storedAgain(const Trial&);
 
+/// Those, and a walk through the customization dialog
+void looksAtPages(Trial&, Random&);
+/// A dialog that is confirmed as it came up leaves the picture alone.
+std::optional<Difference> confirmedUnchanged(const Trial&);
+/// Some control of the customization dialog is changed, and that confirmed.
+Step dialogChoice(Random&);
+void choosesInDialog(Trial&, Random&);
+/// What a user chooses in it looks the same as when the host sets it.
+std::optional<Difference> chosenAndSet(const Trial&);
+/// Those that depend on no pixels
+void choicesForAnySize(Trial&, Random&);
+/// The view that fills the screen is the same as a chart of that size.
+std::optional<Difference> maximizedAndLarge(const Trial&);
+
 /// A difference that lies at some places of one picture
 Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places);
 

@@ -34,11 +34,11 @@ public:
     /// The picture without scroll bars, and its size
     QImage picture() const;
     DVSIZE size() const;
+    /// Everything there is to see: scroll bars, too, and what should have been painted again
+    QImage shown() const;
 
 private:
     static int64_t hear(int32_t, uint32_t message, uint64_t, int64_t lparam, void* self);
-    /// Everything there is to see: scroll bars, too, and what should have been painted again
-    QImage shown() const;
     QImage played() const;
 
     const Recipe& m_recipe;

@@ -337,6 +337,12 @@ const Comparison kComparisons[] = {
     {"sizes", G | Pie, {Place::Nowhere}, G | Pie, nothing, sizesOfValues,
         "/* sizes that are not those of the values */"},
     {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
+    {"confirmed", All, {Place::Window}, All, looksAtPages, confirmedUnchanged,
+        "DVlaunchcustomize(chart); /* and OK */"},
+    {"chosen", All, {Place::Window}, All, choosesInDialog, chosenAndSet,
+        "DVlaunchcustomize(chart); /* to choose what the host could set */"},
+    {"maximized", All, {Place::Window}, All, choicesForAnySize, maximizedAndLarge,
+        "DVlaunchmaximize(chart); /* as a chart of that size */"},
     {"data", All, kAnywhere, All, textChoices, exportedData,
         "DVlaunchtextexport(chart, 1, \"data.txt\"); /* where other data stand */"},
 };

@@ -193,7 +193,7 @@ double daysOf(const std::string& text)
     if (std::sscanf(text.c_str(), "%d/%d/%d %d:%d %d", &date.month, &date.day, &date.year, &date.hour,
             &date.minute, &date.second) < 5)
         return 0;
-    date.year -= 1900;
+    date.year -= date.year < 100 ? 0 : 1900;
     double serial = 0;
     DVcreateserialdate(&serial, &date, 1);
     return serial;

@@ -164,4 +164,6 @@ void userChoices(Trial& trial, Random& random)
         addGesture(trial, random);
     if (trial.recipe.place != Place::Nowhere)
         addScrolling(trial, random);
+    if (trial.recipe.place != Place::Nowhere && random.chance(20))
+        trial.history.push_back(dialogChoice(random));
 }
