@@ -29,9 +29,9 @@ bool chooseView(BaseGrph& c)
     findMissingStacks(c);
     setUpSubsetScrolling(c, c.scrolling());
     listSubsets(c, c.scrolling(), c.groups());
+    chooseZoomedAxes(c, c.zoomState(), c.axes);
     setUpScrolling(c, c.scrolling());
     listPoints(c, c.scrolling(), c.groups());
-    chooseZoomedAxes(c, c.zoomState(), c.axes);
     return chooseAxesInView(c, c.groups()) && c.m_zoomedShares.value_or(drawsShares(c)) == drawsShares(c);
 }
 
