@@ -155,13 +155,18 @@ std::optional<Difference> hostsAndOwnWindow(const Trial& trial)
     Recipe own = hosts;
     own.place = Place::Window;
     const SeenChart inOwn(own), inHosts(hosts);
-    for (const SeenChart* chart : {&inOwn, &inHosts}) {
+    for (const SeenChart* chart : {&inOwn, &inHosts})
         chart->make();
-        run(trial.history, *chart);
+    const auto hasBars = [&] {
+        return inOwn.size().width != inHosts.size().width || inOwn.size().height != inHosts.size().height;
+    };
+    for (const Step& step : trial.history) {
+        if (hasBars())
+            return {};
+        step.run(inOwn);
     }
-    if (inOwn.size().width != inHosts.size().width || inOwn.size().height != inHosts.size().height)
-        return {};
-    return compareImages(inOwn.picture(), inHosts.picture());
+    run(trial.history, inHosts);
+    return hasBars() ? std::nullopt : compareImages(inOwn.picture(), inHosts.picture());
 }
 
 /// A saved state: how hosts store and load it, and what they hand in beside it
