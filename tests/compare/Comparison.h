@@ -80,6 +80,8 @@ std::optional<Difference> copiedAndSource(const Trial&);
 std::optional<Difference> inAnyOrder(const Trial&);
 /// Hosts that answer as the chart would have gone on anyway
 std::optional<Difference> answeredAndSilent(const Trial&);
+/// Hosts that refuse to scroll, or set something, when they are asked; or want no chart any more
+std::optional<Difference> heededAndAsked(const Trial&);
 /// Daylight saving looks like data that are an hour later.
 std::optional<Difference> summerAndLater(const Trial&);
 

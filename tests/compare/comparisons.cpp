@@ -329,6 +329,7 @@ const Comparison kComparisons[] = {
     {"ordered", All, kAnywhere, All, nothing, inAnyOrder,
         "/* the same in another order, with pictures in between */"},
     {"summer", S, {Place::Nowhere}, S, nothing, summerAndLater, "/* some hours in June, or the next ones */"},
+    {"heeded", All, kWindows, All, nothing, heededAndAsked, "/* for a host that has a say */"},
     {"answered", All, kWindows, All, userChoices, answeredAndSilent, "/* for a host that answers */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
         "/* then each property is read, and set in a new chart */"},

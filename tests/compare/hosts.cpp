@@ -322,3 +322,84 @@ std::optional<Difference> answeredAndSilent(const Trial& trial)
         difference->what += std::string(", for a host that ") + name;
     return difference;
 }
+
+namespace {
+
+/// Everything that scrolls, turns or pages
+void scroll(DVH chart)
+{
+    for (const uint32_t message : {WM_HSCROLL, WM_VSCROLL})
+        for (const int code : {SB_LINEDOWN, SB_PAGEDOWN, SB_BOTTOM})
+            dvhost_send(chart, message, static_cast<uint64_t>(code), 0);
+    for (const int key : {VK_RIGHT, VK_DOWN, VK_NEXT})
+        dvhost_send(chart, WM_KEYDOWN, static_cast<uint64_t>(key), 0);
+    dvhost_pump(0);
+}
+
+/// Nothing moves that the host has refused to move.
+std::optional<Difference> refusedAndStill(const Recipe& recipe)
+{
+    const SeenChart chart(recipe, [](DVH told, int notification) {
+        if (notification == DVN_HORZSCROLL || notification == DVN_VERTSCROLL)
+            DVnset(told, DVP_nNOTIFYVALUE1, -1);
+    });
+    chart.make();
+    const Sight still = chart.sight();
+    scroll(chart);
+    return compareSights(chart.sight(), still);
+}
+
+/// What the host sets when settings come into force is in the next picture.
+std::optional<Difference> setWhenToldAndBefore(const Recipe& recipe, const Step& setting)
+{
+    Recipe before = recipe;
+    before.steps.push_back(setting);
+    bool isTold = true;
+    const SeenChart late(recipe, [&](DVH chart, int notification) {
+        if (notification == DVN_CUSTOMSAPPLIED && !std::exchange(isTold, true))
+            setting.run(chart);
+    });
+    late.make();
+    isTold = false;
+    DVreinitialize(late);
+    late.renew();
+    const Sight left = late.sight();
+    const SeenChart early(before);
+    early.make();
+    return compareSights(left, early.sight());
+}
+
+/// A chart may end at each notification.
+void destroyWhenTold(const Recipe& recipe, int notifications)
+{
+    const SeenChart chart(recipe, [&](DVH told, int) {
+        if (notifications-- == 0)
+            DVdestroy(told);
+    });
+    chart.make();
+    scroll(chart);
+}
+
+} // namespace
+
+std::optional<Difference> heededAndAsked(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    recipe.steps.push_back(SET(nCURSORMODE, 0)); // keys would move it
+    recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0));
+    Random random(static_cast<std::uint64_t>(trial.seed));
+    Step setting = makeSetting(*recipe.kind, random);
+    while (setting.name == "DVP_nFOCUSFRAMESHOWN") // belongs to who shows the chart
+        setting = makeSetting(*recipe.kind, random);
+    switch (trial.seed % 3) {
+    case 0:
+        return refusedAndStill(recipe);
+    case 1:
+        return setWhenToldAndBefore(recipe, setting);
+    default:
+        for (const Property offer : kOffers)
+            recipe.steps.push_back(set(offer, 1));
+        destroyWhenTold(recipe, random.below(40));
+        return {};
+    }
+}
