@@ -104,6 +104,7 @@ std::optional<Difference> sameLayout(const Trial& trial)
     for (const Property property :
         {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN), PROPERTY(nXDATEMODE), PROPERTY(nLIMITZONES)})
         recipe.steps.push_back(set(property, 0));
+    recipe.steps.push_back(SET(nGROUPPERCENTAGE, 0));      // its name may just fit, or be cut
     recipe.steps.push_back(SET(nROTATEDTITLESIZEKEPT, 1)); // too small ones are left out
     recipe.steps.push_back(SET(szZAXISTITLE, ""));         // keeps off the labels
     // Point labels that just fit in one row at one size may need two at another: low ones.
