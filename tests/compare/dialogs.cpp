@@ -235,6 +235,8 @@ std::optional<Difference> maximizedAndLarge(const Trial& trial)
     const SeenChart chart(recipe);
     chart.make();
     run(trial.history, chart);
+    if (DVnget(chart, DVP_nFIXEDFONTS))
+        return {}; // sizes that small charts already have are not chosen again
     DVlaunchmaximize(chart);
     dvhost_pump(0);
     const OpenDialog dialog;
@@ -245,7 +247,6 @@ std::optional<Difference> maximizedAndLarge(const Trial& trial)
     const QImage maximized = copy->grab().toImage().convertToFormat(QImage::Format_RGB32);
     recipe.size = {copy->width(), copy->height()};
     recipe.place = Place::Window;
-    const bool hasSmallFonts = !DVnget(chart, DVP_nFIXEDFONTS); // there is room for more
     if (recipe.kind->set & (G | Pie))
         recipe.steps.push_back(SET(nPOINTLABELHOTSPOTS, 0)); // they underline names
     dialog.window()->close();
@@ -254,8 +255,7 @@ std::optional<Difference> maximizedAndLarge(const Trial& trial)
     large.make();
     run(trial.history, large);
     for (const uint32_t size : {DVP_nFONTSIZE, DVP_nUSERFONTSIZE})
-        if (hasSmallFonts)
-            DVnset(large, size, 2);
+        DVnset(large, size, 2); // there is room for more
     refresh(large);
     return compareImages(maximized, large.shown());
 }

@@ -164,6 +164,8 @@ void userChoices(Trial& trial, Random& random)
         addGesture(trial, random);
     if (trial.recipe.place != Place::Nowhere)
         addScrolling(trial, random);
-    if (trial.recipe.place != Place::Nowhere && random.chance(20))
+    if (trial.recipe.place != Place::Nowhere && random.chance(20)) {
+        trial.recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // a dialog takes the focus away
         trial.history.push_back(dialogChoice(random));
+    }
 }
