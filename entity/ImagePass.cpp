@@ -64,8 +64,8 @@ int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
     try {
         TakeMemory([&] {
             BeginImage(purpose, asked);
-            m_isComposed = Compose();
-            if (m_isComposed)
+            isComposed = Compose();
+            if (isComposed)
                 Draw(canvas);
             EndImage();
         });
@@ -81,7 +81,7 @@ int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
 bool RBaseEnt::CanDrawOntoPicture()
 {
     const bool isOutdated = nAutomaticUpdate && (reinitPending & SETTINGS_CHANGED);
-    if (nCachedBitmap && !nCachedBitmapOutdated && !isOutdated)
+    if (nCachedBitmap && !nCachedBitmapOutdated && !isOutdated && isComposed)
         return true;
     imageResetPending = RESET_PICTURE;
     return false;

@@ -20,4 +20,6 @@ struct PendingWork {
     int imageResetPending = 0;
     /// The last Reinitialize found the chart drawable
     int readyToDraw = 0;
+    /// The last picture had room for what it shows, or else is empty
+    bool isComposed = false;
 };

@@ -95,8 +95,6 @@ public:
     virtual bool IsSlowToDraw() const { return false; }
     /// Finds the places of all that is drawn. False when there is no room, or no scale: then nothing is.
     virtual bool Compose() { return true; }
-    /// Whether the last picture had room for all that it must show. There is nothing of the chart in others.
-    bool IsComposed() const { return m_isComposed; }
     /// Changes nothing but the canvas.
     virtual void Draw(Canvas&) const {}
     virtual int PartialResetImage(int, int) { return 1; }
@@ -281,6 +279,4 @@ private:
     /// Takes the hot spot under a client point for the current one, or none.
     void PointAt(POINT client);
     std::optional<int> SpecialCursorAt(POINT canvasPoint) const;
-
-    bool m_isComposed = false;
 };

@@ -16,3 +16,8 @@ void undoneThings(Trial&, Random&);
 std::optional<Difference> thereAndBack(const Trial&);
 /// A click reports what a host is told that asks for the place.
 std::optional<Difference> clicksAndAnswers(const Trial&);
+
+/// Whether all areas of that many pixels have nearly the same color, whatever happens at edges
+bool areClose(const QImage& left, const QImage& right, int block, int close);
+/// New points that are drawn over the picture look as in a whole one.
+std::optional<Difference> updatedAndWhole(const Trial&);

@@ -234,7 +234,8 @@ std::optional<Difference> givenOtherwise(const Trial& trial)
     return compareImages(other.picture(), source.picture());
 }
 
-/// Whether all areas of that many pixels have nearly the same color, whatever happens at edges
+} // namespace
+
 bool areClose(const QImage& left, const QImage& right, int block, int close)
 {
     const auto blurred = [=](const QImage& image) {
@@ -250,6 +251,8 @@ bool areClose(const QImage& left, const QImage& right, int block, int close)
         }
     return left.size() == right.size();
 }
+
+namespace {
 
 std::optional<Difference> exportedAndShown(const Trial& trial)
 {
@@ -316,6 +319,8 @@ const Comparison kComparisons[] = {
     {"menu", All, kWindows, All, userChoices, inPartsAndWhole, "/* DVresetimage changes it */"},
     {"undone", All, kWindows, All, undoneThings, thereAndBack, "/* back at its size it isn't what it was */"},
     {"clicked", All, kWindows, All, userChoices, clicksAndAnswers, "/* a click reports something else */"},
+    {"updated", XY, {Place::Window}, XY, nothing, updatedAndWhole,
+        "/* DVpartialresetimage shows new points otherwise */"},
     {"hosted", All, {Place::HostsWindow}, All, userChoices, hostsAndOwnWindow,
         "/* a chart in its own window shows more */"},
     {"loaded", All, kAnywhere, All, formerChart, loadedWhole,

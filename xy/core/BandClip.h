@@ -3,15 +3,15 @@
 #include "xy/core/BaseGrph.h"
 
 /// For the time of a scope nothing is drawn beyond one band, or the circle of a polar graph. Its frame may be
-/// covered.
+/// covered. In a whole picture hosts may do without: the desk covers what is too much.
 class BandClip {
 public:
-    BandClip(const BaseGrph& chart, HDC dc, AxisPosition position) : m_dc(dc)
+    BandClip(const BaseGrph& chart, HDC dc, AxisPosition position, bool isWhole = true) : m_dc(dc)
     {
         constexpr int INSET_BORDER = 3;
-        if (chart.metafileExport || chart.nPlotUnclipped)
+        if (isWhole && (chart.metafileExport || chart.nPlotUnclipped))
             return;
-        RECT band = chart.m_rcAxisBand[position];
+        RECT band = chart.nPlotUnclipped ? chart.rcGraphArea : chart.m_rcAxisBand[position];
         if (chart.nBorderStyle == INSET_BORDER) {
             --band.left;
             --band.top;

@@ -132,7 +132,7 @@ void dropSeparator(BaseGrph& chart)
     const float before = shares[bands->share];
     // A band that has no room for its labels and legend would take the whole picture away, border and all.
     divide(upper);
-    if (!chart.IsComposed())
+    if (!chart.isComposed)
         divide(before);
     if (chart.Notify(areHosts ? DVN_PROPORTIONSMOVED : DVN_SEPARATORMOVED))
         chart.InvalidateChart();

@@ -3,6 +3,7 @@
 #include "platform/bitmap.h"
 #include "xy/core/PlottingMethods.h"
 #include "xy/plot/Series.h"
+#include "xy/scaling/PolarMapping.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -38,6 +39,11 @@ void forEachPiece(const BaseGrph& chart, std::int64_t firstPoint, std::int64_t e
 
 int BaseGrph::PartialResetImage(int first, int count)
 {
+    // A table has no points, and stacks around a circle need all of them.
+    if (m_nCurGraphAndTable == DisplayMode::TableOnly || isStackedPolarChart(*this)) {
+        imageResetPending = RESET_PICTURE;
+        return 1;
+    }
     if (!CanDrawOntoPicture())
         return 1;
     const std::int64_t end = std::int64_t{first} + count;

@@ -1,10 +1,11 @@
 #include "base/Debug.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlottingMethods.h"
-#include "xy/plot/Series.h"
+#include "xy/plot/SeriesLine.h"
 
 #include <algorithm>
 #include <climits>
+#include <ranges>
 
 namespace {
 
@@ -21,7 +22,7 @@ public:
         const GdiStep step(m_canvas.gdi);
         for (int i = 0; i < m_chart.graphedAxisCount() && !m_chart.nPlottingStopped; ++i) {
             const AxisPosition position{i};
-            const BandClip clip(m_chart, m_canvas.target(Layer::Data), position);
+            const BandClip clip(m_chart, m_canvas.target(Layer::Data), position, !m_updates);
             if (m_chart.naSubsetPlottingMethods.IsEmpty())
                 plotByAxis(position);
             else
@@ -60,13 +61,33 @@ private:
             (m_updates && method.updates == Updates::None))
             return 1;
         const bool withWay = m_updates && method.updates == Updates::WayToPoints;
-        call.firstPoint = withWay ? std::max(m_first - 1, 0) : m_first;
+        call.firstPoint = withWay ? startOfWay(call) : m_first;
         call.endPoint = m_end;
         const int oldSpots = m_canvas.hsData.GetSize();
         call.entryCount = std::max(method.draw(m_chart, call, m_canvas), 1);
         if (m_updates && m_chart.nDataHotSpots)
             replaceSpots(call, oldSpots);
         return call.entryCount;
+    }
+
+    /// A way leads from the point before, or over missing ones from the last that a subset has.
+    int startOfWay(const PlotCall& call) const
+    {
+        const DataMatrix data(m_chart);
+        const PointsInView points(m_chart, {});
+        const auto isThere = [&](int subset, int place) { return !data.isMissing(subset, points[place]); };
+        int start = std::max(m_first - 1, 0);
+        const auto updated = std::views::iota(m_first, std::min(m_end, points.count()));
+        for (const int subset : m_chart.m_naVisibleSubsetsOfAxis[call.position]) {
+            if (std::ranges::none_of(updated, [&](int place) { return isThere(subset, place); }))
+                continue;
+            int from = m_first - 1;
+            while (from > 0 && !isThere(subset, from) && !LineGaps(m_chart, subset).exist())
+                --from;
+            if (from >= 0 && isThere(subset, from))
+                start = std::min(start, from);
+        }
+        return start;
     }
 
     /// The points drawn again can be pointed at in their new places only. Those that a way leads from have
