@@ -66,9 +66,9 @@ std::optional<Difference> updatedAndWhole(const Trial& trial)
     constexpr int methods[] = {DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_POINTSPLUSLINE, DVGPM_STEP};
     Recipe recipe = trial.recipe;
     // What lies over the data stays as it was.
-    for (const Property over : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nDATALABELSSHOWN), PROPERTY(nTABLESHOWN),
-             PROPERTY(nVIEWINGSTYLE), PROPERTY(nGRIDINFRONT), PROPERTY(nPLOTUNCLIPPED),
-             PROPERTY(nLINESBROKENATNULLS)})
+    for (const Property over : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
+             PROPERTY(nDATALABELSSHOWN), PROPERTY(nTABLESHOWN), PROPERTY(nVIEWINGSTYLE),
+             PROPERTY(nGRIDINFRONT), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nLINESBROKENATNULLS)})
         recipe.steps.push_back(set(over, 0));
     for (const Property list : {PROPERTY(naSUBSETPLOTTINGMETHODS), PROPERTY(naAUTOSTATSUBSETS)})
         recipe.steps.push_back(set(list, std::vector<int>()));
