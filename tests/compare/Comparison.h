@@ -56,6 +56,8 @@ void copyNotStored(DVH from, DVH to, const Recipe&);
 
 /// A state that is loaded and stored again is the same, in all its forms.
 std::optional<Difference> storedAgain(const Trial&);
+/// Nothing gets lost that an older version has stored.
+std::optional<Difference> oldState(const Trial&);
 
 /// Those, and a walk through the customization dialog
 void looksAtPages(Trial&, Random&);

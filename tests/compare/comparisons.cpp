@@ -329,6 +329,7 @@ const Comparison kComparisons[] = {
         "/* then the settings of a chart are loaded that nothing but make has seen */"},
     {"stored", All, kAnywhere, All, formerChart, storedAgain,
         "/* then a state is loaded, and stored again */"},
+    {"old", All, kAnywhere, All, formerChart, oldState, "/* then a state of an older version is loaded */"},
     {"given", All, {Place::Nowhere}, All, nothing, givenOtherwise,
         "/* the same data point by point, in the other precision */"},
     {"ordered", All, kAnywhere, All, nothing, inAnyOrder,

@@ -1,5 +1,7 @@
 #include "Comparison.h"
 
+#include "tests/host/OldStates.h"
+
 #include <algorithm>
 #include <cstring>
 
@@ -28,7 +30,16 @@ std::string stateOf(DVH chart, bool isPartial)
         std::memcpy(&count, state.data() + at, sizeof count);
         at += sizeof count * (1 + count);
     }
-    return state.erase(at + 96, 8);
+    return state.replace(at + 96, 8, 8, '\0');
+}
+
+void load(DVH chart, const std::string& state)
+{
+    const DVHGLOBAL block = dvhost_alloc(state.size());
+    std::ranges::copy(state, static_cast<char*>(dvhost_lock(block)));
+    dvhost_unlock(block);
+    DVload(chart, &block);
+    dvhost_free(block);
 }
 
 /// The ends of an axis that counts points leave the room that the last picture had.
@@ -81,12 +92,7 @@ constexpr struct {
             constexpr std::size_t header = 23;
             DVHGLOBAL whole = 0;
             const auto size = static_cast<std::size_t>(DVserializetohglobal(source, &whole));
-            const std::string state = bytesOf(whole, size).substr(header);
-            const DVHGLOBAL block = dvhost_alloc(state.size());
-            std::ranges::copy(state, static_cast<char*>(dvhost_lock(block)));
-            dvhost_unlock(block);
-            DVload(other, &block);
-            dvhost_free(block);
+            load(other, bytesOf(whole, size).substr(header));
         }},
 };
 
@@ -114,4 +120,27 @@ std::optional<Difference> storedAgain(const Trial& trial)
     const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
     return marked(
         "state, at " + std::to_string(at) + " of " + std::to_string(before.size()), source.picture(), {});
+}
+
+std::optional<Difference> oldState(const Trial& trial)
+{
+    const int type = trial.recipe.kind->type;
+    Recipe empty = trial.recipe;
+    empty.steps.clear();
+    const SeenChart source(trial.recipe), other(empty);
+    source.make();
+    other.make();
+    run(trial.history, other);
+    const uint32_t version = Random(static_cast<uint64_t>(trial.seed)).pick(states::groupsOf(type)).since;
+    const auto kept = [&](DVH chart) { return states::asStoredBy(version, stateOf(chart, false), type); };
+    const std::string before = kept(source);
+    load(other, before);
+    const std::string after = kept(other);
+    DVreinitialize(other);
+    other.renew(); // whatever the state lacks
+    if (before == after)
+        return {};
+    const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
+    return marked(
+        "state of version " + std::to_string(version) + ", at " + std::to_string(at), source.picture(), {});
 }
