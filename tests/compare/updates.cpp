@@ -96,7 +96,7 @@ std::optional<Difference> updatedAndWhole(const Trial& trial)
     DVreinitialize(chart);
     chart.renew();
     const QImage whole = chart.picture();
-    if (areClose(updated, whole, 8, 36)) // new points may cover the line of a frame
+    if (areClose(updated, whole, 16, 60)) // new points may cover frames and older ones
         return {};
     return compareImages(updated, whole);
 }

@@ -13,7 +13,8 @@ public:
         : m_chart(chart),
           m_canvas(canvas),
           m_places(chart, call),
-          m_painter(chart, m_places.barWidth(), m_places.points().count(), canvas),
+          // New points look like those that are there already.
+          m_painter(chart, m_places.barWidth(), chart.visiblePoints.GetSize(), canvas),
           m_spots(chart, canvas),
           m_symbols(chart, canvas)
     {
