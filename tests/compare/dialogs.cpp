@@ -236,7 +236,8 @@ std::optional<Difference> maximizedAndLarge(const Trial& trial)
     chart.make();
     run(trial.history, chart);
     if (DVnget(chart, DVP_nFIXEDFONTS))
-        return {}; // sizes that small charts already have are not chosen again
+        return {};         // sizes that small charts already have are not chosen again
+    DVreinitialize(chart); // appended values change no ranges
     DVlaunchmaximize(chart);
     dvhost_pump(0);
     const OpenDialog dialog;

@@ -81,8 +81,11 @@ void storeInForce(
         if (all || inForce != before)
             stored = inForce;
     };
-    store(graph.*kDisplayMode.stored(toUser), chart.*kDisplayMode.inForce,
-        chart.*kDisplayMode.stored(fromUser));
+    // A table that has no rows now, as beside horizontal bars, is wanted all the same.
+    const int wanted = chart.*kDisplayMode.stored(fromUser);
+    const int shown = chart.*kDisplayMode.inForce;
+    store(graph.*kDisplayMode.stored(toUser),
+        shown == DisplayMode::GraphOnly && chart.m_nTableRows == 0 ? wanted : shown, wanted);
     for (const auto& setting : kSettings)
         if (setting.isAlwaysStored)
             graph.*setting.stored(toUser) = chart.*setting.inForce;
