@@ -295,7 +295,9 @@ inline std::string asStoredBy(
     if (version == 0)
         return copier.old;
     std::string old = std::string(state.substr(0, header)) + copier.old;
-    std::memcpy(old.data() + 16, &version, sizeof version);
+    constexpr std::size_t place = 16;
+    for (std::size_t i = 0; i < sizeof version; ++i)
+        old.at(place + i) = static_cast<char>(version >> 8 * i);
     return old;
 }
 
