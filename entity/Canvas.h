@@ -47,6 +47,10 @@ struct Panel {
 /// The next of the colors that subsets take in turn, the first one at 0.
 COLORREF nextSubsetColor(const RBaseEnt& chart, int& cycle);
 
+/// A desk with a gradient or bitmap lies below the picture. Others cover what is drawn beyond the plotting
+/// area.
+bool isDeskBelowPicture(const RBaseEnt& chart);
+
 /// What a picture is drawn on, with all that drawing changes: pens and brushes, the places that labels have
 /// taken, and the hot spots, which gestures read afterwards. A drawing step gets it beside a
 /// chart that it only reads.

@@ -174,9 +174,14 @@ void Canvas::DrawTablePanel(const Panel& panel, HDC dc) const
         drawPanel(m_chart, panel, dc, nullptr);
 }
 
+bool isDeskBelowPicture(const RBaseEnt& chart)
+{
+    return chart.dwCurDeskBackColor == PAINTED_AREA && chart.nBitmapsAndGradients;
+}
+
 void Canvas::FillDeskAroundGraph(const RECT& rect, const RECT* second)
 {
-    if (m_chart.dwCurDeskBackColor == PAINTED_AREA && m_chart.nBitmapsAndGradients)
+    if (isDeskBelowPicture(m_chart))
         return;
     const HDC dc = target(Layer::Data);
     const HBRUSH brush = CreateSolidBrush(plainDeskColor(m_chart));

@@ -68,7 +68,7 @@ std::optional<Difference> updatedAndWhole(const Trial& trial)
     // What lies over the data stays as it was.
     for (const Property over : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
              PROPERTY(nDATALABELSSHOWN), PROPERTY(nTABLESHOWN), PROPERTY(nVIEWINGSTYLE),
-             PROPERTY(nGRIDINFRONT), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nLINESBROKENATNULLS)})
+             PROPERTY(nGRIDINFRONT), PROPERTY(nLINESBROKENATNULLS)})
         recipe.steps.push_back(set(over, 0));
     for (const Property list : {PROPERTY(naSUBSETPLOTTINGMETHODS), PROPERTY(naAUTOSTATSUBSETS)})
         recipe.steps.push_back(set(list, std::vector<int>()));

@@ -3,25 +3,27 @@
 #include "xy/core/BaseGrph.h"
 
 /// For the time of a scope nothing is drawn beyond one band, or the circle of a polar graph. Its frame may be
-/// covered. In a whole picture hosts may do without: the desk covers what is too much.
+/// covered. Where the host wants no clipping, only updates of a finished picture need some: no desk covers
+/// them.
 class BandClip {
 public:
-    BandClip(const BaseGrph& chart, HDC dc, AxisPosition position, bool isWhole = true) : m_dc(dc)
+    BandClip(const BaseGrph& chart, HDC dc, AxisPosition position, bool isUpdate = false) : m_dc(dc)
     {
         constexpr int INSET_BORDER = 3;
-        if (isWhole && (chart.metafileExport || chart.nPlotUnclipped))
+        const bool isFree = chart.metafileExport || chart.nPlotUnclipped;
+        if (isFree && (!isUpdate || isDeskBelowPicture(chart)))
             return;
-        RECT band = chart.nPlotUnclipped ? chart.rcGraphArea : chart.m_rcAxisBand[position];
+        RECT area = isFree ? chart.rcGraphArea : chart.m_rcAxisBand[position];
         if (chart.nBorderStyle == INSET_BORDER) {
-            --band.left;
-            --band.top;
+            --area.left;
+            --area.top;
         } else {
-            ++band.right;
-            ++band.bottom;
+            ++area.right;
+            ++area.bottom;
         }
         // A zoomed circle reaches beyond the plotting area.
-        const bool isCircle = chart.nObjectType == DVOT_PGRAPH && !chart.nZoomed;
-        m_region = isCircle ? CreateEllipticRgn(chart.m_rcPolarArea) : CreateRectRgn(band);
+        const bool isCircle = !isFree && chart.nObjectType == DVOT_PGRAPH && !chart.nZoomed;
+        m_region = isCircle ? CreateEllipticRgn(chart.m_rcPolarArea) : CreateRectRgn(area);
         SelectClipRgn(m_dc, m_region);
     }
     ~BandClip()

@@ -1,7 +1,7 @@
 #include "base/Debug.h"
 #include "xy/core/BandClip.h"
 #include "xy/core/PlottingMethods.h"
-#include "xy/plot/SeriesLine.h"
+#include "xy/plot/Series.h"
 
 #include <algorithm>
 #include <climits>
@@ -22,7 +22,7 @@ public:
         const GdiStep step(m_canvas.gdi);
         for (int i = 0; i < m_chart.graphedAxisCount() && !m_chart.nPlottingStopped; ++i) {
             const AxisPosition position{i};
-            const BandClip clip(m_chart, m_canvas.target(Layer::Data), position, !m_updates);
+            const BandClip clip(m_chart, m_canvas.target(Layer::Data), position, m_updates);
             if (m_chart.naSubsetPlottingMethods.IsEmpty())
                 plotByAxis(position);
             else
@@ -73,19 +73,19 @@ private:
     /// A way leads from the point before, or over missing ones from the last that a subset has.
     int startOfWay(const PlotCall& call) const
     {
+        int start = std::max(m_first - 1, 0);
+        if (m_chart.nLinesBrokenAtNulls)
+            return start;
         const DataMatrix data(m_chart);
         const PointsInView points(m_chart, {});
-        const auto isThere = [&](int subset, int place) { return !data.isMissing(subset, points[place]); };
-        int start = std::max(m_first - 1, 0);
         const auto updated = std::views::iota(m_first, std::min(m_end, points.count()));
         for (const int subset : m_chart.m_naVisibleSubsetsOfAxis[call.position]) {
-            if (std::ranges::none_of(updated, [&](int place) { return isThere(subset, place); }))
-                continue;
+            const auto isThere = [&](int place) { return !data.isMissing(subset, points[place]); };
             int from = m_first - 1;
-            while (from > 0 && !isThere(subset, from) && !LineGaps(m_chart, subset).exist())
+            while (from >= 0 && !isThere(from))
                 --from;
-            if (from >= 0 && isThere(subset, from))
-                start = std::min(start, from);
+            if (from >= 0 && from < start && std::ranges::any_of(updated, isThere))
+                start = from;
         }
         return start;
     }
