@@ -50,27 +50,23 @@ void loadFile(DVH chart)
     DVresetimage(chart, 0, 0);
 }
 
+template <auto store, auto load>
+void passOn(DVH source, DVH other)
+{
+    DVHGLOBAL block = 0;
+    uint32_t size = 0;
+    store(source, &block, &size);
+    load(other, &block);
+    dvhost_free(block);
+}
+
 /// Ways from one chart to the other
 constexpr struct {
     bool isPartial;
     void (*go)(DVH source, DVH other);
 } kWays[] = {
-    {false,
-        [](DVH source, DVH other) {
-            DVHGLOBAL block = 0;
-            uint32_t size = 0;
-            DVstore(source, &block, &size);
-            DVload(other, &block);
-            dvhost_free(block);
-        }},
-    {true,
-        [](DVH source, DVH other) {
-            DVHGLOBAL block = 0;
-            uint32_t size = 0;
-            DVstorepartial(source, &block, &size);
-            DVloadpartial(other, &block);
-            dvhost_free(block);
-        }},
+    {false, passOn<DVstore, DVload>},
+    {true, passOn<DVstorepartial, DVloadpartial>},
     {false,
         [](DVH source, DVH other) {
             DVsavetofile(source, kFile);
@@ -96,6 +92,16 @@ constexpr struct {
         }},
 };
 
+std::optional<Difference> compareStates(
+    const std::string& what, const std::string& before, const std::string& after, const SeenChart& chart)
+{
+    if (before == after)
+        return {};
+    const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
+    return marked(
+        what + ", at " + std::to_string(at) + " of " + std::to_string(before.size()), chart.picture(), {});
+}
+
 } // namespace
 
 std::optional<Difference> storedAgain(const Trial& trial)
@@ -114,12 +120,7 @@ std::optional<Difference> storedAgain(const Trial& trial)
     const auto& [isPartial, go] = kWays[trial.seed % std::size(kWays)];
     const std::string before = stateOf(source, isPartial);
     go(source, other);
-    const std::string after = stateOf(other, isPartial);
-    if (before == after)
-        return {};
-    const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
-    return marked(
-        "state, at " + std::to_string(at) + " of " + std::to_string(before.size()), source.picture(), {});
+    return compareStates("state", before, stateOf(other, isPartial), source);
 }
 
 std::optional<Difference> oldState(const Trial& trial)
@@ -138,9 +139,5 @@ std::optional<Difference> oldState(const Trial& trial)
     const std::string after = kept(other);
     DVreinitialize(other);
     other.renew(); // whatever the state lacks
-    if (before == after)
-        return {};
-    const auto at = std::ranges::mismatch(before, after).in1 - before.begin();
-    return marked(
-        "state of version " + std::to_string(version) + ", at " + std::to_string(at), source.picture(), {});
+    return compareStates("state of version " + std::to_string(version), before, after, source);
 }
