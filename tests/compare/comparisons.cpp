@@ -72,11 +72,15 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
         dvhost_send(old, WM_MOUSEMOVE, 0, 0);
         DVnset(old, DVP_nFIRSTPOINTSHOWN, 1); // the page stays when the data change
         old.make();
+        dvhost_send(old, WM_COMMAND, 53053, 0); // and so does a zoom
         left = old.sight();
+        left.settings = {};
     }
     const SeenChart fresh(trial.recipe);
     fresh.make();
-    return compareSights(left, fresh.sight());
+    Sight right = fresh.sight();
+    right.settings = {};
+    return compareSights(left, right);
 }
 
 /// What the states of a kind have no room for; hosts set it again.

@@ -122,6 +122,13 @@ void passingHistory(Trial& trial, Random& random)
     addSome(kPassing, trial, random);
     for (int count = random.below(3); count > 0; --count)
         trial.history.push_back(makePassingSetting(*trial.recipe.kind, random));
+    if (trial.recipe.kind->set & Axes && trial.recipe.place != Place::Nowhere && random.chance(40)) {
+        addZoomSettings(trial, random);
+        trial.recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // presses take the focus
+        Steps box;
+        addZoomBox(trial.recipe, random, box);
+        trial.history.push_back(joined("zoom", box));
+    }
     if (random.chance(50))
         showBefore({makeData(*trial.recipe.kind, random).steps.front()}, trial);
 }
