@@ -87,6 +87,12 @@ std::optional<Difference> heededAndAsked(const Trial&);
 /// Daylight saving looks like data that are an hour later.
 std::optional<Difference> summerAndLater(const Trial&);
 
+/// Pictures in files, in memory, on the clipboard and on paper are what the screen shows.
+std::optional<Difference> exportedAndShown(const Trial&);
+std::optional<Difference> printedAndShown(const Trial&);
+/// Tables that are drawn over themselves stay as they are.
+std::optional<Difference> tablesDrawnAgain(const Trial&);
+
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);
 

@@ -1,7 +1,5 @@
 #include "Gestures.h"
 
-#include <QPainter>
-
 #include <algorithm>
 
 namespace {
@@ -238,79 +236,6 @@ std::optional<Difference> givenOtherwise(const Trial& trial)
     return compareImages(other.picture(), source.picture());
 }
 
-} // namespace
-
-bool areClose(const QImage& left, const QImage& right, int block, int close)
-{
-    const auto blurred = [=](const QImage& image) {
-        return image.scaled(image.size() / block, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-    };
-    const QImage one = blurred(left), other = blurred(right);
-    for (int y = 0; y < one.height(); ++y)
-        for (int x = 0; x < one.width(); ++x) {
-            const QColor a = one.pixel(x, y), b = other.pixel(x, y);
-            if (std::max({std::abs(a.red() - b.red()), std::abs(a.green() - b.green()),
-                    std::abs(a.blue() - b.blue())}) > close)
-                return false;
-        }
-    return left.size() == right.size();
-}
-
-namespace {
-
-std::optional<Difference> exportedAndShown(const Trial& trial)
-{
-    constexpr struct {
-        int32_t (*write)(DVH, const DVSIZE*, const char*);
-        const char* file;
-        bool isExact;
-    } formats[] = {{DVcopypngtofile, "same.png", true}, {DVcopybitmaptofile, "same.bmp", true},
-        {DVcopyjpegtofile, "same.jpg", false}};
-    const auto& [write, file, isExact] = formats[trial.seed % std::size(formats)];
-    Recipe recipe = trial.recipe;
-    recipe.steps.push_back(SET(nCURSORMODE, 0));     // lies over the picture
-    recipe.steps.push_back(SET(nSCREENPENSTHIN, 0)); // in windows only
-    const SeenChart chart(recipe);
-    chart.make();
-    const QImage shown = chart.picture();
-    const DVSIZE size = chart.size();
-    write(chart, &size, file);
-    const QImage exported = QImage(file).convertToFormat(QImage::Format_RGB32);
-    if (!isExact && areClose(exported, shown, 8, 24))
-        return {};
-    return compareImages(exported, shown);
-}
-
-/// On a page of the host that is as large as the chart on the screen
-std::optional<Difference> printedAndShown(const Trial& trial)
-{
-    Recipe recipe = trial.recipe;
-    for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nBARWIDTHFIXED)})
-        recipe.steps.push_back(set(property, 0)); // they are counted in inches of paper
-    const SeenChart chart(recipe);
-    chart.make();
-    const QImage shown = chart.picture();
-    QImage page(shown.size(), QImage::Format_RGB32);
-    page.fill(Qt::white);
-    QPainter painter(&page);
-    const DVHDC context = dvhost_painter_dc(&painter);
-    const dvhost_rect all = {0, 0, page.width(), page.height()};
-    dvhost_begin_document(context, "Chart");
-    dvhost_begin_page(context);
-    dvhost_map(context, nullptr, &all);
-    const int isPrinted = DVprintgraph(chart, context, 0, 0, 0);
-    dvhost_end_page(context);
-    dvhost_end_document(context);
-    dvhost_delete(context);
-    painter.end();
-    if (!isPrinted)
-        return Difference{"not printed", page, shown};
-    // Letters and slanted lines are finer there; the many lines of a floor in space make patterns.
-    if (areClose(page, shown, 20, trial.recipe.kind->set == D3 ? 100 : 48))
-        return {};
-    return Difference{"printed otherwise", page, shown};
-}
-
 const std::vector<Place> kAnywhere = {Place::Nowhere, Place::Window};
 const std::vector<Place> kWindows = {Place::Window, Place::HostsWindow};
 
@@ -343,7 +268,9 @@ const Comparison kComparisons[] = {
     {"answered", All, kWindows, All, userChoices, answeredAndSilent, "/* for a host that answers */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,
         "/* then each property is read, and set in a new chart */"},
-    {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as file of the same size */"},
+    {"exported", All, {Place::Window}, All, nothing, exportedAndShown, "/* as picture of the same size */"},
+    {"redrawn", All, {Place::Window}, All, nothing, tablesDrawnAgain,
+        "DVdrawtable(chart, 0, 0); /* changes it */"},
     {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},

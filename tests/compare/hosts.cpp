@@ -103,6 +103,16 @@ bool hasUsersOwn(const Kind& kind, DVH chart)
            (kind.set == P || DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int)));
 }
 
+/// Scrolling subsets leaves the cursor at its point, also where the next one has no data. Hosts can't put it
+/// there.
+bool isCursorAtNothing(const Kind& kind, DVH chart)
+{
+    const int subset = DVnget(chart, DVP_nCURSORSUBSET), point = DVnget(chart, DVP_nCURSORPOINT);
+    return kind.set & Axes && DVnget(chart, DVP_nCURSORMODE) && subset >= 0 &&
+           subset < DVnget(chart, DVP_nSUBSETS) && point >= 0 && point < DVnget(chart, DVP_nPOINTS) &&
+           isMissing(valueOf(chart, Y, subset, point));
+}
+
 } // namespace
 
 std::optional<Difference> copiedAndSource(const Trial& trial)
@@ -115,7 +125,7 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     DVnset(source, DVP_nFOCUSFRAMESHOWN, 0); // only one of them was clicked
     DVreinitialize(source);                  // appended values change no ranges
     source.renew();
-    if (hasUsersOwn(kind, source))
+    if (hasUsersOwn(kind, source) || isCursorAtNothing(kind, source))
         return {};
     Recipe empty = trial.recipe;
     empty.steps.clear();
