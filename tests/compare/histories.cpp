@@ -12,9 +12,10 @@ struct Action {
     Step step;
 };
 
+template <int32_t (*launch)(DVH)>
 void cancelDialog(DVH chart)
 {
-    DVlaunchcustomize(chart);
+    launch(chart);
     for (QWidget* window : QApplication::topLevelWidgets())
         if (auto* dialog = qobject_cast<QDialog*>(window))
             dialog->reject();
@@ -39,7 +40,14 @@ const Action kPassing[] = {
     {All, false, STEP("reinitialize", DVreinitialize(chart);)},
     {All, false, STEP("smaller image", DVresetimage(chart, 300, 200);)},
     {All, true, STEP("resize", dvhost_move(chart, 0, 0, 350, 230); dvhost_pump(0);)},
-    {All, true, {"DVlaunchcustomize(chart); /* and cancelled */", cancelDialog, "dialog"}},
+    {All, true, {"DVlaunchcustomize(chart); /* and cancelled */", cancelDialog<DVlaunchcustomize>, "dialog"}},
+    {All, true, {"DVlaunchexport(chart); /* and cancelled */", cancelDialog<DVlaunchexport>, "export"}},
+    {All, true,
+        {"DVlaunchmaximize(chart); /* and closed */", cancelDialog<DVlaunchmaximize>, "maximized view"}},
+    {All, false,
+        STEP("settings record", DVGLOBAL settings; DVgetglobal(chart, &settings);
+             DVsetglobal(chart, &settings);)},
+    {All, false, STEP("customs", DVreinitializecustoms(chart);)},
     {All, true,
         STEP("mouse", dvhost_send(chart, WM_MOUSEMOVE, 0, 120 << 16 | 150);
              dvhost_send(chart, WM_MOUSEMOVE, 0, 2 << 16 | 2);)},
