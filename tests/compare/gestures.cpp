@@ -76,7 +76,9 @@ Step at(const Handle& handle, const char* messageName, uint32_t number, uint64_t
 
 void closeMenu(DVH chart)
 {
-    QTimer::singleShot(0, [] { dvhost_menu_choose(0); });
+    QTimer closing; // tries again: hosts may let messages through before the menu is open
+    QObject::connect(&closing, &QTimer::timeout, [] { dvhost_menu_choose(0); });
+    closing.start(0);
     dvhost_send(chart, WM_RBUTTONDOWN, MK_RBUTTON, 100 << 16 | 100);
 }
 
