@@ -74,7 +74,9 @@ std::optional<Difference> updatedAndWhole(const Trial& trial)
         recipe.steps.push_back(set(list, std::vector<int>()));
     recipe.steps.push_back(SET(naSUBSETLINETYPES, std::vector<int>(12, 0))); // dashes begin anew
     recipe.steps.push_back(SET(dYNULLVALUE, NONE));
-    const int method = methods[static_cast<std::size_t>(trial.seed) % std::size(methods)];
+    int method = methods[static_cast<std::size_t>(trial.seed) % std::size(methods)];
+    if (method == DVGPM_BAR && recipe.kind->set == S) // they stand on each other where points are close
+        method = DVGPM_STEP;
     if (method != DVGPM_BAR) // others would lie below
         recipe.steps.push_back(SET(nSCROLLINGSUBSETS, 1));
     const SeenChart chart(recipe);
