@@ -108,6 +108,9 @@ std::optional<Difference> labeledPoints(const Trial&);
 /// Bars that lie or are stacked, and the slices of a flat pie, are as large as their values.
 std::optional<Difference> sizesOfValues(const Trial&);
 
+/// Where data points are told to lie something is drawn, and nothing beyond the plotting area.
+std::optional<Difference> drawnData(const Trial&);
+
 /// Data as text say what the chart has.
 std::optional<Difference> exportedData(const Trial&);
 

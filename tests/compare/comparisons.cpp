@@ -275,6 +275,7 @@ const Comparison kComparisons[] = {
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
+    {"drawn", All, {Place::Nowhere}, All, nothing, drawnData, "/* data that nobody sees */"},
     {"labels", S | P | D3, {Place::Nowhere}, S | P | D3, nothing, labeledPoints,
         "/* labels of other points */"},
     {"sizes", G | Pie, {Place::Nowhere}, G | Pie, nothing, sizesOfValues,

@@ -2,18 +2,46 @@
 
 #include "xy/core/BaseGrph.h"
 
-/// For the time of a scope nothing is drawn beyond one band, or the circle of a polar graph. Its frame may be
-/// covered. Where the host wants no clipping, only updates of a finished picture need some: no desk covers
-/// them.
+#include <cmath>
+
+/// Where the data of an axis are seen: in its band, or in the circle of a polar graph; all over the plotting
+/// area when the host wants no clipping.
+struct PlotBounds {
+    PlotBounds(const BaseGrph& chart, AxisPosition position)
+        : isFree(chart.metafileExport || chart.nPlotUnclipped),
+          // A zoomed circle reaches beyond the plotting area.
+          isCircle(!isFree && chart.nObjectType == DVOT_PGRAPH && !chart.nZoomed),
+          area(isCircle ? chart.m_rcPolarArea
+               : isFree ? chart.rcGraphArea
+                        : chart.m_rcAxisBand[position])
+    {}
+
+    /// The frame belongs to it on every side.
+    bool contains(POINT canvas) const
+    {
+        if (!isCircle)
+            return PtInRect({area.left, area.top, area.right + 1, area.bottom + 1}, canvas);
+        const double radius = area.width() / 2.0 + 1;
+        return std::hypot(canvas.x - (area.left + area.right) / 2.0,
+                   canvas.y - (area.top + area.bottom) / 2.0) <= radius;
+    }
+
+    bool isFree;
+    bool isCircle;
+    RECT area;
+};
+
+/// For the time of a scope nothing is drawn beyond these bounds. Their frame may be covered. Where there is
+/// no clipping, only updates of a finished picture need some: no desk covers them.
 class BandClip {
 public:
     BandClip(const BaseGrph& chart, HDC dc, AxisPosition position, bool isUpdate = false) : m_dc(dc)
     {
         constexpr int INSET_BORDER = 3;
-        const bool isFree = chart.metafileExport || chart.nPlotUnclipped;
-        if (isFree && (!isUpdate || isDeskBelowPicture(chart)))
+        const PlotBounds bounds(chart, position);
+        if (bounds.isFree && (!isUpdate || isDeskBelowPicture(chart)))
             return;
-        RECT area = isFree ? chart.rcGraphArea : chart.m_rcAxisBand[position];
+        RECT area = bounds.area;
         if (chart.nBorderStyle == INSET_BORDER) {
             --area.left;
             --area.top;
@@ -21,9 +49,7 @@ public:
             ++area.right;
             ++area.bottom;
         }
-        // A zoomed circle reaches beyond the plotting area.
-        const bool isCircle = !isFree && chart.nObjectType == DVOT_PGRAPH && !chart.nZoomed;
-        m_region = isCircle ? CreateEllipticRgn(chart.m_rcPolarArea) : CreateRectRgn(area);
+        m_region = bounds.isCircle ? CreateEllipticRgn(bounds.area) : CreateRectRgn(area);
         SelectClipRgn(m_dc, m_region);
     }
     ~BandClip()

@@ -71,7 +71,7 @@ std::string DataLabels::xText(double x, const Series& series) const
 void finishPoints(
     const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn, Canvas& canvas)
 {
-    DataHotSpots spots(chart, canvas);
+    DataHotSpots spots(chart, call, canvas);
     for (const Series& series : drawn)
         spots.addPointsOf(call, series);
     const DataLabels labels(chart, call, canvas);

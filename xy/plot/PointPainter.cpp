@@ -70,7 +70,7 @@ PointPainter::PointPainter(
       m_canvas(canvas),
       m_dc(canvas.target(Layer::Data)),
       m_strokes(chart, call, method.way, canvas),
-      m_spots(chart, canvas),
+      m_spots(chart, call, canvas),
       m_marker(chart, canvas),
       m_barrier(chart, canvas),
       m_size(symbolSize(chart)),

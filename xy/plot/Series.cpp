@@ -118,9 +118,10 @@ int shadowDistance(const BaseGrph& chart)
     return std::max(ToInt(chart.nCanvasWidth * 0.004), 1);
 }
 
-DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
+DataHotSpots::DataHotSpots(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     : m_chart(chart),
       m_canvas(canvas),
+      m_bounds(chart, call.position),
       m_wanted(chart.nDataHotSpots && chart.cellsInView() <= chart.nHotSpotCellLimit),
       m_size(m_wanted ? pointMarkSize(chart) : 0)
 {}
@@ -128,7 +129,7 @@ DataHotSpots::DataHotSpots(const BaseGrph& chart, Canvas& canvas)
 void DataHotSpots::add(const PlottedPoint& point, int subset)
 {
     // At a mark that is there by half the data cursor would stand outside.
-    if (!m_wanted || !isOnPlottingArea(m_chart, point.at))
+    if (!m_wanted || !m_bounds.contains(point.at))
         return;
     const RECT rect{point.at.x - m_size, point.at.y - m_size, point.at.x + m_size, point.at.y + m_size};
     if (!IntersectRect(nullptr, rect, m_last))
@@ -146,7 +147,7 @@ void DataHotSpots::addPointsOf(const PlotCall& call, const Series& series)
 void DataHotSpots::addArea(const RECT& rect, int subset, int point)
 {
     RECT visible;
-    if (!m_wanted || !IntersectRect(&visible, rect, m_chart.rcGraphArea))
+    if (!m_wanted || !IntersectRect(&visible, rect, m_bounds.area))
         return;
     m_canvas.hsData.Add(
         {visible.left, visible.top, visible.right, visible.bottom, SpotKind::DataPoint, subset, point});

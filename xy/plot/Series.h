@@ -1,6 +1,7 @@
 #pragma once
 
 #include "entity/Contrast.h"
+#include "xy/core/BandClip.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/Plotters.h"
 #include "xy/scaling/Extremes.h"
@@ -153,18 +154,19 @@ int shadowDistance(const BaseGrph& chart);
 /// Records where data points can be pointed at, leaving out those that overlap the last one.
 class DataHotSpots {
 public:
-    DataHotSpots(const BaseGrph& chart, Canvas& canvas);
+    DataHotSpots(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 
     bool areWanted() const { return m_wanted; }
     void add(const PlottedPoint& point, int subset);
     /// All points of a subset. The last spot wins where subsets meet, so their order matters.
     void addPointsOf(const PlotCall& call, const Series& series);
-    /// The part of the rectangle inside the plotting area, whatever it overlaps.
+    /// The part of the rectangle that is seen, whatever it overlaps.
     void addArea(const RECT& rect, int subset, int point);
 
 private:
     const BaseGrph& m_chart;
     Canvas& m_canvas;
+    const PlotBounds m_bounds;
     const bool m_wanted;
     const int m_size;
     RECT m_last{0, 0, 1, 1};

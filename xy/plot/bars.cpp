@@ -15,7 +15,7 @@ public:
           m_places(chart, call),
           // New points look like those that are there already.
           m_painter(chart, m_places.barWidth(), chart.visiblePoints.GetSize(), canvas),
-          m_spots(chart, canvas),
+          m_spots(chart, call, canvas),
           m_symbols(chart, canvas)
     {
         for (const Series& series : m_places.series())

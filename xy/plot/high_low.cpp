@@ -114,7 +114,7 @@ public:
           m_half(halfWidth(group.front().place.topX ? AxisSide::Second : AxisSide::First)),
           m_line(lineWidth()),
           m_shadow(chart.nActiveDataShadows ? std::max(shadowDistance(chart) / 2, 1) : 0),
-          m_spots(chart, canvas),
+          m_spots(chart, call, canvas),
           m_spotSize(pointMarkSize(chart))
     {}
 

@@ -157,7 +157,7 @@ std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call)
 void markPoints(const BaseGrph& chart, const PlotCall& call, const std::vector<Series>& drawn, Canvas& canvas)
 {
     PointMarker marker(chart, canvas);
-    DataHotSpots spots(chart, canvas);
+    DataHotSpots spots(chart, call, canvas);
     if (!marker.isWanted() && !spots.areWanted())
         return;
     Stack stack(chart, call);

@@ -1,0 +1,85 @@
+#include "Comparison.h"
+#include "Facts.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The chart whose data all have one color
+Recipe colored(Recipe recipe, int color)
+{
+    recipe.steps.push_back(SET(dwaSUBSETCOLORS, std::vector<int>(24, color)));
+    return recipe;
+}
+
+/// Pixels that take the color of the data
+class Ink {
+public:
+    Ink(const QImage& one, const QImage& other) : m_one(one), m_other(other) {}
+
+    bool isAt(int x, int y) const { return m_one.valid(x, y) && m_one.pixel(x, y) != m_other.pixel(x, y); }
+    bool isIn(const DVRECT& place) const
+    {
+        for (int y = place.top; y < place.bottom; ++y)
+            for (int x = place.left; x < place.right; ++x)
+                if (isAt(x, y))
+                    return true;
+        return false;
+    }
+    /// The first pixel outside, if there is one
+    std::optional<DVPOINT> outside(const DVRECT& area) const
+    {
+        for (int y = 0; y < m_one.height(); ++y)
+            for (int x = 0; x < m_one.width(); ++x)
+                if ((y < area.top || y >= area.bottom || x < area.left || x >= area.right) && isAt(x, y))
+                    return DVPOINT{x, y};
+        return {};
+    }
+
+private:
+    const QImage &m_one, &m_other;
+};
+
+} // namespace
+
+std::optional<Difference> drawnData(const Trial& trial)
+{
+    Recipe recipe = withPlainNumbers(trial.recipe);
+    for (const Property hiding : {PROPERTY(nLEGENDSHOWN), PROPERTY(nVIEWINGSTYLE), PROPERTY(nDATALABELSSHOWN),
+             PROPERTY(nPOINTTHINNING), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nTABLESHOWN)})
+        recipe.steps.push_back(set(hiding, 0));
+    for (const Property own :
+        {PROPERTY(dwaCELLCOLORS), PROPERTY(naSUBSETHATCHES), PROPERTY(naCELLPOINTTYPES)})
+        recipe.steps.push_back(set(own, std::vector<int>()));
+    // Lines may end with the gap of a dash, or have no length. Hollow marks have nothing where the point is.
+    recipe.steps.push_back(SET(nMARKDATAPOINTS, 1));
+    recipe.steps.push_back(SET(naSUBSETPOINTTYPES, std::vector<int>(24, 1)));
+    recipe.steps.push_back(SET(nOUTLINECOLOR, -1));
+    recipe.steps.push_back(SET(nDATAHOTSPOTS, 1));
+    const Recipe inPink = colored(recipe, 0xFF00FF), inGreen = colored(recipe, 0x00FF00);
+    const SeenChart chart(inPink), other(inGreen);
+    chart.make();
+    other.make();
+    const QImage picture = chart.picture(), otherPicture = other.picture();
+    const Ink ink(picture, otherPicture);
+    DVRECT area = {};
+    DVvget(chart, DVP_rcPLOTAREA, &area);
+    constexpr int close = 2, dataPoint = 5;
+    const bool haveOwnPlaces = DVnget(chart, DVP_nPLOTTINGMETHOD) != DVGPM_HIGHLOW;
+    for (const DVHOTSPOT& spot : spotsIn(chart, 2)) {
+        const DVRECT place = {spot.left - 1, spot.top - 1, spot.right + 1, spot.bottom + 1};
+        const bool isOutline = spot.top == 1 && spot.right == 2 && spot.bottom == 3;
+        // Small values make bars of no length.
+        const bool isAtEdge = spot.top <= area.top + close || spot.bottom >= area.bottom - close ||
+                              spot.left <= area.left + close || spot.right >= area.right - close;
+        if (spot.kind == dataPoint && !isOutline && !isAtEdge && haveOwnPlaces && !ink.isIn(place))
+            return marked(
+                "nothing drawn for " + std::to_string(spot.value1) + ", " + std::to_string(spot.value2),
+                picture, {place});
+    }
+    area = {area.left - close, area.top - close, area.right + close, area.bottom + close};
+    const bool hasArea = trial.recipe.kind->set & Axes;
+    if (const auto at = hasArea ? ink.outside(area) : std::nullopt)
+        return marked("outside", picture, {{at->x - 3, at->y - 3, at->x + 3, at->y + 3}});
+    return {};
+}
