@@ -93,6 +93,9 @@ std::optional<Difference> printedAndShown(const Trial&);
 /// Tables that are drawn over themselves stay as they are.
 std::optional<Difference> tablesDrawnAgain(const Trial&);
 
+/// Only labels tell in what unit the data are.
+std::optional<Difference> sameInOtherUnits(const Trial&);
+
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);
 
@@ -110,6 +113,9 @@ std::optional<Difference> sizesOfValues(const Trial&);
 
 /// Where data points are told to lie something is drawn, and nothing beyond the plotting area.
 std::optional<Difference> drawnData(const Trial&);
+
+/// The color of a subset is that of the sample at its name.
+std::optional<Difference> legendOfSubsets(const Trial&);
 
 /// Data as text say what the chart has.
 std::optional<Difference> exportedData(const Trial&);

@@ -26,14 +26,16 @@ public:
                     return true;
         return false;
     }
-    /// The first pixel outside, if there is one
-    std::optional<DVPOINT> outside(const DVRECT& area) const
+    /// What surrounds it outside an area; nothing when there is none
+    std::optional<DVRECT> outside(const DVRECT& area) const
     {
+        DVRECT all = {m_one.width(), m_one.height(), -1, -1};
         for (int y = 0; y < m_one.height(); ++y)
             for (int x = 0; x < m_one.width(); ++x)
                 if ((y < area.top || y >= area.bottom || x < area.left || x >= area.right) && isAt(x, y))
-                    return DVPOINT{x, y};
-        return {};
+                    all = {std::min(all.left, x), std::min(all.top, y), std::max(all.right, x + 1),
+                        std::max(all.bottom, y + 1)};
+        return all.right < 0 ? std::nullopt : std::optional(all);
     }
 
 private:
@@ -80,6 +82,49 @@ std::optional<Difference> drawnData(const Trial& trial)
     area = {area.left - close, area.top - close, area.right + close, area.bottom + close};
     const bool hasArea = trial.recipe.kind->set & Axes;
     if (const auto at = hasArea ? ink.outside(area) : std::nullopt)
-        return marked("outside", picture, {{at->x - 3, at->y - 3, at->x + 3, at->y + 3}});
+        return marked("outside", picture, {*at});
     return {};
+}
+
+std::optional<Difference> legendOfSubsets(const Trial& trial)
+{
+    Recipe recipe = trial.recipe;
+    const bool isBeside = trial.seed % 2;
+    recipe.steps.push_back(SET(nLEGENDSTYLE, isBeside));
+    recipe.steps.push_back(SET(nLEGENDLOCATION, trial.seed / 2 % 4));
+    for (const Property other : {PROPERTY(nVIEWINGSTYLE), PROPERTY(nGRAPHANDTABLE), PROPERTY(nTABLESHOWN),
+             PROPERTY(nLINESAMPLESASLINES), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nCONTOURCOLORBARSHOWN)})
+        recipe.steps.push_back(set(other, 0));
+    recipe.steps.push_back(SET(nSUBSETLABELHOTSPOTS, 1));
+    std::vector<int> colors(24, 0x00A000);
+    recipe.steps.push_back(SET(dwaSUBSETCOLORS, colors));
+    Recipe otherwise = recipe;
+    const SeenChart chart(recipe), other(otherwise);
+    chart.make();
+    const int subset = trial.seed / 8 % std::max(DVnget(chart, DVP_nSUBSETS), 1);
+    colors[static_cast<std::size_t>(subset % 24)] = 0xFF00FF;
+    otherwise.steps.push_back(SET(dwaSUBSETCOLORS, colors));
+    other.make();
+    const QImage picture = chart.picture(), otherPicture = other.picture();
+    DVRECT area = {};
+    DVvget(chart, DVP_rcPLOTAREA, &area);
+    const auto sample =
+        Ink(picture, otherPicture).outside({area.left - 3, area.top - 3, area.right + 3, area.bottom + 3});
+    constexpr int subsetName = 1, close = 4;
+    for (const DVHOTSPOT& name : spotsIn(chart, 0)) {
+        if (name.kind != subsetName || name.value1 != subset)
+            continue;
+        const DVRECT place = {name.left, name.top, name.right, name.bottom};
+        if (!sample)
+            return marked("no sample for " + std::to_string(subset), picture, {place});
+        // That of a single subset stands where the plotting area begins.
+        const int off = isBeside
+                            ? (sample->top + sample->bottom - name.top - name.bottom) / 2
+                            : std::min(std::abs(sample->left + sample->right - name.left - name.right) / 2,
+                                  std::abs(sample->left - name.left));
+        if (std::abs(off) > close)
+            return marked("sample elsewhere", otherPicture, {place, *sample});
+        return {};
+    }
+    return sample ? std::optional(marked("sample without a name", otherPicture, {*sample})) : std::nullopt;
 }
