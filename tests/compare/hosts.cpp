@@ -104,13 +104,15 @@ bool hasUsersOwn(const Kind& kind, DVH chart)
 }
 
 /// Scrolling subsets leaves the cursor at its point, also where the next one has no data. Hosts can't put it
-/// there.
-bool isCursorAtNothing(const Kind& kind, DVH chart)
+/// there. Without a window it goes nowhere by itself.
+bool isCursorElsewhere(const Recipe& recipe, DVH chart)
 {
     const int subset = DVnget(chart, DVP_nCURSORSUBSET), point = DVnget(chart, DVP_nCURSORPOINT);
-    return kind.set & Axes && DVnget(chart, DVP_nCURSORMODE) && subset >= 0 &&
-           subset < DVnget(chart, DVP_nSUBSETS) && point >= 0 && point < DVnget(chart, DVP_nPOINTS) &&
-           isMissing(valueOf(chart, Y, subset, point));
+    if (!(recipe.kind->set & Axes) || !DVnget(chart, DVP_nCURSORMODE))
+        return false;
+    return recipe.place == Place::Nowhere ||
+           (subset >= 0 && subset < DVnget(chart, DVP_nSUBSETS) && point >= 0 &&
+               point < DVnget(chart, DVP_nPOINTS) && isMissing(valueOf(chart, Y, subset, point)));
 }
 
 } // namespace
@@ -125,7 +127,7 @@ std::optional<Difference> copiedAndSource(const Trial& trial)
     DVnset(source, DVP_nFOCUSFRAMESHOWN, 0); // only one of them was clicked
     DVreinitialize(source);                  // appended values change no ranges
     source.renew();
-    if (hasUsersOwn(kind, source) || isCursorAtNothing(kind, source))
+    if (hasUsersOwn(kind, source) || isCursorElsewhere(trial.recipe, source))
         return {};
     Recipe empty = trial.recipe;
     empty.steps.clear();

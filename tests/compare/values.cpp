@@ -171,7 +171,12 @@ bool isCursorAt(DVH chart, DVSIZE size, DVPOINT at)
     dvhost_pixels(bitmap, image.bits(), static_cast<std::size_t>(image.sizeInBytes()));
     dvhost_delete(black);
     dvhost_delete(bitmap);
-    return !image.valid(at.x, at.y) || qGray(image.pixel(at.x, at.y)) != 0;
+    const auto isInverted = [&](DVPOINT by) {
+        return image.valid(at.x + by.x, at.y + by.y) && qGray(image.pixel(at.x + by.x, at.y + by.y)) != 0;
+    };
+    // The value at the cursor may cover the middle.
+    constexpr DVPOINT parts[] = {{0, 0}, {-4, -4}, {4, -4}, {-4, 4}, {4, 4}};
+    return !image.valid(at.x, at.y) || std::ranges::any_of(parts, isInverted);
 }
 
 /// What the axis labels of a subset count in

@@ -155,6 +155,9 @@ void BaseGrph::PublishCursorCell()
     nCursorPoint = pointAtCursor(*this);
     if (!CursorMode::isAtCell(nCursorMode) || visibleSubsets.IsEmpty())
         return;
+    // Fewer may be in view than when it was placed.
+    if (nCursorSubsetPos >= visibleSubsets.GetSize())
+        nCursorSubsetPos = 0;
     const DataMatrix data(*this);
     if (nCursorMode == CursorMode::PointLine &&
         data.isMissing(visibleSubsets.GetAtSafe(nCursorSubsetPos), nCursorPoint))
