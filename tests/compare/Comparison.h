@@ -93,8 +93,15 @@ std::optional<Difference> printedAndShown(const Trial&);
 /// Tables that are drawn over themselves stay as they are.
 std::optional<Difference> tablesDrawnAgain(const Trial&);
 
+/// Points without values change nothing.
+std::optional<Difference> paddedAndShort(const Trial&);
+/// Appended values are there as if the host had given all of them.
+std::optional<Difference> appendedAndGiven(const Trial&);
 /// Only labels tell in what unit the data are.
 std::optional<Difference> sameInOtherUnits(const Trial&);
+
+/// Dates of another year that has the same calendar
+std::optional<Difference> sameCalendar(const Trial&);
 
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);

@@ -62,6 +62,9 @@ bool hasDoubles(DVH chart, Direction);
 /// The data of a chart as another host hands them in: point by point, and in the other precision where that
 /// changes none.
 Steps sameDataOtherwise(const Kind&, DVH chart);
+/// As many subsets, more points, and these values
+Steps sameData(
+    const Kind&, DVH chart, int more, const std::function<double(Direction, int subset, int point)>&);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);
 /// One that is taken back

@@ -210,3 +210,20 @@ Steps sameDataOtherwise(const Kind& kind, DVH chart)
     }
     return steps;
 }
+
+Steps sameData(
+    const Kind& kind, DVH chart, int more, const std::function<double(Direction, int, int)>& valueAt)
+{
+    const int subsets = DVnget(chart, DVP_nSUBSETS), points = DVnget(chart, DVP_nPOINTS) + more;
+    Steps steps = {
+        SET(nPOINTS, points), SET(nSUBSETMAJOR, 1), SET(dXNULLVALUE, NONE), SET(dYNULLVALUE, NONE)};
+    for (const Direction direction : {X, Y, Z}) {
+        const auto& [kinds, doubleKinds, isDouble, doubles, floats] = kDirections[direction];
+        if (!(kinds & kind.set))
+            continue;
+        const auto values =
+            across(subsets, points, [&](int subset, int point) { return valueAt(direction, subset, point); });
+        steps.push_back(hasDoubles(chart, direction) ? set(doubles, values) : set(floats, ::floats(values)));
+    }
+    return steps;
+}

@@ -2,6 +2,7 @@
 #include "Facts.h"
 #include "Gestures.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -61,4 +62,72 @@ std::optional<Difference> sameInOtherUnits(const Trial& trial)
     if (areClose(picture, otherPicture, 8, 60)) // by a pixel
         return {};
     return compareImages(picture, otherPicture);
+}
+
+namespace {
+
+/// After so many years all dates fall on the same days of the week again.
+constexpr int YEARS = 28, DAYS = 10227;
+
+std::string yearsLater(std::string text)
+{
+    for (std::size_t at = 0; at + 4 <= text.size(); ++at)
+        if (const std::string year = text.substr(at, 4); std::ranges::all_of(year, [](char c) {
+                return c >= '0' && c <= '9';
+            }) && year > "1990" && year < "2250") {
+            text.replace(at, 4, std::to_string(std::stoi(year) + YEARS));
+            at += 3;
+        }
+    return text;
+}
+
+} // namespace
+
+std::optional<Difference> sameCalendar(const Trial& trial)
+{
+    Recipe recipe = withPlainNumbers(trial.recipe);
+    for (const auto& [property, value] :
+        {std::pair{PROPERTY(nXDATEMODE), 1}, {PROPERTY(nXMANUALLIMITS), 0}, {PROPERTY(nXYEARLABELFORM), 0},
+            {PROPERTY(nDAYLIGHTSAVINGAPPLIED), 0}, {PROPERTY(nXSCALETYPE), 1}, {PROPERTY(nTOPXSUBSETS), 0},
+            {PROPERTY(nDATALABELSSHOWN), 0}, {PROPERTY(nXMANUALSTEPS), 0}})
+        recipe.steps.push_back(set(property, value));
+    const double start = 46023.375 + trial.seed % 400;
+    if (recipe.kind->set == G)
+        recipe.steps.push_back(SET(dXSTARTTIME, start));
+    const SeenChart now(recipe);
+    now.make();
+    // 1900 was a leap year for spreadsheets, and over many years labels stand at every fifth or tenth.
+    constexpr double earliest = 46000, latest = 48000;
+    double first = latest, last = earliest;
+    for (int subset = 0; subset < DVnget(now, DVP_nSUBSETS); ++subset)
+        for (int point = 0; point < DVnget(now, DVP_nPOINTS); ++point) {
+            const double date = valueOf(now, X, subset, point);
+            first = std::min(first, date);
+            last = std::max(last, date);
+        }
+    // A lone date has years around it.
+    if (recipe.kind->set == S && (first < earliest || last > latest || first == last))
+        return {};
+    Recipe later = recipe;
+    if (recipe.kind->set == G)
+        later.steps.push_back(SET(dXSTARTTIME, start + DAYS));
+    else
+        for (const Step& step :
+            sameData(*recipe.kind, now, 0, [&](Direction direction, int subset, int point) {
+                return valueOf(now, direction, subset, point) + (direction == X ? DAYS : 0);
+            }))
+            later.steps.push_back(step);
+    const SeenChart then(later);
+    then.make();
+    const WrittenPicture one(DVgetmeta(now)), other(DVgetmeta(then));
+    const auto isLater = [](const WrittenText& a, const WrittenText& b) {
+        return (a.text == b.text || yearsLater(a.text) == b.text) && std::abs(a.box.left - b.box.left) <= 1 &&
+               std::abs(a.box.top - b.box.top) <= 1;
+    };
+    if (std::ranges::equal(one.texts, other.texts, isLater))
+        return {};
+    const auto [text, after] = std::ranges::mismatch(one.texts, other.texts, isLater);
+    return Difference{"date: " + (text == one.texts.end() ? "nothing" : text->text) + " becomes " +
+                          (after == other.texts.end() ? "nothing" : after->text),
+        now.picture(), then.picture()};
 }

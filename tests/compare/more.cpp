@@ -1,0 +1,82 @@
+#include "Comparison.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace {
+
+/// What each cell has of its own goes by their order.
+Recipe withoutCells(Recipe recipe)
+{
+    for (const Property byCell :
+        {PROPERTY(dwaCELLCOLORS), PROPERTY(naCELLPOINTTYPES), PROPERTY(naCELLHATCHES)})
+        recipe.steps.push_back(set(byCell, std::vector<int>()));
+    recipe.steps.push_back(SET(nDATALABELSSHOWN, 0));                   // may be numbers of cells
+    recipe.steps.push_back(SET(naAUTOSTATSUBSETS, std::vector<int>())); // become data once and for all
+    return recipe;
+}
+
+Recipe joinedWith(Recipe recipe, const Steps& steps)
+{
+    recipe.steps.insert(recipe.steps.end(), steps.begin(), steps.end());
+    return recipe;
+}
+
+} // namespace
+
+std::optional<Difference> paddedAndShort(const Trial& trial)
+{
+    Recipe recipe = withoutCells(trial.recipe);
+    recipe.steps.push_back(SET(nMAX3DPOINTS, 100000)); // limits count points, not values
+    recipe.steps.push_back(SET(dXNULLVALUE, NONE));
+    recipe.steps.push_back(SET(dYNULLVALUE, NONE));
+    const SeenChart source(recipe);
+    source.make();
+    if (DVnget(source, DVP_nPOLARMODE) == 2)
+        return {}; // their bars are as wide as the number of points allows
+    const int points = DVnget(source, DVP_nPOINTS);
+    const Recipe padded = joinedWith(recipe,
+        sameData(*recipe.kind, source, 1 + trial.seed % 5, [&](Direction direction, int subset, int point) {
+            return point < points ? valueOf(source, direction, subset, point) : NONE;
+        }));
+    const SeenChart longer(padded);
+    longer.make();
+    return compareImages(longer.picture(), source.picture());
+}
+
+std::optional<Difference> appendedAndGiven(const Trial& trial)
+{
+    const Recipe recipe = withoutCells(trial.recipe);
+    const SeenChart live(recipe), source(recipe);
+    live.make();
+    source.make();
+    const int subsets = DVnget(live, DVP_nSUBSETS), points = DVnget(live, DVP_nPOINTS);
+    const int count = std::min(1 + trial.seed % 3, points);
+    std::vector<double> last;
+    for (int subset = 0; subset < subsets; ++subset)
+        for (int point = 0; point < count; ++point)
+            last.push_back(valueOf(source, Y, subset, points - 1 - point));
+    const Recipe given =
+        joinedWith(recipe, sameData(*recipe.kind, source, 0, [&](Direction, int subset, int point) {
+            return point + count < points
+                       ? valueOf(source, Y, subset, point + count)
+                       : last[static_cast<std::size_t>(subset * count + point + count - points)];
+        }));
+    const SeenChart other(given);
+    other.make();
+    DVnset(live, DVP_nSUBSETMAJOR, 1);
+    const std::vector<float> shorter(last.begin(), last.end());
+    if (hasDoubles(live, Y))
+        DVvset(live, DVP_blkAPPENDEDYDATADOUBLE, last.data(), count);
+    else
+        DVvset(live, DVP_blkAPPENDEDYDATA, shorter.data(), count);
+    const auto hasValue = [&](int subset) {
+        return std::ranges::any_of(std::views::iota(0, points),
+            [&](int point) { return !isMissing(valueOf(live, Y, subset, point)); });
+    };
+    if (!std::ranges::all_of(std::views::iota(0, subsets), hasValue))
+        return {}; // an axis without data stays as it was
+    DVreinitialize(live);
+    live.renew();
+    return compareImages(live.picture(), other.picture());
+}
