@@ -103,6 +103,9 @@ std::optional<Difference> sameInOtherUnits(const Trial&);
 /// Dates of another year that has the same calendar
 std::optional<Difference> sameCalendar(const Trial&);
 
+/// Charts that a host makes side by side know nothing of each other.
+std::optional<Difference> besideAnother(const Trial&);
+
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);
 

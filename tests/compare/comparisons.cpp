@@ -270,6 +270,7 @@ const Comparison kComparisons[] = {
     {"summer", S, {Place::Nowhere}, S, nothing, summerAndLater, "/* some hours in June, or the next ones */"},
     {"units", XY, {Place::Nowhere}, XY, nothing, sameInOtherUnits, "/* the same in thousands */"},
     {"calendar", XY, {Place::Nowhere}, XY, nothing, sameCalendar, "/* 28 years later */"},
+    {"neighbors", All, kWindows, All, nothing, besideAnother, "/* while another chart is made */"},
     {"heeded", All, kWindows, All, nothing, heededAndAsked, "/* for a host that has a say */"},
     {"answered", All, kWindows, All, userChoices, answeredAndSilent, "/* for a host that answers */"},
     {"copied", All, kAnywhere, All, userChoices, copiedAndSource,

@@ -415,3 +415,27 @@ std::optional<Difference> heededAndAsked(const Trial& trial)
         return {};
     }
 }
+
+std::optional<Difference> besideAnother(const Trial& trial)
+{
+    Random random(static_cast<uint64_t>(trial.seed) + 1);
+    Recipe neighborsRecipe = makeRecipe(random.pick(kKinds), random);
+    neighborsRecipe.place = trial.recipe.place;
+    Recipe recipe = trial.recipe;
+    recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // only one of them has it
+    const SeenChart chart(recipe), neighbor(neighborsRecipe);
+    const Steps &own = recipe.steps, &others = neighborsRecipe.steps;
+    for (std::size_t i = 0; i < std::max(own.size(), others.size()); ++i) {
+        if (i < others.size())
+            others[i].run(neighbor);
+        if (i < own.size())
+            own[i].run(chart);
+    }
+    for (const SeenChart* one : {&neighbor, &chart})
+        DVreinitialize(*one);
+    for (const SeenChart* one : {&chart, &neighbor, &chart})
+        one->renew();
+    const SeenChart alone(recipe);
+    alone.make();
+    return compareSights(chart.sight(), alone.sight());
+}
