@@ -106,6 +106,9 @@ std::optional<Difference> sameCalendar(const Trial&);
 /// Charts that a host makes side by side know nothing of each other.
 std::optional<Difference> besideAnother(const Trial&);
 
+/// A page of points looks as if the chart had no others.
+std::optional<Difference> pagedAndAlone(const Trial&);
+
 /// No text lies on another one or is cut off.
 std::optional<Difference> readableTexts(const Trial&);
 

@@ -265,6 +265,7 @@ const Comparison kComparisons[] = {
         "/* and some points without values */"},
     {"appended", G, {Place::Nowhere}, G, nothing, appendedAndGiven,
         "/* the last values once more, appended or given */"},
+    {"paged", G, {Place::Nowhere}, G, nothing, pagedAndAlone, "/* some points in view, or these alone */"},
     {"ordered", All, kAnywhere, All, nothing, inAnyOrder,
         "/* the same in another order, with pictures in between */"},
     {"summer", S, {Place::Nowhere}, S, nothing, summerAndLater, "/* some hours in June, or the next ones */"},

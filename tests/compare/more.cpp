@@ -1,4 +1,5 @@
 #include "Comparison.h"
+#include "Facts.h"
 
 #include <algorithm>
 #include <ranges>
@@ -79,4 +80,38 @@ std::optional<Difference> appendedAndGiven(const Trial& trial)
     DVreinitialize(live);
     live.renew();
     return compareImages(live.picture(), other.picture());
+}
+
+std::optional<Difference> pagedAndAlone(const Trial& trial)
+{
+    Recipe recipe = withoutCells(trial.recipe);
+    for (const Property all : {PROPERTY(nXDATEMODE), PROPERTY(nSHOWANNOTATIONS), PROPERTY(nPOINTSTOGRAPH)})
+        recipe.steps.push_back(set(all, 0));
+    recipe.steps.push_back(SET(nXDISPLAYMODE, 3));         // points may have other names there
+    recipe.steps.push_back(SET(nSTACKEDMETHODSLOCKED, 1)); // stacks have one range for all points
+    recipe.steps.push_back(SET(nRANGESFROMVIEW, 1));
+    recipe.steps.push_back(SET(nDATAHOTSPOTS, 1));
+    const SeenChart source(recipe);
+    source.make();
+    const int points = DVnget(source, DVP_nPOINTS);
+    if (points < 3)
+        return {}; // a single one is no page
+    const int page = 2 + trial.seed % (points - 1), first = trial.seed / 7 % (points - page + 1);
+    const Recipe paged = joinedWith(recipe,
+        {SET(nPOINTSTOGRAPH, page), SET(nPOINTSCROLLSTARTSATEND, 0), SET(nFIRSTPOINTSHOWN, first + 1)});
+    const Recipe alone = joinedWith(recipe,
+        sameData(*recipe.kind, source, page - points,
+            [&](Direction, int subset, int point) { return valueOf(source, Y, subset, first + point); }));
+    const SeenChart one(paged), other(alone);
+    one.make();
+    other.make();
+    const std::vector<DVHOTSPOT> spots = spotsIn(one, 2), others = spotsIn(other, 2);
+    const auto isSame = [&](const DVHOTSPOT& a, const DVHOTSPOT& b) {
+        return a.value1 == b.value1 && a.value2 == b.value2 + first && std::abs(a.left - b.left) <= 1 &&
+               std::abs(a.top - b.top) <= 1 && std::abs(a.right - b.right) <= 1 &&
+               std::abs(a.bottom - b.bottom) <= 1;
+    };
+    if (std::ranges::equal(spots, others, isSame))
+        return {};
+    return Difference{"data point", one.picture(), other.picture()};
 }
