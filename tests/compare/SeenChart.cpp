@@ -207,6 +207,7 @@ QImage SeenChart::picture() const
 
 Sight SeenChart::sight() const
 {
+    dvhost_pump(0); // painting finds the cursor's place
     Sight sight{settingsOf(m_chart, m_recipe.kind->type), shown(), {}};
     addHotSpots(m_chart, sight.places);
     addConversions(m_chart, size(), sight.places);

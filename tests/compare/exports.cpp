@@ -176,9 +176,19 @@ private:
                 whole += valueOf(m_chart, X, subset, other);
         else
             for (int other = homeOf(m_chart, subset).first; other < homeOf(m_chart, subset).end; ++other)
-                if (const double value = valueOf(m_chart, Y, other, point); !isMissing(value))
+                if (const double value = valueOf(m_chart, Y, other, point);
+                    !isMissing(value) && isStacked(other))
                     whole += std::abs(value);
         return whole;
+    }
+
+    /// Of subsets that have methods of their own only some may be.
+    bool isStacked(int subset) const
+    {
+        constexpr int methods[] = {DVGPM_AREASTACKED, DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKED,
+            DVGPM_BARSTACKEDPCT, DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
+        return DVvget(m_chart, DVP_naSUBSETPLOTTINGMETHODS, nullptr) <= 0 ||
+               std::ranges::count(methods, homeOf(m_chart, subset).method);
     }
 
     const Kind& m_kind;

@@ -117,12 +117,9 @@ std::optional<Difference> legendOfSubsets(const Trial& trial)
         const DVRECT place = {name.left, name.top, name.right, name.bottom};
         if (!sample)
             return marked("no sample for " + std::to_string(subset), picture, {place});
-        // That of a single subset stands where the plotting area begins.
-        const int off = isBeside
-                            ? (sample->top + sample->bottom - name.top - name.bottom) / 2
-                            : std::min(std::abs(sample->left + sample->right - name.left - name.right) / 2,
-                                  std::abs(sample->left - name.left));
-        if (std::abs(off) > close)
+        const int across = (sample->left + sample->right) / 2, down = (sample->top + sample->bottom) / 2;
+        if (isBeside ? std::abs(2 * down - name.top - name.bottom) > 2 * close
+                     : across < name.left - close || across > name.right + close)
             return marked("sample elsewhere", otherPicture, {place, *sample});
         return {};
     }

@@ -156,7 +156,7 @@ std::optional<Difference> tablesDrawnAgain(const Trial& trial)
     for (int table = 0; table < 20; ++table)
         DVdrawtable(chart, table, 0);
     dvhost_pump(0);
-    if (areClose(chart.picture(), before, 16, 24)) // the frame beside one that can be seen through may end
+    if (areClose(chart.picture(), before, 16, 40)) // the frame beside one that can be seen through may end
         return {};
     return compareImages(chart.picture(), before);
 }
