@@ -95,6 +95,7 @@ std::optional<Difference> legendOfSubsets(const Trial& trial)
     for (const Property other : {PROPERTY(nVIEWINGSTYLE), PROPERTY(nGRAPHANDTABLE), PROPERTY(nTABLESHOWN),
              PROPERTY(nLINESAMPLESASLINES), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nCONTOURCOLORBARSHOWN)})
         recipe.steps.push_back(set(other, 0));
+    recipe.steps.push_back(SET(naSUBSETHATCHES, std::vector<int>())); // small samples lie between their lines
     recipe.steps.push_back(SET(nSUBSETLABELHOTSPOTS, 1));
     std::vector<int> colors(24, 0x00A000);
     recipe.steps.push_back(SET(dwaSUBSETCOLORS, colors));
