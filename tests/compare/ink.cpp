@@ -48,7 +48,8 @@ std::optional<Difference> drawnData(const Trial& trial)
 {
     Recipe recipe = withPlainNumbers(trial.recipe);
     for (const Property hiding : {PROPERTY(nLEGENDSHOWN), PROPERTY(nVIEWINGSTYLE), PROPERTY(nDATALABELSSHOWN),
-             PROPERTY(nPOINTTHINNING), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nTABLESHOWN)})
+             PROPERTY(nPOINTTHINNING), PROPERTY(nPLOTUNCLIPPED), PROPERTY(nTABLESHOWN),
+             PROPERTY(nGRIDINFRONT)})
         recipe.steps.push_back(set(hiding, 0));
     for (const Property own :
         {PROPERTY(dwaCELLCOLORS), PROPERTY(naSUBSETHATCHES), PROPERTY(naCELLPOINTTYPES)})
