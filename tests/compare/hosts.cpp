@@ -94,13 +94,14 @@ constexpr struct {
 };
 
 /// In no property: a zoom into a circle or into some of several axes, and how a user has turned the x labels
-/// of a scientific graph.
+/// of a scientific graph. Where ranges come from the view the heights of a zoom have no use.
 bool hasUsersOwn(const Kind& kind, DVH chart)
 {
     if (kind.set == S && DVnget(chart, DVP_nUSERSETACTIVE) && DVnget(chart, DVP_nSGRAPHPOINTLABELORIENTATION))
         return true;
     return kind.set & Axes && DVnget(chart, DVP_nZOOMED) > 0 &&
-           (kind.set == P || DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int)));
+           (kind.set == P || DVnget(chart, DVP_nRANGESFROMVIEW) ||
+               DVvget(chart, DVP_naSUBSETSPERAXIS, nullptr) > static_cast<int>(sizeof(int)));
 }
 
 /// Scrolling subsets leaves the cursor at its point, also where the next one has no data. Hosts can't put it
@@ -162,6 +163,7 @@ constexpr struct {
     {"DVP_nYMANUALLIMITS", -1}, {"DVP_nRIGHTYMANUALLIMITS", -1}, {"DVP_nYMANUALSTEPS", -1},
     {"DVP_nAXESSEPARATED", -1},   // legends beside axes are for these only
     {"DVP_naAUTOSTATSUBSETS", 1}, // become subsets, with labels
+    {"DVP_nSCROLLINGSUBSETS", 1}, // high-low items switch it off for good
 };
 
 int rankOf(const Step& step)
