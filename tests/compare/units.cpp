@@ -17,10 +17,10 @@ Recipe inUnit(Recipe recipe, DVH source, double unit)
     recipe.steps.push_back(SET(nGRAPHANDTABLE, 0));
     for (int axis = 0; axis < 6; ++axis) {
         recipe.steps.push_back(SET(nWORKINGAXIS, axis));
-        for (const Property own :
-            {PROPERTY(nYMANUALLIMITS), PROPERTY(nRIGHTYMANUALLIMITS), PROPERTY(nYMANUALSTEPS),
-                PROPERTY(nRIGHTYMANUALSTEPS), PROPERTY(nYWHOLESTEPS), PROPERTY(nRIGHTYWHOLESTEPS),
-                PROPERTY(nYFRACTIONLABELS), PROPERTY(nRIGHTYFRACTIONLABELS), PROPERTY(nLIMITZONES)})
+        for (const Property own : {PROPERTY(nYMANUALLIMITS), PROPERTY(nRIGHTYMANUALLIMITS),
+                 PROPERTY(nYMANUALSTEPS), PROPERTY(nRIGHTYMANUALSTEPS), PROPERTY(nYWHOLESTEPS),
+                 PROPERTY(nRIGHTYWHOLESTEPS), PROPERTY(nYFRACTIONLABELS), PROPERTY(nRIGHTYFRACTIONLABELS),
+                 PROPERTY(nLIMITZONES), PROPERTY(nYLABELSVERTICAL)})
             recipe.steps.push_back(set(own, 0));
         for (const Property scale : {PROPERTY(nYSCALETYPE), PROPERTY(nRIGHTYSCALETYPE)})
             recipe.steps.push_back(set(scale, 1)); // logarithmic ones begin at one where they can

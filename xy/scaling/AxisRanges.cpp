@@ -102,6 +102,7 @@ void showStacks(const BaseGrph& c, XYScales& scales)
     const double dataMax = (right ? scales.rightYExtents : scales.yExtents)[scales.m_nCurrentAxis].dMax;
     AxisScale& scale = (right ? scales.rightYAxis : scales.yAxis)[position];
     scale.bLog = 0;
+    scale.dUnzoomedMin = scale.dUnzoomedMax = 0; // stacks are always shown whole
     if (percent)
         return show(scale, STACKED_PERCENT_RANGE);
     show(scale,
