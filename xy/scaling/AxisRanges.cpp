@@ -90,6 +90,14 @@ void showXExtents(const BaseGrph& c, XYScales& scales)
     }
 }
 
+/// Stacks and counts: linear, and whole whatever part of the single values the host wants to see
+void showSums(AxisScale& scale, AxisRange range)
+{
+    show(scale, range);
+    scale.bLog = 0;
+    scale.dUnzoomedMin = scale.dUnzoomedMax = 0;
+}
+
 void showStacks(const BaseGrph& c, XYScales& scales)
 {
     const AxisPosition position = c.positionOf(scales.m_nCurrentAxis);
@@ -101,11 +109,9 @@ void showStacks(const BaseGrph& c, XYScales& scales)
     const int fixed = right ? axis.nRightYManualLimits : axis.nYManualLimits;
     const double dataMax = (right ? scales.rightYExtents : scales.yExtents)[scales.m_nCurrentAxis].dMax;
     AxisScale& scale = (right ? scales.rightYAxis : scales.yAxis)[position];
-    scale.bLog = 0;
-    scale.dUnzoomedMin = scale.dUnzoomedMax = 0; // stacks are always shown whole
     if (percent)
-        return show(scale, STACKED_PERCENT_RANGE);
-    show(scale,
+        return showSums(scale, STACKED_PERCENT_RANGE);
+    showSums(scale,
         {scales.m_dStackedMin, fixed >= 2 ? scales.m_dStackedMax : std::max(dataMax, scales.m_dStackedMax)});
 }
 
@@ -113,8 +119,7 @@ void showHistogram(const BaseGrph& c, XYScales& scales)
 {
     countHistogram(c, scales);
     show(scales.xAxis, {0, scales.m_nHistogramBins + 1.0});
-    show(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(scales.m_nHistogramMaxCount)});
-    scales.yAxis[FIRST_POSITION].bLog = 0;
+    showSums(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(scales.m_nHistogramMaxCount)});
 }
 
 bool showsZoomBox(const BaseGrph& c)
