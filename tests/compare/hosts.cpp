@@ -286,6 +286,8 @@ void resize(DVH chart, int)
 {
     once([=] {
         const QSize size = static_cast<QWidget*>(dvhost_widget(chart))->size();
+        if (size.width() > 1000) // at each of thousands of labels that takes too long
+            return;
         dvhost_move(chart, 0, 0, size.width() + 90, size.height() + 50);
         dvhost_move(chart, 0, 0, size.width(), size.height());
     });
