@@ -111,6 +111,17 @@ TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
     }
 }
 
+TEST(Scales, OfStacksAndCountsAreWholeWhateverTheHostZooms)
+{
+    for (const int method : {DVGPM_BARSTACKED, DVGPM_AREASTACKEDPCT, DVGPM_HISTOGRAM}) {
+        Scales chart(DVOT_GRAPH, {10, 20, 30, 5, 6, 7});
+        chart.set({{DVP_nSTACKEDMETHODSLOCKED, 0}, {DVP_nPLOTTINGMETHOD, method}});
+        const std::string whole = joined(writtenTexts(chart, kScreen));
+        chart.set({{DVP_nYZOOMPERCENT, 300}});
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), whole) << method;
+    }
+}
+
 TEST(Scales, StackedAxesShowTheirEndsAndEvenSteps)
 {
     Scales chart(DVOT_GRAPH, {0.01f, 50, 100, 0.01f, 50, 100}, 2);
