@@ -5,6 +5,7 @@
 #include "xy/view/Scrolling.h"
 
 #include <iterator>
+#include <utility>
 
 namespace properties {
 
@@ -90,7 +91,14 @@ bool atMostMaxPrecision(RBaseEnt& chart, int& field, int value)
 
 bool allPointsUnlessFewer(RBaseEnt& chart, int& field, int value)
 {
-    field = value >= 0 && value <= chart.nPoints ? value : 0;
+    const int before = std::exchange(field, value >= 0 && value <= chart.nPoints ? value : 0);
+    if (!isXYKind(chart.nObjectType) || field == before)
+        return true;
+    // What the host wants now must not go when the user leaves a zoom.
+    auto& graph = static_cast<BaseGrph&>(chart);
+    if (graph.unzoomedPoints)
+        (&field == &graph.nPointsToGraph ? graph.unzoomedPoints->shown : graph.unzoomedPoints->shownToUser) =
+            field;
     return true;
 }
 

@@ -98,6 +98,7 @@ Step dialogChoice(Random& random)
 void looksAtPages(Trial& trial, Random& random)
 {
     userChoices(trial, random);
+    trial.recipe.steps.push_back(SET(nFOCUSFRAMESHOWN, 0)); // the dialog takes the focus
     if (random.chance(50))
         letUsersHaveTheirOwn(trial);
     else if (trial.recipe.kind->set & Axes) // they choose subsets in their order

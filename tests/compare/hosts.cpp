@@ -162,9 +162,9 @@ constexpr struct {
     // Until these are set, the chart writes what it has found.
     {"DVP_nYMANUALLIMITS", -1}, {"DVP_nRIGHTYMANUALLIMITS", -1}, {"DVP_nYMANUALSTEPS", -1},
     {"DVP_nAXESSEPARATED", -1},        // legends beside axes are for these only
-    {"DVP_naAUTOSTATSUBSETS", 1},      // become subsets, with labels
     {"DVP_nSCROLLINGSUBSETS", 1},      // high-low items switch it off for good
-    {"DVP_naRANDOMSUBSETSTOGRAPH", 2}, // may name subsets that statistics append
+    {"DVP_naAUTOSTATSUBSETS", 2},      // become subsets, with labels
+    {"DVP_naRANDOMSUBSETSTOGRAPH", 3}, // may name those
 };
 
 int rankOf(const Step& step)
