@@ -143,6 +143,19 @@ TEST(Gestures, LeaveAZoomForThePageBeforeIt)
     EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 20);
 }
 
+TEST(Gestures, LeaveAZoomForThePageThatTheHostHasSetMeanwhile)
+{
+    const ShownChart chart(DVOT_GRAPH);
+    fill(chart, 1);
+    chart.set({{DVP_nPOINTSTOGRAPH, 20}, {DVP_nZOOMDIRECTIONS, 3}});
+    chart.show();
+    chart.drag(chart.placeOf(4.5, 1), chart.placeOf(12.5, 9));
+    ASSERT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), 8);
+    chart.set({{DVP_nPOINTSTOGRAPH, 30}});
+    dvhost_send(chart, WM_COMMAND, UNDO_ZOOM, 0);
+    EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), 30);
+}
+
 TEST(Gestures, MoveTheBorderBetweenBandsToThePointer)
 {
     const ShownChart chart(DVOT_GRAPH);
