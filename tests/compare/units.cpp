@@ -49,8 +49,10 @@ std::optional<Difference> sameInOtherUnits(const Trial& trial)
     const SeenChart source(plain);
     source.make();
     const int method = DVnget(source, DVP_nPLOTTINGMETHOD);
-    if (method == DVGPM_HISTOGRAM || method == DVGPM_CONTOURLINES || method == DVGPM_CONTOURCOLORS)
-        return {}; // where values are the x labels, or places beside others
+    constexpr int others[] = {DVGPM_HISTOGRAM, DVGPM_CONTOURLINES, DVGPM_CONTOURCOLORS, DVGPM_HORZBAR,
+        DVGPM_HORZBARSTACKED, DVGPM_HORZBARSTACKEDPCT};
+    if (std::ranges::count(others, method))
+        return {}; // where values are the x labels, or places beside others, or have labels side by side
     constexpr double units[] = {1e-9, 1e-3, 1e3, 1e6, 1e12};
     const Recipe before = inUnit(plain, source, 1),
                  after =
