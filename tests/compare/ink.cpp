@@ -111,7 +111,7 @@ std::optional<Difference> legendOfSubsets(const Trial& trial)
     DVRECT area = {};
     DVvget(chart, DVP_rcPLOTAREA, &area);
     const auto sample =
-        Ink(picture, otherPicture).outside({area.left - 3, area.top - 3, area.right + 3, area.bottom + 3});
+        Ink(picture, otherPicture).outside({area.left - 1, area.top - 1, area.right + 1, area.bottom + 1});
     constexpr int subsetName = 1, close = 4;
     for (const DVHOTSPOT& name : spotsIn(chart, 0)) {
         if (name.kind != subsetName || name.value1 != subset)
@@ -119,9 +119,11 @@ std::optional<Difference> legendOfSubsets(const Trial& trial)
         const DVRECT place = {name.left, name.top, name.right, name.bottom};
         if (!sample)
             return marked("no sample for " + std::to_string(subset), picture, {place});
+        // Those of a single column begin together.
         const int across = (sample->left + sample->right) / 2, down = (sample->top + sample->bottom) / 2;
-        if (isBeside ? std::abs(2 * down - name.top - name.bottom) > 2 * close
-                     : across < name.left - close || across > name.right + close)
+        const bool isAbove = (across >= name.left - close && across <= name.right + close) ||
+                             std::abs(sample->left - name.left) <= close;
+        if (isBeside ? std::abs(2 * down - name.top - name.bottom) > 2 * close : !isAbove)
             return marked("sample elsewhere", otherPicture, {place, *sample});
         return {};
     }
