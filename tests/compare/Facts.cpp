@@ -44,6 +44,11 @@ const WrittenText* textIn(const DVHOTSPOT& spot, const std::vector<WrittenText>&
     return found == texts.end() ? nullptr : &*found;
 }
 
+bool areAtOnePlace(const WrittenText& one, const WrittenText& other)
+{
+    return std::abs(one.box.left - other.box.left) <= 1 && std::abs(one.box.top - other.box.top) <= 1;
+}
+
 std::vector<DVHOTSPOT> spotsIn(DVH chart, int list)
 {
     std::vector<DVHOTSPOT> all(static_cast<std::size_t>(DVgethotspotdata(chart, list, -1, nullptr)));

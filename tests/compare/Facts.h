@@ -24,6 +24,9 @@ std::vector<DVHOTSPOT> spotsIn(DVH chart, int list);
 /// The text that stands in a hot spot
 const WrittenText* textIn(const DVHOTSPOT& spot, const std::vector<WrittenText>& texts);
 
+/// Texts of two pictures, by a pixel
+bool areAtOnePlace(const WrittenText&, const WrittenText&);
+
 /// The axes that a subset is drawn against, and how
 struct Home {
     int axis = 0;

@@ -40,6 +40,9 @@ struct Recipe {
     Steps steps;
 };
 
+/// The same, and then these
+Recipe operator+(Recipe, const Steps&);
+
 /// A chart as a host could want it.
 Recipe makeRecipe(const Kind&, Random&);
 /// Data, and what they need

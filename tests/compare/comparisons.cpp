@@ -62,6 +62,9 @@ Steps passing(const Trial& trial)
 
 std::optional<Difference> withHistoryAndFresh(const Trial& trial)
 {
+    constexpr int undoZoom = 53053;
+    const bool isZoomed =
+        std::ranges::any_of(trial.history, [](const Step& step) { return step.name == "zoom"; });
     Sight left;
     {
         const SeenChart old(trial.recipe);
@@ -70,14 +73,18 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
         dvhost_send(old, WM_MOUSEMOVE, 0, 0);
         DVnset(old, DVP_nFIRSTPOINTSHOWN, 1); // the page stays when the data change
         old.make();
-        dvhost_send(old, WM_COMMAND, 53053, 0); // and so does a zoom
+        if (isZoomed) { // and so does a zoom, which brings the page back that was there before it
+            dvhost_send(old, WM_COMMAND, undoZoom, 0);
+            DVnset(old, DVP_nFIRSTPOINTSHOWN, 1);
+            old.renew();
+        }
         left = old.sight();
-        left.settings = {};
     }
     const SeenChart fresh(trial.recipe);
     fresh.make();
     Sight right = fresh.sight();
-    right.settings = {};
+    if (isZoomed) // the menu keeps its own
+        left.settings = right.settings = {};
     return compareSights(left, right);
 }
 
@@ -229,9 +236,8 @@ std::optional<Difference> givenOtherwise(const Trial& trial)
     recipe.steps.push_back(SET(nDATALABELSSHOWN, 0));                   // may be numbers of cells
     const SeenChart source(recipe);
     source.make();
-    for (const Step& step : sameDataOtherwise(*recipe.kind, source))
-        recipe.steps.push_back(step);
-    const SeenChart other(recipe);
+    const Recipe otherwise = recipe + sameDataOtherwise(*recipe.kind, source);
+    const SeenChart other(otherwise);
     other.make();
     return compareImages(other.picture(), source.picture());
 }

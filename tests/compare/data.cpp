@@ -99,6 +99,12 @@ std::vector<double> placesAcross(Random& random, int subsets, int points, Steps&
 
 } // namespace
 
+Recipe operator+(Recipe recipe, const Steps& steps)
+{
+    recipe.steps.insert(recipe.steps.end(), steps.begin(), steps.end());
+    return recipe;
+}
+
 Data makeData(const Kind& kind, Random& random)
 {
     const int subsets = 1 + random.below(random.chance(80) ? 4 : 12);

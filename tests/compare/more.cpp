@@ -17,12 +17,6 @@ Recipe withoutCells(Recipe recipe)
     return recipe;
 }
 
-Recipe joinedWith(Recipe recipe, const Steps& steps)
-{
-    recipe.steps.insert(recipe.steps.end(), steps.begin(), steps.end());
-    return recipe;
-}
-
 } // namespace
 
 std::optional<Difference> paddedAndShort(const Trial& trial)
@@ -36,10 +30,11 @@ std::optional<Difference> paddedAndShort(const Trial& trial)
     if (DVnget(source, DVP_nPOLARMODE) == 2)
         return {}; // their bars are as wide as the number of points allows
     const int points = DVnget(source, DVP_nPOINTS);
-    const Recipe padded = joinedWith(recipe,
+    const Recipe padded =
+        recipe +
         sameData(*recipe.kind, source, 1 + trial.seed % 5, [&](Direction direction, int subset, int point) {
             return point < points ? valueOf(source, direction, subset, point) : NONE;
-        }));
+        });
     const SeenChart longer(padded);
     longer.make();
     return compareImages(longer.picture(), source.picture());
@@ -57,12 +52,11 @@ std::optional<Difference> appendedAndGiven(const Trial& trial)
     for (int subset = 0; subset < subsets; ++subset)
         for (int point = 0; point < count; ++point)
             last.push_back(valueOf(source, Y, subset, points - 1 - point));
-    const Recipe given =
-        joinedWith(recipe, sameData(*recipe.kind, source, 0, [&](Direction, int subset, int point) {
-            return point + count < points
-                       ? valueOf(source, Y, subset, point + count)
-                       : last[static_cast<std::size_t>(subset * count + point + count - points)];
-        }));
+    const Recipe given = recipe + sameData(*recipe.kind, source, 0, [&](Direction, int subset, int point) {
+        return point + count < points
+                   ? valueOf(source, Y, subset, point + count)
+                   : last[static_cast<std::size_t>(subset * count + point + count - points)];
+    });
     const SeenChart other(given);
     other.make();
     DVnset(live, DVP_nSUBSETMAJOR, 1);
@@ -97,11 +91,12 @@ std::optional<Difference> pagedAndAlone(const Trial& trial)
     if (points < 3)
         return {}; // a single one is no page
     const int page = 2 + trial.seed % (points - 1), first = trial.seed / 7 % (points - page + 1);
-    const Recipe paged = joinedWith(recipe,
-        {SET(nPOINTSTOGRAPH, page), SET(nPOINTSCROLLSTARTSATEND, 0), SET(nFIRSTPOINTSHOWN, first + 1)});
-    const Recipe alone = joinedWith(recipe,
-        sameData(*recipe.kind, source, page - points,
-            [&](Direction, int subset, int point) { return valueOf(source, Y, subset, first + point); }));
+    const Recipe paged = recipe + Steps{SET(nPOINTSTOGRAPH, page), SET(nPOINTSCROLLSTARTSATEND, 0),
+                                      SET(nFIRSTPOINTSHOWN, first + 1)};
+    const Recipe alone =
+        recipe + sameData(*recipe.kind, source, page - points, [&](Direction, int subset, int point) {
+            return valueOf(source, Y, subset, first + point);
+        });
     const SeenChart one(paged), other(alone);
     one.make();
     other.make();

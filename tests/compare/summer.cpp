@@ -1,6 +1,5 @@
 #include "Comparison.h"
-
-#include "tests/host/WrittenTexts.h"
+#include "Facts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,8 +32,7 @@ std::optional<Difference> summerAndLater(const Trial& trial)
     right.make();
     const WrittenPicture one(DVgetmeta(left)), other(DVgetmeta(right));
     const auto isSame = [](const WrittenText& a, const WrittenText& b) {
-        return a.text == b.text && std::abs(a.box.left - b.box.left) <= 1 &&
-               std::abs(a.box.top - b.box.top) <= 1;
+        return a.text == b.text && areAtOnePlace(a, b);
     };
     const auto dateInside = [&](DVH chart) {
         int32_t axis = 0, across = trial.recipe.size.width / 2, down = trial.recipe.size.height / 2;

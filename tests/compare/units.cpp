@@ -28,17 +28,10 @@ Recipe inUnit(Recipe recipe, DVH source, double unit)
             recipe.steps.push_back(set(display, 3)); // labels are as wide as their numbers
     }
     recipe.steps.push_back(SET(nWORKINGAXIS, 0));
-    std::vector<double> values;
-    for (int subset = 0; subset < DVnget(source, DVP_nSUBSETS); ++subset)
-        for (int point = 0; point < DVnget(source, DVP_nPOINTS); ++point) {
-            const double value = valueOf(source, Y, subset, point);
-            values.push_back(isMissing(value) ? NONE : value * unit);
-        }
-    recipe.steps.push_back(SET(nSUBSETMAJOR, 1));
-    recipe.steps.push_back(SET(nYDATADOUBLE, 1));
-    recipe.steps.push_back(SET(daYDATA, values));
-    recipe.steps.push_back(SET(dYNULLVALUE, NONE));
-    return recipe;
+    return recipe + sameData(*recipe.kind, source, 0, [&](Direction direction, int subset, int point) {
+        const double value = valueOf(source, direction, subset, point);
+        return direction != Y || isMissing(value) ? value : value * unit;
+    });
 }
 
 } // namespace
@@ -110,21 +103,17 @@ std::optional<Difference> sameCalendar(const Trial& trial)
     // A lone date has years around it.
     if (recipe.kind->set == S && (first < earliest || last > latest || first == last))
         return {};
-    Recipe later = recipe;
-    if (recipe.kind->set == G)
-        later.steps.push_back(SET(dXSTARTTIME, start + DAYS));
-    else
-        for (const Step& step :
-            sameData(*recipe.kind, now, 0, [&](Direction direction, int subset, int point) {
-                return valueOf(now, direction, subset, point) + (direction == X ? DAYS : 0);
-            }))
-            later.steps.push_back(step);
+    const Recipe later =
+        recipe + (recipe.kind->set == G
+                         ? Steps{SET(dXSTARTTIME, start + DAYS)}
+                         : sameData(*recipe.kind, now, 0, [&](Direction direction, int subset, int point) {
+                               return valueOf(now, direction, subset, point) + (direction == X ? DAYS : 0);
+                           }));
     const SeenChart then(later);
     then.make();
     const WrittenPicture one(DVgetmeta(now)), other(DVgetmeta(then));
     const auto isLater = [](const WrittenText& a, const WrittenText& b) {
-        return (a.text == b.text || yearsLater(a.text) == b.text) && std::abs(a.box.left - b.box.left) <= 1 &&
-               std::abs(a.box.top - b.box.top) <= 1;
+        return (a.text == b.text || yearsLater(a.text) == b.text) && areAtOnePlace(a, b);
     };
     if (std::ranges::equal(one.texts, other.texts, isLater))
         return {};

@@ -4,6 +4,12 @@
 
 #include <cmath>
 
+/// The frame belongs to an area on every side.
+inline bool isInFrame(const RECT& area, POINT canvas)
+{
+    return PtInRect({area.left, area.top, area.right + 1, area.bottom + 1}, canvas);
+}
+
 /// Where the data of an axis are seen: in its band, or in the circle of a polar graph; all over the plotting
 /// area when the host wants no clipping.
 struct PlotBounds {
@@ -16,11 +22,10 @@ struct PlotBounds {
                         : chart.m_rcAxisBand[position])
     {}
 
-    /// The frame belongs to it on every side.
     bool contains(POINT canvas) const
     {
         if (!isCircle)
-            return PtInRect({area.left, area.top, area.right + 1, area.bottom + 1}, canvas);
+            return isInFrame(area, canvas);
         const double radius = area.width() / 2.0 + 1;
         return std::hypot(canvas.x - (area.left + area.right) / 2.0,
                    canvas.y - (area.top + area.bottom) / 2.0) <= radius;

@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "xy/core/BandClip.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/Gestures.h"
 #include "xy/interact/Readout.h"
@@ -79,7 +80,7 @@ private:
                        : !data.pointNumbers && data.isMissingX(x))
             return {};
         const POINT canvas = map.at(x, needsValue ? y : map.y.dMin);
-        if (map.polar ? !map.hasPlaceFor(x, y) || !isOnPlottingArea(m_chart, canvas)
+        if (map.polar ? !map.hasPlaceFor(x, y) || !isInFrame(m_chart.rcGraphArea, canvas)
                       : !map.x.shows(x) || (needsValue && !map.y.shows(y)))
             return {};
         const POINT at = m_chart.PointIn(m_client, canvas);

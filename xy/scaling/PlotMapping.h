@@ -80,10 +80,3 @@ private:
             scale.bLog != 0};
     }
 };
-
-/// On the plotting area, whose frame belongs to it on every side.
-inline bool isOnPlottingArea(const BaseGrph& chart, POINT canvas)
-{
-    const RECT& area = chart.rcGraphArea;
-    return PtInRect({area.left, area.top, area.right + 1, area.bottom + 1}, canvas);
-}
