@@ -320,7 +320,9 @@ void SGraph3D::Serialize(CArchive& ar, bool partial)
     setDefaultsOfOldStates(*this, ar.version);
     // Whether labels are offered depends on the host that runs, not on the one that stored the chart.
     nXLabelsOffered = nYLabelsOffered = nZLabelsOffered = 0;
-    loadSpaceExponents(*this, !partial);
+    // Counts beyond measure are refused, but only after all has been read: nobody goes through such data.
+    if (HasCredibleCounts())
+        loadSpaceExponents(*this, !partial);
 }
 
 bool SGraph3D::HasCredibleCounts() const
