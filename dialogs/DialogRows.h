@@ -2,6 +2,8 @@
 
 #include "platform/dialog.h"
 
+#include <algorithm>
+#include <array>
 #include <string>
 #include <vector>
 
@@ -33,6 +35,16 @@ struct DialogRow {
     Rule<Choices> rule = {};
     int size = 0;
 };
+
+/// Tables that are made from pieces.
+template <class Choices, std::size_t... sizes>
+constexpr auto joined(const std::array<DialogRow<Choices>, sizes>&... pieces)
+{
+    std::array<DialogRow<Choices>, (sizes + ...)> rows;
+    auto end = rows.begin();
+    ((end = std::copy(pieces.begin(), pieces.end(), end)), ...);
+    return rows;
+}
 
 /// A radio button that stands for one value. A value that no button has stays until the user chooses another.
 template <auto member, auto value>

@@ -1,5 +1,6 @@
 #include "dialogs/ExportDialog.h"
 
+#include "entity/export/ExportFormats.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
@@ -10,7 +11,6 @@
 namespace {
 
 using enum ItemKind;
-using Format = ExportFormat;
 using Destination = ExportDestination;
 using Unit = ExportSizeUnit;
 using Choices = ExportChoices;
@@ -19,13 +19,17 @@ enum : int { WIDTH = 1037, HEIGHT = 1038, FILE_NAME = 1027, BROWSE = 1030 };
 
 // What the choices allow
 
+const ExportFormat& formatOf(const Choices& c)
+{
+    return kExportFormats[c.format];
+}
 bool isPixels(const Choices& c)
 {
-    return c.format == Format::Bmp || c.format == Format::Jpeg || c.format == Format::Png;
+    return formatOf(c).size == ExportFormat::Size::Pixels;
 }
 bool hasSize(const Choices& c)
 {
-    return c.format != Format::Text;
+    return formatOf(c).size != ExportFormat::Size::None;
 }
 bool isFullPage(const Choices& c)
 {
@@ -41,19 +45,21 @@ bool takesUnits(const Choices& c)
 }
 bool canGoToFile(const Choices& c)
 {
-    return c.format != Format::EmbeddedObject;
+    return formatOf(c).write != nullptr;
 }
 bool canBePrinted(const Choices& c)
 {
-    return c.format == Format::Metafile;
+    return formatOf(c).canBePrinted;
 }
 bool goesToFile(const Choices& c)
 {
     return c.destination == Destination::File;
 }
-bool offersText(const Choices& c)
+template <std::size_t format>
+bool isOffered(const Choices& c)
 {
-    return c.offersText;
+    constexpr ExportFormat f = kExportFormats[format];
+    return f.name && (c.hasNumbers || f.size != ExportFormat::Size::None);
 }
 
 // What the controls say
@@ -75,15 +81,21 @@ std::string unitText(const Choices& c)
     return LoadString(isPixels(c) ? Text::SizeInPixels : Text::SizeInUnits + static_cast<int>(c.unit));
 }
 
+using Row = DialogRow<Choices>;
+
+template <std::size_t... format>
+constexpr std::array<Row, sizeof...(format)> formatRows(std::index_sequence<format...>)
+{
+    constexpr int FIRST = 1500;
+    return {{{Radio, FIRST + int{format}, kExportFormats[format].name, choice<&Choices::format, int{format}>,
+        {.offered = isOffered<format>}}...}};
+}
+
 // clang-format off
-constexpr DialogRow<Choices> kRows[] = {
+constexpr auto kRows = joined(std::to_array<Row>({
     {Panel, 0, "", {}, {}, IN_ONE_ROW},
         {Group, 1720, "Export"},
-            {Radio, 1500, "&MetaFile", choice<&Choices::format, Format::Metafile>},
-            {Radio, 1501, "&BMP", choice<&Choices::format, Format::Bmp>},
-            {Radio, 1502, "&JPG", choice<&Choices::format, Format::Jpeg>},
-            {Radio, 1503, "&PNG", choice<&Choices::format, Format::Png>},
-            {Radio, 1505, "&Text / Data Only", choice<&Choices::format, Format::Text>, {.offered = offersText}},
+}), formatRows(std::make_index_sequence<std::size(kExportFormats)>()), std::to_array<Row>({
         {End},
         {Group, 1721, "Export Destination"},
             {Radio, 1024, "&ClipBoard", choice<&Choices::destination, Destination::Clipboard>},
@@ -115,7 +127,7 @@ constexpr DialogRow<Choices> kRows[] = {
         {Push, IDCANCEL, "Cancel"},
         {HelpPush, 9, "&Help"},
     {End},
-};
+}));
 // clang-format on
 
 /// The chart's width and height as the screen has them.
@@ -194,10 +206,10 @@ Choices firstChoices(RBaseEnt& chart, const ExportRequest& request)
     Choices c{request};
     const auto* solid = dynamic_cast<const SGraph3D*>(&chart);
     const bool isHostsShape = solid && solid->polyMode() == PolyMode::HostPolygons; // it has no data
-    c.offersText = !chart.TextExportTypes().empty() && !isHostsShape;
-    c.format = static_cast<Format>(std::clamp(chart.nExportFormat, 0, 5));
-    if (c.format == Format::Text && !c.offersText)
-        c.format = Format::Metafile;
+    c.hasNumbers = !chart.TextExportTypes().empty() && !isHostsShape;
+    c.format = std::clamp(chart.nExportFormat, 0, static_cast<int>(std::size(kExportFormats)) - 1);
+    if (!hasSize(c) && !c.hasNumbers)
+        c.format = 0;
     c.destination = static_cast<Destination>(std::clamp(chart.nExportDestination, 0, 2));
     c.unit = static_cast<Unit>(std::clamp(chart.nExportSizeUnit, 0, 3));
     c.file = chart.szExportFileName;
@@ -240,27 +252,6 @@ Text wrongSize(const Choices& c)
     }
     const float ratio = c.width / c.height;
     return ratio > 10 ? Text::ImageTooWide : ratio < 0.1f ? Text::ImageTooHigh : Text::None;
-}
-
-struct FileType {
-    const char* extension;
-    Text filter;
-};
-
-FileType fileType(Format format)
-{
-    switch (format) {
-    case Format::Metafile:
-        return {"wmf", Text::MetafileFilter};
-    case Format::Bmp:
-        return {"bmp", Text::BitmapFilter};
-    case Format::Jpeg:
-        return {"jpg", Text::JpegFilter};
-    case Format::Png:
-        return {"png", Text::PngFilter};
-    default:
-        return {"dat", Text::DataFilter};
-    }
 }
 
 /// "Name (*.ext)|" for each type; the patterns stand in the brackets only.
@@ -315,9 +306,9 @@ void ExportDialog::OnItem(int id)
 
 void ExportDialog::Browse()
 {
-    const FileType type = fileType(m_choices.format);
+    const ExportFormat& format = formatOf(m_choices);
     std::string path = m_choices.file;
-    if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(type.filter).c_str(), type.extension, path) ||
+    if (!ChooseSaveFile(GetSafeHwnd(), fileFilter(format.fileTypes).c_str(), format.extension, path) ||
         !IsWindow(GetSafeHwnd()))
         return;
     m_choices.file = path;

@@ -15,7 +15,7 @@ struct ExportChoices : ExportRequest {
     /// As they were last without a unit, and on the page
     ExportMeasures plain = {};
     ExportMeasures inches = {};
-    bool offersText = true;
+    bool hasNumbers = true; ///< that can be exported as text
 };
 
 /// Sends the chart's picture to the clipboard, to a file or on to the print dialog.

@@ -122,16 +122,6 @@ bool isEnabled(const PageView& page)
 template <int EntitySettings::*item, bool (*condition)(const PageView&) = always>
 constexpr Rule<PageView> likeMenu = {.enabled = isEnabled<item>, .offered = isOffered<item, condition>};
 
-/// Tables that are made from pieces.
-template <std::size_t... sizes>
-constexpr auto joined(const std::array<PageRow, sizes>&... pieces)
-{
-    std::array<PageRow, (sizes + ...)> rows;
-    auto end = rows.begin();
-    ((end = std::copy(pieces.begin(), pieces.end(), end)), ...);
-    return rows;
-}
-
 /// The lines of a list, each of which stands for a value.
 class ValueList {
 public:

@@ -4,14 +4,14 @@
 
 #include <string>
 
-// The numbers are those of nExportFormat, nExportDestination and nExportSizeUnit.
-enum class ExportFormat { Metafile, Bmp, Jpeg, Png, EmbeddedObject, Text };
+// The numbers are those of nExportDestination and nExportSizeUnit.
 enum class ExportDestination { Clipboard, File, Printer };
 enum class ExportSizeUnit { None, Millimeters, Inches, Points };
 
 /// What the user chose in the export dialog.
 struct ExportRequest {
-    ExportFormat format = ExportFormat::Metafile;
+    /// A place in the table of formats
+    int format = 0;
     ExportDestination destination = ExportDestination::Clipboard;
     /// Pixel formats have none.
     ExportSizeUnit unit = ExportSizeUnit::None;

@@ -1,7 +1,6 @@
 #include "entity/RBaseEnt.h"
-#include "entity/export/Copies.h"
+#include "entity/export/ExportFormats.h"
 #include "entity/export/ExportRequest.h"
-#include "entity/export/UserFile.h"
 
 #include <algorithm>
 
@@ -10,11 +9,6 @@ namespace {
 constexpr float UNITS_PER_MILLIMETER = 100;
 constexpr float UNITS_PER_INCH = 2540;
 constexpr float UNITS_PER_POINT = 35.27777f;
-
-bool isPixelFormat(ExportFormat format)
-{
-    return format == ExportFormat::Bmp || format == ExportFormat::Jpeg || format == ExportFormat::Png;
-}
 
 } // namespace
 
@@ -34,8 +28,9 @@ SIZE ExportRequest::size() const
         break;
     }
     // Without a unit only the proportions count: the picture gets at least a centimeter.
+    const bool isInPixels = kExportFormats[format].size == ExportFormat::Size::Pixels;
     float factor = 1;
-    while (!isPixelFormat(format) && width > 0 && height > 0 && std::min(width, height) * factor < 1000)
+    while (!isInPixels && width > 0 && height > 0 && std::min(width, height) * factor < 1000)
         factor *= 10;
     return scaled(width, height, factor);
 }
@@ -56,41 +51,21 @@ int RBaseEnt::LaunchExport()
 
 void RBaseEnt::Export(const ExportRequest& request)
 {
+    const ExportFormat& format = kExportFormats[request.format];
     const SIZE size = request.size();
-    const bool toClipboard = request.destination == ExportDestination::Clipboard;
-    const char* file = request.file.c_str();
-    // Programs learn from the result that a file was not written; users have to be told.
-    const auto writeForUser = [&](int (*render)(RBaseEnt&, int, int, CFile&)) {
-        return writeUserFile(
-            m_hWnd, file, [&](CFile& target) { return render(*this, size.cx, size.cy, target) != 0; });
-    };
-    switch (request.format) {
-    case ExportFormat::Metafile:
-        if (request.destination == ExportDestination::Printer) {
-            LaunchPrintDialog(size.cx, size.cy, request.unit == ExportSizeUnit::None);
-            return;
-        }
-        toClipboard ? copyMetaToClipboard(*this, size.cx, size.cy, true)
-                    : copyMetaToFile(*this, size.cx, size.cy, file);
-        InvalidateRect(m_hWnd, nullptr);
-        return;
-    case ExportFormat::Bmp:
-        toClipboard ? copyBitmapToClipboard(*this, size.cx, size.cy)
-                    : copyBitmapToFile(*this, size.cx, size.cy, file);
-        return;
-    case ExportFormat::Jpeg:
-        toClipboard ? copyBitmapToClipboard(*this, size.cx, size.cy) : writeForUser(renderToJpegFile);
+    switch (request.destination) {
+    case ExportDestination::Clipboard:
+        format.copy(*this, size.cx, size.cy);
         break;
-    case ExportFormat::Png:
-        toClipboard ? copyPngToClipboard(*this, size.cx, size.cy) : writeForUser(renderToPngFile);
+    case ExportDestination::File:
+        format.write(*this, size.cx, size.cy, request.file.c_str());
         break;
-    case ExportFormat::EmbeddedObject:
-        copyObjectToClipboard(*this, size.cx, size.cy);
-        return;
-    case ExportFormat::Text:
-        LaunchTextExport(request.destination == ExportDestination::File, file);
+    case ExportDestination::Printer:
+        LaunchPrintDialog(size.cx, size.cy, request.unit == ExportSizeUnit::None);
         return;
     }
-    if (nBitmapsAndGradients)
+    if (format.repaint == ExportFormat::Repaint::Window)
+        InvalidateRect(m_hWnd, nullptr);
+    else if (format.repaint == ExportFormat::Repaint::ShownBackgrounds && nBitmapsAndGradients)
         InvalidateRect(DrawWindow(), nullptr);
 }

@@ -34,22 +34,31 @@ void writePlaceableHeader(CArchive& ar, int width, int height)
     ar << checksum;
 }
 
-} // namespace
-
-int copyMetaToClipboard(RBaseEnt& chart, int width, int height, bool forPaper)
+int copyToClipboard(RBaseEnt& chart, int width, int height, ExportPass::Purpose purpose)
 {
     if (!hasMetafileSize(width, height))
         return 0;
     ClipboardSession clipboard(chart.GetSafeHwnd());
     if (!clipboard)
         return 0;
-    const ExportPass pass(
-        chart, width, height, forPaper ? ExportPass::Purpose::PaperMetafile : ExportPass::Purpose::Metafile);
+    const ExportPass pass(chart, width, height, purpose);
     const HGLOBAL block = pass.picture() ? pictureBlock(pass.picture(), width, height) : 0;
     if (!block)
         return 0;
     clipboard.Empty();
     return clipboard.Give(CF_METAFILEPICT, block);
+}
+
+} // namespace
+
+int copyMetaToClipboard(RBaseEnt& chart, int width, int height)
+{
+    return copyToClipboard(chart, width, height, ExportPass::Purpose::Metafile);
+}
+
+int copyMetaForPaper(RBaseEnt& chart, int width, int height)
+{
+    return copyToClipboard(chart, width, height, ExportPass::Purpose::PaperMetafile);
 }
 
 int copyMetaToFile(RBaseEnt& chart, int width, int height, const char* file)

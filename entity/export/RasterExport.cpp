@@ -119,6 +119,12 @@ int renderToJpegFile(RBaseEnt& chart, int width, int height, CFile& file)
            WriteJpeg(dib, chart.nJpegQuality, file);
 }
 
+int writeJpegForUser(RBaseEnt& chart, int width, int height, const char* file)
+{
+    return writeUserFile(chart.GetSafeHwnd(), file,
+        [&](CFile& target) { return renderToJpegFile(chart, width, height, target) != 0; });
+}
+
 int copyJpegToFile(RBaseEnt& chart, int width, int height, const char* file)
 {
     return hasFileName(file) && replaceFile(file, [&](CFile& target) {
@@ -142,6 +148,12 @@ int renderToPngFile(RBaseEnt& chart, int width, int height, CFile& file)
                                  .transparentColor = chart.nPngTransparentColor,
                                  .textKey = "Software",
                                  .textValue = "talvordl"});
+}
+
+int writePngForUser(RBaseEnt& chart, int width, int height, const char* file)
+{
+    return writeUserFile(chart.GetSafeHwnd(), file,
+        [&](CFile& target) { return renderToPngFile(chart, width, height, target) != 0; });
 }
 
 int copyPngToFile(RBaseEnt& chart, int width, int height, const char* file)

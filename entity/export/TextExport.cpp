@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/RBaseEnt.h"
+#include "entity/export/Copies.h"
 #include "entity/export/PictureBlock.h"
 #include "entity/export/UserFile.h"
 #include "platform/clipboard.h"
@@ -220,4 +221,14 @@ int RBaseEnt::ExportText(const TextExportRequest& request)
         return true;
     });
     return copyToClipboard(m_hWnd, all);
+}
+
+int copyTextToClipboard(RBaseEnt& chart, int, int)
+{
+    return chart.LaunchTextExport(0, nullptr);
+}
+
+int copyTextToFile(RBaseEnt& chart, int, int, const char* file)
+{
+    return chart.LaunchTextExport(1, file);
 }

@@ -31,7 +31,7 @@ int32_t copyImageToBlock(DVH handle, const DVSIZE* size, DVHGLOBAL* block, Rende
 
 int32_t DVcopymetatoclipboard(DVH handle, const DVSIZE* size)
 {
-    return copyImage(handle, size, copyMetaToClipboard, false);
+    return copyImage(handle, size, copyMetaToClipboard);
 }
 
 int32_t DVcopymetatofile(DVH handle, const DVSIZE* size, const char* file)

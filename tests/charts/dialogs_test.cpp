@@ -132,20 +132,20 @@ TEST_F(Dialogs, StartWithThePageThatWasAskedFor)
 
 TEST(ExportRequest, TurnsSizesIntoUnits)
 {
-    using Format = ExportFormat;
+    enum : int { METAFILE = 0, PNG = 3, OBJECT = 4 };
     using Unit = ExportSizeUnit;
     const struct {
-        Format format;
+        int format;
         Unit unit;
         float width, height;
         SIZE size;
     } cases[] = {
-        {Format::Metafile, Unit::None, 1000, 666, {10000, 6660}},
-        {Format::Metafile, Unit::None, 0, 666, {0, 666}},
-        {Format::Metafile, Unit::Millimeters, 50, 50, {5000, 5000}},
-        {Format::EmbeddedObject, Unit::Inches, 2, 1, {5080, 2540}},
-        {Format::Metafile, Unit::Points, 72, 72, {2539, 2539}},
-        {Format::Png, Unit::None, 640, 480, {640, 480}},
+        {METAFILE, Unit::None, 1000, 666, {10000, 6660}},
+        {METAFILE, Unit::None, 0, 666, {0, 666}},
+        {METAFILE, Unit::Millimeters, 50, 50, {5000, 5000}},
+        {OBJECT, Unit::Inches, 2, 1, {5080, 2540}},
+        {METAFILE, Unit::Points, 72, 72, {2539, 2539}},
+        {PNG, Unit::None, 640, 480, {640, 480}},
     };
     for (const auto& c : cases)
         EXPECT_EQ(

@@ -144,7 +144,6 @@ TEST_P(SamePicture, HasDarkTextsWhereUsersExportItWithoutItsGradients)
         return darkest;
     };
     ExportRequest request;
-    request.format = ExportFormat::Metafile;
     request.destination = ExportDestination::Clipboard;
     request.width = static_cast<float>(kPaper.width);
     request.height = static_cast<float>(kPaper.height);
