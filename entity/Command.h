@@ -14,7 +14,7 @@ enum class Command : int {
     LargeFont = 53002,
     MediumFont = 53003,
     SmallFont = 53004,
-    PlottingMethod = 53010, ///< of number 0; the others follow
+    PlottingMethod = 53010, ///< of number 0; the others follow, up to 30
     ComparisonAsNormal = 53041,
     GridOfBothAxes = 53042,
     GridOfYAxis = 53043,
@@ -113,6 +113,7 @@ enum class Command : int {
     BitmapsAndGradients = 53141,
     YTicksExtended = 53143,
     FirstOfHost = 53144, ///< the items that hosts add have 900 commands
+    MorePlottingMethods = 54060, ///< as if of number 0; from 31 up to 83
     TableAnnotations = 54144,
     XTicksExtended = 54145,
 

@@ -167,15 +167,21 @@ constexpr MenuItem undoZoom = {Command::UndoZoom, Text::UndoZoom, &S::nUndoZoomI
 
 namespace PlottingMethodMenu {
 namespace {
-constexpr MenuSetting kMethod = {Command::PlottingMethod,
-    [](const RBaseEnt& chart) { return static_cast<const C&>(chart).m_nAxisMethod[FIRST_AXIS]; },
-    [](RBaseEnt& chart, int method) {
-        return std::exchange(static_cast<C&>(chart).m_nAxisMethod[FIRST_AXIS], method) != method;
-    },
-    [](const RBaseEnt& chart, int method) {
-        const auto& graph = static_cast<const C&>(chart);
-        return !plottingMethod(graph, method).isPositiveOnly() || !hasNegativeInStacks(graph, FIRST_AXIS);
-    }};
+constexpr MenuSetting methodFrom(Command zero)
+{
+    return {zero,
+        [](const RBaseEnt& chart) { return static_cast<const C&>(chart).m_nAxisMethod[FIRST_AXIS]; },
+        [](RBaseEnt& chart, int method) {
+            return std::exchange(static_cast<C&>(chart).m_nAxisMethod[FIRST_AXIS], method) != method;
+        },
+        [](const RBaseEnt& chart, int method) {
+            const auto& graph = static_cast<const C&>(chart);
+            return !plottingMethod(graph, method).isPositiveOnly() || !hasNegativeInStacks(graph, FIRST_AXIS);
+        }};
+}
+constexpr MenuSetting kMethod = methodFrom(Command::PlottingMethod);
+constexpr MenuSetting kLaterMethod = methodFrom(Command::MorePlottingMethods);
+constexpr int LATER_METHODS = Command::ComparisonAsNormal - Command::PlottingMethod;
 } // namespace
 
 std::vector<MenuItem> lines(PlacedBy points)
@@ -183,7 +189,8 @@ std::vector<MenuItem> lines(PlacedBy points)
     std::vector<MenuItem> items;
     for (const PlottingMethod& method : methodsFor(points)) {
         const int ofAxis = isHighLowVariant(method.number) ? DVGPM_HIGHLOW : method.number;
-        items.push_back({Command::PlottingMethod + ofAxis, method.menuText, {}, &kMethod, method.offered});
+        const MenuSetting& setting = ofAxis < LATER_METHODS ? kMethod : kLaterMethod;
+        items.push_back({setting.zero + ofAxis, method.menuText, {}, &setting, method.offered});
     }
     return items;
 }

@@ -151,7 +151,7 @@ constexpr PlottingMethod kPolarMethods[] = {
 
 static_assert(std::ranges::all_of(kMethods,
                   [](const PlottingMethod& method) {
-                      return method.number < Command::ComparisonAsNormal - Command::PlottingMethod;
+                      return method.number < Command::TableAnnotations - Command::MorePlottingMethods;
                   }),
     "the popup menu has no command for this number");
 
