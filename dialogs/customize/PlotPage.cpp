@@ -3,7 +3,7 @@
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/StackedSums.h"
 
 #include <algorithm>

@@ -2,9 +2,9 @@
 
 #include "DrawnChart.h"
 #include "kinds/graph/Graph.h"
-#include "xy/core/PlottingMethods.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/XYLayout.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/PlotMapping.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"

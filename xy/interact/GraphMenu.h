@@ -3,7 +3,7 @@
 #include "entity/ChartMenu.h"
 #include "resources/Texts.h"
 #include "xy/core/BaseGrph.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <vector>
 

@@ -1,8 +1,8 @@
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlottingMethods.h"
 #include "xy/interact/Gestures.h"
 #include "xy/interact/PlotReading.h"
 #include "xy/interact/Readout.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/ValueText.h"
 
 #include <algorithm>

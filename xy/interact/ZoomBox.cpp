@@ -1,6 +1,6 @@
 #include "base/Scope.h"
-#include "xy/core/PlottingMethods.h"
 #include "xy/interact/Gestures.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "entity/Contrast.h"
-#include "xy/core/PlottingMethods.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LegendRoom.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/PolarMapping.h"
 
 #include <algorithm>

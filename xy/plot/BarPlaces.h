@@ -1,7 +1,7 @@
 #pragma once
 
-#include "xy/core/PlottingMethods.h"
 #include "xy/plot/Foreground.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/plot/Series.h"
 
 #include <cstddef>

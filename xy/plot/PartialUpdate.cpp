@@ -1,7 +1,7 @@
 #include "base/Scope.h"
 #include "entity/PendingWork.h"
 #include "platform/bitmap.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/plot/Series.h"
 #include "xy/scaling/PolarMapping.h"
 

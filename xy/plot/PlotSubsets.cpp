@@ -1,6 +1,6 @@
 #include "base/Debug.h"
 #include "xy/core/BandClip.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/plot/Series.h"
 
 #include <algorithm>

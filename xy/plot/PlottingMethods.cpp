@@ -1,4 +1,4 @@
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include "entity/Command.h"
 

@@ -1,6 +1,6 @@
-#include "xy/core/PlottingMethods.h"
 #include "xy/plot/AreaShape.h"
 #include "xy/plot/FineLine.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "xy/scaling/AxisControls.h"
 
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <cmath>
 #include <utility>

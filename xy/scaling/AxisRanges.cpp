@@ -1,6 +1,6 @@
 #include "xy/scaling/AxisRanges.h"
 
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Histogram.h"
 

@@ -1,7 +1,7 @@
 #include "xy/scaling/StackedSums.h"
 
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 #include "xy/scaling/Survey.h"
 
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "xy/view/AxesInView.h"
 
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>
 #include <cstddef>

@@ -1,6 +1,6 @@
 #include "xy/view/Customs.h"
 
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 
 namespace {
 

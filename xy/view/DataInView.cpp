@@ -2,7 +2,7 @@
 
 #include "interface/containers/IndexSet.h"
 #include "platform/window.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/Customs.h"
 #include "xy/view/Scrolling.h"

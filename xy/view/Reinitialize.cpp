@@ -1,6 +1,6 @@
 #include "base/Debug.h"
 #include "xy/core/DataMatrix.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/view/GeneratedData.h"
 #include "xy/view/Repairs.h"

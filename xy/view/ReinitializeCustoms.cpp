@@ -1,5 +1,5 @@
 #include "base/Scope.h"
-#include "xy/core/PlottingMethods.h"
+#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/view/AxesInView.h"
