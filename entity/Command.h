@@ -112,7 +112,7 @@ enum class Command : int {
     DarkNoBorder = 53140,
     BitmapsAndGradients = 53141,
     YTicksExtended = 53143,
-    FirstOfHost = 53144, ///< the items that hosts add have 900 commands
+    FirstOfHost = 53144,         ///< the items that hosts add have 900 commands
     MorePlottingMethods = 54060, ///< as if of number 0; from 31 up to 83
     TableAnnotations = 54144,
     XTicksExtended = 54145,

@@ -10,7 +10,7 @@ namespace dvp {
 
 namespace {
 
-/// The same for shapes that are put as a whole.
+/// Neighbouring pixels that are covered at once by shapes that are put as a whole
 constexpr int kStampBlock = 16;
 
 int ceilToInt(double value, int least, int most)

@@ -44,7 +44,7 @@ public:
 
     PointF direction() const { return m_direction; }
 
-    /// Calls row(covered) from the top, for up to 12 rows from this pixel on.
+    /// Calls row(covered) from the top, for up to 15 rows from this pixel on.
     template <class Row>
     void cover(int x, int y, int rows, Row&& row) const
     {
@@ -77,7 +77,8 @@ private:
     static std::int16_t inParts(double distance) { return std::int16_t(int(distance * kPixel)); }
     static Lanes larger(Lanes a, Lanes b) { return a > b ? a : b; }
     static Lanes smaller(Lanes a, Lanes b) { return a < b ? a : b; }
-    /// Up to a twentyfifth too long, but never too short: that would leave traces around the ends.
+    /// Up to a twentyfifth too long, but hardly ever too short, by a 200th: more would leave traces around
+    /// the ends.
     static Lanes hypotenuse(Lanes a, Lanes b)
     {
         const Lanes high = larger(a, b), low = smaller(a, b);

@@ -13,7 +13,7 @@ TEST(LibraryResources, FindTextsAtBothEndsAndNoneBetween)
 {
     EXPECT_STREQ(resources.text(50002), "TALVORIN.DLL Error creating object.\n");
     EXPECT_STREQ(resources.text(62254), "Slanted");
-    for (const int id : {0, -1, 50001, 50041, 62056, 62272})
+    for (const int id : {0, -1, 50001, 56000, 70000})
         EXPECT_EQ(resources.text(id), nullptr) << id;
 }
 

@@ -272,7 +272,7 @@ void loadExponents(G& chart, bool partial)
         });
 }
 
-/// Those of polar graphs never had these settings.
+/// States of polar graphs leave these settings alone where they don't hold them.
 void setLookOfOldGraphs(G& chart, std::uint32_t version)
 {
     if (version < 3007)
