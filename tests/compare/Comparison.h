@@ -127,6 +127,11 @@ std::optional<Difference> sizesOfValues(const Trial&);
 /// Where data points are told to lie something is drawn, and nothing beyond the plotting area.
 std::optional<Difference> drawnData(const Trial&);
 
+/// One value that stands out from thousands
+void oneInACrowd(Trial&, Random&);
+/// Without it the picture is another one.
+std::optional<Difference> seenAndTakenAway(const Trial&);
+
 /// The color of a subset is that of the sample at its name.
 std::optional<Difference> legendOfSubsets(const Trial&);
 

@@ -1,0 +1,302 @@
+#include "Comparison.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace {
+
+/// A step that is written down just as it runs, behind the numbers that it takes
+#define STEP_WITH(name, numbers, ...)                                                                        \
+    Step                                                                                                     \
+    {                                                                                                        \
+        "{ " + (numbers) + #__VA_ARGS__ " }", [=](DVH chart) { __VA_ARGS__ }, name                           \
+    }
+
+std::string shortly(double value)
+{
+    char text[40];
+    return {text, std::to_chars(text, text + sizeof text, value).ptr};
+}
+
+std::string given(std::initializer_list<std::pair<const char*, double>> numbers)
+{
+    std::string text;
+    for (const auto& [name, value] : numbers)
+        text += std::string("const double ") + name + " = " + shortly(value) + "; ";
+    return text;
+}
+
+constexpr const char* kData = "data";
+
+/// Curves that lie close together, in the lower half of an axis up to 100. Points may follow in no order of
+/// x.
+Step curves(double subsets, double points, double noise, double stride, double around)
+{
+    return STEP_WITH(
+        kData,
+        given({{"subsets", subsets}, {"points", points}, {"noise", noise}, {"stride", stride},
+            {"around", around}}),
+        static double x[200000];
+        static double y[200000]; const double missing = -1e30; const double apart[] = {4, -4, 1, -1};
+        const int count = (int)points; const int all = count * (int)subsets; for (int i = 0; i < all; ++i) {
+            const int at = (long long)(i % count * stride) % count;
+            const double part = at * 3 % count / points;
+            x[i] = 1 + at * around / points;
+            y[i] = 30 + 30 * part * (1 - part) + apart[i / count % 4] + noise * (i * 31LL % 101) / 101;
+        } DVnset(chart, DVP_nSUBSETS, (int)subsets);
+        DVnset(chart, DVP_nPOINTS, count); DVnset(chart, DVP_nXDATADOUBLE, 1);
+        DVvset(chart, DVP_daXDATA, x, all); DVnset(chart, DVP_nYDATADOUBLE, 1);
+        DVvset(chart, DVP_daYDATA, y, all); DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
+        DVvset(chart, DVP_dYNULLVALUE, &missing, 1););
+}
+
+/// A plain whose first and last corner lie elsewhere: contours of it, or a surface
+Step plain(double rows, double columns)
+{
+    return STEP_WITH(
+        kData, given({{"rows", rows}, {"columns", columns}}), static float x[200000]; static float y[200000];
+        static float z[200000]; const double missing = -1e30; const int count = (int)columns;
+        const int all = count * (int)rows; const int isFlat = DVnget(chart, DVP_nOBJECTTYPE) == DVOT_SGRAPH;
+        for (int i = 0; i < all; ++i) {
+            const float height = i == 0 ? 0 : i == all - 1 ? 100 : 33 + i * 31LL % 101 / 50.0f;
+            x[i] = i % count;
+            y[i] = isFlat ? i / count : height;
+            z[i] = isFlat ? height : i / count;
+        } DVnset(chart, DVP_nSUBSETS, (int)rows);
+        DVnset(chart, DVP_nPOINTS, count); DVvset(chart, DVP_faXDATA, x, all);
+        DVvset(chart, DVP_faYDATA, y, all); DVvset(chart, DVP_faZDATA, z, all);
+        DVvset(chart, DVP_dXNULLVALUE, &missing, 1); DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
+        DVvset(chart, DVP_dZNULLVALUE, &missing, 1););
+}
+
+Step slices(double points)
+{
+    return STEP_WITH(kData, given({{"points", points}}), static float x[200000];
+                     const int count = (int)points; for (int i = 0; i < count; ++i) x[i] = 1;
+                     DVnset(chart, DVP_nSUBSETS, 1); DVnset(chart, DVP_nPOINTS, count);
+                     DVvset(chart, DVP_faXDATA, x, count););
+}
+
+/// One value is so much larger.
+template <class Number>
+Step outlier(Property property, int subset, int point, double more)
+{
+    const std::string cell = std::string("cellEx(chart, ") + property.name + ", " + std::to_string(subset) +
+                             ", " + std::to_string(point) + ", &v); ";
+    return {std::string(std::is_same_v<Number, float> ? "{ float" : "{ double") + " v; DVvget" + cell +
+                "v += " + shortly(more) + "; DVvset" + cell + "}",
+        [=](DVH chart) {
+            Number value = 0;
+            DVvgetcellEx(chart, property.id, subset, point, &value);
+            value += static_cast<Number>(more);
+            DVvsetcellEx(chart, property.id, subset, point, &value);
+        },
+        "outlier"};
+}
+
+/// The last point takes the place of another one, and a color or symbol of its own.
+Step lastPoint(double points, double place)
+{
+    return STEP_WITH("last point", given({{"points", points}, {"place", place}}), double v = 0;
+                     const int last = (int)points - 1; DVvgetcellEx(chart, DVP_daXDATA, 0, (int)place, &v);
+                     DVvsetcellEx(chart, DVP_daXDATA, 0, last, &v);
+                     DVvgetcellEx(chart, DVP_daYDATA, 0, (int)place, &v);
+                     DVvsetcellEx(chart, DVP_daYDATA, 0, last, &v););
+}
+
+Step ownLook(Property property, double points, int others, int own)
+{
+    return {"{ static int v[200000]; for (int i = 0; i < " + std::to_string((int)points) +
+                "; ++i) v[i] = " + std::to_string(others) + "; v[" + std::to_string((int)points - 1) +
+                "] = " + std::to_string(own) + "; DVvset(chart, " + property.name + ", v, " +
+                std::to_string((int)points) + "); }",
+        [=](DVH chart) {
+            std::vector<int> looks(static_cast<std::size_t>(points), others);
+            looks.back() = own;
+            DVvset(chart, property.id, looks.data(), static_cast<int>(points));
+        },
+        "own look"};
+}
+
+/// The axes don't tell of the outlier.
+Steps fixedAxes(int axes, double low, double high)
+{
+    Steps steps;
+    for (int axis = axes - 1; axis >= 0; --axis)
+        for (const Step& step :
+            {SET(nWORKINGAXIS, axis), SET(dYMANUALMIN, low), SET(dYMANUALMAX, high), SET(nYMANUALLIMITS, 3),
+                SET(dRIGHTYMANUALMIN, low), SET(dRIGHTYMANUALMAX, high), SET(nRIGHTYMANUALLIMITS, 3)})
+            steps.push_back(step);
+    return steps;
+}
+
+/// How a plotting method shows a value that others surround: below them, too, when it fills nothing
+struct Method {
+    unsigned kinds;
+    int number;
+    bool isFilled, isStacked;
+};
+constexpr Method kMethods[] = {
+    {Axes, DVGPM_LINE, false, false},
+    {XY, DVGPM_LINE, false, false},
+    {Axes, DVGPM_BAR, true, false},
+    {Axes, DVGPM_POINTS, false, false},
+    {XY, DVGPM_AREA, true, false},
+    {S, DVGPM_STICK, true, false},
+    {G, DVGPM_AREASTACKED, true, true},
+    {G, DVGPM_BARSTACKED, true, true},
+    {XY, DVGPM_POINTSPLUSBFL, false, false},
+    {XY, DVGPM_POINTSPLUSBFC, false, false},
+    {G, DVGPM_POINTSPLUSBFL2, false, false},
+    {XY, DVGPM_POINTSPLUSSPLINE, false, false},
+    {XY, DVGPM_SPLINE, false, false},
+    {Axes, DVGPM_POINTSPLUSLINE, false, false},
+    {G, DVGPM_HORZBAR, true, false},
+    {G, DVGPM_HORZBARSTACKED, true, true},
+    {XY, DVGPM_STEP, false, false},
+    {XY, DVGPM_RIBBON, false, false},
+    {XY, DVGPM_HIGHLOW, false, false},
+};
+
+constexpr int kPoints[] = {1000, 2000, 3000, 5000, 5000, 7000, 10'000, 10'000, 25'000, 50'000, 200'000};
+/// How far all curves reach
+constexpr double kWidth = 8, kLowest = 26, kHighest = 46;
+
+/// Some have other axes, or are there to be compared with. Answers the number of axes.
+int spreadOverAxes(Steps& steps, int subsets, Random& random)
+{
+    switch (random.below(6)) {
+    case 0:
+        steps.push_back(SET(naSUBSETSPERAXIS, std::vector(static_cast<std::size_t>(subsets), 1)));
+        return subsets;
+    case 1:
+        steps.push_back(SET(nRIGHTYSUBSETS, 1));
+        break;
+    case 2:
+        steps.push_back(SET(nCOMPARISONPLOTTINGMETHOD, 2 * random.below(2)));
+        steps.push_back(SET(nCOMPARISONSUBSETS, 1));
+        break;
+    default:
+        break;
+    }
+    return 1;
+}
+
+/// Half of the points, with that one among them
+Step pageWith(int point, int points, Random& random)
+{
+    const int first = std::clamp(point - points / 4 - random.below(points / 5u), 0, points - points / 2);
+    return joined("page",
+        {SET(nPOINTSTOGRAPH, points / 2), SET(nPOINTSCROLLSTARTSATEND, 0), SET(nFIRSTPOINTSHOWN, first + 1)});
+}
+
+void crowdOfCurves(Trial& trial, Random& random)
+{
+    const unsigned kind = trial.recipe.kind->set;
+    const Method& method = rowFor(kMethods, *trial.recipe.kind, random);
+    const bool isHighLow = method.number == DVGPM_HIGHLOW;
+    const bool isLog = !method.isStacked && random.chance(15);
+    const int points = std::min(random.pick(kPoints), isHighLow ? 50'000 : 200'000);
+    const int subsets = points > 50'000 ? 1 : 1 + isHighLow + random.below(3);
+    const double noise = random.pick(std::vector{0.0, 0.5, 4.0});
+    const double stride = kind == S && random.chance(30) ? 7919 : 1;
+    Steps& steps = trial.recipe.steps;
+    steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points)};
+    const bool mayHaveAxes = kind & XY && subsets > 1 && !method.isStacked && !isHighLow;
+    const int axes = mayHaveAxes ? spreadOverAxes(steps, subsets, random) : 1;
+    const int point = points / 50 + random.below(points * 24u / 25);
+    if (kind == G && random.chance(20))
+        steps.push_back(pageWith(point, points, random));
+    const int total = method.isStacked ? subsets : 1;
+    Steps wanted = fixedAxes(axes, isLog, 100 * total);
+    wanted.push_back(SET(nYSCALETYPE, 1 + isLog));
+    wanted.push_back(SET(nSTACKEDMETHODSLOCKED, 0));
+    if (isHighLow)
+        wanted.push_back(SET(nHIGHLOWVARIANT, 1 + random.below(subsets + (subsets > 2))));
+    for (int axis = axes - 1; axis >= 0; --axis) {
+        wanted.push_back(SET(nWORKINGAXIS, axis));
+        wanted.push_back(SET(nPLOTTINGMETHOD, method.number));
+    }
+    steps.push_back(joined("method " + std::to_string(method.number), wanted));
+
+    // The smallest plotting areas have half the height of the picture, and some pixels are surely seen.
+    const double pixel = 200.0 / trial.recipe.size.height * axes * total * (isLog ? 2.5 : 1);
+    const double seen = 6 * pixel * (kind == P ? 2 : 1), apart = kWidth + noise;
+    const bool isLow = !method.isFilled && seen + apart < kLowest && random.chance(40);
+    const double most = (isLow ? kLowest : 100 - kHighest) * total - apart - 1;
+    const double distance = apart + std::min(random.between(seen, random.chance(50) ? 2 * seen : most), most);
+    trial.history = {outlier<double>(PROPERTY(daYDATA), isHighLow ? isLow : random.below(subsets + 0u), point,
+        isLow ? -distance : distance)};
+}
+
+void crowdOfMarks(Trial& trial, Random& random)
+{
+    const int points = random.pick(kPoints);
+    const bool isColor = random.chance(70);
+    const Property look = isColor ? PROPERTY(dwaCELLCOLORS) : PROPERTY(naCELLPOINTTYPES);
+    const int others = isColor ? 0x808080 : 1, own = isColor ? 0x0000FF : 3;
+    trial.recipe.steps = {
+        joined(
+            kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points),
+                       lastPoint(points, points / 2 + random.below(static_cast<std::size_t>(points / 3)))}),
+        SET(nPLOTTINGMETHOD, random.pick(std::vector{DVGPM_POINTS, DVGPM_POINTSPLUSLINE})),
+        ownLook(look, points, others, others)};
+    trial.history = {ownLook(look, points, others, own)};
+}
+
+void crowdOfCells(Trial& trial, Random& random)
+{
+    const bool isFlat = trial.recipe.kind->set == S;
+    const int rows = 30 + random.below(270), most = isFlat ? 200'000 : 40'000;
+    const int columns = std::min(30 + random.below(1000), most / rows);
+    const int method = isFlat ? DVGPM_CONTOURLINES + random.below(2) : random.below(5);
+    const int shape = random.pick(std::vector{0, 2, 4});
+    trial.recipe.steps = {plain(rows, columns)};
+    if (isFlat)
+        trial.recipe.steps.push_back(joined("contours " + std::to_string(method),
+            {SET(nCONTOURLINESITEM, 1), SET(nCONTOURCOLORSITEM, 1), SET(nPLOTTINGMETHOD, method)}));
+    else // seen from so low that it rises over the horizon
+        trial.recipe.steps.push_back(
+            joined("shape " + std::to_string(shape) + " method " + std::to_string(method),
+                {SET(nPOLYMODE, shape), SET(nPLOTTINGMETHOD, shape == 4 ? method % 4 : method),
+                    SET(nELEVATION, random.below(4)), SET(nDEGREEOFROTATION, random.below(360))}));
+    trial.history = {outlier<float>(isFlat ? PROPERTY(faZDATA) : PROPERTY(faYDATA),
+        1 + random.below(static_cast<std::size_t>(rows - 2)),
+        1 + random.below(static_cast<std::size_t>(columns - 2)), random.between(50, 64))};
+}
+
+void crowdOfSlices(Trial& trial, Random& random)
+{
+    const int points = 1000 + random.below(2000);
+    trial.recipe.steps = {slices(points)};
+    trial.history = {
+        outlier<float>(PROPERTY(faXDATA), 0, random.below(points + 0u), points * random.between(0.02, 0.1))};
+}
+
+} // namespace
+
+void oneInACrowd(Trial& trial, Random& random)
+{
+    const unsigned kind = trial.recipe.kind->set;
+    const auto crowd = kind == Pie                                      ? crowdOfSlices
+                       : kind == D3 || (kind == S && random.chance(15)) ? crowdOfCells
+                       : random.chance(12)                              ? crowdOfMarks
+                                                                        : crowdOfCurves;
+    crowd(trial, random);
+}
+
+std::optional<Difference> seenAndTakenAway(const Trial& trial)
+{
+    const bool hasData =
+        std::ranges::any_of(trial.recipe.steps, [](const Step& step) { return step.name == kData; });
+    if (!hasData || trial.history.empty())
+        return {};
+    const Recipe with = trial.recipe + trial.history;
+    const SeenChart calm(trial.recipe), other(with);
+    calm.make();
+    other.make();
+    const QImage picture = calm.picture();
+    if (picture != other.picture())
+        return {};
+    return Difference{"a value that nobody sees", picture, picture};
+}
