@@ -13,11 +13,8 @@ SIZE nameSize(const SGraph3D& chart, SpaceDirection direction)
     const SpaceText writer(chart, spaceTextCell(chart, chart.fLabelTextScale));
     SIZE size = writer.sizeOf("");
     const bool ofPoints = direction == SpaceDirection::X;
-    for (int i = 0; i < (ofPoints ? chart.nPoints : chart.nSubsets); ++i) {
-        const std::string name =
-            ofPoints ? chart.szaPointLabels.GetLabel(i) : chart.szaSubsetLabels.GetLabel(i);
-        size.cx = std::max(size.cx, writer.sizeOf(name).cx);
-    }
+    for (int i = 0; i < (ofPoints ? chart.nPoints : chart.nSubsets); ++i)
+        size.cx = std::max(size.cx, writer.sizeOf(barName(chart, direction, i)).cx);
     return {std::min(size.cx, mostNameWidth(chart)), size.cy};
 }
 

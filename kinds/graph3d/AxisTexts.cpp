@@ -60,7 +60,8 @@ void AxisTexts::draw()
     PerDirection<double> distances;
     for (const SpaceDirection direction : order) {
         const AxisEdge edge = m_walls.edgeOf(direction);
-        distances[direction] = !AxisParts(m_chart, direction).labels  ? m_gap
+        const bool hasLabels = AxisParts(m_chart, direction).labels && m_labelCell.cy >= 1;
+        distances[direction] = !hasLabels                             ? m_gap
                                : m_chart.spaceAxes[direction].bCounts ? drawNames(edge)
                                                                       : drawNumbers(edge);
     }

@@ -1,6 +1,7 @@
 #include "kinds/graph3d/SpaceLabels.h"
 
 #include "entity/TextCell.h"
+#include "platform/texts.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
 
@@ -55,6 +56,16 @@ double trueValue(const SGraph3D& chart, SpaceDirection direction, double value)
     return chart.nExponentsRescaleData ? value * std::pow(10.0, chart.*fieldsOf(direction).exponent) : value;
 }
 
+std::string barName(const SGraph3D& chart, SpaceDirection direction, int index)
+{
+    constexpr std::size_t MOST_LETTERS = 63;
+    const CLabelArray& names = direction == SpaceDirection::X ? chart.szaPointLabels : chart.szaSubsetLabels;
+    std::string name = names.GetLabel(index);
+    const std::string_view next = LetterAt(name, MOST_LETTERS, chart.nCharacterSet);
+    name.resize(static_cast<std::size_t>(next.data() - name.data()));
+    return name;
+}
+
 std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, SpaceDirection direction)
 {
     const SpaceAxis& axis = chart.spaceAxes[direction];
@@ -63,9 +74,7 @@ std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, Space
     axis.forEachStep(axis.dLabelStep, [&](double step, int number) {
         const double value = step + 0.0; // never -0
         if (axis.bCounts) {
-            const CLabelArray& names =
-                direction == SpaceDirection::X ? chart.szaPointLabels : chart.szaSubsetLabels;
-            labels.push_back({value, number, names.GetLabel(number - 1)});
+            labels.push_back({value, number, barName(chart, direction, number - 1)});
             return;
         }
         std::string text = numberLabel(chart, direction, value, axis.dLabelStep);

@@ -19,6 +19,8 @@ struct SpaceLabel {
     int number;
     std::string text;
 };
+/// The name of a row of bars, counted from 0; its beginning where it is very long
+std::string barName(const SGraph3D& chart, SpaceDirection direction, int index);
 /// The labels of an axis: numbers, or the names of bars.
 std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, SpaceDirection direction);
 

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 namespace {
 
@@ -74,7 +75,25 @@ KeyLayout::KeyLayout(const BaseGrph& chart)
     widest = findWidestSubsetLabel(chart, cell).width;
 }
 
-/// The subsets as bars and key show them.
+/// One subset as bars and key show it.
+struct StackedSeries : Series {
+    double breadth; ///< half the width of its bars
+};
+
+/// The first subset is a line, whichever others are shown.
+std::vector<StackedSeries> stackedSeries(const BaseGrph& chart, double mostBreadth)
+{
+    const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION];
+    std::vector<StackedSeries> stacked;
+    int place = 0;
+    for (const Series& series : seriesOf(chart, {}, Distinction::Shade)) {
+        while (subsets[place] != series.subset)
+            ++place;
+        stacked.push_back({series, chart.nSubsets < 2 ? 0 : mostBreadth * place / (chart.nSubsets - 1)});
+    }
+    return stacked;
+}
+
 class StackedBars {
 public:
     StackedBars(const BaseGrph& chart, Canvas& canvas)
@@ -84,7 +103,7 @@ public:
           m_circle(chart.m_rcPolarArea),
           m_mapping(chart, chart.yAxis[FIRST_POSITION]),
           m_breadth(mostBreadth(chart, m_circle.radius)),
-          m_series(seriesOf(chart, {}, Distinction::Shade))
+          m_series(stackedSeries(chart, m_breadth))
     {
         SetBkMode(m_dc, TRANSPARENT);
     }
@@ -94,16 +113,23 @@ public:
         const DataMatrix data(m_chart);
         const IndexList& points = m_chart.visiblePoints;
         std::vector<double> totals(static_cast<std::size_t>(points.GetSize()));
-        for (const Series& series : m_series) {
+        for (const StackedSeries& series : m_series) {
             select(series);
+            // Points that have no data yet lie upon each other, and there may be millions of them.
+            std::array<double, 3> drawn;
+            drawn.fill(std::numeric_limits<double>::quiet_NaN());
             for (int i = 0; i < points.GetSize() && !m_chart.nPlottingStopped; ++i) {
                 const double x = data.storedX(series.subset, points[i]);
                 const double y = data.y(series.subset, points[i]);
                 if (isLeftOut(data, y) || !std::isfinite(x))
                     continue;
                 double& total = totals[static_cast<std::size_t>(i)];
-                drawPiece(m_mapping.directionOf(x), total, total + y, breadthOf(series));
+                const std::array piece = {x, total, total + y};
                 total += y;
+                if (piece == drawn)
+                    continue;
+                drawPiece(m_mapping.directionOf(x), piece[1], piece[2], series.breadth);
+                drawn = piece;
             }
         }
     }
@@ -146,9 +172,9 @@ private:
         const int length =
             std::clamp((m_chart.m_rcPolarArea.bottom - corner.y) / key.lines(), key.cell.cy, most);
         int place = 0;
-        for (const Series& series : m_series) {
+        for (const StackedSeries& series : m_series) {
             select(series);
-            const int half = ToInt(breadthOf(series));
+            const int half = ToInt(series.breadth);
             const int middle = corner.x + place / key.lines() * key.columnWidth() + key.breadth;
             const int y = corner.y + place % key.lines() * length;
             drawBlock({middle - half, y, middle + half, y + length});
@@ -168,9 +194,9 @@ private:
         const bool alternating = key.widest > length;
         bool above = alternating;
         int x = (circle.left + circle.right - length * key.names) / 2;
-        for (const Series& series : m_series) {
+        for (const StackedSeries& series : m_series) {
             select(series);
-            const int half = ToInt(breadthOf(series));
+            const int half = ToInt(series.breadth);
             drawBlock({x, middle - half, x + length, middle + half});
             const std::string name = nameOf(series);
             const int width = writer.sizeOf(name).cx;
@@ -181,14 +207,6 @@ private:
             above = alternating && !above;
             x += length;
         }
-    }
-
-    /// The first subset is a line, whichever others are shown.
-    double breadthOf(const Series& series) const
-    {
-        const NCUIntArray& subsets = m_chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION];
-        const auto place = std::find(subsets.begin(), subsets.end(), series.subset) - subsets.begin();
-        return m_chart.nSubsets < 2 ? 0 : m_breadth * static_cast<double>(place) / (m_chart.nSubsets - 1);
     }
 
     void drawPiece(double direction, double from, double to, double breadth) const
@@ -224,7 +242,7 @@ private:
     const PolarCircle m_circle;
     const PolarMapping m_mapping;
     const double m_breadth;
-    const std::vector<Series> m_series;
+    const std::vector<StackedSeries> m_series;
 };
 
 } // namespace

@@ -543,6 +543,15 @@ TEST(Decorations, EachRowOfBarsInSpaceHasItsName)
         }
 }
 
+TEST(Decorations, NamesOfBarsInSpaceAreLeftOutWhereNobodyCouldReadThem)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    DVnset(chart, DVP_nPOLYMODE, 2);
+    const float tiny = 0.001f;
+    DVvset(chart, DVP_fLABELTEXTSCALE, &tiny, 1);
+    EXPECT_THAT(joined(writtenTexts(chart, {10000, 7500})), testing::Not(testing::HasSubstr("Subset")));
+}
+
 TEST(Decorations, LabelsStandInsideTheAreaWhereTheHostWantsThem)
 {
     const struct {

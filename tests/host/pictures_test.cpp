@@ -270,6 +270,16 @@ TEST(Pictures, OfCrowdedPointsAreTheSameWhenTheHostListsAllOfThem)
     }
 }
 
+/// Hosts and files may count millions of points before they have data.
+TEST(Pictures, OfStackedPolarChartsDrawPointsWithoutDataOnce)
+{
+    const HostChart chart(DVOT_PGRAPH);
+    DVnset(chart, DVP_nPOLARMODE, 2);
+    DVnset(chart, DVP_nPOINTS, 100'000);
+    DVreinitialize(chart);
+    EXPECT_LT(dvhost_metafile_bits(DVgetmeta(chart), nullptr, 0), 100'000);
+}
+
 TEST(LongUse, LeavesMemoryWhereItWas)
 {
     const int32_t window = dvhost_window(0, 400, 300, 0, nullptr, nullptr);
