@@ -58,6 +58,13 @@ double leastContrast(COLORREF color, std::span<const COLORREF> ground)
     return least;
 }
 
+COLORREF distinctColor(COLORREF wanted, std::span<const COLORREF> ground, double least)
+{
+    if (leastContrast(wanted, ground) >= least)
+        return wanted;
+    return leastContrast(BLACK, ground) > leastContrast(WHITE, ground) ? BLACK : WHITE;
+}
+
 std::vector<COLORREF> plottingGround(const RBaseEnt& chart)
 {
     if (chart.dwCurGraphBackColor != PAINTED_AREA)

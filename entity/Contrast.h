@@ -9,11 +9,16 @@ class RBaseEnt;
 
 /// Texts of less contrast to their ground are hard to read.
 constexpr double READABLE = 2.8;
+/// What has less can hardly be told from its ground.
+constexpr double VISIBLE = 2;
 
 /// Contrast of two colors as eyes see it, 1 to 21.
 double contrast(COLORREF a, COLORREF b);
 /// Of the color that is hardest to tell from it; the highest when there are none.
 double leastContrast(COLORREF color, std::span<const COLORREF> ground);
+
+/// The wanted color, or where it has less contrast to its ground black or white, whichever has more.
+COLORREF distinctColor(COLORREF wanted, std::span<const COLORREF> ground, double least);
 
 /// The extreme colors behind what stands in the plotting area; none where a bitmap is.
 std::vector<COLORREF> plottingGround(const RBaseEnt& chart);

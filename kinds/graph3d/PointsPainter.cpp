@@ -3,6 +3,7 @@
 
 #include "base/Scope.h"
 #include "kinds/graph3d/CubeLine.h"
+#include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
 
@@ -325,6 +326,6 @@ void PointsPainter::drawLabels()
                 m_canvas.labels.TakeCorner({size, mark.at, {distance + cell.cx / 3, distance}});
             writer.write(m_canvas, m_dc, text,
                 {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
-                m_chart.dwCurGraphForeColor);
+                spaceTextColor(m_chart));
         }
 }

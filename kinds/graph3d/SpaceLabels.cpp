@@ -1,5 +1,6 @@
 #include "kinds/graph3d/SpaceLabels.h"
 
+#include "entity/Contrast.h"
 #include "entity/TextCell.h"
 #include "platform/texts.h"
 #include "xy/scales/AxisSteps.h"
@@ -27,6 +28,12 @@ int spaceTickLength(const SGraph3D& chart)
 COLORREF spaceLineColor(const SGraph3D& chart)
 {
     return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
+}
+
+COLORREF spaceTextColor(const SGraph3D& chart)
+{
+    const COLORREF wanted = spaceLineColor(chart);
+    return chart.nActiveQuickStyle ? distinctColor(wanted, plottingGround(chart), VISIBLE) : wanted;
 }
 
 SIZE spaceTextCell(const SGraph3D& chart, float scale)

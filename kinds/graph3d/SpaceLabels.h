@@ -31,8 +31,11 @@ std::string numberLabel(
 double trueValue(const SGraph3D& chart, SpaceDirection direction, double value);
 /// Length of the ticks outside the cube
 int spaceTickLength(const SGraph3D& chart);
-/// The color of the lines around the cube, and of texts without one of their own
+/// The color of the lines around the cube
 COLORREF spaceLineColor(const SGraph3D& chart);
+/// Of texts without a color of their own: that of the lines. Quick styles choose it for lines alone: where no
+/// text could be read, another one takes its place while drawing.
+COLORREF spaceTextColor(const SGraph3D& chart);
 /// The font cell of texts of that scale
 SIZE spaceTextCell(const SGraph3D& chart, float scale);
 

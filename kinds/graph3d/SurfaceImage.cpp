@@ -52,7 +52,7 @@ void drawAzimuth(const SGraph3D& chart, Canvas& canvas, HDC dc)
     const auto [text, place] = azimuthOf(chart);
     SetBkMode(dc, TRANSPARENT);
     SpaceText(chart, spaceTextCell(chart, chart.fLabelTextScale))
-        .write(canvas, dc, text, place.middle, chart.dwCurGraphForeColor);
+        .write(canvas, dc, text, place.middle, spaceTextColor(chart));
 }
 
 } // namespace

@@ -8,7 +8,6 @@
 namespace {
 
 constexpr COLORREF BLACK = RGB(0, 0, 0);
-constexpr COLORREF WHITE = RGB(255, 255, 255);
 constexpr COLORREF LEADER_DEFAULT = 1;
 
 } // namespace
@@ -16,10 +15,7 @@ constexpr COLORREF LEADER_DEFAULT = 1;
 COLORREF pieTextColor(const PieChart& chart)
 {
     const COLORREF wanted = chart.dwCurGraphForeColor;
-    const std::vector<COLORREF> ground = plottingGround(chart);
-    if (!chart.nActiveQuickStyle || leastContrast(wanted, ground) >= READABLE)
-        return wanted;
-    return leastContrast(BLACK, ground) > leastContrast(WHITE, ground) ? BLACK : WHITE;
+    return chart.nActiveQuickStyle ? distinctColor(wanted, plottingGround(chart), READABLE) : wanted;
 }
 
 COLORREF leaderColor(const PieChart& chart)

@@ -1,4 +1,6 @@
+#include "entity/Contrast.h"
 #include "entity/Customs.h"
+#include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
 
@@ -72,6 +74,19 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
                 for (const COLORREF text : {pieTextColor(chart), drawn, leaderColor(chart)})
                     EXPECT_GT(std::abs(brightness(text) - brightness(color)), 50)
                         << "style " << style << ", painted " << painted;
+        }
+}
+
+TEST(QuickStyles, KeepTheTextsAroundCubesApartFromTheirBackground)
+{
+    for (const int painted : {0, 1})
+        for (int style = 1; style <= 12; ++style) {
+            SGraph3D chart;
+            chart.nBitmapsAndGradients = painted;
+            chart.ApplyQuickStyle(style);
+            putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
+            EXPECT_GE(leastContrast(spaceTextColor(chart), plottingGround(chart)), 2)
+                << "style " << style << ", painted " << painted;
         }
 }
 
