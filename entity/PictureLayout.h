@@ -34,8 +34,9 @@ struct PictureLayout {
     int nTableTextHeight = 0;
     int nTableTextWidth = 0;
 
-    /// Numbers of the widest point label in one line and in several; -1 until they are measured
-    std::array<int, 2> nWidestPointLabel = {-1, -1};
+    /// Numbers of the widest point label in one line and in several, and where dates stand for missing ones;
+    /// -1 until they are measured
+    std::array<int, 3> nWidestPointLabel = {-1, -1, -1};
     /// Wider point labels, measured in large letters, are left out of the picture: the others would have no
     /// room beside them.
     int nLongestPointLabel = NO_LIMIT;

@@ -293,6 +293,18 @@ TEST(PointLabels, AreDatesBesideHorizontalBarsToo)
         {DVP_nXDATEINTERVAL, 720}, {DVP_nXDATEVALUESPERDAY, 2}, {DVP_nYDISPLAYMODE, 3}});
     chart.set(DVP_dXSTARTTIME, 36526);
     EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "1/1/2000|1/1/2000 12:00|1/2/2000");
+
+    DVszset(chart, DVP_szaPOINTLABELS, "Mon");
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "Mon|1/1/2000 12:00|1/2/2000");
+    // A window that its user drags: the longest go first.
+    chart.set({{DVP_nFIXEDFONTS, 1}, {DVP_nLEGENDSHOWN, 1}, {DVP_nLEGENDSTYLE, 5}});
+    DVreinitialize(chart);
+    std::set<std::string> seen;
+    for (int width = 230; width > 140; width -= 5) {
+        DVresetimage(chart, width, 300);
+        seen.insert(joined(WrittenPicture(DVgetmeta(chart)).texts));
+    }
+    EXPECT_THAT(seen, testing::IsSupersetOf({"", "Mon", "Mon|1/2/2000", "Mon|1/1/2000 12:00|1/2/2000"}));
 }
 
 TEST(PointLabels, KeepApartBesideManyHorizontalBars)

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
 namespace {
 
@@ -265,28 +266,25 @@ RECT AxisPainter::lettersOf(const Label& label) const
 
 void AxisPainter::thinOut(std::vector<Label>& labels) const
 {
-    // Labels at the ends may have moved inward, toward their neighbors.
-    const auto meet = [&](const std::vector<const Label*>& chosen) {
-        for (std::size_t i = 1; i < chosen.size(); ++i)
-            if (IntersectRect(nullptr, lettersOf(*chosen[i]), lettersOf(*chosen[i - 1])))
-                return true;
-        return false;
-    };
     const auto isKept = [](const Label& label, std::size_t each) {
         return std::fmod(label.mark->dOrder, static_cast<double>(each)) == 0;
     };
-    for (std::size_t each = 1; each <= labels.size(); ++each) {
-        std::vector<const Label*> chosen;
-        for (const Label& label : labels)
-            if (isKept(label, each))
-                chosen.push_back(&label);
-        if (chosen.empty())
-            return;
-        if (meet(chosen))
-            continue;
-        std::erase_if(labels, [&](const Label& label) { return !isKept(label, each); });
-        return;
-    }
+    // Labels at the ends may have moved inward, toward their neighbors.
+    const auto meet = [&](std::size_t each) {
+        const Label* last = nullptr;
+        return std::any_of(labels.begin(), labels.end(), [&](const Label& label) {
+            if (!isKept(label, each))
+                return false;
+            const Label* const before = std::exchange(last, &label);
+            return before && IntersectRect(nullptr, lettersOf(label), lettersOf(*before));
+        });
+    };
+    std::size_t each = 1;
+    while (each <= labels.size() && meet(each))
+        ++each;
+    const auto goes = [&](const Label& label) { return !isKept(label, each); };
+    if (!std::all_of(labels.begin(), labels.end(), goes))
+        std::erase_if(labels, goes);
 }
 
 /// In the order of the marks. The labels of main marks come first, and the two at the ends before those

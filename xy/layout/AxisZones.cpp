@@ -238,6 +238,7 @@ void AxisZones::fitPointLabels(SIZE place)
     if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
         return;
     const SIZE wanted = {m_picture.nPointLabelWidth, m_picture.nPointLabelHeight};
+    // Comes to an end: each turn has lower letters, fewer labels, or none.
     while (m_picture.nPointLabelHeight > 0 && missingRoomForData(place) > 0) {
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
         if (smaller.cy >= leastText(m_chart))

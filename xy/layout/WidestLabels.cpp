@@ -27,6 +27,11 @@ int firstOfItsLength(int number)
     return first;
 }
 
+bool areRowsDated(const BaseGrph& chart)
+{
+    return chart.bHorizontalBars && chart.nXDateMode;
+}
+
 /// Measures point labels in a text cell.
 class PointLabelWidths {
 public:
@@ -57,8 +62,9 @@ public:
         };
         // Dates repeat their lengths.
         constexpr int MANY_DATES = 1000;
+        const int labels = m_chart.szaPointLabels.GetSize();
         const int given =
-            std::min(m_chart.nXDateMode ? MANY_DATES : m_chart.szaPointLabels.GetSize(), m_chart.nPoints);
+            std::min(areRowsDated(m_chart) ? std::max(labels, MANY_DATES) : labels, m_chart.nPoints);
         for (int point = 0; point < given; ++point)
             take(point);
         // The others are numbers. Digits are equally wide, so the first of the longest stands for all.
@@ -102,11 +108,11 @@ WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture)
     const PointLabelWidths widths(chart, inLines, cell);
     if (!chart.szPointLabelSample.empty())
         return widths.measure(chart.szPointLabelSample);
-    if (chart.bHorizontalBars && chart.nXDateMode)
-        return widths.measurePoint(widths.findWidest());
     const int limit = picture.nLongestPointLabel;
     int& known = limit != PictureLayout::NO_LIMIT ? picture.nWidestThatStays
-                                                  : picture.nWidestPointLabel[inLines ? 1 : 0];
+                                                  : picture.nWidestPointLabel[areRowsDated(chart) ? 2
+                                                                              : inLines           ? 1
+                                                                                                  : 0];
     if (known < 0)
         known = PointLabelWidths(chart, inLines, LARGE).findWidest(limit);
     return known < 0 ? WidestLabel{} : widths.measurePoint(known);

@@ -137,7 +137,7 @@ std::string pointText(const BaseGrph& chart, int point)
 
 std::string rowName(const BaseGrph& chart, int point)
 {
-    if (!chart.nXDateMode)
+    if (!chart.nXDateMode || !chart.szaPointLabels.GetLabelCopy(point).empty())
         return chart.szaPointLabels.GetLabel(point);
     DVDATE date{};
     readSerialDate(DataMatrix(chart).storedX(0, point), chart.nXDateMode, date);

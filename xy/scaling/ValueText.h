@@ -29,5 +29,6 @@ std::string chosenValueText(const BaseGrph& chart, const std::string& x, const s
 std::string cellValueText(const BaseGrph& chart, int subset, int point, Units units);
 /// Points of a category graph are numbers, or the dates that the host gave them.
 std::string pointText(const BaseGrph& chart, int point);
-/// What a point is called beside its horizontal bars: its label, or its date, without the time at midnight.
+/// What a point is called beside its horizontal bars: the label that the host gave it, else its date, without
+/// the time at midnight.
 std::string rowName(const BaseGrph& chart, int point);
