@@ -4,7 +4,7 @@
 
 namespace {
 
-std::unordered_map<HWND, int> contexts;
+auto& contexts = *new std::unordered_map<HWND, int>;
 
 bool isClosed(HWND window)
 {

@@ -49,7 +49,7 @@ SIZE canvasSize(const RBaseEnt& chart, SIZE asked, bool isExport)
 int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
 {
     // A host may ask for a picture from inside a notification of this one.
-    if (m_imageBusy)
+    if (m_imageBusy || !CanDraw())
         return 0;
     const Raised busy{m_imageBusy};
     SettleSettings();

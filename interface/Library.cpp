@@ -109,5 +109,6 @@ int Library::ExitInstance()
         chart->DestroyWindow();
     for (const char* name : kWindowClasses)
         UnregisterClass(name);
+    SetResources(nullptr);
     return 0;
 }

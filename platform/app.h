@@ -28,21 +28,21 @@ public:
 DVPLATFORM_API void RegisterApp(CWinApp* app);
 /// Runs ExitInstance once, when InitInstance has run.
 DVPLATFORM_API void StopApp();
-/// Has windows left alone once the process ends: parts of Qt go before the last of our own code runs.
-DVPLATFORM_API void LeaveWindowsAtExit();
+/// Has nothing drawn any more once the process has ended so far that what was made after this call is gone.
+DVPLATFORM_API void StopDrawingAtExit();
 /// Registers the one application object; its ExitInstance runs when the library of the caller is unloaded.
 /// Call it when the object is complete, not from its constructor: what is made first ends last.
 inline void SetApp(CWinApp* app)
 {
     RegisterApp(app);
     std::atexit(StopApp); // inline, because the handler belongs to the library that this is compiled into
-    LeaveWindowsAtExit(); // what is registered last runs first
+    StopDrawingAtExit();  // what is registered last runs first
 }
 /// Runs InitInstance at the first call and keeps its answer.
 DVPLATFORM_API bool EnsureStarted();
 
-/// False where the host has made an application object that can't draw: it must be a QGuiApplication at
-/// least.
+/// False where the host has made an application object that can't draw (it must be a QGuiApplication at
+/// least), and while the process ends as soon as parts of what drawing needs are gone.
 DVPLATFORM_API bool CanDraw();
 /// Without any font texts are strokes.
 DVPLATFORM_API bool HasFonts();

@@ -45,7 +45,7 @@ std::string CLabelArray::defaultLabel(int index) const
 
 const std::string& CLabelArray::GetLabelCopy(int index) const
 {
-    static const std::string none;
+    static const auto& none = *new std::string;
     return holds(index) ? m_labels[static_cast<std::size_t>(index)] : none;
 }
 

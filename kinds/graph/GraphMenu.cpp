@@ -32,7 +32,7 @@ constexpr MenuItem kOrientations[] = {
 
 std::span<const MenuItem> Graph::MenuItems() const
 {
-    static const std::vector<MenuItem> methods = PlottingMethodMenu::lines(PlacedBy::Number);
+    static const auto& methods = *new auto(PlottingMethodMenu::lines(PlacedBy::Number));
     static const MenuItem items[] = {
         MenuLine::viewingStyle,
         MenuLine::borderStyle,

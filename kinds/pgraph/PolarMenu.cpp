@@ -76,7 +76,7 @@ MenuItem when(bool (*offered)(const RBaseEnt&), MenuItem item)
 
 std::span<const MenuItem> PGraph::MenuItems() const
 {
-    static const std::vector<MenuItem> methods = PlottingMethodMenu::lines(PlacedBy::Angle);
+    static const auto& methods = *new auto(PlottingMethodMenu::lines(PlacedBy::Angle));
     static const MenuItem items[] = {
         MenuLine::viewingStyle,
         MenuLine::borderStyle,

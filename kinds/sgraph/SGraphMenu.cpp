@@ -13,7 +13,7 @@ constexpr MenuSetting kDataLabels = switchOf<&C::m_nDataLabelsActive, C>(Command
 
 std::span<const MenuItem> SGraph::MenuItems() const
 {
-    static const std::vector<MenuItem> methods = PlottingMethodMenu::lines(PlacedBy::Value);
+    static const auto& methods = *new auto(PlottingMethodMenu::lines(PlacedBy::Value));
     static const MenuItem items[] = {
         MenuLine::viewingStyle,
         MenuLine::borderStyle,

@@ -41,7 +41,7 @@ private:
 
 const std::shared_ptr<const Pen>& noPen()
 {
-    static const std::shared_ptr<const Pen> pen = std::make_shared<Pen>(PS_NULL, 1, 0);
+    static const auto& pen = *new std::shared_ptr<const Pen>(std::make_shared<Pen>(PS_NULL, 1, 0));
     return pen;
 }
 

@@ -39,7 +39,7 @@ const Typeface::Letter& Typeface::letter(char16_t code) const
         return letter; // control characters have neither ink nor width
     Line line;
     shape({&code, 1}, &line, nullptr);
-    static const Glyph nothing;
+    static const auto& nothing = *new Glyph;
     letter.glyph = line.glyphs.empty() ? &nothing : line.glyphs.front().glyph;
     letter.advance = line.width;
     return letter;
@@ -101,7 +101,7 @@ SIZE Font::extent(std::string_view text) const
 {
     if (!typeface() || !request.height)
         return {};
-    static thread_local Typeface::Line line;
+    static auto& line = *new Typeface::Line;
     typeface()->layOut(Decode(text, request.charset), line);
     return {ToInt(std::floor(line.width * stretch() + 0.5)), std::abs(request.height)};
 }

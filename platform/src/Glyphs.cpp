@@ -161,7 +161,7 @@ GlyphMasks& GlyphMasks::of(const Typeface& face, const GlyphMatrix& matrix)
     };
     // A picture has a handful of sizes; old ones make room.
     constexpr std::size_t kMostSizes = 64;
-    static std::vector<Entry> known;
+    static auto& known = *new std::vector<Entry>;
     const auto found =
         std::ranges::find_if(known, [&](const Entry& e) { return e.face == &face && e.matrix == matrix; });
     if (found != known.end()) {

@@ -55,7 +55,7 @@ const RoundMark* RoundMark::of(const Oval& oval, int penWidth)
 {
     if (std::max(oval.radiusX, oval.radiusY) > kLargestRadius || penWidth > kWidestPen)
         return nullptr;
-    static std::vector<Kept> kept;
+    static auto& kept = *new std::vector<Kept>;
     static std::size_t oldest = 0;
     const auto found =
         std::ranges::find_if(kept, [&](const Kept& k) { return k.oval == oval && k.penWidth == penWidth; });

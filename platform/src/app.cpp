@@ -3,12 +3,14 @@
 #include "platform/files.h"
 #include "platform/numbers.h"
 #include "platform/src/HostPrompt.h"
+#include "platform/src/ProcessEnd.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
 #include <string_view>
+#include <thread>
 #include <utility>
 
 namespace dvp {
@@ -22,6 +24,7 @@ namespace {
 
 CWinApp* application = nullptr;
 enum class Start { NotYet, Failed, Done } start = Start::NotYet;
+std::thread::id startedBy;
 
 bool initialise(CWinApp& app)
 {
@@ -51,6 +54,7 @@ bool EnsureStarted()
     if (start != Start::NotYet || !application)
         return start == Start::Done;
     start = Start::Done; // for what InitInstance itself calls
+    startedBy = std::this_thread::get_id();
     if (!initialise(*application)) {
         StopApp();
         start = Start::Failed;
@@ -60,8 +64,11 @@ bool EnsureStarted()
 
 void StopApp()
 {
-    if (std::exchange(start, Start::Failed) == Start::Done && application)
-        application->ExitInstance();
+    CWinApp* const app = std::exchange(application, nullptr);
+    // Another thread may end the process while this one draws.
+    const bool isInUse = ProcessEnds() && std::this_thread::get_id() != startedBy;
+    if (std::exchange(start, Start::Failed) == Start::Done && app && !isInUse)
+        app->ExitInstance();
 }
 
 // Resources

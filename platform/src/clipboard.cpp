@@ -2,6 +2,7 @@
 
 #include "platform/src/ClipboardContents.h"
 #include "platform/src/CodePages.h"
+#include "platform/src/ProcessEnd.h"
 #include "platform/window.h"
 
 #include "platform/bitmap.h"
@@ -97,7 +98,7 @@ bool OpenClipboard(HWND owner)
 {
     State& state = clipboard();
     const bool isHeld = state.isOpen && (!state.holder || IsWindow(state.holder));
-    if (isHeld || (owner && !IsWindow(owner)))
+    if (isHeld || (owner && !IsWindow(owner)) || ProcessEnds())
         return false;
     state.isOpen = true;
     state.isChanged = false;

@@ -94,6 +94,25 @@ TEST(OnTheDesktop, ChartsAnswerMouseKeysAndMenu)
     }
 }
 
+/// Also when dialogs and menus have come up since.
+TEST(OnTheDesktop, CopiedPicturesOutliveTheirHost)
+{
+    if (!VirtualDisplay::isInstalled("Xvfb"))
+        GTEST_SKIP() << "Xvfb is not installed";
+    const std::string file = testing::TempDir() + "kept.png";
+    if (!isSecondProcess()) {
+        runOnDisplay(CLIPBOARD_MANAGER " " + file + " & sleep 0.2; ");
+        EXPECT_GT(std::filesystem::file_size(file), 1000u);
+        std::filesystem::remove(file);
+        return;
+    }
+    static const Desktop& left = *new Desktop;
+    const DVSIZE size = {400, 300};
+    EXPECT_EQ(DVcopypngtoclipboard(left.chart, &size), 1);
+    DVlaunchcustomize(left.chart);
+    dvhost_pump(100);
+}
+
 TEST(OnTheDesktop, OtherProgramsPasteThePicture)
 {
     if (!VirtualDisplay::isInstalled("Xvfb") || !VirtualDisplay::isInstalled("xclip"))

@@ -2,9 +2,12 @@
 
 #include "dvmsg.h"
 
+#include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace {
 
@@ -100,6 +103,53 @@ TEST(Lifetime, OutlastsTheWindow)
     EXPECT_EQ(DVdestroy(chart), 1);
 }
 
+/// Each picture is made whole or not at all while the process ends.
+TEST(Lifetime, DrawsWhileTheProcessEnds)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    static const auto draw = [](const char* title) {
+        int drawn = 0;
+        for (const int kind : kKinds) {
+            const HostChart chart(kind);
+            DVszset(chart, DVP_szMAINTITLE, title);
+            DVreinitialize(chart);
+            const DVSIZE size = {400, 300};
+            int32_t block = 0;
+            drawn += DVcopypngtohglobal(chart, &size, &block) > 0;
+            dvhost_free(block);
+        }
+        return drawn;
+    };
+    static const auto drawLate = [] { std::fprintf(stderr, "%d late", draw("Größe, Ωμέγα, 日本")); };
+    const struct {
+        const char* what;
+        void (*prepare)();
+        const char* says;
+    } cases[] = {
+        {"after the last object that texts need",
+            [] {
+                draw("First");
+                std::atexit(drawLate);
+            },
+            "5 late"},
+        {"when that is gone",
+            [] {
+                DVdestroy(DVcreate(DVOT_GRAPH, 0, &kPlace, 0, 1));
+                std::atexit(drawLate);
+                draw("First");
+            },
+            "0 late"},
+        {"for the first time", [] { std::atexit(drawLate); }, "5 late"},
+    };
+    for (const auto& c : cases) {
+        const auto end = [&] {
+            c.prepare();
+            std::exit(7);
+        };
+        EXPECT_EXIT(end(), testing::ExitedWithCode(7), c.says) << c.what;
+    }
+}
+
 /// Hosts may end without a word to their charts, whatever is open at that time.
 TEST(Lifetime, EndsWithTheProcess)
 {
@@ -112,6 +162,15 @@ TEST(Lifetime, EndsWithTheProcess)
         {"an animation",
             [](DVH chart) { dvhost_send(chart, WM_LBUTTONDBLCLK, MK_LBUTTON, 150 << 16 | 200); }},
         {"a maximized chart", [](DVH chart) { DVlaunchmaximize(chart); }},
+        {"from another thread while charts are drawn",
+            [](DVH chart) {
+                std::thread([] {
+                    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+                    std::exit(0);
+                }).detach();
+                while (DVresetimage(chart, 0, 0) || true)
+                    dvhost_pump(0);
+            }},
         {"inside a notification",
             [](DVH chart) {
                 const HostWindow parent(DVN_LBUTTONDOWN, [](int32_t) { std::exit(0); });

@@ -1,7 +1,11 @@
+#include "platform/SecondProcess.h"
+
 #include "dvhost.h"
 #include "platform/app.h"
 
+#include <clocale>
 #include <cstdlib>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <string>
 
@@ -62,6 +66,45 @@ TEST(Application, StartsOnceAndStopsOnlyWhatHasStarted)
         EXPECT_FALSE(EnsureStarted());
     }
     EXPECT_FALSE(EnsureStarted()); // the object is gone
+}
+
+TEST(Application, LeavesTheLocaleToTheHost)
+{
+    if (!isSecondProcess())
+        return runAgain("LC_ALL=C.UTF-8");
+    for (const char* chosen : {"C", "C.UTF-8"}) { // for times; the rest stays "C"
+        std::setlocale(LC_TIME, chosen);
+        const std::string before = std::setlocale(LC_ALL, nullptr);
+        EXPECT_TRUE(HasFonts());
+        EXPECT_EQ(std::setlocale(LC_ALL, nullptr), before);
+    }
+}
+
+TEST(Application, DoesWithoutADisplayThatIsNotThere)
+{
+    if (!isSecondProcess()) {
+        runAgain("-u DISPLAY QT_QPA_PLATFORM=xcb");
+        return runAgain("DISPLAY=:9999 QT_QPA_PLATFORM=nothing");
+    }
+    EXPECT_TRUE(HasFonts());
+    EXPECT_GT(GetSystemMetrics(SystemMetric::ScreenWidth), 0);
+}
+
+/// The layer stays when the charts are unloaded, and must have forgotten them.
+TEST(Application, DrawsForPluginsThatComeAndGo)
+{
+    if (!isSecondProcess())
+        return runAgain("ASAN_OPTIONS=detect_leaks=0"); // can't name what has been unloaded
+    const HWND window = dvhost_window(0, 300, 200, 1, nullptr, nullptr);
+    for (const HWND parent : {0, window, 0, window}) {
+        void* const plugin = ::dlopen(PLUGIN, RTLD_NOW);
+        ASSERT_TRUE(plugin) << ::dlerror();
+        const auto draw = reinterpret_cast<int (*)(std::int32_t)>(::dlsym(plugin, "draw"));
+        EXPECT_EQ(draw(parent), 5);
+        ::dlclose(plugin);
+        EXPECT_FALSE(::dlopen("libtalvordl.so.1", RTLD_NOW | RTLD_NOLOAD));
+        dvhost_pump(0);
+    }
 }
 
 TEST(Host, HearsDebugMessagesAndCallsForHelp)

@@ -161,7 +161,7 @@ private:
     QHash<QString, QVariant> m_finished;
 };
 
-QPointer<DesktopData> offered;
+auto& offered = *new QPointer<DesktopData>;
 
 /// A clipboard manager fetches all while the application ends, when texts can no longer be drawn.
 void finishOffered()
@@ -183,7 +183,6 @@ void OfferToDesktop(std::shared_ptr<const ClipboardContents> contents)
     offered = data;
     qRemovePostRoutine(finishOffered);
     qAddPostRoutine(finishOffered);
-    HandClipboardOverAtExit();
 }
 
 } // namespace dvp

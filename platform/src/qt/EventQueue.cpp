@@ -80,7 +80,7 @@ Receiver& receiver()
 }
 
 int runningEvents = 0;
-std::vector<QPointer<QWidget>> retired;
+auto& retired = *new std::vector<QPointer<QWidget>>;
 
 } // namespace
 
@@ -93,6 +93,8 @@ void Later(std::function<void()> work, int priority)
 void StartTimer(HWND window, int id, int milliseconds)
 {
     StopTimer(window, id);
+    if (!QtLives())
+        return;
     Receiver& all = receiver();
     all.timers.push_back({all.startTimer(std::max(milliseconds, 10)), window, id});
 }

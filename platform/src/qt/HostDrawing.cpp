@@ -141,7 +141,7 @@ std::shared_ptr<Surface> OpenHostDrawing(HWND window)
 {
     QWidget& widget = *WidgetOf(window);
     // One is kept: a dragged box opens a context for each move of the mouse.
-    static std::weak_ptr<Surface> inUse;
+    static auto& inUse = *new std::weak_ptr<Surface>;
     static auto& kept = *new std::shared_ptr<Surface>;
     auto drawing = inUse.expired() && kept ? kept : std::make_shared<Surface>(0, 0, Surface::Kind::Overlay);
     if (drawing->hostSize() != SIZE{widget.width(), widget.height()} ||

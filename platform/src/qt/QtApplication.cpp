@@ -1,6 +1,7 @@
 #include "platform/src/qt/QtApplication.h"
 
 #include "platform/app.h"
+#include "platform/src/ProcessEnd.h"
 
 #include <QApplication>
 #include <QClipboard>
@@ -9,15 +10,12 @@
 #include <clocale>
 #include <cstdlib>
 #include <string>
+#include <unistd.h>
 #include <utility>
 
 namespace dvp {
 
 namespace {
-
-bool processEnds = false;
-/// Null where the host has one. Not deleted at exit without need: other libraries may already be gone.
-QApplication* ownApplication = nullptr;
 
 bool isSet(const char* variable)
 {
@@ -26,68 +24,109 @@ bool isSet(const char* variable)
 }
 
 /// Where a display is named but does not answer, Qt would end the process: let it fall back instead.
-const char* platformsToTry()
+std::string platformsToTry()
 {
-    if (isSet("DISPLAY"))
-        return "xcb;offscreen";
-    return isSet("WAYLAND_DISPLAY") ? "wayland;offscreen" : "offscreen";
+    const std::string any = isSet("DISPLAY")           ? "xcb;offscreen"
+                            : isSet("WAYLAND_DISPLAY") ? "wayland;offscreen"
+                                                       : "offscreen";
+    return isSet("QT_QPA_PLATFORM") ? std::getenv("QT_QPA_PLATFORM") + (';' + any) : any;
 }
 
-/// Qt takes the whole locale from the environment; a host's own printf must not change with it.
-class KeepNumericLocale {
+/// Qt takes the whole locale from the environment; what a host writes and reads must not change with it.
+class KeepLocale {
 public:
-    KeepNumericLocale() : m_name(std::setlocale(LC_NUMERIC, nullptr)) {}
-    ~KeepNumericLocale() { std::setlocale(LC_NUMERIC, m_name.c_str()); }
-    KeepNumericLocale(const KeepNumericLocale&) = delete;
-    KeepNumericLocale& operator=(const KeepNumericLocale&) = delete;
+    KeepLocale() : m_names(std::setlocale(LC_ALL, nullptr)) {}
+    ~KeepLocale() { std::setlocale(LC_ALL, m_names.c_str()); }
+    KeepLocale(const KeepLocale&) = delete;
+    KeepLocale& operator=(const KeepLocale&) = delete;
 
 private:
-    std::string m_name;
+    std::string m_names;
+};
+
+/// Qt keeps references to them for as long as the application lives.
+struct Arguments {
+    std::string program = "charts", option = "-platform", platforms = platformsToTry();
+    std::array<char*, 4> texts{program.data(), option.data(), platforms.data(), nullptr};
+    int count = 3;
+};
+
+class OwnApplication final : Arguments, public QApplication {
+public:
+    OwnApplication() : QApplication(count, texts.data()) {}
+};
+
+/// Null where the host has one. Not deleted at exit without need: other libraries may already be gone.
+OwnApplication* ownApplication = nullptr;
+/// A copy of the process that has forked shares the connection to the display, and must leave it alone.
+pid_t process = 0;
+
+bool processEnds = false;
+/// Late objects of Qt, which fonts need, are no more.
+bool qtEnds = false;
+
+bool offersClipboard()
+{
+    return ownApplication && process == ::getpid() &&
+           QGuiApplication::platformName() == QLatin1String("xcb") &&
+           QGuiApplication::clipboard()->ownsClipboard();
+}
+
+/// What a thread has of its own goes first when the thread ends the process: all of Qt still lives then.
+class EndOfProcess {
+public:
+    EndOfProcess() = default;
+    ~EndOfProcess()
+    {
+        const bool isFirstThread = ::gettid() == ::getpid(); // others end without the process
+        if (!isFirstThread)
+            return;
+        processEnds = true;
+        // This asks a clipboard manager to take the contents.
+        if (offersClipboard())
+            delete std::exchange(ownApplication, nullptr);
+    }
+    EndOfProcess(const EndOfProcess&) = delete;
+    EndOfProcess& operator=(const EndOfProcess&) = delete;
 };
 
 void makeApplication()
 {
-    // Qt keeps references to both for as long as the application lives.
-    static std::string program = "charts", option = "-platform", platforms = platformsToTry();
-    static std::array<char*, 4> arguments{program.data(), option.data(), platforms.data(), nullptr};
-    const bool chosenByHand = isSet("QT_QPA_PLATFORM");
-    static int count = chosenByHand ? 1 : 3;
-    if (chosenByHand)
-        arguments[1] = nullptr;
-
-    const KeepNumericLocale keep;
-    ownApplication = new QApplication(count, arguments.data());
+    const KeepLocale keep;
+    ownApplication = new OwnApplication;
+    process = ::getpid();
 }
 
 } // namespace
 
 bool EnsureQtApplication()
 {
-    if (!QCoreApplication::instance() && !processEnds)
+    if (qtEnds)
+        return false;
+    if (!QCoreApplication::instance())
         makeApplication();
+    static thread_local const EndOfProcess end;
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
 
 bool EnsureWidgets()
 {
-    return EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
+    return !processEnds && EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
 }
 
-void LeaveWindowsAtExit()
+void StopDrawingAtExit()
 {
-    std::atexit([] { processEnds = true; });
+    std::atexit([] { processEnds = qtEnds = true; });
 }
 
-void HandClipboardOverAtExit()
+bool ProcessEnds()
 {
-    if (!ownApplication || QGuiApplication::platformName() != QLatin1String("xcb"))
-        return;
-    [[maybe_unused]] static const int registered = std::atexit([] {
-        if (!QGuiApplication::clipboard()->ownsClipboard())
-            return;
-        delete std::exchange(ownApplication, nullptr); // which asks the manager to take the contents
-        processEnds = true;
-    });
+    return processEnds;
+}
+
+bool CanDraw()
+{
+    return !qtEnds && (!QCoreApplication::instance() || EnsureQtApplication());
 }
 
 bool QtLives()

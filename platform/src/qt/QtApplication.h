@@ -3,14 +3,11 @@
 namespace dvp {
 
 /// Makes the Qt application unless the host has one; it then lives until the process ends. Call before
-/// anything of Qt Gui or Widgets is touched. False when the host's own application has no graphics.
+/// anything of Qt Gui or Widgets is touched. False when the host's own application has no graphics, and when
+/// the process has ended so far that parts of Qt are gone.
 bool EnsureQtApplication();
 /// The same for windows, menus and boxes: the host's application must know widgets.
 bool EnsureWidgets();
-
-/// What is on the clipboard outlives a process without an application of its host, as it does others, where a
-/// clipboard manager runs.
-void HandClipboardOverAtExit();
 
 /// False without an application, and as soon as the process ends: then no widget may be touched.
 bool QtLives();

@@ -1,5 +1,6 @@
 #include "platform/src/qt/QtTypeface.h"
 
+#include "platform/app.h"
 #include "platform/src/qt/QtApplication.h"
 #include "platform/src/qt/Texts.h"
 
@@ -146,6 +147,8 @@ const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
     std::unique_ptr<QtTypeface>& typeface = all[{family->second, bold, italic}];
     if (!typeface)
         typeface = std::make_unique<QtTypeface>(family->second, bold, italic);
+    // The first one has made all late objects of Qt that fonts need. They go after this.
+    [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
     return typeface.get();
 }
 

@@ -9,11 +9,6 @@
 
 namespace dvp {
 
-bool CanDraw()
-{
-    return !QCoreApplication::instance() || EnsureQtApplication();
-}
-
 bool HasFonts()
 {
     // Three families are listed even where there are none.

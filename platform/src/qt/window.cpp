@@ -1,6 +1,7 @@
 #include "platform/window.h"
 
 #include "platform/gdi.h"
+#include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/HostDrawing.h"
 #include "platform/src/qt/SurfaceWidget.h"
@@ -217,7 +218,7 @@ void EndPaint(HWND window, const PAINTSTRUCT& paint)
 
 LRESULT SendMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lParam)
 {
-    const auto target = Find<WindowObject>(window);
+    const auto target = ProcessEnds() ? nullptr : Find<WindowObject>(window);
     return target ? target->send(message, wParam, lParam) : 0;
 }
 
