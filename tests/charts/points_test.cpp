@@ -122,6 +122,20 @@ TEST(Points, CanBePointedAt)
     EXPECT_EQ(found, (std::vector<std::array<int, 2>>{{0, 0}, {0, 1}, {0, 3}, {1, 0}, {1, 2}, {1, 3}}));
 }
 
+TEST(Points, ShowThePeakWhereverItLiesInAColumnOfPixels)
+{
+    constexpr std::size_t inTwoColumns = 24;
+    for (const int method : {DVGPM_LINE, DVGPM_SPLINE, DVGPM_STEP, DVGPM_RIBBON})
+        for (std::size_t peak = 2000; peak < 2000 + inTwoColumns; ++peak) {
+            std::vector<float> values(4000, 10);
+            values[0] = 90;
+            values[peak] = 70;
+            const auto chart = chartOf(method, {values});
+            const Pixels pixels = chart->draw(400, 300);
+            EXPECT_TRUE(hasInk(*chart, pixels, static_cast<double>(peak + 1), 68)) << method << ", " << peak;
+        }
+}
+
 TEST(Points, WithThousandsOfThemLoseNoPeak)
 {
     std::vector<float> values(100000, 10);
@@ -146,6 +160,24 @@ std::unique_ptr<PlottedChart> scatterChartOf(int method, const Rows& rows, const
     for (const float value : x)
         chart->faXData.Add(value);
     return chart;
+}
+
+TEST(Points, LieInFrontOfEarlierOnes)
+{
+    const struct {
+        const char* what;
+        std::vector<float> x;
+        COLORREF color;
+    } cases[] = {
+        {"the last one", {1, 2, 1}, RED},
+        {"the second of two that follow each other on a place", {2, 1, 1}, GREEN},
+    };
+    for (const auto& c : cases) {
+        const auto chart = scatterChartOf(DVGPM_POINTS, {{10, 10, 10}}, c.x);
+        for (const COLORREF color : {GREEN, GREEN, RED})
+            chart->dwaCellColors.Add(color);
+        EXPECT_EQ(chart->colorAt(chart->draw(800, 600), 1, 10), c.color) << c.what;
+    }
 }
 
 TEST(Points, ShowTheirZValuesAsBubbles)

@@ -290,7 +290,7 @@ const Comparison kComparisons[] = {
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},
     {"drawn", All, {Place::Nowhere}, All, nothing, drawnData, "/* data that nobody sees */"},
-    {"outliers", All, {Place::Nowhere}, Pie, oneInACrowd, seenAndTakenAway,
+    {"outliers", All, {Place::Nowhere}, G | P | Pie, oneInACrowd, seenAndTakenAway,
         "/* this value leaves no trace in the picture */"},
     {"legend", Axes, {Place::Nowhere}, Axes, nothing, legendOfSubsets, "/* samples beside other names */"},
     {"labels", S | P | D3, {Place::Nowhere}, S | P | D3, nothing, labeledPoints,

@@ -94,28 +94,28 @@ Step outlier(Property property, int subset, int point, double more)
         "outlier"};
 }
 
-/// The last point takes the place of another one, and a color or symbol of its own.
+/// The last point takes the place of another one.
 Step lastPoint(double points, double place)
 {
-    return STEP_WITH("last point", given({{"points", points}, {"place", place}}), double v = 0;
-                     const int last = (int)points - 1; DVvgetcellEx(chart, DVP_daXDATA, 0, (int)place, &v);
-                     DVvsetcellEx(chart, DVP_daXDATA, 0, last, &v);
-                     DVvgetcellEx(chart, DVP_daYDATA, 0, (int)place, &v);
-                     DVvsetcellEx(chart, DVP_daYDATA, 0, last, &v););
+    return STEP_WITH(
+        kData, given({{"points", points}, {"place", place}}), double v = 0; const int last = (int)points - 1;
+        DVvgetcellEx(chart, DVP_daXDATA, 0, (int)place, &v); DVvsetcellEx(chart, DVP_daXDATA, 0, last, &v);
+        DVvgetcellEx(chart, DVP_daYDATA, 0, (int)place, &v); DVvsetcellEx(chart, DVP_daYDATA, 0, last, &v););
 }
 
-Step ownLook(Property property, double points, int others, int own)
+/// All points are gray but the last one.
+Step cellColors(double points, double last)
 {
-    return {"{ static int v[200000]; for (int i = 0; i < " + std::to_string((int)points) +
-                "; ++i) v[i] = " + std::to_string(others) + "; v[" + std::to_string((int)points - 1) +
-                "] = " + std::to_string(own) + "; DVvset(chart, " + property.name + ", v, " +
-                std::to_string((int)points) + "); }",
-        [=](DVH chart) {
-            std::vector<int> looks(static_cast<std::size_t>(points), others);
-            looks.back() = own;
-            DVvset(chart, property.id, looks.data(), static_cast<int>(points));
-        },
-        "own look"};
+    return STEP_WITH("own color", given({{"points", points}, {"last", last}}), static int v[200000];
+                     const int count = (int)points; for (int i = 0; i < count; ++i) v[i] = 0x808080;
+                     v[count - 1] = (int)last; DVvset(chart, DVP_dwaCELLCOLORS, v, count););
+}
+
+Step cellSymbols(double points)
+{
+    return STEP_WITH("own symbols", given({{"points", points}}), static int v[200000];
+                     const int count = (int)points; for (int i = 0; i < count; ++i) v[i] = i % 12;
+                     DVvset(chart, DVP_naCELLPOINTTYPES, v, count););
 }
 
 /// The axes don't tell of the outlier.
@@ -212,7 +212,7 @@ void crowdOfCurves(Trial& trial, Random& random)
     wanted.push_back(SET(nYSCALETYPE, 1 + isLog));
     wanted.push_back(SET(nSTACKEDMETHODSLOCKED, 0));
     if (isHighLow)
-        wanted.push_back(SET(nHIGHLOWVARIANT, 1 + random.below(subsets + (subsets > 2))));
+        wanted.push_back(SET(nHIGHLOWVARIANT, 1 + random.below(subsets == 4 ? 5u : subsets + 0u)));
     for (int axis = axes - 1; axis >= 0; --axis) {
         wanted.push_back(SET(nWORKINGAXIS, axis));
         wanted.push_back(SET(nPLOTTINGMETHOD, method.number));
@@ -229,19 +229,18 @@ void crowdOfCurves(Trial& trial, Random& random)
         isLow ? -distance : distance)};
 }
 
+/// One of another color lies in front of them.
 void crowdOfMarks(Trial& trial, Random& random)
 {
-    const int points = random.pick(kPoints);
-    const bool isColor = random.chance(70);
-    const Property look = isColor ? PROPERTY(dwaCELLCOLORS) : PROPERTY(naCELLPOINTTYPES);
-    const int others = isColor ? 0x808080 : 1, own = isColor ? 0x0000FF : 3;
+    const int points = random.pick(kPoints), place = points / 2 + random.below(points / 3u);
+    const int method = random.pick(std::vector{DVGPM_POINTS, DVGPM_POINTSPLUSLINE});
     trial.recipe.steps = {
-        joined(
-            kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points),
-                       lastPoint(points, points / 2 + random.below(static_cast<std::size_t>(points / 3)))}),
-        SET(nPLOTTINGMETHOD, random.pick(std::vector{DVGPM_POINTS, DVGPM_POINTSPLUSLINE})),
-        ownLook(look, points, others, others)};
-    trial.history = {ownLook(look, points, others, own)};
+        joined(kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points),
+                          lastPoint(points, place), SET(nPLOTTINGMETHOD, method)}),
+        cellColors(points, 0x808080)};
+    if (random.chance(30))
+        trial.recipe.steps.push_back(cellSymbols(points));
+    trial.history = {cellColors(points, 0x0000FF)};
 }
 
 void crowdOfCells(Trial& trial, Random& random)

@@ -33,7 +33,7 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
     if (!m_wanted)
         return;
     const SeriesPoints points(m_chart, m_call, series);
-    FreshPlaces fresh(m_chart, 0);
+    FreshPlaces fresh(m_chart, 0, thinningOf(m_chart));
     points.each([&](const PlottedPoint& point) {
         if (!fresh.take(point.at))
             return;

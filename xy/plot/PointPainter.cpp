@@ -147,20 +147,26 @@ void PointPainter::drawSymbols(const Series& series, int shift)
     const SeriesPoints points(m_chart, m_call, series);
     const CellColors colors(m_chart, series);
     const CellSymbols symbols(m_chart, series);
-    const bool isBarrier = !shift && m_barrier.isWanted(series.subset);
-    FreshPlaces fresh(m_chart, 2 * m_size);
-    SymbolRuns runs(m_chart, m_canvas, m_size, m_chart.nLineWidth);
-    const auto add = [&](const PlottedPoint& point) {
-        if (isBarrier)
-            m_barrier.addSymbol(point.at, m_size);
-        const int cell = points.data.cell(series.subset, point.point);
-        runs.add({point.at.x + shift, point.at.y + shift}, symbols.of(cell), shift ? 0 : colors.of(cell));
-    };
+    SymbolRuns runs(m_chart, m_canvas, m_size, m_chart.nLineWidth, std::nullopt, shift);
+    MarksInSight marks(m_chart, 2 * m_size, colors.areUsed() || symbols.areUsed(), runs);
+    points.each([&](const PlottedPoint& point) {
+        marks.add(point.at, [&] {
+            const int cell = points.data.cell(series.subset, point.point);
+            return MarksInSight::Mark{point.at, symbols.of(cell), shift ? 0 : colors.of(cell)};
+        });
+    });
+    marks.finish();
+    if (!shift && m_barrier.isWanted(series.subset))
+        keepLabelsOff(points);
+}
+
+void PointPainter::keepLabelsOff(const SeriesPoints& points)
+{
+    FreshPlaces fresh(m_chart, 2 * m_size, thinningOf(m_chart));
     points.each([&](const PlottedPoint& point) {
         if (fresh.take(point.at))
-            add(point);
+            m_barrier.addSymbol(point.at, m_size);
     });
-    runs.finish();
 }
 
 void PointPainter::drawBubbles(const Series& series, int shift)

@@ -34,6 +34,7 @@ private:
     /// With a shift: only their shadows, so far to the right and down.
     void drawFigures(const Series& series, int shift = 0);
     void drawSymbols(const Series& series, int shift);
+    void keepLabelsOff(const SeriesPoints& points);
     void drawBubbles(const Series& series, int shift);
     void labelPoints();
 

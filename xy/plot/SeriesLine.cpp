@@ -101,7 +101,7 @@ public:
         : m_points(points), m_subset(subset), m_way(way), m_columns(columns)
     {}
 
-    /// Answers one exact place for each column of a smooth line, and none for others.
+    /// Answers the exact first and last place of each column of a smooth line, and none for others.
     std::vector<PointF> skim()
     {
         m_points.data.storedY.withRow(m_subset, [&](const auto& row) {
@@ -194,15 +194,14 @@ private:
 
     void enterColumn(PointF place)
     {
-        if (!m_exact.empty() && (isFar(m_last) || isFar(place))) {
+        if (!m_exact.empty())
             m_exact.push_back(nearCanvas(m_last));
-            // Steps go along the axes, as far places are held.
-            if (m_way != Way::Steps)
-                for (const PointF& corner : Bends(m_last, place)) {
-                    m_columns.add(nearestUnits(corner));
-                    m_exact.push_back(corner);
-                }
-        }
+        // Steps go along the axes, as far places are held.
+        if (!m_exact.empty() && m_way != Way::Steps && (isFar(m_last) || isFar(place)))
+            for (const PointF& corner : Bends(m_last, place)) {
+                m_columns.add(nearestUnits(corner));
+                m_exact.push_back(corner);
+            }
         m_exact.push_back(nearCanvas(place));
     }
 
@@ -222,7 +221,7 @@ private:
     const Way m_way;
     Columns& m_columns;
     bool m_isSmooth = true;
-    std::vector<PointF> m_exact; ///< of the first point in each column
+    std::vector<PointF> m_exact; ///< of the first and the last point in each column
     PointF m_last;               ///< of the last point in the last column
 };
 

@@ -4,6 +4,8 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <map>
+#include <ranges>
 
 namespace {
 
@@ -19,8 +21,8 @@ bool showsSeveralSubsets(const BaseGrph& chart)
 
 } // namespace
 
-FreshPlaces::FreshPlaces(const BaseGrph& chart, int reach)
-    : m_nearness(std::max(chart.nPointThinning / 10, 0)),
+FreshPlaces::FreshPlaces(const BaseGrph& chart, int reach, int thinning)
+    : m_thinning(thinning),
       m_reach(reach),
       m_width(chart.nCanvasWidth + 2 * reach),
       m_height(chart.nCanvasHeight + 2 * reach)
@@ -45,15 +47,15 @@ bool FreshPlaces::takeFirst(std::size_t number)
 /// If not, it is the last one from now on.
 bool FreshPlaces::isNearLast(POINT place)
 {
-    if (std::abs(place.x - m_last.x) <= m_nearness && std::abs(place.y - m_last.y) <= m_nearness)
+    if (areClose(place, m_last, m_thinning))
         return true;
     m_last = place;
     return false;
 }
 
 SymbolRuns::SymbolRuns(
-    const BaseGrph& chart, Canvas& canvas, int size, int lineWidth, std::optional<COLORREF> fill)
-    : m_chart(chart), m_canvas(canvas), m_size(size), m_lineWidth(lineWidth), m_fill(fill)
+    const BaseGrph& chart, Canvas& canvas, int size, int lineWidth, std::optional<COLORREF> fill, int shift)
+    : m_chart(chart), m_canvas(canvas), m_size(size), m_lineWidth(lineWidth), m_fill(fill), m_shift(shift)
 {}
 
 void SymbolRuns::finish()
@@ -65,9 +67,24 @@ void SymbolRuns::finish()
     m_canvas.gdi.SelectCachedBrush(target, m_fill.value_or(m_color));
     const POINT tip = m_chart.nSymbolTipsOnPoint ? symbolTipShift(m_symbol) : POINT{};
     DrawAtEach(target, m_places, [&](HDC dc, POINT at) {
-        drawPointSymbol(m_symbol, dc, at.x + tip.x * m_size, at.y + tip.y * m_size, m_size, m_size, m_color);
+        drawPointSymbol(m_symbol, dc, at.x + tip.x * m_size + m_shift, at.y + tip.y * m_size + m_shift,
+            m_size, m_size, m_color);
     });
     m_places.clear();
+}
+
+void MarksInSight::finish()
+{
+    // From the last one to the first: each lies over what was on its place before.
+    std::map<int, FreshPlaces> bySymbol;
+    std::vector<const Mark*> seen;
+    for (const Mark& mark : m_marks | std::views::reverse)
+        if (bySymbol.try_emplace(mark.symbol, m_chart, m_reach, 0).first->second.take(mark.at))
+            seen.push_back(&mark);
+    for (const Mark* mark : seen | std::views::reverse)
+        draw(*mark);
+    m_marks.clear();
+    m_runs.finish();
 }
 
 PointMarker::PointMarker(const BaseGrph& chart, Canvas& canvas)
@@ -76,14 +93,23 @@ PointMarker::PointMarker(const BaseGrph& chart, Canvas& canvas)
 
 void PointMarker::begin(const Series& series)
 {
-    m_subset.emplace(
-        series.subset, CellColors(m_chart, series), DataMatrix(m_chart), FreshPlaces(m_chart, 2 * m_size));
+    const CellColors colors(m_chart, series);
+    m_subset.emplace(series.subset, colors, DataMatrix(m_chart),
+        MarksInSight(m_chart, 2 * m_size, colors.areUsed(), m_runs));
 }
 
 void PointMarker::add(const PlottedPoint& point)
 {
-    if (m_subset->fresh.take(point.at))
-        m_runs.add(point.at, DISC, m_subset->colors.of(m_subset->data.cell(m_subset->number, point.point)));
+    auto& [subset, colors, data, marks] = *m_subset;
+    marks.add(point.at, [&] {
+        return MarksInSight::Mark{point.at, DISC, colors.of(data.cell(subset, point.point))};
+    });
+}
+
+void PointMarker::finish()
+{
+    if (m_subset)
+        m_subset->marks.finish();
 }
 
 void PointMarker::markPointsOf(const PlotCall& call, const Series& series)

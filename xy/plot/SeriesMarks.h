@@ -40,6 +40,7 @@ public:
                                                        chart.naCellPointTypeSubsets.Contains(series.subset)))
     {}
 
+    bool areUsed() const { return m_used; }
     int of(int cell) const { return m_used ? m_chart.naCellPointTypes.GetAtSafe(cell) : m_symbol; }
 
 private:
@@ -48,18 +49,29 @@ private:
     const bool m_used;
 };
 
+/// The host can have points left out that lie so close to the last one.
+inline int thinningOf(const BaseGrph& chart)
+{
+    return std::max(chart.nPointThinning / 10, 0);
+}
+inline bool areClose(POINT one, POINT other, int distance)
+{
+    return std::abs(one.x - other.x) <= distance && std::abs(one.y - other.y) <= distance;
+}
+
 /// Tells which places of a subset have not been drawn on yet: long subsets have thousands of points in one
-/// pixel. The host can also have points left out that lie close to the last one.
+/// pixel.
 class FreshPlaces {
 public:
-    /// Places further than `reach` outside the picture count as drawn.
-    FreshPlaces(const BaseGrph& chart, int reach);
+    /// Places further than `reach` outside the picture count as drawn, and with a thinning those that close
+    /// to the last one.
+    FreshPlaces(const BaseGrph& chart, int reach, int thinning);
     /// Millions of points come through here. A copy of the place would be read before it is written.
     bool take(const POINT& place)
     {
         const int x = place.x + m_reach;
         const int y = place.y + m_reach;
-        if (x < 0 || y < 0 || x >= m_width || y >= m_height || (m_nearness > 0 && isNearLast(place)))
+        if (x < 0 || y < 0 || x >= m_width || y >= m_height || (m_thinning > 0 && isNearLast(place)))
             return false;
         // Most points come column by column.
         const std::size_t number =
@@ -81,7 +93,7 @@ private:
         return isFresh;
     }
 
-    const int m_nearness;
+    const int m_thinning;
     POINT m_last{-FAR, -FAR};
     static constexpr int FAR = 1'000'000;
     const int m_reach;
@@ -100,10 +112,10 @@ private:
 /// Draws symbols on points that follow each other, at once where they look the same.
 class SymbolRuns {
 public:
-    /// Half the size of the symbols, the width of their lines, and what fills them unless it is their own
-    /// color.
+    /// Half the size of the symbols, the width of their lines, what fills them unless it is their own color,
+    /// and how far to the right and down they stand.
     SymbolRuns(const BaseGrph& chart, Canvas& canvas, int size, int lineWidth,
-        std::optional<COLORREF> fill = std::nullopt);
+        std::optional<COLORREF> fill = std::nullopt, int shift = 0);
 
     void add(POINT at, int symbol, COLORREF color)
     {
@@ -123,9 +135,53 @@ private:
     const int m_size;
     const int m_lineWidth;
     const std::optional<COLORREF> m_fill;
+    const int m_shift;
     int m_symbol = -1;
     COLORREF m_color = -1;
     std::vector<POINT> m_places;
+};
+
+/// Draws the marks of a subset that can be seen. Those that look the same need only one on each place. Where
+/// cells bring their own looks the later one lies in front, but of two points that follow each other on a
+/// place the second has no mark.
+class MarksInSight {
+public:
+    MarksInSight(const BaseGrph& chart, int reach, bool haveOwnLooks, SymbolRuns& runs)
+        : m_chart(chart),
+          m_reach(reach),
+          m_haveOwnLooks(haveOwnLooks),
+          m_runs(runs),
+          m_fresh(chart, reach, thinningOf(chart))
+    {}
+
+    struct Mark {
+        POINT at;
+        int symbol;
+        COLORREF color;
+    };
+    /// Asks for the mark only when it may be seen.
+    template <class MarkOf>
+    void add(const POINT& at, MarkOf&& markOf)
+    {
+        if (m_haveOwnLooks) {
+            if (m_marks.empty() || !areClose(at, m_marks.back().at, thinningOf(m_chart)))
+                m_marks.push_back(markOf());
+        } else if (m_fresh.take(at)) {
+            draw(markOf());
+        }
+    }
+    /// There are no more of them.
+    void finish();
+
+private:
+    void draw(const Mark& mark) { m_runs.add(mark.at, mark.symbol, mark.color); }
+
+    const BaseGrph& m_chart;
+    const int m_reach;
+    const bool m_haveOwnLooks;
+    SymbolRuns& m_runs;
+    FreshPlaces m_fresh;
+    std::vector<Mark> m_marks;
 };
 
 /// Puts small dots on the points of subsets, when the user wants it.
@@ -139,7 +195,7 @@ public:
     void begin(const Series& series);
     void add(const PlottedPoint& point);
     /// There are no more of it.
-    void finish() { m_runs.finish(); }
+    void finish();
     void markPointsOf(const PlotCall& call, const Series& series);
 
 private:
@@ -147,7 +203,7 @@ private:
         int number;
         CellColors colors;
         DataMatrix data;
-        FreshPlaces fresh;
+        MarksInSight marks;
     };
 
     const BaseGrph& m_chart;
