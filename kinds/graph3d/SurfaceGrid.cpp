@@ -1,6 +1,6 @@
 #include "kinds/graph3d/SurfaceGrid.h"
 
-#include "kinds/graph3d/SurfaceLines.h"
+#include "xy/plot/ThinnedGrid.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,36 +30,107 @@ std::vector<int> sorted(int first, int end, IsBehind isBehind)
     return numbers;
 }
 
+/// One coordinate of all nodes
+struct Coordinate {
+    Coordinate(const SGraph3D& chart, SpaceDirection direction)
+        : axis(chart.spaceAxes[direction]), length(chart.view.sideLength())
+    {
+        const SpaceValues values = chart.valuesOf(direction);
+        const auto points = static_cast<std::size_t>(std::max(chart.nPoints, 1));
+        const auto subsets = static_cast<std::size_t>(std::max(chart.nSubsets, 1));
+        cells = DataCells(values.floats, values.doubles, !values.doubles.empty(), chart.nPoints,
+            chart.nSubsetMajor ? points : 1, chart.nSubsetMajor ? 1 : subsets);
+    }
+    /// In canvas units along a side of the cube
+    void read(int row, std::span<float> places) const
+    {
+        const double factor = length / (axis.dMax - axis.dMin);
+        cells.withRow(row, [&](const auto& values) {
+            for (std::size_t i = 0; i < places.size(); ++i)
+                places[i] = static_cast<float>((values[static_cast<int>(i)] - axis.dMin) * factor);
+        });
+    }
+
+    const SpaceAxis& axis;
+    const double length;
+    DataCells cells;
+};
+
+/// The lines of a surface that its picture needs, and what stands out between them
+ThinnedGrid thinned(const SGraph3D& chart)
+{
+    const Coordinate x(chart, SpaceDirection::X), y(chart, SpaceDirection::Y), z(chart, SpaceDirection::Z);
+    const auto length = static_cast<float>(x.length);
+    const int side = ToInt(std::ceil(x.length));
+    const bool isUpright = areUpright(x.cells, z.cells, chart.nSubsets, chart.nPoints);
+    const auto readPlaces = [&](int row, std::span<float> toX, std::span<float> toZ) {
+        x.read(row, toX);
+        z.read(row, toZ);
+    };
+    std::vector<float> atX, atZ;
+    const auto readHeights = [&](int row, std::span<float> heights) {
+        y.read(row, heights);
+        // Beyond the cube they are held at its ends.
+        for (float& height : heights)
+            height = std::abs(height) < INFINITY ? std::min(std::max(height, 0.0f), length) : NAN;
+        if (isUpright)
+            return;
+        atX.resize(heights.size());
+        atZ.resize(heights.size());
+        readPlaces(row, atX, atZ);
+        for (std::size_t i = 0; i < heights.size(); ++i)
+            heights[i] = std::isfinite(atX[i] + atZ[i]) ? heights[i] : NAN;
+    };
+    constexpr float CLOSE = 1.5f;
+    ThinnedGrid grid(
+        {chart.nSubsets, chart.nPoints, {0, 0, side, side}, isUpright, readPlaces, readHeights, true, CLOSE});
+    if (chart.dwaCellColors.IsEmpty())
+        return grid;
+    for (const int shift : {0, 8, 16})
+        grid.keepOutliers(
+            [&](int row, std::span<float> channel) {
+                for (std::size_t i = 0; i < channel.size(); ++i) {
+                    const int cell = chart.cellOf(row, static_cast<int>(i));
+                    channel[i] = static_cast<float>(chart.dwaCellColors.GetAtSafe(cell) >> shift & 0xFF);
+                }
+            },
+            0);
+    return grid;
+}
+
 } // namespace
 
-SurfaceGrid::SurfaceGrid(const SGraph3D& chart) : m_view(chart.view)
+SurfaceGrid::SurfaceGrid(const SGraph3D& chart) : m_chart(chart)
 {
-    SurfaceLines lines(chart);
-    m_rows = std::move(lines.rows);
-    m_columns = std::move(lines.columns);
-    readNodes(chart);
+    const ThinnedGrid grid = thinned(chart);
+    m_rows = static_cast<int>(grid.rows().size());
+    m_columns = static_cast<int>(grid.columns().size());
+    readNodes(grid);
     findSides();
 }
 
-void SurfaceGrid::readNodes(const SGraph3D& chart)
+void SurfaceGrid::readNodes(const ThinnedGrid& grid)
 {
-    const SpaceAxis& xAxis = chart.spaceAxes[SpaceDirection::X];
-    const SpaceAxis& yAxis = chart.spaceAxes[SpaceDirection::Y];
-    const SpaceAxis& zAxis = chart.spaceAxes[SpaceDirection::Z];
-    const SpaceValues xValues = chart.valuesOf(SpaceDirection::X);
-    const SpaceValues yValues = chart.valuesOf(SpaceDirection::Y);
-    const SpaceValues zValues = chart.valuesOf(SpaceDirection::Z);
-    m_nodes.reserve(m_rows.size() * m_columns.size());
-    for (const int subset : m_rows)
-        for (const int point : m_columns) {
-            const int cell = chart.cellOf(subset, point);
-            const double x = xValues[cell], y = yValues[cell], z = zValues[cell];
-            const Place place = {xAxis.placeOf(x), yAxis.placeOf(y), zAxis.placeOf(z)};
-            const bool isThere = std::isfinite(x) && std::isfinite(y) && std::isfinite(z);
-            const bool isInCube = ::isInCube(place);
-            m_nodes.push_back({place, m_view(place).fine(), y, isThere, isInCube});
-            m_isWhole = m_isWhole && isThere && isInCube;
-        }
+    const SpaceAxis& xAxis = m_chart.spaceAxes[SpaceDirection::X];
+    const SpaceAxis& yAxis = m_chart.spaceAxes[SpaceDirection::Y];
+    const SpaceAxis& zAxis = m_chart.spaceAxes[SpaceDirection::Z];
+    const SpaceValues xValues = m_chart.valuesOf(SpaceDirection::X);
+    const SpaceValues yValues = m_chart.valuesOf(SpaceDirection::Y);
+    const SpaceValues zValues = m_chart.valuesOf(SpaceDirection::Z);
+    const auto nodeAt = [&](int subset, int point) -> Node {
+        const int cell = m_chart.cellOf(subset, point);
+        const double x = xValues[cell], y = yValues[cell], z = zValues[cell];
+        const Place place = {xAxis.placeOf(x), yAxis.placeOf(y), zAxis.placeOf(z)};
+        const bool isThere = std::isfinite(x) && std::isfinite(y) && std::isfinite(z);
+        return {place, m_chart.view(place).fine(), y, cell, isThere, ::isInCube(place)};
+    };
+    m_nodes.reserve(grid.rows().size() * grid.columns().size());
+    for (const int subset : grid.rows())
+        for (const int point : grid.columns())
+            m_nodes.push_back(nodeAt(subset, point));
+    for (const auto& [node, at] : grid.outliers())
+        m_nodes[indexOf({at.row, at.column})] = nodeAt(node.row, node.column);
+    m_isWhole = std::ranges::all_of(m_nodes, [](const Node& node) { return node.isThere && node.isInCube; });
 }
 
 SurfaceGrid SurfaceGrid::flattened(double height) const
@@ -67,7 +138,7 @@ SurfaceGrid SurfaceGrid::flattened(double height) const
     SurfaceGrid flat = *this;
     for (Node& node : flat.m_nodes) {
         node.place.y = height;
-        node.at = m_view(node.place).fine();
+        node.at = m_chart.view(node.place).fine();
         node.isInCube = isBetweenWalls(node.place);
     }
     return flat;
@@ -159,13 +230,13 @@ int SurfaceGrid::turnOf(Cell cell) const
 bool SurfaceGrid::isBehind(Cell cell, int edge) const
 {
     const double side =
-        sideOf(corner(cell, edge).place, corner(cell, (edge + 1) % CORNERS).place, m_view.eye());
+        sideOf(corner(cell, edge).place, corner(cell, (edge + 1) % CORNERS).place, m_chart.view.eye());
     return areaOnFloor(cell) < 0 ? side < 0 : side > 0;
 }
 
 double SurfaceGrid::sideOfEye(const Node& from, const Node& to) const
 {
-    const double side = sideOf(from.place, to.place, m_view.eye());
+    const double side = sideOf(from.place, to.place, m_chart.view.eye());
     const double length = std::hypot(to.place.x - from.place.x, to.place.z - from.place.z);
     return (m_isMirrored ? -side : side) / std::max(length, 1e-9);
 }
@@ -202,7 +273,7 @@ std::vector<SurfaceGrid::Cell> SurfaceGrid::farthestFirst() const
     forEachCell(whole(), [&](Cell cell) {
         double depth = 0;
         for (int i = 0; i < CORNERS; ++i)
-            depth += m_view.nearness({corner(cell, i).place.x, 0, corner(cell, i).place.z});
+            depth += m_chart.view.nearness({corner(cell, i).place.x, 0, corner(cell, i).place.z});
         starts.push_back({depth, cell});
     });
     std::ranges::sort(starts, {}, &std::pair<double, Cell>::first);

@@ -8,8 +8,10 @@
 #include <utility>
 #include <vector>
 
-/// The data of a surface as the view shows them: subsets are the rows of a grid, points its columns. Of rows
-/// and columns that share a pixel only one is kept, so that the work goes by the size of the picture.
+class ThinnedGrid;
+
+/// The data of a surface as the view shows them: subsets are the rows of a grid, points its columns. Of nodes
+/// that share a pixel only one is kept, so that the work goes by the size of the picture.
 class SurfaceGrid {
 public:
     explicit SurfaceGrid(const SGraph3D& chart);
@@ -20,6 +22,7 @@ public:
         Place place;
         PointF at;     ///< in the picture
         double height; ///< of the data
+        int cell;      ///< its index there
         /// All its values are numbers.
         bool isThere;
         bool isInCube;
@@ -47,13 +50,21 @@ public:
         return {cell.row + rows[edge], cell.column + columns[edge]};
     }
 
-    int rows() const { return static_cast<int>(m_rows.size()); }
-    int columns() const { return static_cast<int>(m_columns.size()); }
+    int rows() const { return m_rows; }
+    int columns() const { return m_columns; }
     const Node& node(int row, int column) const { return m_nodes[indexOf({row, column})]; }
     const Node& corner(Cell cell, int i) const { return m_nodes[indexOf(nodeOf(cell, i))]; }
     /// As the data count them
-    int subsetOf(Cell cell) const { return m_rows[static_cast<std::size_t>(cell.row)]; }
-    int pointOf(Cell cell) const { return m_columns[static_cast<std::size_t>(cell.column)]; }
+    int subsetOf(Cell cell) const
+    {
+        const int data = node(cell.row, cell.column).cell;
+        return m_chart.nSubsetMajor ? data / m_chart.nPoints : data % m_chart.nSubsets;
+    }
+    int pointOf(Cell cell) const
+    {
+        const int data = node(cell.row, cell.column).cell;
+        return m_chart.nSubsetMajor ? data % m_chart.nPoints : data / m_chart.nSubsets;
+    }
 
     Window whole() const { return {0, 0, rows() - 1, columns() - 1}; }
     bool holds(Cell cell) const { return whole().holds(cell); }
@@ -74,7 +85,8 @@ public:
     /// A place in lists with an entry for each node
     std::size_t indexOf(Cell cell) const
     {
-        return static_cast<std::size_t>(cell.row) * m_columns.size() + static_cast<std::size_t>(cell.column);
+        return static_cast<std::size_t>(cell.row) * static_cast<std::size_t>(m_columns) +
+               static_cast<std::size_t>(cell.column);
     }
 
     /// The front of its cells is the other side.
@@ -101,7 +113,7 @@ private:
         return {cell.row + (corner == 1 || corner == 2), cell.column + (corner >= 2)};
     }
     bool haveAll(Cell cell, bool Node::*quality) const;
-    void readNodes(const SGraph3D& chart);
+    void readNodes(const ThinnedGrid& grid);
     void findSides();
     bool hasStraightSides() const;
     /// How clearly the eye stands beside a line of the grid; more than 0 on the side of later rows or columns
@@ -116,10 +128,9 @@ private:
     }
     double areaOnFloor(Cell cell) const;
 
-    const View& m_view;
-    /// Those that are kept, as the data count them
-    std::vector<int> m_rows;
-    std::vector<int> m_columns;
+    const SGraph3D& m_chart;
+    int m_rows = 0;
+    int m_columns = 0;
     std::vector<Node> m_nodes;
     /// All nodes are there and in the cube.
     bool m_isWhole = true;

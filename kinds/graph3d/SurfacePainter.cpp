@@ -183,7 +183,7 @@ COLORREF SurfacePainter::ownColor(Cell cell) const
 {
     return m_chart.dwaCellColors.IsEmpty()
                ? m_paint.surfaceColor()
-               : m_chart.dwaCellColors.GetAtSafe(m_chart.cellOf(m_grid.subsetOf(cell), m_grid.pointOf(cell)));
+               : m_chart.dwaCellColors.GetAtSafe(m_grid.node(cell.row, cell.column).cell);
 }
 
 std::optional<Place> SurfacePainter::frontOf(Cell cell) const

@@ -25,6 +25,7 @@ public:
         DeleteObject(bitmap);
     }
 
+    bool operator==(const Pixels& other) const { return m_dib.rows == other.m_dib.rows; }
     COLORREF at(int x, int y) const
     {
         const std::uint8_t* const pixel = m_dib.rows.data() +

@@ -250,6 +250,30 @@ TEST(Contours, LeaveHolesWhereValuesAreMissing)
         EXPECT_NE(chart.colorAt(pixels, at, at), WHITE) << at;
 }
 
+TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
+{
+    constexpr int SIDE = 801;
+    for (const int method : {DVGPM_CONTOURCOLORS, DVGPM_CONTOURLINES}) {
+        ConeGraph chart(method, SIDE);
+        chart.faZData.values()[0] = -10;
+        chart.faZData.values()[1] = 10;
+        std::fill(chart.faZData.values().begin() + 2, chart.faZData.values().end(), 0.5f);
+        const Pixels calm = chart.draw();
+        const auto changes = [&](int row, int column, float value) {
+            float& at = chart.faZData.values()[static_cast<std::size_t>(row * SIDE + column)];
+            const float before = std::exchange(at, value);
+            const bool isSeen = !(chart.draw() == calm);
+            at = before;
+            return isSeen;
+        };
+        for (const int row : {100, 317, 401, 402, 640}) {
+            EXPECT_TRUE(changes(row, row - 3, 8)) << method << ": " << row;
+            EXPECT_TRUE(changes(row, row - 3, -8)) << method << ": " << row;
+        }
+        EXPECT_EQ(changes(500, 301, NAN), method == DVGPM_CONTOURCOLORS);
+    }
+}
+
 TEST(Contours, StandAtTheirValuesOnLogarithmicAxes)
 {
     ConeGraph chart(DVGPM_CONTOURLINES);

@@ -471,6 +471,67 @@ TEST(SolidPicture, LeavesOutWhatIsNoNumber)
     }
 }
 
+TEST(SolidPicture, KeepsWhatStandsOutAmongMoreValuesThanPixels)
+{
+    constexpr int SIDE = 500;
+    const auto chart = solidChart(SIDE, SIDE, [](int s, int p) {
+        return s + p == 0 ? -10 : s + p == 1 ? 10 : 0;
+    });
+    chart->dwaCellColors.SetSize(SIDE * SIDE);
+    drawn(*chart, 300, 200);
+    const auto keeps = [&](std::initializer_list<int> cells) {
+        const SurfaceGrid grid(*chart);
+        EXPECT_LT(grid.rows(), SIDE / 2);
+        return std::ranges::all_of(cells, [&](int cell) {
+            for (int row = 0; row < grid.rows(); ++row)
+                for (int column = 0; column < grid.columns(); ++column)
+                    if (grid.node(row, column).cell == cell)
+                        return true;
+            return false;
+        });
+    };
+    for (const int row : {100, 233, 301, 302, 407}) {
+        const int one = row * SIDE + 250, other = (row + 1) * SIDE + 90, beside = one + 1;
+        chart->faYData[one] = 8;
+        chart->faYData[other] = 5;
+        chart->faYData[beside] = -8;
+        EXPECT_TRUE(keeps({one, other, beside})) << row;
+        chart->faYData[one] = chart->faYData[other] = chart->faYData[beside] = 0;
+        chart->faYData[other] = NAN;
+        chart->dwaCellColors[one] = RED;
+        EXPECT_TRUE(keeps({one, other})) << row;
+        chart->faYData[other] = 0;
+        chart->dwaCellColors[one] = 0;
+    }
+}
+
+TEST(SolidPicture, KeepsRowsThatStandAboveEachOther)
+{
+    const auto chart = solidChart(39, 90, [](int s, int) { return s; });
+    for (int cell = 0; cell < 39 * 90; ++cell) {
+        const double angle = cell % 90 * 0.07;
+        chart->faXData[cell] = static_cast<float>(std::cos(angle));
+        chart->faZData[cell] = static_cast<float>(std::sin(angle));
+    }
+    drawn(*chart, 600, 400);
+    const SurfaceGrid grid(*chart);
+    EXPECT_EQ(grid.rows(), 39);
+    EXPECT_EQ(grid.columns(), 90);
+}
+
+TEST(SolidPicture, SurfacesAreCutFromTheNextLineOutsideOfTheCube)
+{
+    const auto chart = solidChart(9, 9, [](int s, int p) { return s + p; });
+    chart->nPlottingMethod = DVGPM_SURFACESHADING;
+    chart->nXManualLimits = chart->nYManualLimits = 3;
+    chart->dXManualMin = 3.995;
+    chart->dXManualMax = 8;
+    chart->dYManualMax = 100;
+    const Pixels calm = drawn(*chart, 400, 300);
+    chart->faYData[4 * 9 + 1] = 90;
+    EXPECT_TRUE(drawn(*chart, 400, 300) == calm);
+}
+
 TEST(SolidPicture, ColorsHeightsByTheirLevels)
 {
     constexpr COLORREF bands[] = {RED, BLUE, RGB(0, 200, 0), RGB(200, 0, 200)};

@@ -29,20 +29,90 @@ double between(const ScaleMapping& scale, double from, double to, double share)
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
     : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
 {
-    readNodes(chart, position);
+    readNodes(chart);
     findCells();
 }
 
-void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
+/// Where the values of a chart stand, and how high they are
+class ContourGrid::Data {
+public:
+    Data(const BaseGrph& chart, const PlotMapping& mapping)
+        : m_data(chart),
+          m_mapping(mapping),
+          // Zeros are heights like others, as long as nobody chose them to mean that there is none.
+          m_null(static_cast<float>(m_data.zNull == 0 ? NAN : m_data.zNull)),
+          m_isUpright(!m_data.pointNumbers &&
+                      areUpright(m_data.storedX, m_data.storedY, m_data.subsets, m_data.points))
+    {}
+
+    /// Of the first nodes in a row; in an upright grid the others stand at the same height.
+    void readPlaces(int row, std::span<float> x, std::span<float> y) const
+    {
+        const auto read = [row](const DataCells& cells, const ScaleMapping& scale, std::span<float> places) {
+            cells.withRow(row, [&](const auto& values) {
+                for (std::size_t i = 0; i < places.size(); ++i)
+                    places[i] = static_cast<float>(scale(values[static_cast<int>(i)]));
+            });
+        };
+        if (m_data.pointNumbers)
+            for (std::size_t i = 0; i < x.size(); ++i)
+                x[i] = static_cast<float>(m_mapping.x(static_cast<double>(i) + 1));
+        else
+            read(m_data.storedX, m_mapping.x, x);
+        read(m_data.storedY, m_mapping.y, m_isUpright ? y.first(1) : y);
+        if (m_isUpright)
+            std::ranges::fill(y, y[0]);
+    }
+    void readHeights(int row, std::span<float> heights) const
+    {
+        m_data.storedZ.withRow(row, [&](const auto& values) {
+            const auto together = values.together();
+            if (together.size() == heights.size())
+                std::ranges::transform(together, heights.begin(), [this](float z) { return heightOf(z); });
+            else
+                for (std::size_t i = 0; i < heights.size(); ++i)
+                    heights[i] = heightOf(static_cast<float>(values[static_cast<int>(i)]));
+        });
+    }
+
+    /// All lines, unless there are more than pixels.
+    ThinnedGrid thinned(const RECT& area) const
+    {
+        if (m_data.subsets <= area.height() && m_data.points <= area.width())
+            return ThinnedGrid(m_data.subsets, m_data.points);
+        return ThinnedGrid({m_data.subsets, m_data.points, area, m_isUpright,
+            [this](int row, std::span<float> x, std::span<float> y) { readPlaces(row, x, y); },
+            [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, 2});
+    }
+
+    struct Value {
+        PointF place;
+        float height;
+    };
+    Value at(int row, int column) const
+    {
+        return {{m_mapping.x(m_data.x(row, column)), m_mapping.y(m_data.y(row, column))},
+            heightOf(static_cast<float>(m_data.z(row, column)))};
+    }
+    bool isUpright() const { return m_isUpright; }
+
+private:
+    float heightOf(float z) const { return std::abs(z) < INFINITY && z != m_null ? z : NAN; }
+
+    const DataMatrix m_data;
+    const PlotMapping& m_mapping;
+    const float m_null;
+    const bool m_isUpright;
+};
+
+void ContourGrid::readNodes(const BaseGrph& chart)
 {
-    const DataMatrix data(chart);
-    ThinnedGrid grid(chart, position);
+    const Data data(chart, m_mapping);
+    const ThinnedGrid grid = data.thinned(chart.rcGraphArea);
     m_rows = static_cast<int>(grid.rows().size());
     m_columns = static_cast<int>(grid.columns().size());
     m_nodes.reserve(indexOf(m_rows, 0));
 
-    // Zeros are heights like others, as long as nobody chose them to mean that there is none.
-    const double null = data.zNull == 0 ? NAN : data.zNull;
     double low = INFINITY;
     double high = -INFINITY;
     int band = -1;
@@ -56,16 +126,23 @@ void ContourGrid::readNodes(const BaseGrph& chart, AxisPosition position)
         band = static_cast<int>(above - m_levels.begin()) - 1;
         return band;
     };
+    const auto nodeAt = [&](float x, float y, float z) -> Node {
+        return {x, y, z, std::isfinite(x + y + z) ? bandOf(z) : MISSING};
+    };
+    const auto length = static_cast<std::size_t>(std::max(chart.nPoints, 0));
+    std::vector<float> x(length), y(length), heights(length);
     for (const int row : grid.rows()) {
-        const auto& [x, y] = grid.placesIn(row);
-        data.storedZ.withRow(row, [&](const auto& heights) {
-            for (const int column : grid.columns()) {
-                const auto at = static_cast<std::size_t>(column);
-                const double z = heights[column];
-                const bool isThere = std::isfinite(x[at] + y[at]) && std::isfinite(z) && z != null;
-                m_nodes.push_back({x[at], y[at], static_cast<float>(z), isThere ? bandOf(z) : MISSING});
-            }
-        });
+        data.readPlaces(row, data.isUpright() && row != grid.rows()[0] ? std::span<float>() : x, y);
+        data.readHeights(row, heights);
+        for (const int column : grid.columns()) {
+            const auto at = static_cast<std::size_t>(column);
+            m_nodes.push_back(nodeAt(x[at], y[at], heights[at]));
+        }
+    }
+    for (const ThinnedGrid::Outlier& outlier : grid.outliers()) {
+        const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
+        m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
+            nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
     }
 }
 

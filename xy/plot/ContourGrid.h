@@ -59,7 +59,8 @@ private:
         int edge;
     };
 
-    void readNodes(const BaseGrph& chart, AxisPosition position);
+    class Data;
+    void readNodes(const BaseGrph& chart);
     void findCells();
     std::size_t indexOf(int row, int column) const
     {

@@ -1,37 +1,76 @@
 #pragma once
 
 #include "xy/core/DataMatrix.h"
-#include "xy/scaling/PlotMapping.h"
 
+#include <cstddef>
+#include <functional>
 #include <span>
 #include <vector>
 
-/// Where the points of a grid stand on the canvas: subsets are its rows. Keeps only rows and columns that lie
-/// apart from each other somewhere in the plotting area.
+/// How the picture shows the nodes of a grid, in canvas units. What has no place or no value is no number.
+struct SeenGrid {
+    int rows;
+    int columns;
+    /// Nothing is seen outside of it.
+    RECT area;
+    /// All rows have the same x places, and each row has one y place.
+    bool isUpright;
+    /// Fills in the places of the first nodes in a row.
+    std::function<void(int row, std::span<float> x, std::span<float> y)> readPlaces;
+    /// A value for each node in a row
+    using ReadValues = std::function<void(int row, std::span<float> values)>;
+    ReadValues readHeights;
+    /// Lines can stand above one another, too; heights are in canvas units then.
+    bool isInSpace;
+    /// Lines show the same that are no farther apart than that.
+    float close;
+};
+bool areUpright(const DataCells& x, const DataCells& y, int rows, int columns);
+
+/// A grid without the lines that nobody can tell apart from those beside them. Nodes between the lines that
+/// are left share their places: of those that do, the one that stands out is seen.
 class ThinnedGrid {
 public:
-    ThinnedGrid(const BaseGrph& chart, AxisPosition position);
+    /// Keeps all lines.
+    ThinnedGrid(int rows, int columns);
+    explicit ThinnedGrid(const SeenGrid& grid);
 
+    /// The lines that are left, as the data count them
     const std::vector<int>& rows() const { return m_rows; }
     const std::vector<int>& columns() const { return m_columns; }
 
-    /// Places of all points in a row, not finite where there is none.
-    struct Row {
-        std::vector<float> x, y;
+    struct Node {
+        int row;
+        int column;
     };
-    /// Holds until the next call.
-    const Row& placesIn(int row);
+    struct Outlier {
+        Node node; ///< as the data count it
+        Node at;   ///< among the lines that are left: it takes the place of the node there
+    };
+    const std::vector<Outlier>& outliers() const { return m_outliers; }
+    /// Finds nodes whose values are clearly higher or lower than those around them, by more than that. Those
+    /// that were found before keep their places.
+    void keepOutliers(const SeenGrid::ReadValues& readRow, float least);
 
 private:
-    bool isUpright() const;
-    void thin(const RECT& area);
-    void place(const DataCells& values, const ScaleMapping& scale, int row, std::vector<float>& to) const;
+    struct Strip;
+    float scatterOf(const SeenGrid::ReadValues& readRow) const;
+    void read(std::size_t row, const SeenGrid::ReadValues& readRow, Strip& strip);
+    void compare(std::size_t row, const Strip& above, const Strip& here, const Strip& below, float least);
+    Node find(float value, Node at, const Strip& strip) const;
+    void put(Node node, Node at);
+    void placeAside();
+    void keepGaps(const SeenGrid::ReadValues& readRow);
+    std::size_t indexOf(Node at) const
+    {
+        return static_cast<std::size_t>(at.row) * m_columns.size() + static_cast<std::size_t>(at.column);
+    }
 
-    const DataMatrix m_data;
-    const PlotMapping m_mapping;
     std::vector<int> m_rows;
     std::vector<int> m_columns;
-    /// All rows have the same x values, and each row has one y value.
-    const bool m_isUpright;
-    Row m_places;
+    std::vector<Outlier> m_outliers;
+    std::vector<Outlier> m_aside; ///< that share their place with a greater one
+    std::vector<bool> m_isTaken;
+    bool m_hasGaps = false;
+    std::vector<float> m_most; ///< how far values stand out in each place of a row
 };
