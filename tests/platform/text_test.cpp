@@ -1,6 +1,14 @@
 #include "Canvas.h"
+#include "SecondProcess.h"
+
+#include "platform/app.h"
+
+#include <QImage>
+#include <QPainter>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <string>
 #include <vector>
@@ -126,6 +134,59 @@ TEST(Text, ReadsUtf8AndCodePages)
     }
     EXPECT_EQ(GetTextExtent(dc, std::string_view("zero\0", 5)), GetTextExtent(dc, "zero"));
     DeleteDC(dc);
+}
+
+/// How much black the text has, in pixels, on an image of the host or on a bitmap.
+double inkOf(std::string_view text, int weight, bool isPainted)
+{
+    const Canvas canvas(400, 100);
+    QImage image(400, 100, QImage::Format_RGB32);
+    image.fill(Qt::white);
+    QPainter painter(&image);
+    const HDC dc = isPainted ? dvhost_painter_dc(&painter) : canvas.dc();
+    use(dc, CreateFont({.height = 40, .weight = weight, .face = "Arial"}));
+    TextOut(dc, 10, 10, text);
+    if (isPainted)
+        DeleteDC(dc);
+    painter.end();
+    const std::vector<std::uint32_t> pixels = canvas.pixels();
+    const auto* painted = reinterpret_cast<const std::uint32_t*>(image.constBits());
+    double ink = 0;
+    for (std::size_t i = 0; i < pixels.size(); ++i)
+        ink += 1 - ((isPainted ? painted : pixels.data())[i] & 0xFF) / 255.0;
+    return ink;
+}
+
+TEST(Text, IsBolderAlsoWhereItsFaceHasNoBoldLetters)
+{
+    for (const char* text : {"Sales", "売上高", "Sales 売上高"})
+        for (const bool isPainted : {false, true})
+            EXPECT_GT(inkOf(text, 700, isPainted), 1.15 * inkOf(text, 400, isPainted)) << text << isPainted;
+}
+
+/// Letters that are no outlines can't be drawn: without others there is no font.
+TEST(Text, FindsNoFontInBitmaps)
+{
+    if (isSecondProcess()) {
+        EXPECT_FALSE(HasFonts());
+        EXPECT_GT(inkOf("Sales", 400, false), 10) << "strokes in place of letters";
+        return;
+    }
+    const std::string folder = testing::TempDir() + "bitmaps/";
+    std::filesystem::create_directory(folder);
+    std::ofstream font(folder + "font.bdf");
+    font << "STARTFONT 2.1\nFONT -x-Arial-medium-r-normal--8-80-75-75-c-80-iso10646-1\nSIZE 8 75 75\n"
+            "FONTBOUNDINGBOX 8 8 0 0\nSTARTPROPERTIES 7\nFAMILY_NAME \"Arial\"\nWEIGHT_NAME \"Medium\"\n"
+            "PIXEL_SIZE 8\nFONT_ASCENT 8\nFONT_DESCENT 0\nCHARSET_REGISTRY \"ISO10646\"\n"
+            "CHARSET_ENCODING \"1\"\nENDPROPERTIES\nCHARS 95\n";
+    for (int letter = 32; letter < 127; ++letter)
+        font << "STARTCHAR c" << letter << "\nENCODING " << letter
+             << "\nSWIDTH 1000 0\nDWIDTH 8 0\nBBX 8 8 0 0\nBITMAP\nFF\nFF\nFF\nFF\nFF\nFF\nFF\nFF\nENDCHAR\n";
+    font << "ENDFONT\n";
+    font.close();
+    std::ofstream(folder + "fonts.conf") << "<fontconfig><dir>" << folder << "</dir></fontconfig>";
+    runAgain("FONTCONFIG_FILE=" + folder + "fonts.conf");
+    std::filesystem::remove_all(folder);
 }
 
 // Saved charts and other machines do not know of foundries.

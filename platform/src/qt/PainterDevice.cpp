@@ -391,11 +391,18 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
             indexes << line.glyphs[i].glyph->index;
             positions << QPointF(line.glyphs[i].x, line.glyphs[i].y);
         }
+        const QtTypeface::Source& from = static_cast<const QtTypeface*>(face)->source(source);
         QGlyphRun run;
-        run.setRawFont(static_cast<const QtTypeface*>(face)->source(source));
+        run.setRawFont(from.font);
         run.setGlyphIndexes(indexes);
         run.setPositions(positions);
         m_painter->drawGlyphRun(QPointF(0, 0), run);
+        // On pages Qt does this itself.
+        const bool isPage = m_painter->paintEngine()->type() == QPaintEngine::Pdf;
+        for (qsizetype k = 0; k < indexes.size() && from.thickening > 0 && !isPage; ++k)
+            m_painter->fillPath(
+                from.font.pathForGlyph(indexes[k]).translated(positions[k] - QPointF(from.thickening, 0)),
+                toColor(state.textColor));
     }
     if (font.request.underline)
         strip(face->underlineTop(), face->barHeight(), state.textColor);

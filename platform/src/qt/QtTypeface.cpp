@@ -5,6 +5,7 @@
 #include "platform/src/qt/Texts.h"
 
 #include <QFontDatabase>
+#include <QFontInfo>
 #include <QGlyphRun>
 #include <QPainterPath>
 #include <QTextLayout>
@@ -158,9 +159,9 @@ QtTypeface::QtTypeface(const QString& family, bool bold, bool italic) : m_font(f
     m_font.setBold(bold);
     m_font.setItalic(italic);
     m_font.setKerning(false);
+    m_font.setStyleStrategy(QFont::ForceOutline);
     m_font.setHintingPreference(QFont::PreferNoHinting);
     const QRawFont raw = QRawFont::fromFont(m_font);
-    m_sources.push_back(raw);
     const auto height = [&](char16_t of, bool isTop) {
         const QRectF box = toPath(letter(of).glyph->outline).boundingRect();
         return isTop ? -box.top() : -box.bottom();
@@ -174,17 +175,39 @@ QtTypeface::QtTypeface(const QString& family, bool bold, bool italic) : m_font(f
         .heights = {height(u'p', false), height(u'x', true), height(u'H', true), height(u'd', true)}};
 }
 
-const Typeface::Glyph* QtTypeface::glyph(const QRawFont& source, quint32 index) const
+bool QtTypeface::hasLetters() const
 {
-    const auto known = std::ranges::find(m_sources, source);
+    return !QFontInfo(m_font).family().isEmpty();
+}
+
+/// Qt finds the same file for bold and other texts where there is no bold one.
+double QtTypeface::thickeningOf(const QRawFont& source) const
+{
+    if (!m_font.bold())
+        return 0;
+    QFont regular = m_font;
+    regular.setFamily(source.familyName());
+    regular.setBold(false);
+    const QByteArray head = source.fontTable("head"); // holds sums and times: no two files have the same
+    const bool isBold = head.isEmpty() || QRawFont::fromFont(regular).fontTable("head") != head ||
+                        !source.fontTable("fvar").isEmpty();
+    return isBold ? 0 : source.lineThickness();
+}
+
+const Typeface::Glyph* QtTypeface::glyph(const QRawFont& font, quint32 index) const
+{
+    const auto known = std::ranges::find(m_sources, font, &Source::font);
     const auto number = std::size_t(known - m_sources.begin());
     if (known == m_sources.end())
-        m_sources.push_back(source);
+        m_sources.push_back({font, thickeningOf(font)});
     auto& entry = m_glyphs[std::uint64_t(number) << 32 | index];
     if (!entry) {
-        const QPainterPath path = source.pathForGlyph(index);
+        QPainterPath path = font.pathForGlyph(index);
+        const std::vector<FlatEdge> edges = flatEdgesOf(path);
+        if (const double thickening = m_sources[number].thickening)
+            path.addPath(path.translated(-thickening, 0));
         entry = std::make_unique<Glyph>(
-            Glyph{int(m_glyphs.size()) - 1, int(number), index, toOutline(path), flatEdgesOf(path)});
+            Glyph{int(m_glyphs.size()) - 1, int(number), index, toOutline(path), edges});
     }
     return entry.get();
 }
@@ -223,6 +246,15 @@ std::vector<PointF> InStraightLines(const Outline& outline, const GlyphMatrix& m
         toPath(outline).toFillPolygon(QTransform(m.xx, m.yx, m.xy, m.yy, origin.x, origin.y)))
         corners.push_back({corner.x(), corner.y()});
     return corners;
+}
+
+bool HasFonts()
+{
+    static const bool has = [] {
+        const Typeface* any = Typeface::of({}, false, false);
+        return any && static_cast<const QtTypeface*>(any)->hasLetters();
+    }();
+    return has;
 }
 
 void EnumFontFamilies(const std::function<bool(const std::string& face, int charset, bool outline)>& each)

@@ -13,14 +13,24 @@ namespace dvp {
 class QtTypeface final : public Typeface {
 public:
     QtTypeface(const QString& family, bool bold, bool italic);
-    const QRawFont& source(int number) const { return m_sources[std::size_t(number)]; }
+
+    /// A font that letters come from.
+    struct Source {
+        QRawFont font;
+        /// Where it lacks the bold letters that were asked for: how far left of itself each is drawn again.
+        double thickening = 0;
+    };
+    const Source& source(int number) const { return m_sources[std::size_t(number)]; }
+    /// False when letters are boxes.
+    bool hasLetters() const;
 
 private:
     void shape(std::u16string_view letters, Line* line, std::vector<Room>* rooms) const override;
-    const Glyph* glyph(const QRawFont& source, quint32 index) const;
+    const Glyph* glyph(const QRawFont& font, quint32 index) const;
+    double thickeningOf(const QRawFont& source) const;
 
     QFont m_font;
-    mutable std::vector<QRawFont> m_sources;
+    mutable std::vector<Source> m_sources;
     mutable std::unordered_map<std::uint64_t, std::unique_ptr<Glyph>> m_glyphs;
 };
 

@@ -3,18 +3,10 @@
 #include "platform/numbers.h"
 #include "platform/src/qt/QtApplication.h"
 
-#include <QFontInfo>
 #include <QGuiApplication>
 #include <QScreen>
 
 namespace dvp {
-
-bool HasFonts()
-{
-    // Three families are listed even where there are none.
-    static const bool has = EnsureQtApplication() && !QFontInfo(QFont()).family().isEmpty();
-    return has;
-}
 
 namespace {
 
