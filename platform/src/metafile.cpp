@@ -24,6 +24,38 @@ class DashRecorder final : public Recorder {
 public:
     void polyline(std::span<const POINT> points) override { draw(points); }
     void polyline(std::span<const PointF> points) override { draw(points); }
+    void polygon(std::span<const POINT> points) override
+    {
+        fill([&] { Recorder::polygon(points); });
+        drawAround(points);
+    }
+    void polyPolygon(std::span<const PointF> points, std::span<const int> counts) override
+    {
+        fill([&] { Recorder::polyPolygon(points, counts); });
+        for (const int count : counts) {
+            drawAround(points.first(std::size_t(count)));
+            points = points.subspan(std::size_t(count));
+        }
+    }
+    void rectangle(const RECT& box) override
+    {
+        fill([&] { Recorder::rectangle(box); });
+        const double pixel = pixelOf(state.mapping), right = box.right - pixel, bottom = box.bottom - pixel;
+        const double left = box.left, top = box.top;
+        drawAround(std::span<const PointF>(
+            std::array<PointF, 4>{{{left, top}, {right, top}, {right, bottom}, {left, bottom}}}));
+    }
+    void ellipse(const RECT& box) override
+    {
+        fill([&] { Recorder::ellipse(box); });
+        drawCurve(box, 0, kWholeTurn);
+    }
+    void arc(const RECT& box, POINT start, POINT end) override
+    {
+        const auto [from, sweep] = SweepOf(box, start, end);
+        if (!drawCurve(box, from, sweep))
+            Recorder::arc(box, start, end);
+    }
     void lineTo(POINT to) override
     {
         draw(std::span<const POINT>(std::array{state.current, to}));
@@ -32,10 +64,46 @@ public:
     bool copy(MetaFunction function, std::span<const char16_t> words,
         std::span<const std::uint8_t> fractions) override
     {
-        return function != MetaFunction::Polyline && Recorder::copy(function, words, fractions);
+        return !IsDashed(*state.pen) && Recorder::copy(function, words, fractions);
     }
 
 private:
+    /// An area with all that other programs can draw: one with dashes around it comes without a pen.
+    template <class Area>
+    void fill(Area&& area)
+    {
+        const std::shared_ptr<const Pen> pen = state.pen;
+        if (IsDashed(*pen))
+            state.pen = Stock<Pen>(StockObject::NullPen);
+        if (state.brush->kind != Brush::Kind::Hollow || !IsDashed(*pen))
+            area();
+        state.pen = pen;
+    }
+
+    template <class Point>
+    void drawAround(std::span<const Point> corners)
+    {
+        if (!IsDashed(*state.pen) || corners.empty())
+            return;
+        std::vector<Point> closed(corners.begin(), corners.end());
+        closed.push_back(corners.front());
+        draw(std::span<const Point>(closed));
+    }
+
+    /// False when the pen isn't dashed.
+    bool drawCurve(const RECT& box, double from, double sweep)
+    {
+        if (!IsDashed(*state.pen))
+            return false;
+        const double pixel = pixelOf(state.mapping);
+        std::vector<PointF> curve;
+        AppendCurve(OvalIn({1 / pixel, 1 / pixel, 0, 0}, box), from, sweep, curve);
+        for (PointF& point : curve)
+            point = {point.x * pixel, point.y * pixel};
+        draw(std::span<const PointF>(curve));
+        return true;
+    }
+
     template <class Point>
     void draw(std::span<const Point> points)
     {

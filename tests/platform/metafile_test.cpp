@@ -352,12 +352,53 @@ TEST(Metafile, ShowsThinLinesInOtherPrograms)
         const std::vector<std::byte> bits = bitsOf(copy);
         EXPECT_EQ(wordAt(bits, 11), 0x020CU) << "whoever plays it has its window afterwards";
         std::size_t at = 9;
-        while (wordAt(bits, at + 2) != 0x02FA)
+        while (wordAt(bits, at + 2) != 0x02FA ||
+               (wordAt(bits, at + 3) == PS_NULL && c.style != PS_NULL)) // the area has no pen
             at += wordAt(bits, at);
         EXPECT_EQ(wordAt(bits, at + 4), std::uint32_t(c.written)) << c.canvas << ' ' << c.style;
         DeleteMetaFile(copy);
         DeleteMetaFile(picture);
     }
+}
+
+/// Other programs draw dashed pens as they like: the copy for them has lines and gaps instead.
+TEST(Metafile, HasLinesForDashesAroundAllShapes)
+{
+    static constexpr POINT kCorners[] = {{200, 300}, {2800, 500}, {1500, 1800}};
+    void (*const shapes[])(HDC) = {
+        [](HDC dc) { Polyline(dc, kCorners); },
+        [](HDC dc) { Polygon(dc, kCorners); },
+        [](HDC dc) { Rectangle(dc, 200, 200, 2800, 1800); },
+        [](HDC dc) { Ellipse(dc, 200, 200, 2800, 1800); },
+        [](HDC dc) {
+            Arc(dc, 200, 200, 2800, 1800, {2800, 1000}, {200, 1000});
+        },
+    };
+    for (std::size_t i = 0; i < std::size(shapes); ++i)
+        for (const StockObject brush : {StockObject::GrayBrush, StockObject::NullBrush}) {
+            SCOPED_TRACE(i);
+            const HDC recording = CreateMetaFile();
+            SetWindowExt(recording, 3000, 2000);
+            use(recording, CreatePen(PS_DASH, 1, RGB(0, 0, 0)));
+            SelectObject(recording, GetStockObject(brush));
+            SetBkMode(recording, TRANSPARENT);
+            shapes[i](recording);
+            const HMETAFILE picture = CloseMetaFile(recording), copy = CopyWithVisibleLines(picture);
+            const std::vector<std::byte> bits = bitsOf(copy);
+            for (std::size_t at = 9; at < bits.size() / 2; at += wordAt(bits, at))
+                EXPECT_FALSE(wordAt(bits, at + 2) == 0x02FA && wordAt(bits, at + 3) == PS_DASH);
+            const auto black = [](HMETAFILE metafile) {
+                const Canvas canvas(600, 400);
+                SetMapMode(canvas.dc(), MM_ANISOTROPIC);
+                SetViewportExt(canvas.dc(), 600, 400);
+                PlayMetaFile(canvas.dc(), metafile);
+                return double(std::ranges::count_if(
+                    canvas.pixels(), [](std::uint32_t pixel) { return (pixel & 0xFF) < 100; }));
+            };
+            EXPECT_NEAR(black(copy) / black(picture), 1, 0.25);
+            DeleteMetaFile(copy);
+            DeleteMetaFile(picture);
+        }
 }
 
 TEST(Metafile, RefusesDamagedBits)
