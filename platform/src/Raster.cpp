@@ -688,7 +688,8 @@ void Raster::rectangle(const RECT& box)
     if (!prepare())
         return;
     const int less = hasPen() ? 0 : 1;
-    const RECT r = ToPixels(state.mapping.scale(), {box.left, box.top, box.right - less, box.bottom - less});
+    const RECT r =
+        SeenPixels(state.mapping.scale(), {box.left, box.top, box.right - less, box.bottom - less});
     if (r.left >= r.right || r.top >= r.bottom)
         return;
     if (hasBrush()) {
@@ -712,7 +713,7 @@ void Raster::roundRect(const RECT& box, SIZE corner)
     if (!prepare())
         return;
     const Scale scale = state.mapping.scale();
-    const RECT r = ToPixels(scale, box);
+    const RECT r = SeenPixels(scale, box);
     if (r.left >= r.right || r.top >= r.bottom)
         return;
     const double radiusX = std::min(std::abs(corner.cx * scale.x), r.width() - 1.0) / 2;

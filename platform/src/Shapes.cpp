@@ -49,6 +49,20 @@ RECT ToPixels(const Scale& scale, const RECT& box)
         ToPixel(scale.toY(box.bottom)));
 }
 
+RECT SeenPixels(const Scale& scale, const RECT& box)
+{
+    RECT pixels = ToPixels(scale, box);
+    const auto widen = [](int& from, int& to, double start, double end) {
+        if (from == to && start != end) {
+            from = ToPixel((start + end - 1) / 2);
+            to = from + 1;
+        }
+    };
+    widen(pixels.left, pixels.right, scale.toX(box.left), scale.toX(box.right));
+    widen(pixels.top, pixels.bottom, scale.toY(box.top), scale.toY(box.bottom));
+    return pixels;
+}
+
 std::span<const int> DashesOf(int penStyle)
 {
     switch (penStyle) {

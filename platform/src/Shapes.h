@@ -26,6 +26,8 @@ inline int ToFineParts(double place)
 }
 /// A rectangle of whole pixels with its corners in order.
 RECT ToPixels(const Scale& scale, const RECT& box);
+/// The same for a shape that is filled: what is there at all takes a pixel at least.
+RECT SeenPixels(const Scale& scale, const RECT& box);
 
 /// Lines, and gaps between them, of a dashed or dotted pen in pixels of the screen.
 std::span<const int> DashesOf(int penStyle);

@@ -131,6 +131,8 @@ std::optional<Difference> drawnData(const Trial&);
 void oneInACrowd(Trial&, Random&);
 /// Without it the picture is another one.
 std::optional<Difference> seenAndTakenAway(const Trial&);
+/// Also in recordings, in other programs and on paper that have half the room
+std::optional<Difference> seenInHalfTheSize(const Trial&);
 
 /// The color of a subset is that of the sample at its name.
 std::optional<Difference> legendOfSubsets(const Trial&);

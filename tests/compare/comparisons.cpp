@@ -292,6 +292,8 @@ const Comparison kComparisons[] = {
     {"drawn", All, {Place::Nowhere}, All, nothing, drawnData, "/* data that nobody sees */"},
     {"outliers", All, {Place::Nowhere}, G | P | Pie, oneInACrowd, seenAndTakenAway,
         "/* this value leaves no trace in the picture */"},
+    {"smaller", All, {Place::Nowhere}, All & ~S, oneInACrowd, seenInHalfTheSize,
+        "/* this value leaves no trace in half the size */"},
     {"legend", Axes, {Place::Nowhere}, Axes, nothing, legendOfSubsets, "/* samples beside other names */"},
     {"labels", S | P | D3, {Place::Nowhere}, S | P | D3, nothing, labeledPoints,
         "/* labels of other points */"},

@@ -1,7 +1,10 @@
 #include "Comparison.h"
 
+#include <QPainter>
+
 #include <algorithm>
 #include <charconv>
+#include <cstring>
 
 namespace {
 
@@ -160,7 +163,7 @@ constexpr Method kMethods[] = {
 
 constexpr int kPoints[] = {1000, 2000, 3000, 5000, 5000, 7000, 10'000, 10'000, 25'000, 50'000, 200'000};
 /// How far all curves reach
-constexpr double kWidth = 8, kLowest = 26, kHighest = 46;
+constexpr double kWidth = 8, kWave = 7.5, kLowest = 26, kHighest = 46;
 
 /// Some have other axes, or are there to be compared with. Answers the number of axes.
 int spreadOverAxes(Steps& steps, int subsets, Random& random)
@@ -221,7 +224,7 @@ void crowdOfCurves(Trial& trial, Random& random)
 
     // The smallest plotting areas have half the height of the picture, and some pixels are surely seen.
     const double pixel = 200.0 / trial.recipe.size.height * axes * total * (isLog ? 2.5 : 1);
-    const double seen = 6 * pixel * (kind == P ? 2 : 1), apart = kWidth + noise;
+    const double seen = 6 * pixel * (kind == P ? 2 : 1), apart = kWidth + noise + (stride > 1 ? kWave : 0);
     const bool isLow = !method.isFilled && seen + apart < kLowest && random.chance(40);
     const double most = (isLow ? kLowest : 100 - kHighest) * total - apart - 1;
     const double distance = apart + std::min(random.between(seen, random.chance(50) ? 2 * seen : most), most);
@@ -272,6 +275,72 @@ void crowdOfSlices(Trial& trial, Random& random)
         outlier<float>(PROPERTY(faXDATA), 0, random.below(points + 0u), points * random.between(0.02, 0.1))};
 }
 
+QImage played(DVHMETA metafile, DVSIZE size)
+{
+    const int32_t bitmap = dvhost_bitmap(size.width, size.height), context = dvhost_memory_dc(bitmap);
+    const dvhost_rect all = {0, 0, size.width, size.height};
+    dvhost_map(context, nullptr, &all);
+    dvhost_play(context, metafile);
+    QImage image(size.width, size.height, QImage::Format_RGB32);
+    dvhost_pixels(bitmap, image.bits(), static_cast<std::size_t>(image.sizeInBytes()));
+    dvhost_delete(context);
+    dvhost_delete(bitmap);
+    return image;
+}
+
+QImage pasted(DVH chart, DVSIZE size)
+{
+    constexpr int metafilePicture = 3, hundredths = 50; // of a millimetre for a pixel
+    const DVSIZE paper = {size.width * hundredths, size.height * hundredths};
+    DVcopymetatoclipboard(chart, &paper);
+    const int32_t block = dvhost_clipboard_data(metafilePicture);
+    int32_t content[4] = {};
+    std::memcpy(content, dvhost_lock(block), sizeof content);
+    dvhost_unlock(block);
+    return played(content[3], size);
+}
+
+QImage printed(DVH chart, DVSIZE size)
+{
+    QImage page(size.width, size.height, QImage::Format_RGB32);
+    page.fill(Qt::white);
+    QPainter painter(&page);
+    const DVHDC context = dvhost_painter_dc(&painter);
+    const dvhost_rect all = {0, 0, size.width, size.height};
+    dvhost_begin_document(context, "Chart");
+    dvhost_begin_page(context);
+    dvhost_map(context, nullptr, &all);
+    DVprintgraph(chart, context, 0, 0, 0);
+    dvhost_end_page(context);
+    dvhost_end_document(context);
+    dvhost_delete(context);
+    return page;
+}
+
+constexpr struct {
+    const char* name;
+    QImage (*picture)(DVH, DVSIZE);
+} kWaysOut[] = {
+    {"recorded", [](DVH chart, DVSIZE size) { return played(DVgetmeta(chart), size); }},
+    {"pasted", pasted},
+    {"printed", printed},
+};
+
+std::optional<Difference> compareWithout(
+    const Trial& trial, const char* what, const std::function<QImage(const SeenChart&)>& pictureOf)
+{
+    const bool hasData =
+        std::ranges::any_of(trial.recipe.steps, [](const Step& step) { return step.name == kData; });
+    if (!hasData || trial.history.empty())
+        return {};
+    const Recipe with = trial.recipe + trial.history;
+    const SeenChart calm(trial.recipe), other(with);
+    calm.make();
+    other.make();
+    const QImage picture = pictureOf(calm);
+    return picture == pictureOf(other) ? std::optional(Difference{what, picture, picture}) : std::nullopt;
+}
+
 } // namespace
 
 void oneInACrowd(Trial& trial, Random& random)
@@ -286,16 +355,12 @@ void oneInACrowd(Trial& trial, Random& random)
 
 std::optional<Difference> seenAndTakenAway(const Trial& trial)
 {
-    const bool hasData =
-        std::ranges::any_of(trial.recipe.steps, [](const Step& step) { return step.name == kData; });
-    if (!hasData || trial.history.empty())
-        return {};
-    const Recipe with = trial.recipe + trial.history;
-    const SeenChart calm(trial.recipe), other(with);
-    calm.make();
-    other.make();
-    const QImage picture = calm.picture();
-    if (picture != other.picture())
-        return {};
-    return Difference{"a value that nobody sees", picture, picture};
+    return compareWithout(trial, "a value that nobody sees", &SeenChart::picture);
+}
+
+std::optional<Difference> seenInHalfTheSize(const Trial& trial)
+{
+    const auto& way = kWaysOut[static_cast<std::size_t>(trial.seed) % std::size(kWaysOut)];
+    const DVSIZE half = {trial.recipe.size.width / 2, trial.recipe.size.height / 2};
+    return compareWithout(trial, way.name, [&](const SeenChart& chart) { return way.picture(chart, half); });
 }

@@ -137,6 +137,20 @@ TEST(Drawing, GrowsFineLinesWhereThePictureIsLarge)
     }
 }
 
+TEST(Drawing, KeepsThinRectanglesWhereThePictureIsSmall)
+{
+    constexpr int units = 1000, pixels = 100;
+    for (int left = 500; left < 520; ++left) {
+        const Canvas canvas(pixels, pixels);
+        SetMapMode(canvas.dc(), MM_ANISOTROPIC);
+        SetWindowExt(canvas.dc(), units, units);
+        SetViewportExt(canvas.dc(), pixels, pixels);
+        SelectObject(canvas.dc(), GetStockObject(StockObject::BlackBrush));
+        Rectangle(canvas.dc(), left, 200, left + 1, 800);
+        EXPECT_EQ(canvas.ink(), (RECT{left / 10, 20, left / 10 + 1, 80})) << left;
+    }
+}
+
 TEST(Drawing, InvertsTwiceWithoutATrace)
 {
     const struct {

@@ -291,7 +291,8 @@ void PainterDevice::polyPolygon(std::span<const PointF> points, std::span<const 
 void PainterDevice::rectangle(const RECT& box)
 {
     const int less = state.pen->style == PS_NULL ? 1 : 0;
-    const RECT r = ToPixels(state.mapping.scale(), {box.left, box.top, box.right - less, box.bottom - less});
+    const RECT r =
+        SeenPixels(state.mapping.scale(), {box.left, box.top, box.right - less, box.bottom - less});
     if (r.left >= r.right || r.top >= r.bottom || !prepare())
         return;
     m_painter->setRenderHint(QPainter::Antialiasing, false);
@@ -304,7 +305,7 @@ void PainterDevice::rectangle(const RECT& box)
 void PainterDevice::roundRect(const RECT& box, SIZE corner)
 {
     const Scale scale = state.mapping.scale();
-    const RECT r = ToPixels(scale, box);
+    const RECT r = SeenPixels(scale, box);
     if (r.left >= r.right || r.top >= r.bottom)
         return;
     QPainterPath path;
