@@ -52,6 +52,10 @@ int RBaseEnt::BuildImage(PictureFor purpose, SIZE asked)
     if (m_imageBusy || !CanDraw())
         return 0;
     const Raised busy{m_imageBusy};
+    if (const SIZE own = std::exchange(szOwnCanvas, {}); own.cx) {
+        nCanvasWidth = own.cx;
+        nCanvasHeight = own.cy;
+    }
     SettleSettings();
     imageResetPending = 0;
     if (!readyToDraw) {

@@ -35,6 +35,12 @@ void drawPlaceholder(HDC dc, SIZE canvas)
 
 } // namespace
 
+void RBaseEnt::ReturnToOwnPicture()
+{
+    if (szOwnCanvas.cx)
+        ResetImage(szAsked.cx, szAsked.cy);
+}
+
 void RBaseEnt::UpdateImage()
 {
     if (nAutomaticUpdate && reinitPending) {

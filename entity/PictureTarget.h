@@ -18,6 +18,8 @@ struct PictureTarget {
     int nCanvasHeight = DEFAULT_CANVAS;
     /// What the host asked for when it wanted the picture that it sees; 0 for the size of the window
     SIZE szAsked;
+    /// Sides of that picture while places and sides are still those of an export after it, else 0
+    SIZE szOwnCanvas;
     /// Draw without clip regions: metafile exports, charts without a window
     int metafileExport = 0;
 

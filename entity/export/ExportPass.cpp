@@ -37,19 +37,32 @@ private:
 
 } // namespace
 
+OwnPicture::OwnPicture(RBaseEnt& chart, Afterwards afterwards)
+    : m_chart(chart),
+      m_mayWait(afterwards == Afterwards::MayWait && !chart.DrawWindow()),
+      m_exists(chart.canvas.layers.picture() != 0),
+      m_asked(chart.szAsked),
+      m_size(chart.szOwnCanvas.cx ? chart.szOwnCanvas : SIZE{chart.nCanvasWidth, chart.nCanvasHeight})
+{}
+
 OwnPicture::~OwnPicture()
 {
     if (m_exists) {
-        m_chart.nCanvasWidth = m_size.cx;
-        m_chart.nCanvasHeight = m_size.cy;
-        m_chart.ResetImage(m_asked.cx, m_asked.cy);
+        m_chart.szAsked = m_asked;
+        m_chart.szOwnCanvas = m_size;
+        if (!m_mayWait)
+            m_chart.ReturnToOwnPicture();
     } else if (m_chart.GetSafeHwnd()) {
         m_chart.imageResetPending = RESET_PICTURE;
     }
 }
 
 ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
-    : m_chart(chart), m_own(chart), m_width(width), m_height(height)
+    : m_chart(chart),
+      m_own(chart,
+          purpose == Purpose::Pixels ? OwnPicture::Afterwards::MayWait : OwnPicture::Afterwards::Returns),
+      m_width(width),
+      m_height(height)
 {
     const bool isMetafile = purpose != Purpose::Pixels;
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};

@@ -4,21 +4,20 @@
 #include "platform/bitmap.h"
 
 /// While pictures are made for others: in the end the chart has its own again, with all that hosts read of
-/// it. A chart that never had one keeps what belongs to the last export.
+/// it.
 class OwnPicture {
 public:
-    explicit OwnPicture(RBaseEnt& chart)
-        : m_chart(chart),
-          m_exists(chart.canvas.layers.picture() != 0),
-          m_asked(chart.szAsked),
-          m_size{chart.nCanvasWidth, chart.nCanvasHeight}
-    {}
+    /// Servers write a picture to a file and ask where its parts are: a chart that nobody sees leaves the
+    /// places of one in pixels for them, until its own picture is wanted again.
+    enum class Afterwards { Returns, MayWait };
+    explicit OwnPicture(RBaseEnt& chart, Afterwards afterwards = Afterwards::Returns);
     ~OwnPicture();
     OwnPicture(const OwnPicture&) = delete;
     OwnPicture& operator=(const OwnPicture&) = delete;
 
 private:
     RBaseEnt& m_chart;
+    bool m_mayWait;
     bool m_exists;
     SIZE m_asked;
     SIZE m_size;

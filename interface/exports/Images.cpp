@@ -34,6 +34,7 @@ DVHMETA DVgetmeta(DVH handle)
 {
     return onChart(handle, 0, [](RBaseEnt& chart) {
         chart.UpdateImage();
+        chart.ReturnToOwnPicture();
         return chart.canvas.layers.picture();
     });
 }
@@ -64,6 +65,7 @@ int32_t DVbitmapandgradients(DVH handle, DVHDC reference, DVHDC target, const DV
     return onChart(handle, 0, [&](RBaseEnt& chart) {
         if (!rect)
             return 0;
+        chart.ReturnToOwnPicture();
         chart.canvas.backgrounds.DrawBackground(
             reference, target, {rect->left, rect->top, rect->right, rect->bottom});
         return 1;

@@ -79,6 +79,7 @@ TEST(NextPicture, IsShownAlthoughTheHostPaintedTheOneBefore)
     EXPECT_TRUE(shown == windowOf(chart));
 }
 
+/// Servers ask for the places in the file that they have just written, and go on with the picture before.
 TEST(NextPicture, HasNothingOfAnExport)
 {
     const HostChart chart;
@@ -91,10 +92,24 @@ TEST(NextPicture, HasNothingOfAnExport)
         DVconvpixeltograph(chart, &axis, &x, &y, &point, &value, 0, 0, 1);
         return std::pair(x, y);
     };
+    const auto plotArea = [&] {
+        DVRECT area = {};
+        DVvget(chart, DVP_rcPLOTAREA, &area);
+        return area;
+    };
     const auto before = place();
     const DVSIZE large = {1600, 1000};
-    for (int i = 0; i < 2; ++i)
+    for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(DVcopypngtofile(chart, &large, (testing::TempDir() + "large.png").c_str()), 1);
+        EXPECT_GT(plotArea().right, 1000);
+        EXPECT_GT(place().second, before.second);
+    }
+    EXPECT_NE(DVgetmeta(chart), 0);
+    EXPECT_EQ(place(), before);
+
+    // Of the size that it had
+    DVcopypngtofile(chart, &large, (testing::TempDir() + "large.png").c_str());
+    DVresetimage(chart, 0, 0);
     EXPECT_EQ(place(), before);
 }
 
