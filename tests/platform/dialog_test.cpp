@@ -127,6 +127,36 @@ TEST(Dialog, TellsWhatTheUserChangesAndNotWhatTheProgramDoes)
     dialog.SetText(99, "nothing there");
 }
 
+TEST(Dialog, HasListsThatKeysGoOnIn)
+{
+    TestDialog dialog;
+    const auto press = [&](int id, int key, Qt::KeyboardModifiers held = {}) {
+        QKeyEvent event(QEvent::KeyPress, key, held, key == Qt::Key_Tab ? "\t" : "");
+        QCoreApplication::sendEvent(dialog.widget(id), &event);
+        return event.isAccepted();
+    };
+    dialog.SetLines(22, {"a", "b", "c", "d"});
+    dialog.Select(22, {2});
+    press(22, Qt::Key_Down);
+    EXPECT_EQ(dialog.Selection(22), std::vector({3}));
+
+    dialog.SetLines(23, {"x", "y"});
+    EXPECT_FALSE(press(23, Qt::Key_Tab, Qt::ControlModifier)) << "leads to the next page";
+}
+
+/// Charts have points by the million: the time must not grow with the square of the chosen ones.
+TEST(Dialog, HasListsOfAnyLength)
+{
+    TestDialog dialog;
+    const std::vector<std::string> lines(200'000, "point");
+    std::vector<int> chosen;
+    for (int line = 0; line < 200'000; line += 2)
+        chosen.push_back(line);
+    dialog.SetLines(22, lines);
+    dialog.Select(22, chosen);
+    EXPECT_EQ(dialog.Selection(22), chosen);
+}
+
 /// A page of a dialog with tabs; its ids are its own.
 class TestPage final : public Controls {
 public:

@@ -8,6 +8,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QGroupBox>
+#include <QKeyEvent>
 #include <QLineEdit>
 #include <QListView>
 #include <QPushButton>
@@ -79,6 +80,16 @@ public:
     using QComboBox::QComboBox;
     QSize sizeHint() const override { return bounded(QComboBox::sizeHint()); }
     QSize minimumSizeHint() const override { return bounded(QComboBox::minimumSizeHint()); }
+
+protected:
+    /// Qt looks for a line that begins with the tab.
+    void keyPressEvent(QKeyEvent* event) override
+    {
+        if (event->key() == Qt::Key_Tab || event->key() == Qt::Key_Backtab)
+            event->ignore();
+        else
+            QComboBox::keyPressEvent(event);
+    }
 
 private:
     QSize bounded(QSize size) const

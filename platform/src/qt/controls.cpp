@@ -130,8 +130,9 @@ std::vector<int> Controls::Selection(int id) const
 {
     std::vector<int> selected;
     if (const auto* list = as<QListView>(*this, id))
-        for (const QModelIndex& line : list->selectionModel()->selectedRows())
-            selected.push_back(line.row());
+        for (const QItemSelectionRange& range : list->selectionModel()->selection())
+            for (int line = range.top(); line <= range.bottom(); ++line)
+                selected.push_back(line);
     std::sort(selected.begin(), selected.end());
     const auto* dropDown = as<QComboBox>(*this, id);
     if (dropDown && dropDown->currentIndex() >= 0)
@@ -142,9 +143,16 @@ std::vector<int> Controls::Selection(int id) const
 void Controls::Select(int id, const std::vector<int>& lines)
 {
     if (const auto* list = as<QListView>(*this, id)) {
+        const auto at = [list](int line) { return list->model()->index(line, 0); };
         QItemSelection selection;
-        for (const int line : lines)
-            selection.select(list->model()->index(line, 0), list->model()->index(line, 0));
+        for (std::size_t first = 0, next = 0; first < lines.size(); first = next) {
+            for (next = first + 1; next < lines.size() && lines[next] == lines[next - 1] + 1;)
+                ++next;
+            selection.append(QItemSelectionRange(at(lines[first]), at(lines[next - 1])));
+        }
+        // Arrow keys go on from here.
+        list->selectionModel()->setCurrentIndex(
+            at(lines.empty() ? -1 : lines.front()), QItemSelectionModel::NoUpdate);
         const QSignalBlocker silent(list->selectionModel());
         list->selectionModel()->select(selection, QItemSelectionModel::ClearAndSelect);
         list->viewport()->update();
