@@ -46,6 +46,13 @@ void PutPixels(QPainter& painter, const Surface& surface)
 {
     const QImage image = ToImage(surface.pixels());
     const QTransform shown = painter.deviceTransform();
+    const double density = surface.density();
+    if (shown.type() > QTransform::TxScale || shown.m11() != density || shown.m22() != density) {
+        // Turned views, and paper
+        painter.setRenderHint(QPainter::SmoothPixmapTransform);
+        painter.drawImage(QRectF(0, 0, surface.hostSize().cx, surface.hostSize().cy), image);
+        return;
+    }
     const double left = std::round(shown.dx()), top = std::round(shown.dy());
     painter.save();
     painter.setTransform(QTransform::fromTranslate(left, top) * shown.inverted() * painter.transform());
