@@ -337,6 +337,7 @@ TEST_F(Windows, TakeTheKeysOfADialogFromTheHostsLoop)
 
 TEST_F(Windows, MoveTheirScrollBarsThemselves)
 {
+    host->setLayoutDirection(Qt::RightToLeft); // axes do not run the other way, nor do the bars
     Listener window;
     ASSERT_TRUE(open(window));
     const HWND handle = window.m_hWnd;
