@@ -6,12 +6,15 @@
 #include "kinds/pie/PieChart.h"
 #include "resources/LibraryResources.h"
 
-#include <QWidget>
+#include <QCoreApplication>
+#include <QLineEdit>
+#include <QMouseEvent>
 
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <gtest/gtest.h>
 #include <iterator>
 #include <string>
@@ -23,13 +26,18 @@ class Watcher : public PrintProgress {
 public:
     static inline int cancelsAt = 0;
     static inline int page = 0;
+    static inline std::function<void()> look = [] {};
 
     static std::unique_ptr<PrintProgress> make(RBaseEnt&, const std::string&)
     {
         page = 1;
         return std::make_unique<Watcher>();
     }
-    void NextPage() override { ++page; }
+    void NextPage() override
+    {
+        ++page;
+        look();
+    }
     bool IsCancelled() const override { return page == cancelsAt; }
 };
 
@@ -58,7 +66,16 @@ protected:
         std::filesystem::remove(file);
     }
 
-    bool isEnabled() const { return static_cast<QWidget*>(dvhost_widget(chart->GetSafeHwnd()))->isEnabled(); }
+    QWidget& widget() const { return *static_cast<QWidget*>(dvhost_widget(chart->GetSafeHwnd())); }
+    /// Whether moves of the mouse reach the chart
+    bool isEnabled() const
+    {
+        chart->ptMouse = {};
+        const QPointF at(30, 40);
+        QMouseEvent event(QEvent::MouseMove, at, widget().mapToGlobal(at), Qt::NoButton, Qt::NoButton, {});
+        QCoreApplication::sendEvent(&widget(), &event);
+        return chart->ptMouse != POINT{};
+    }
     /// Pages of the document; 0 when there is none.
     int pages() const
     {
@@ -100,6 +117,13 @@ TEST_F(PrintJob, PrintsThePagesAskedForAndLeavesTheChartAsItWas)
         {"cancelled at once", 1, 1, 0},
         {"cancelled on the way", 1, 2, 0},
     };
+    // Qt would give the focus of a disabled widget to this one.
+    const auto* next = new QLineEdit(widget().parentWidget());
+    SetFocus(chart->GetSafeHwnd());
+    Watcher::look = [&] {
+        EXPECT_FALSE(isEnabled());
+        EXPECT_EQ(next->window()->focusWidget(), &widget());
+    };
     for (const auto& c : cases) {
         std::filesystem::remove(file);
         Watcher::cancelsAt = c.cancelsAt;
@@ -115,6 +139,7 @@ TEST_F(PrintJob, PrintsThePagesAskedForAndLeavesTheChartAsItWas)
         EXPECT_EQ(chart->nCanvasHeight, 300) << c.what;
         EXPECT_TRUE(isEnabled()) << c.what;
     }
+    Watcher::look = [] {};
 }
 
 TEST_F(PrintJob, NamesTheSubsetOfEachPage)

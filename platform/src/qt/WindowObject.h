@@ -43,7 +43,8 @@ public:
     CWnd* object = nullptr;
     Procedure procedure;
     bool isClosing = false;
-    std::optional<QPoint> drawnAt; ///< where a host's widget was in its window when charts drew on it last
+    std::unique_ptr<QObject> shutter; ///< while the window is disabled
+    std::optional<QPoint> drawnAt;    ///< where a host's widget was in its window when charts drew on it last
 
 private:
     QPointer<QWidget> m_widget;

@@ -11,6 +11,7 @@
 #include "platform/src/qt/input.h"
 
 #include <QCoreApplication>
+#include <QPointer>
 
 #include <utility>
 
@@ -50,6 +51,22 @@ void paintWaiting(QWidget& widget)
         QCoreApplication::sendEvent(widget.window(), &request);
     }
 }
+
+/// While it lives no input reaches the widget and what is in it. Qt would move the focus of one that it
+/// disables to the host's next control.
+class Shutter final : public QObject {
+public:
+    explicit Shutter(const QWidget& widget) : m_widget(&widget) { qApp->installEventFilter(this); }
+    bool eventFilter(QObject* target, QEvent* event) override
+    {
+        const auto* widget = qobject_cast<QWidget*>(target);
+        return event->isInputEvent() && widget && m_widget &&
+               (widget == m_widget || m_widget->isAncestorOf(widget));
+    }
+
+private:
+    QPointer<const QWidget> m_widget;
+};
 
 void keepOnTop(QWidget& widget)
 {
@@ -166,22 +183,14 @@ bool ShowWindow(HWND window, bool show)
     return wasVisible;
 }
 
-bool EnableWindow(HWND window, bool enable)
+void EnableWindow(HWND window, bool enable)
 {
-    QWidget* widget = WidgetOf(window);
-    if (!widget)
-        return false;
-    const bool wasDisabled = !widget->isEnabled();
-    if (!enable)
-        ReleaseInput(window);
-    if (QWidget* still = WidgetOf(window)) {
-        still->setEnabled(enable);
-        // Dialogs of a disabled window go on.
-        for (QWidget* child : still->findChildren<QWidget*>())
-            if (child->isWindow())
-                child->setEnabled(true);
-    }
-    return wasDisabled;
+    WindowObject* found = Look<WindowObject>(window);
+    if (!found || !found->widget())
+        return;
+    if (GetCapture() == window)
+        ReleaseCapture();
+    found->shutter = enable ? nullptr : std::make_unique<Shutter>(*found->widget());
 }
 
 void InvalidateRect(HWND window, const RECT* rect)
