@@ -161,6 +161,8 @@ public:
     // Painting
     /// Carries out what changed settings ask for, while the host leaves it to the chart.
     void UpdateImage();
+    /// Until now hosts may have read the places of an export.
+    void ReturnToOwnPicture();
     /// The last picture in a place of that size, or what stands for it while there is none.
     void DrawPicture(HDC dc, SIZE shown) const;
     /// Canvas units for what is drawn straight onto a window or bitmap of that size.
@@ -211,22 +213,26 @@ public:
     int RunCommand(Command command);
     /// Puts what the user has changed in force, rebuilds the picture and shows it.
     void ApplyChanges();
-    /// Tells the host, one of the DVN numbers. False when the chart's window is gone afterwards: stop then.
+    /// Tells the host, one of the DVN numbers, unless it is being told just that: it need not guard itself
+    /// against what its own answer leads to. False when the chart's window is gone afterwards: stop then.
     bool Notify(int code);
+    /// The host has not answered that notification yet.
+    bool IsTelling(int code) const;
     /// Shows the host a command of a scroll bar, which it may change. False: it forbade it, or closed the
     /// chart.
     bool OfferScroll(int notification, int& code, int& position);
-    /// Passes the command on when it is done, with the position that the bar has reached.
-    void ForwardScroll(ScrollBar bar, int code);
+    /// Passes the command on when it is done, with the position that it has reached.
+    void ForwardScroll(ScrollBar bar, int code, int position);
     /// A window in which the host shows the chart itself, as long as there is one.
     HWND HostWindow() const { return IsWindow(hDrawWindow) ? hDrawWindow : 0; }
     /// The window that shows the chart: the host's, or else the chart's own.
     HWND DrawWindow() const { return HostWindow() ? hDrawWindow : m_hWnd; }
     /// Of the window that shows the chart; without one, of the last picture
     SIZE ShownSize() const;
-    /// Repaints the window that shows the chart. A host that does so itself hears which part of the picture
-    /// has changed: all of it.
+    /// Repaints the window that shows the chart. A host that does so itself is told to.
     void InvalidateChart();
+    /// The same after scrolls and new data: such a host hears which part of its picture has changed.
+    void InvalidatePicture();
     /// -1, -1 while there is no window, or one without an area.
     POINT CanvasPoint(POINT client) const;
     /// Where a place of the picture lies in a window, or on another target, of that size.
@@ -275,8 +281,18 @@ protected:
     bool CountsFit(std::int64_t cells, std::int64_t emptyCells) const;
 
 private:
+    /// What the host is hearing of, a notification or a message, and what its user was doing then.
+    struct Telling {
+        int what;
+        int input;
+        bool operator==(const Telling&) const = default;
+    };
+    void tell(HWND host, int what, std::uint32_t message, LPARAM wParam, LPARAM lParam);
+    void repaint(const RECT* part);
     void ShowFocus(bool focused);
     /// Takes the hot spot under a client point for the current one, or none.
     void PointAt(POINT client);
     std::optional<int> SpecialCursorAt(POINT canvasPoint) const;
+
+    std::vector<Telling> m_telling;
 };

@@ -46,15 +46,32 @@ const MessageMap* RBaseEnt::GetMessageMap() const
 bool RBaseEnt::Notify(int code)
 {
     const HWND window = m_hWnd;
-    const HWND parent = GetParent(window);
-    const HWND receiver = HostWindow() && isForDrawWindow(code) ? hDrawWindow : parent;
-    SendMessage(
-        receiver, WM_COMMAND, static_cast<std::uint32_t>(MakeLong(GetDlgCtrlID(window), code)), window);
+    tell(HostWindow() && isForDrawWindow(code) ? hDrawWindow : GetParent(window), code, WM_COMMAND,
+        MakeLong(GetDlgCtrlID(window), code), window);
     return m_hWnd == window;
+}
+
+bool RBaseEnt::IsTelling(int what) const
+{
+    return std::ranges::count(m_telling, what, &Telling::what) != 0;
+}
+
+void RBaseEnt::tell(HWND host, int what, std::uint32_t message, LPARAM wParam, LPARAM lParam)
+{
+    // What the host does in answer may lead to the same again, for ever. What its user does meanwhile is new.
+    const Telling now{what, InputUnderWay()};
+    if (std::ranges::count(m_telling, now) != 0)
+        return;
+    m_telling.push_back(now);
+    SendMessage(host, message, static_cast<std::uint32_t>(wParam), lParam);
+    m_telling.pop_back();
 }
 
 bool RBaseEnt::OfferScroll(int notification, int& code, int& position)
 {
+    // The host scrolls by itself instead, and is still to answer for the first command.
+    if (IsTelling(notification))
+        return true;
     nNotifyValue1 = code;
     nNotifyValue2 = position;
     const bool isOpen = Notify(notification);
@@ -63,14 +80,12 @@ bool RBaseEnt::OfferScroll(int notification, int& code, int& position)
     return isOpen && code != -1;
 }
 
-void RBaseEnt::ForwardScroll(ScrollBar bar, int code)
+void RBaseEnt::ForwardScroll(ScrollBar bar, int code, int position)
 {
     const HWND host = HostWindow() ? hDrawWindow : GetParent(m_hWnd);
-    if (!m_hWnd || !host)
-        return;
-    const LPARAM command = MakeLong(code, GetScrollPos(m_hWnd, bar));
-    SendMessage(host, bar == ScrollBar::Vertical ? WM_VSCROLL : WM_HSCROLL,
-        static_cast<std::uint32_t>(command), m_hWnd);
+    const std::uint32_t message = bar == ScrollBar::Vertical ? WM_VSCROLL : WM_HSCROLL;
+    if (m_hWnd && host)
+        tell(host, static_cast<int>(message), message, MakeLong(code, position), m_hWnd);
 }
 
 SIZE RBaseEnt::ShownSize() const
@@ -81,12 +96,24 @@ SIZE RBaseEnt::ShownSize() const
     return {client.width(), client.height()};
 }
 
-void RBaseEnt::InvalidateChart()
+void RBaseEnt::repaint(const RECT* part)
 {
     InvalidateRect(DrawWindow(), nullptr);
-    const RECT whole = {0, 0, nCanvasWidth, nCanvasHeight};
     if (HostWindow())
-        SendMessage(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(&whole));
+        tell(hDrawWindow, DVM_REPAINT, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(part));
+}
+
+void RBaseEnt::InvalidateChart()
+{
+    repaint(nullptr);
+}
+
+void RBaseEnt::InvalidatePicture()
+{
+    // The frame around it stays.
+    const int frame = nFocusFrameShown ? 1 : 0;
+    const RECT picture = {frame, frame, nCanvasWidth - frame, nCanvasHeight - frame};
+    repaint(&picture);
 }
 
 void RBaseEnt::OnSize()

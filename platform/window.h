@@ -114,7 +114,8 @@ DVPLATFORM_API POINT ScreenToClient(HWND window, POINT point);
 DVPLATFORM_API bool MoveWindow(HWND window, int x, int y, int width, int height, bool repaint);
 DVPLATFORM_API bool SetWindowPos(HWND window, const WINDOWPOS& place, bool topmost);
 DVPLATFORM_API bool ShowWindow(HWND window, bool show);
-DVPLATFORM_API bool EnableWindow(HWND window, bool enable);
+/// Keeps keys and mouse from a window and all that is in it. It stays as it looks, with the focus.
+DVPLATFORM_API void EnableWindow(HWND window, bool enable);
 
 /// Never erases; null is the whole client area.
 DVPLATFORM_API void InvalidateRect(HWND window, const RECT* rect);
@@ -139,6 +140,8 @@ DVPLATFORM_API HWND SetCapture(HWND window);
 DVPLATFORM_API HWND GetCapture();
 DVPLATFORM_API void ReleaseCapture();
 DVPLATFORM_API bool GetKeyState(int key); ///< Shift or Control is down
+/// The number of the key, click or move of the mouse that is being handled; 0 for none.
+DVPLATFORM_API int InputUnderWay();
 
 enum class ScrollBar { Horizontal = 0, Vertical = 1 };
 /// low = high hides the bar, which changes the client size and sends WM_SIZE inside the call.

@@ -132,12 +132,15 @@ bool restartPointScrolling(RBaseEnt& chart, int& field, int value)
 
 bool moveCursorToSubset(RBaseEnt& chart, int& field, int value)
 {
-    if (!isXYKind(chart.nObjectType) ||
-        followsMouse(chart, {CursorMode::PointAndMouse, CursorMode::MouseCross, CursorMode::MouseY})) {
+    if (!isXYKind(chart.nObjectType)) {
         field = value;
         return true;
     }
-    chart.nCursorSubsetPos = std::max(static_cast<BaseGrph&>(chart).visibleSubsets.PlaceOf(value), 0);
+    auto& graph = static_cast<BaseGrph&>(chart);
+    if (followsMouse(chart, {CursorMode::PointAndMouse, CursorMode::MouseCross, CursorMode::MouseY}))
+        field = graph.ptCursor.y = value;
+    else
+        chart.nCursorSubsetPos = std::max(graph.visibleSubsets.PlaceOf(value), 0);
     return true;
 }
 
@@ -149,8 +152,8 @@ bool moveCursorToPoint(RBaseEnt& chart, int& field, int value)
     }
     auto& graph = static_cast<BaseGrph&>(chart);
     if (followsMouse(chart, {CursorMode::MouseCross, CursorMode::MouseX})) {
-        field = value;
-        if (!graph.m_inCursorNotify)
+        field = graph.ptCursor.x = value;
+        if (!chart.IsTelling(DVN_CURSORMOVE))
             chart.DrawCursor(0, 1);
         return true;
     }
@@ -163,7 +166,7 @@ bool moveCursorToPoint(RBaseEnt& chart, int& field, int value)
         isMissing(chart, subset, value, graph.faXData, graph.daXData, graph.nXDataDouble, graph.dXNullValue))
         return false;
     chart.nCursorPointPos = value;
-    if (!graph.m_inCursorNotify)
+    if (!chart.IsTelling(DVN_CURSORMOVE))
         chart.MoveCursor(-1);
     return true;
 }
@@ -241,7 +244,7 @@ void redrawAppended(RBaseEnt& chart)
     if (chart.nObjectType != DVOT_GRAPH || static_cast<BaseGrph&>(chart).nAppendWithoutRedraw)
         return;
     chart.ResetImage();
-    chart.InvalidateChart();
+    chart.InvalidatePicture();
 }
 
 int* surfaceColor(RBaseEnt& chart, int index)

@@ -40,7 +40,7 @@ public:
 
     void OnHScroll(WPARAM wParam, LPARAM);
     void OnVScroll(WPARAM wParam, LPARAM);
-    void OnMouseWheel(WPARAM wParam, LPARAM);
+    LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
     void OnTimer(WPARAM id, LPARAM);
     void OnLButtonDblClk(int flags, POINT point);
     void OnMouseMove(int flags, POINT point);
@@ -100,7 +100,7 @@ private:
     bool askHostToScroll(const ViewBar& bar, int& code, int& position);
     void scroll(const ViewBar& bar, WPARAM wParam);
     void scrollTo(const ViewBar& bar, int code, int position);
-    void tellHost(const ViewBar& bar, int code);
+    void turnWheel(int code);
     void moveView();
     void showView();
     void endMotion();

@@ -32,13 +32,18 @@ int signedHigh(WPARAM wParam)
     return static_cast<std::int16_t>(HIWORD(wParam));
 }
 
+/// Hosts that keep a frame around the picture hear where it is.
+void showAgain(SGraph3D& chart)
+{
+    chart.nFocusFrameShown ? chart.InvalidatePicture() : chart.InvalidateChart();
+}
+
 } // namespace
 
 /// A scroll bar that moves the view.
 struct SGraph3D::ViewBar {
     ScrollBar bar;
     int notification;
-    std::uint32_t message;
     int low, high;
     /// Where the codes for the two ends lead
     int top, bottom;
@@ -46,9 +51,9 @@ struct SGraph3D::ViewBar {
 };
 
 const SGraph3D::ViewBar SGraph3D::azimuthBar = {
-    ScrollBar::Horizontal, DVN_HORZSCROLL, WM_HSCROLL, 0, 359, 0, 359, &SurfaceSettings::nDegreeOfRotation};
+    ScrollBar::Horizontal, DVN_HORZSCROLL, 0, 359, 0, 359, &SurfaceSettings::nDegreeOfRotation};
 const SGraph3D::ViewBar SGraph3D::elevationBar = {
-    ScrollBar::Vertical, DVN_VERTSCROLL, WM_VSCROLL, -50, 50, 50, -50, &SurfaceSettings::nElevation};
+    ScrollBar::Vertical, DVN_VERTSCROLL, -50, 50, 50, -50, &SurfaceSettings::nElevation};
 
 const MessageMap* SGraph3D::GetMessageMap() const
 {
@@ -79,14 +84,9 @@ void SGraph3D::setUpScrollBars()
 
 bool SGraph3D::askHostToScroll(const ViewBar& bar, int& code, int& position)
 {
-    nNotifyValue1 = code;
-    nNotifyValue2 = position;
-    if (!Notify(bar.notification))
+    if (!OfferScroll(bar.notification, code, position))
         return false;
-    code = nNotifyValue1;
-    position = std::clamp(nNotifyValue2, bar.low, bar.high);
-    if (code == -1)
-        return false;
+    position = std::clamp(position, bar.low, bar.high);
     if (IsWindowVisible(m_hWnd) && GetFocus() != m_hWnd)
         SetFocus(m_hWnd);
     return m_hWnd != 0;
@@ -97,15 +97,7 @@ void SGraph3D::scrollTo(const ViewBar& bar, int code, int position)
     SetScrollPos(m_hWnd, bar.bar, position);
     this->*bar.setting = position;
     moveView();
-    tellHost(bar, code);
-}
-
-void SGraph3D::tellHost(const ViewBar& bar, int code)
-{
-    const HWND host = HostWindow() ? hDrawWindow : GetParent(m_hWnd);
-    if (m_hWnd && host)
-        SendMessage(
-            host, bar.message, static_cast<std::uint32_t>(MakeLong(code, this->*bar.setting)), m_hWnd);
+    ForwardScroll(bar.bar, code, this->*bar.setting);
 }
 
 void SGraph3D::scroll(const ViewBar& bar, WPARAM wParam)
@@ -146,7 +138,7 @@ void SGraph3D::scroll(const ViewBar& bar, WPARAM wParam)
         break;
     case SB_ENDSCROLL:
         endMotion();
-        tellHost(bar, code);
+        ForwardScroll(bar.bar, code, this->*bar.setting);
         break;
     default:
         break;
@@ -165,14 +157,19 @@ void SGraph3D::OnVScroll(WPARAM wParam, LPARAM)
     scroll(elevationBar, wParam);
 }
 
-void SGraph3D::OnMouseWheel(WPARAM wParam, LPARAM)
+LRESULT SGraph3D::OnMouseWheel(WPARAM wParam, LPARAM)
 {
     constexpr int UNUSED = 2;
     if (AnimationRunning || nMouseWheelMode == UNUSED)
-        return;
+        return Default();
+    turnWheel(signedHigh(wParam) < 0 ? WHEEL_DOWN : WHEEL_UP);
+    return 0;
+}
+
+void SGraph3D::turnWheel(int code)
+{
     const bool aroundCube = nMouseWheelMode == 1;
     const ViewBar& bar = aroundCube ? azimuthBar : elevationBar;
-    int code = signedHigh(wParam) < 0 ? WHEEL_DOWN : WHEEL_UP;
     int from = this->*bar.setting;
     if (!askHostToScroll(bar, code, from) || (code != WHEEL_UP && code != WHEEL_DOWN))
         return;
@@ -195,7 +192,7 @@ void SGraph3D::moveView()
 void SGraph3D::showView()
 {
     ResetImage();
-    InvalidateChart();
+    showAgain(*this);
     if (!HostWindow())
         UpdateWindow(m_hWnd);
 }
@@ -206,7 +203,7 @@ void SGraph3D::endMotion()
     if (!std::exchange(InMotion, 0))
         return;
     ResetImage();
-    InvalidateChart();
+    showAgain(*this);
 }
 
 void SGraph3D::matchAnimation()
@@ -233,7 +230,7 @@ void SGraph3D::OnTimer(WPARAM id, LPARAM)
     if (nShowHorzScrollBar)
         SetScrollPos(m_hWnd, ScrollBar::Horizontal, nDegreeOfRotation);
     ResetImage();
-    InvalidateChart();
+    showAgain(*this);
 }
 
 void SGraph3D::OnMouseMove(int flags, POINT point)
@@ -255,7 +252,7 @@ void SGraph3D::OnLButtonDblClk(int flags, POINT point)
     if (takesMouse && nAllowDblClkAnimation) {
         nRotationAnimation = !nRotationAnimation;
         ResetImage();
-        InvalidateChart();
+        showAgain(*this);
     }
     RBaseEnt::OnLButtonDblClk(flags, point);
 }

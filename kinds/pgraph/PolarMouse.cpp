@@ -59,7 +59,7 @@ void PGraph::OnLButtonDown(int flags, POINT point)
 
 void PGraph::OnMouseMove(int flags, POINT point)
 {
-    ptMouse = point;
+    ptMouse = ptCursor = point;
     showPrompt();
     if (!m_hWnd)
         return;

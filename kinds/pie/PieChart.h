@@ -37,7 +37,7 @@ public:
     const MessageMap* GetMessageMap() const override;
 
     void OnVScroll(WPARAM wParam, LPARAM lParam);
-    void OnMouseWheel(WPARAM wParam, LPARAM lParam);
+    LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
     void OnMouseMove(int flags, POINT point);
     void OnLButtonDblClk(int flags, POINT point);
 
@@ -77,6 +77,7 @@ private:
     void showSubset(int subset);
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);
+    void turnWheel(int code);
     /// Moves the bar, shows that pie and passes the message on to the host.
     void scrollTo(int code, int position);
     void toggleExploded(int point);

@@ -35,7 +35,7 @@ void PieChart::scrollTo(int code, int position)
     // A drag has moved the bar before, but not the pie.
     if (code != SB_THUMBTRACK && position != nFirstSubsetShown)
         showSubset(position);
-    ForwardScroll(ScrollBar::Vertical, code);
+    ForwardScroll(ScrollBar::Vertical, code, GetScrollPos(m_hWnd, ScrollBar::Vertical));
 }
 
 void PieChart::OnVScroll(WPARAM wParam, LPARAM)
@@ -70,11 +70,17 @@ void PieChart::OnVScroll(WPARAM wParam, LPARAM)
         scrollTo(code, to);
 }
 
-void PieChart::OnMouseWheel(WPARAM wParam, LPARAM)
+LRESULT PieChart::OnMouseWheel(WPARAM wParam, LPARAM)
 {
-    if (nMouseWheelMode || ScrollRedrawBusy || !bSubsetScrolling)
-        return;
-    int code = static_cast<std::int16_t>(HIWORD(wParam)) < 0 ? WHEEL_DOWN : WHEEL_UP;
+    if (nMouseWheelMode || !bSubsetScrolling)
+        return Default();
+    if (!ScrollRedrawBusy)
+        turnWheel(static_cast<std::int16_t>(HIWORD(wParam)) < 0 ? WHEEL_DOWN : WHEEL_UP);
+    return 0;
+}
+
+void PieChart::turnWheel(int code)
+{
     int from = GetScrollPos(m_hWnd, ScrollBar::Vertical);
     if (!askHostToScroll(code, from))
         return;
@@ -89,7 +95,7 @@ void PieChart::showSubset(int subset)
     nCustomsChanged = 1;
     nFirstSubsetShown = subset;
     ResetImage();
-    InvalidateChart();
+    InvalidatePicture();
     UpdateWindow(m_hWnd);
 }
 
@@ -118,7 +124,7 @@ void PieChart::OnLButtonDblClk(int flags, POINT point)
     toggleExploded(hit);
     nCustomsChanged = 1;
     ResetImage();
-    InvalidateChart();
+    InvalidatePicture();
 }
 
 void PieChart::toggleExploded(int point)

@@ -1,9 +1,14 @@
 #include "base/Debug.h"
 #include "dvhost.h"
+#include "dvmsg.h"
 #include "interface/Library.h"
 #include "tests/platform/SecondProcess.h"
 
-#include <QCoreApplication>
+#include <QApplication>
+#include <QImage>
+#include <QPainter>
+#include <QWheelEvent>
+#include <QWidget>
 
 #include <array>
 
@@ -42,6 +47,90 @@ TEST(Texts, OfAnySizeLeaveAPicture)
                 dvhost_free(picture);
                 DVdestroy(chart);
             }
+}
+
+/// A chart in a host's form.
+class FormWithChart {
+public:
+    explicit FormWithChart(int kind)
+        : m_parent(dvhost_window(0, 400, 300, 1, nullptr, nullptr)),
+          chart(DVcreate(kind, WS_VISIBLE, &kPlace, m_parent, 2))
+    {
+        dvhost_pump(0);
+    }
+    ~FormWithChart()
+    {
+        DVdestroy(chart);
+        dvhost_destroy(m_parent);
+    }
+    FormWithChart(const FormWithChart&) = delete;
+    FormWithChart& operator=(const FormWithChart&) = delete;
+    QWidget& form() const { return *static_cast<QWidget*>(dvhost_widget(m_parent)); }
+
+private:
+    int32_t m_parent;
+
+public:
+    const DVH chart;
+};
+
+TEST(Wheel, ScrollsThePageWhereTheChartHasNoUseForIt)
+{
+    constexpr int NOTHING = 2;
+    const struct {
+        int kind, mode, scrollingSubsets;
+        bool used;
+    } cases[] = {
+        {DVOT_GRAPH, 0, 0, false},
+        {DVOT_GRAPH, 0, 1, true},
+        {DVOT_GRAPH, 1, 1, false},
+        {DVOT_SGRAPH, NOTHING, 1, false},
+        {DVOT_PIECHART, 0, 0, true},
+        {DVOT_PIECHART, 1, 0, false},
+        {DVOT_SGRAPH3D, 1, 0, true},
+        {DVOT_SGRAPH3D, NOTHING, 0, false},
+    };
+    for (const auto& c : cases) {
+        const FormWithChart host(c.kind);
+        DVnset(host.chart, DVP_nSUBSETS, 3);
+        DVnset(host.chart, DVP_nMOUSEWHEELMODE, c.mode);
+        DVnset(host.chart, DVP_nSCROLLINGSUBSETS, c.scrollingSubsets);
+        DVreinitialize(host.chart);
+        // A whole turn, and a small one of a touch pad
+        for (const int turned : {-120, -15}) {
+            QWheelEvent event({50, 40}, {50, 40}, {}, {0, turned}, {}, {}, Qt::NoScrollPhase, false);
+            QCoreApplication::sendEvent(static_cast<QWidget*>(dvhost_widget(host.chart)), &event);
+            EXPECT_EQ(event.isAccepted(), c.used) << c.kind << ' ' << c.mode << ' ' << turned;
+        }
+    }
+}
+
+/// Printed forms and views that zoom or turn
+TEST(Painters, ShowChartsAsLargeAndTurnedAsTheirForms)
+{
+    const FormWithChart host(DVOT_PIECHART);
+    for (const uint32_t color : {DVP_dwDESKBACKCOLOR, DVP_dwGRAPHBACKCOLOR})
+        DVnset(host.chart, color, 0x00FF00);
+    DVnset(host.chart, DVP_nBORDERSTYLE, 2); // none
+    DVreinitialize(host.chart);
+    DVresetimage(host.chart, 0, 0);
+    dvhost_invalidate(host.chart, nullptr);
+    dvhost_update(host.chart);
+    const QTransform views[] = {QTransform::fromScale(2, 2), QTransform::fromScale(0.5, 0.5),
+        QTransform().translate(300, 0).rotate(90), QTransform::fromTranslate(30, 40)};
+    for (const QTransform& view : views) {
+        QImage paper(900, 700, QImage::Format_RGB32);
+        paper.fill(Qt::red);
+        QPainter painter(&paper);
+        painter.setTransform(view);
+        host.form().render(&painter);
+        painter.end();
+        const QRect chart = view.mapRect(QRect(0, 0, 400, 300)).adjusted(4, 4, -4, -4);
+        for (const QPoint corner :
+            {chart.topLeft(), chart.topRight(), chart.bottomLeft(), chart.bottomRight()})
+            EXPECT_EQ(paper.pixelColor(corner), QColor(Qt::green)) << corner.x() << ' ' << corner.y();
+        EXPECT_EQ(paper.pixelColor(chart.bottomRight() + QPoint(9, 9)), QColor(Qt::red));
+    }
 }
 
 // Without letters a chart is worth nothing, and a host without them would not notice.

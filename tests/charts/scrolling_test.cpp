@@ -1,5 +1,6 @@
 #include "DrawnChart.h"
 #include "GraphWindow.h"
+#include "entity/Command.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>
@@ -167,6 +168,10 @@ TEST(Scrolling, TellsTheHostsWindowWhatToPaint)
                     return PtInRect(r, {x, y});
                 });
         EXPECT_EQ(missed, 0) << legend;
+
+        told.clear();
+        chart.RunCommand(Command::Monochrome);
+        EXPECT_TRUE(told.empty()) << "all of it, without a word on where";
     }
 }
 

@@ -51,8 +51,8 @@ private:
             self.heard.push_back(HIWORD(wParam));
         if (message == WM_HSCROLL || message == WM_VSCROLL)
             self.heard.push_back(static_cast<int>(message));
-        if (message == DVM_REPAINT && lParam)
-            self.repainted = *reinterpret_cast<const RECT*>(lParam);
+        if (message == DVM_REPAINT)
+            self.repainted = lParam ? *reinterpret_cast<const RECT*>(lParam) : RECT{};
         if (self.cancels)
             self.chart->nNotifyValue1 = -1;
         return 0;
@@ -126,9 +126,10 @@ TEST_F(SolidWindow, TellsTheDrawingWindowWhatToShowAgain)
     for (const int framed : {0, 1}) {
         set(100, 0);
         chart->nFocusFrameShown = framed;
-        repainted = {};
+        repainted = {7, 7, 7, 7};
         send(WM_HSCROLL, SB_LINEDOWN);
-        EXPECT_EQ(repainted, (RECT{0, 0, chart->nCanvasWidth, chart->nCanvasHeight}));
+        EXPECT_EQ(
+            repainted, (framed ? RECT{1, 1, chart->nCanvasWidth - 1, chart->nCanvasHeight - 1} : RECT{}));
     }
     chart->hDrawWindow = 0;
 }

@@ -198,6 +198,38 @@ TEST(HotSpots, OfHighLowItemsNameEachValue)
     }
 }
 
+TEST(DataCursor, StaysWithThatOfAnotherChart)
+{
+    const struct {
+        int mode;
+        std::pair<int, int> afterMouse, afterKey; ///< point and subset, or window pixels
+    } cases[] = {
+        {1, {0, 0}, {1, 0}}, {4, {0, 150}, {1, 150}}, {5, {250, 150}, {250, 150}}, {7, {0, 150}, {0, 150}}};
+    for (const auto& c : cases) {
+        ShownChart charts[2] = {ShownChart(DVOT_GRAPH), ShownChart(DVOT_GRAPH)};
+        const auto place = [](DVH chart) {
+            return std::pair(DVnget(chart, DVP_nCURSORPOINT), DVnget(chart, DVP_nCURSORSUBSET));
+        };
+        for (ShownChart& chart : charts) {
+            chart.set({{DVP_nCURSORMODE, c.mode}, {DVP_nMOUSEMOVESCURSOR, 1}});
+            chart.show();
+            chart.on = [&, other = DVH(charts[&chart == &charts[0]])](int code) {
+                if (code != DVN_CURSORCELL && code != DVN_CURSORMOVE)
+                    return;
+                const auto [point, subset] = place(chart);
+                DVnset(other, DVP_nCURSORSUBSET, subset);
+                DVnset(other, DVP_nCURSORPOINT, point);
+            };
+        }
+        dvhost_send(charts[0], WM_MOUSEMOVE, 0, 150 << 16 | 250);
+        EXPECT_EQ(place(charts[0]), c.afterMouse) << c.mode;
+        EXPECT_EQ(place(charts[1]), c.afterMouse) << c.mode;
+        dvhost_send(charts[1], WM_KEYDOWN, VK_RIGHT, 1);
+        EXPECT_EQ(place(charts[0]), c.afterKey) << c.mode;
+        EXPECT_EQ(place(charts[1]), c.afterKey) << c.mode;
+    }
+}
+
 /// On a server, say, where pictures follow the cursor.
 TEST(DataCursor, ScrollsItsPointIntoViewWithoutAWindow)
 {

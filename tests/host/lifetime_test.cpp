@@ -70,6 +70,28 @@ TEST(Lifetime, EndsInsideANotification)
     }
 }
 
+/// Hosts keep charts alike by what they hear, and need not guard themselves against their own calls.
+TEST(Lifetime, TellsNothingThatTheHostIsAnswering)
+{
+    constexpr int32_t (*answers[])(DVH) = {DVreinitialize, DVreinitializecustoms, DVreset};
+    for (const int kind : kKinds)
+        for (const auto answer : answers) {
+            DVH charts[2] = {};
+            const HostWindow parent(DVN_CUSTOMSAPPLIED, [&](int32_t) {
+                for (const DVH chart : charts)
+                    if (chart)
+                        answer(chart);
+            });
+            for (DVH& chart : charts)
+                chart = DVcreate(kind, WS_VISIBLE, &kPlace, parent.handle(), 5);
+            const int before = parent.answered();
+            DVreinitialize(charts[0]);
+            EXPECT_EQ(parent.answered() - before, 2) << kind << ": once for each chart";
+            for (const DVH chart : charts)
+                DVdestroy(chart);
+        }
+}
+
 /// A picture inside a picture would draw on contexts that the outer one needs.
 TEST(Lifetime, GivesNoPictureInsideItsOwn)
 {

@@ -298,7 +298,8 @@ struct XYLayoutState {
 
 /// Data cursor and drags.
 struct XYInteraction {
-    int m_inCursorNotify = 0;
+    /// Where a cursor that follows the mouse stands: at the mouse, or where the host has put it since
+    POINT ptCursor;
     /// The data cursor on the window: client rectangles that are inverted, and back when inverted again
     std::vector<RECT> rcCursorMarks;
     /// The cell that the host knows the cursor to be at

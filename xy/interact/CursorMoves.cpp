@@ -1,4 +1,3 @@
-#include "base/Scope.h"
 #include "interface/containers/IndexSet.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
@@ -175,15 +174,11 @@ bool BaseGrph::ReportCursorMove()
 {
     PublishCursorCell();
     if (nMouseMovesCursor && CursorMode::followsMouse(nCursorMode))
-        nCursorSubset = ptMouse.y;
+        nCursorSubset = ptCursor.y;
     if (nMouseMovesCursor && nCursorMode == CursorMode::MouseCross)
-        nCursorPoint = ptMouse.x;
-    {
-        // What the host sets now must not start another move.
-        const Raised telling(m_inCursorNotify);
-        if (!Notify(DVN_CURSORMOVE))
-            return false;
-    }
+        nCursorPoint = ptCursor.x;
+    if (!Notify(DVN_CURSORMOVE))
+        return false;
     PublishCursorCell();
     return true;
 }

@@ -62,7 +62,7 @@ void BaseGrph::OnLButtonDown(int flags, POINT point)
 
 void BaseGrph::OnMouseMove(int flags, POINT point)
 {
-    ptMouse = point;
+    ptMouse = ptCursor = point;
     if (m_nDraggedText >= 0)
         return dragText(*this);
     followMouse(*this);

@@ -87,9 +87,15 @@ void redraw(BaseGrph& chart)
     const Raised busy{chart.ScrollRedrawBusy};
     chart.nCustomsChanged = 1;
     chart.ResetImage();
-    chart.InvalidateChart();
+    chart.InvalidatePicture();
     if (!chart.HostWindow())
         UpdateWindow(chart.m_hWnd);
+}
+
+/// There is something to scroll along the points, or else the subsets or values.
+bool isScrollable(const BaseGrph& chart, bool alongPoints)
+{
+    return alongPoints ? chart.bPointScrolling != 0 : chart.bSubsetScrolling || scrollsZoomedY(chart);
 }
 
 } // namespace
@@ -106,21 +112,19 @@ void BaseGrph::OnHScroll(WPARAM command, LPARAM)
 
 LRESULT BaseGrph::OnMouseWheel(WPARAM turn, LPARAM)
 {
-    if (nMouseWheelMode == WHEEL_SCROLLS_NOTHING)
-        return 0;
+    const bool alongPoints = nMouseWheelMode == WHEEL_SCROLLS_POINTS;
+    if (nMouseWheelMode == WHEEL_SCROLLS_NOTHING || !isScrollable(*this, alongPoints))
+        return Default();
     const bool towardUser = static_cast<std::int16_t>(HIWORD(turn)) < 0;
-    scroll(nMouseWheelMode == WHEEL_SCROLLS_POINTS ? pointScrollBar(*this) : subsetScrollBar(*this),
-        towardUser ? WHEEL_DOWN : WHEEL_UP, 0);
+    scroll(
+        alongPoints ? pointScrollBar(*this) : subsetScrollBar(*this), towardUser ? WHEEL_DOWN : WHEEL_UP, 0);
     return 0;
 }
 
 void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
 {
     const bool alongPoints = bar == pointScrollBar(*this);
-    const auto canScroll = [&] {
-        return !ScrollRedrawBusy &&
-               (alongPoints ? bPointScrolling != 0 : bSubsetScrolling || scrollsZoomedY(*this));
-    };
+    const auto canScroll = [&] { return !ScrollRedrawBusy && isScrollable(*this, alongPoints); };
     if (!canScroll())
         return;
     const HWND window = m_hWnd;
@@ -161,5 +165,5 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
             nFirstSubsetShown = to;
         redraw(*this);
     }
-    ForwardScroll(bar, code);
+    ForwardScroll(bar, code, GetScrollPos(m_hWnd, bar));
 }

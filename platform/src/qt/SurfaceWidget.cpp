@@ -324,8 +324,9 @@ void SurfaceWidget::wheelEvent(QWheelEvent* event)
     // A turn the other way starts anew.
     m_wheel = (m_wheel < 0) == (turned < 0) ? m_wheel + turned : turned;
     const int step = m_wheel / 120 * 120;
+    // Touch pads turn it bit by bit: who had no use for the last step has none for a part of one.
     if (!step)
-        return;
+        return event->setAccepted(!m_wheelPasses);
     m_wheel -= step;
     const InputScope input(*this, *event);
     const HWND window = m_handle;

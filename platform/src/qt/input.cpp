@@ -65,6 +65,7 @@ int codeIn(const Key (&keys)[N], int qt)
 }
 
 const InputScope* currentInput = nullptr;
+int inputs = 0;
 
 HWND focused = 0;
 HWND capturing = 0;
@@ -116,7 +117,10 @@ WPARAM MouseFlags(Qt::MouseButtons buttons, Qt::KeyboardModifiers modifiers)
 }
 
 InputScope::InputScope(QWidget& under, const QInputEvent& event)
-    : m_outer(std::exchange(currentInput, this)), m_under(&under), m_modifiers(event.modifiers())
+    : m_outer(std::exchange(currentInput, this)),
+      m_under(&under),
+      m_modifiers(event.modifiers()),
+      m_number(++inputs)
 {}
 
 InputScope::~InputScope()
@@ -231,6 +235,11 @@ bool GetKeyState(int key)
     const Qt::KeyboardModifiers held = HeldModifiers();
     return key == VK_SHIFT ? held.testFlag(Qt::ShiftModifier)
                            : key == VK_CONTROL && held.testFlag(Qt::ControlModifier);
+}
+
+int InputUnderWay()
+{
+    return currentInput ? currentInput->m_number : 0;
 }
 
 } // namespace dvp

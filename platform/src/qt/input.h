@@ -30,8 +30,10 @@ private:
     const InputScope* m_outer;
     friend QWidget* WidgetUnderPointer();
     friend Qt::KeyboardModifiers HeldModifiers();
+    friend int InputUnderWay();
     QWidget* m_under;
     Qt::KeyboardModifiers m_modifiers;
+    int m_number;
 };
 
 /// Qt has moved the focus to or away from one of our windows: sends the focus messages that belong to it.
