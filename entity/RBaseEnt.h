@@ -116,8 +116,8 @@ public:
     virtual int InitDefaults();
     virtual int Reinitialize();
     virtual int ReinitializeCustoms();
-    /// Partial states leave out data, labels and annotation lists.
-    virtual void Serialize(CArchive& ar, bool partial);
+    /// What saved states began with; a kind adds its own.
+    virtual void SerializeFixedPart(CArchive& ar, bool partial);
     /// Everything that is drawn is sized by the counts of subsets and points. They may exceed the data, but
     /// not without measure.
     virtual bool HasCredibleCounts() const;
@@ -168,13 +168,17 @@ public:
     /// Canvas units for what is drawn straight onto a window or bitmap of that size.
     void MapCanvas(HDC dc, SIZE shown) const;
 
+    // Saved state
+    /// Partial states leave out data, labels and annotation lists.
+    void Serialize(CArchive& ar, bool partial);
+    int SerializeToFile(const char* file);
+    int SerializeToMemory(CMemFile& memory);
+
     // Exports; sizes as in the flat interface
     /// Does what the export dialog was asked for.
     void Export(const ExportRequest& request);
     int ExportText(const TextExportRequest& request);
     int LaunchPrintDialog(int width, int height, bool fullPage);
-    int SerializeToFile(const char* file);
-    int SerializeToMemory(CMemFile& memory);
 
     // Dialogs
     int LaunchExport();

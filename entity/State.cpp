@@ -164,6 +164,12 @@ bool RBaseEnt::CountsFit(std::int64_t cells, std::int64_t emptyCells) const
 
 void RBaseEnt::Serialize(CArchive& ar, bool partial)
 {
+    SerializeFixedPart(ar, partial);
+    exchangeSavedFields(ar, *this, partial);
+}
+
+void RBaseEnt::SerializeFixedPart(CArchive& ar, bool partial)
+{
     if (ar.IsStoring()) {
         ar.Write(FORMAT_ID_CURRENT.data(), FORMAT_ID_CURRENT.size());
         ar << STATE_VERSION;

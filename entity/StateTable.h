@@ -8,13 +8,24 @@
 #include <span>
 #include <variant>
 
-/// States are written with this version: new fields raise it.
-constexpr std::uint32_t STATE_VERSION = 4011;
+class RBaseEnt;
+
+// What charts save from now on is one table for all kinds, in kinds/SavedFields.cpp. All other tables
+// describe what states began with, and stay as they are.
+constexpr std::uint32_t LAST_FIXED_VERSION = 4011;
+/// States are written with this version.
+extern const std::uint32_t STATE_VERSION;
+void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial);
+
 /// The archive's version for states that hold nothing that is still read.
 constexpr std::uint32_t FORGOTTEN_VERSION = 1;
 
 /// Partial states leave out a chart's data, labels and annotations.
 enum class StatePart { Always, WholeOnly, PartialOnly };
+constexpr bool isIn(StatePart part, bool partial)
+{
+    return part != (partial ? StatePart::WholeOnly : StatePart::PartialOnly);
+}
 
 /// One item of a saved state. Tables of them stand in file order. An item that came later names the version
 /// that brought it: older states do not hold it, and the field keeps its value.
@@ -50,12 +61,11 @@ inline void exchange(CArchive& ar, RECT& rect)
 template <const auto& table, class Owner>
 void exchangeFields(CArchive& ar, Owner& owner, bool partial = false)
 {
-    static_assert(std::ranges::all_of(table, [](const auto& field) { return field.since <= STATE_VERSION; }),
-        "a field that is newer than the version of states is never read");
+    static_assert(
+        std::ranges::all_of(table, [](const auto& field) { return field.since <= LAST_FIXED_VERSION; }),
+        "new fields stand in kinds/SavedFields.cpp");
     for (const auto& field : table) {
-        if (field.part == (partial ? StatePart::WholeOnly : StatePart::PartialOnly))
-            continue;
-        if (ar.IsLoading() && ar.version < field.since)
+        if (!isIn(field.part, partial) || (ar.IsLoading() && ar.version < field.since))
             continue;
         std::visit(
             [&](auto item) {

@@ -24,7 +24,7 @@ public:
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
-    void Serialize(CArchive& ar, bool partial) override;
+    void SerializeFixedPart(CArchive& ar, bool partial) override;
     bool HasCredibleCounts() const override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(

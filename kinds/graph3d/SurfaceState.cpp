@@ -309,9 +309,9 @@ void PolygonList::Serialize(CArchive& ar)
     }
 }
 
-void SGraph3D::Serialize(CArchive& ar, bool partial)
+void SGraph3D::SerializeFixedPart(CArchive& ar, bool partial)
 {
-    RBaseEnt::Serialize(ar, partial);
+    RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == FORGOTTEN_VERSION)
         return;
     exchangeFields<kFields>(ar, *this, partial);

@@ -28,7 +28,7 @@ public:
     int Reinitialize() override;
     int ReinitializeCustoms() override;
     void StartUserCustoms() override;
-    void Serialize(CArchive& ar, bool partial) override;
+    void SerializeFixedPart(CArchive& ar, bool partial) override;
     std::vector<std::string> TextExportTypes() const override;
     std::vector<std::string> TextExportValues(
         const TextExportRequest& request, int subset, int point) const override;

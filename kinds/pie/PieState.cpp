@@ -135,9 +135,9 @@ void setDefaultsOfOldStates(P& chart, std::uint32_t version)
 
 } // namespace
 
-void PieChart::Serialize(CArchive& ar, bool partial)
+void PieChart::SerializeFixedPart(CArchive& ar, bool partial)
 {
-    RBaseEnt::Serialize(ar, partial);
+    RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == 1)
         return;
     exchangeFields<kFields>(ar, *this);

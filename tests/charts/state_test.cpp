@@ -1,4 +1,6 @@
+#include "kinds/SavedFields.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/sgraph/SGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -18,7 +20,7 @@ std::string store(RBaseEnt& chart, bool partial = false)
 {
     CMemFile memory;
     CArchive ar(memory, CArchive::Mode::Storing);
-    chart.RBaseEnt::Serialize(ar, partial);
+    chart.RBaseEnt::SerializeFixedPart(ar, partial);
     return bytesOf(memory);
 }
 
@@ -27,7 +29,7 @@ std::uint32_t load(RBaseEnt& chart, const std::string& state, bool partial = fal
 {
     CMemFile memory(std::as_bytes(std::span(state)));
     CArchive ar(memory, CArchive::Mode::Loading);
-    chart.RBaseEnt::Serialize(ar, partial);
+    chart.RBaseEnt::SerializeFixedPart(ar, partial);
     EXPECT_EQ(ar.BytesLeft(), 0u) << "not read to its end";
     return ar.version;
 }
@@ -56,7 +58,7 @@ TEST(SavedState, LoadsBackAsItWas)
     const std::string state = store(original);
     PieChart copy;
     copy.szaHostItemTexts.Add("Mine");
-    EXPECT_EQ(load(copy, state), 4011u);
+    EXPECT_EQ(load(copy, state), STATE_VERSION);
     EXPECT_EQ(store(copy), state);
     EXPECT_EQ(copy.szMainTitle, original.szMainTitle);
     EXPECT_EQ(copy.faYData[5], 6);
@@ -70,9 +72,10 @@ TEST(SavedState, HasItsFieldsInTheirPlaces)
     PieChart chart;
     chart.nPrintOrientation = 0x11223344;
     const std::string state = store(chart, true);
-    const std::string start("\xB0\x8C\x6D\xEA\x0E\x95\xD2\x11\xA0\x44\x00\xA0\xCC\x23\x20\xF5"
-                            "\xAB\x0F\0\0\x44\x33\x22\x11\1\0\0\0",
+    std::string start("\xB0\x8C\x6D\xEA\x0E\x95\xD2\x11\xA0\x44\x00\xA0\xCC\x23\x20\xF5"
+                      "\0\0\0\0\x44\x33\x22\x11\1\0\0\0",
         28);
+    std::memcpy(&start[16], &STATE_VERSION, sizeof STATE_VERSION);
     EXPECT_EQ(state.substr(0, start.size()), start);
     const std::string end("\0\0\x80\x3F\0\0\x80\x3F\1\0\0\0\0\0\0\0", 16);
     EXPECT_EQ(state.substr(state.size() - end.size()), end);
@@ -81,6 +84,34 @@ TEST(SavedState, HasItsFieldsInTheirPlaces)
     const std::size_t titles = 1 + 10 + 1 + 9;
     const std::size_t fonts = 4 * (1 + 15) + 4 * (1 + 5) + 18 * 4;
     EXPECT_EQ(state.size(), 20 + 29 * 4 + titles + 2 * 2 + 3 * 4 + fonts + 29 * 4 + 19 * 4 + 14 * 4);
+}
+
+TEST(SavedState, TakesSettingsFromEveryPartOfAChart)
+{
+    const auto exchangeAll = [](CArchive& ar, RBaseEnt& chart) {
+        for (const auto exchange : {saved<&EntitySettings::szMainTitle>, saved<&AxisSettings::dYManualMax>,
+                 saved<&TableSettings::nTableRows>, saved<&PieSettings::nFirstSliceAngle>})
+            exchange(ar, chart);
+    };
+    const auto comesBack = [&](RBaseEnt& original, RBaseEnt& copy) {
+        original.szMainTitle = "Title";
+        original.axes[AxisNumber{5}].dYManualMax = 12.5;
+        original.tables[19].nTableRows = 7;
+        CMemFile memory;
+        CArchive out(memory, CArchive::Mode::Storing), in(memory, CArchive::Mode::Loading);
+        exchangeAll(out, original);
+        memory.Seek(0);
+        exchangeAll(in, copy);
+        EXPECT_EQ(in.BytesLeft(), 0u);
+        return copy.szMainTitle == "Title" && copy.axes[AxisNumber{5}].dYManualMax == 12.5 &&
+               copy.tables[19].nTableRows == 7;
+    };
+    PieChart pie, otherPie;
+    pie.nFirstSliceAngle = 30;
+    EXPECT_TRUE(comesBack(pie, otherPie));
+    EXPECT_EQ(otherPie.nFirstSliceAngle, 30);
+    SGraph graph, otherGraph;
+    EXPECT_TRUE(comesBack(graph, otherGraph)) << "which has no slices";
 }
 
 TEST(SavedState, PartialStatesKeepTheReceiversData)
@@ -148,7 +179,7 @@ TEST(SavedState, ShortOrDamagedStatesAreRefused)
         try {
             CMemFile memory(std::as_bytes(std::span(damaged)));
             CArchive ar(memory, CArchive::Mode::Loading);
-            chart.RBaseEnt::Serialize(ar, false);
+            chart.RBaseEnt::SerializeFixedPart(ar, false);
         } catch (const CException&) {
         }
         EXPECT_LE(chart.faYData.GetSize() + chart.faXData.GetSize(), 1000);

@@ -9,7 +9,7 @@
 #include <string>
 #include <string_view>
 
-/// Saved states item by item, and how older versions of the library stored them.
+/// What states begin with, item by item, and how older versions of the library stored it. That never changes.
 namespace states {
 
 /// What stands in a state, by the version that brought it: i int, d double, f float, s text, u, F and D
@@ -165,7 +165,7 @@ constexpr std::span<const Group> groupsOf(int chartType)
     }
 }
 
-/// Copies items of a state of today, as that version wrote them.
+/// Copies items of a state of today as that version wrote them; 4011 is the last.
 class Copier {
 public:
     Copier(std::string_view state, std::uint32_t version, bool isPartial)
@@ -173,7 +173,6 @@ public:
     {}
     std::string old;
 
-    std::size_t position() const { return m_at; }
     void seek(std::size_t position) { m_at = position; }
     void copy(std::string_view items)
     {
@@ -290,8 +289,6 @@ inline std::string asStoredBy(
         if (group.since > version)
             copier.old.resize(kept);
     }
-    if (copier.position() != state.size())
-        throw std::out_of_range("the state goes on");
     if (version == 0)
         return copier.old;
     std::string old = std::string(state.substr(0, header)) + copier.old;

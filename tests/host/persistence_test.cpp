@@ -1,9 +1,11 @@
 #include "HostChart.h"
+#include "OldStates.h"
 #include "catalogue.h"
 #include "dvmsg.h"
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <cstring>
 #include <fstream>
 #include <functional>
@@ -12,6 +14,8 @@
 #include <numeric>
 #include <set>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -152,54 +156,44 @@ TEST(SavedState, ComesBackByteForByte)
     dvhost_destroy(window);
 }
 
-/// New items go to the end, with a version of their own: then store these charts anew and add a row. The
-/// rows that are there never change.
-TEST(SavedState, KeepsItsFormatAlsoThatOfEarlierReleases)
+/// Charts that were stored before the newest fields came are the beginning of those of today. With
+/// STORE_CHARTS=1 in the environment they are stored anew.
+TEST(SavedState, KeepsItsFormat)
 {
-    constexpr const char* files[] = {"graph", "pie", "sgraph", "polar", "surface"};
-    // Each release stored so much of today's state, and its own version.
-    constexpr struct {
-        int version;
-        std::array<std::size_t, std::size(kKinds)> bytes; ///< by kind
-    } releases[] = {{3000, {5097, 2286, 5090, 4958, 3604}}, {3001, {5109, 2286, 5102, 4970, 3604}},
-        {3002, {5181, 2286, 5174, 4990, 3608}}, {3003, {5192, 2286, 5197, 4990, 3631}},
-        {3004, {5200, 2290, 5205, 4994, 3635}}, {3005, {5204, 2290, 5209, 4994, 3635}},
-        {3006, {5208, 2290, 5213, 4994, 3635}}, {3007, {5240, 2306, 5245, 4994, 3643}},
-        {3009, {5268, 2306, 5273, 5022, 3647}}, {3010, {5280, 2306, 5285, 5022, 3647}},
-        {3011, {5288, 2306, 5293, 5022, 3647}}, {3012, {6556, 2306, 6561, 5022, 3647}},
-        {3013, {6564, 2310, 6569, 5030, 3655}}, {3014, {6580, 2310, 6585, 5030, 3655}},
-        {3016, {6600, 2322, 6605, 5050, 3675}}, {3017, {6700, 2326, 6705, 5054, 3679}},
-        {3018, {6854, 2480, 6859, 5208, 3833}}, {3019, {6874, 2492, 6879, 5224, 3845}},
-        {3020, {6944, 2500, 6949, 5232, 3853}}, {3021, {6952, 2500, 6957, 5236, 3853}},
-        {3022, {6952, 2512, 6957, 5236, 3853}}, {3023, {7004, 2512, 7009, 5284, 3889}},
-        {3024, {8714, 4226, 8719, 6994, 5753}}, {3025, {8726, 4226, 8731, 6994, 5753}},
-        {3026, {8742, 4242, 8747, 7010, 5769}}, {3027, {8902, 4362, 8907, 7170, 5917}},
-        {3029, {9126, 4430, 9131, 7238, 5985}}, {3030, {9134, 4438, 9139, 7246, 5993}},
-        {3031, {9134, 4438, 9139, 7246, 6005}}, {3032, {9138, 4442, 9143, 7250, 6009}},
-        {3033, {9150, 4442, 9145, 7250, 6009}}, {3034, {9172, 4442, 9167, 7284, 6009}},
-        {3035, {9208, 4442, 9203, 7292, 6017}}, {4003, {9276, 4442, 9271, 7360, 6085}},
-        {4004, {9292, 4442, 9287, 7376, 6101}}, {4005, {9322, 4472, 9317, 7406, 6131}},
-        {4006, {9326, 4472, 9321, 7410, 6135}}, {4007, {9326, 4472, 9321, 7410, 6147}},
-        {4008, {9390, 4472, 9385, 7410, 6147}}, {4009, {9394, 4476, 9389, 7410, 6147}},
-        {4010, {9398, 4476, 9393, 7410, 6147}}, {4011, {9550, 4500, 9545, 7450, 6195}}};
-    for (std::size_t k = 0; k < std::size(kKinds); ++k) {
-        const int kind = kKinds[k];
-        const std::string file = files[k];
-        const std::string stored = contentsOf(TEST_DATA "/charts/" + file + ".chart").substr(kFileHeader);
+    for (const auto& [kind, name] :
+        {std::pair(DVOT_GRAPH, "graph"), std::pair(DVOT_PIECHART, "pie"), std::pair(DVOT_SGRAPH, "sgraph"),
+            std::pair(DVOT_PGRAPH, "polar"), std::pair(DVOT_SGRAPH3D, "surface")}) {
+        const std::string file = std::string(TEST_DATA "/charts/") + name + ".chart";
+        const std::string stored = contentsOf(file).substr(kFileHeader);
+        const HostChart chart(kind);
+        furnish(chart, kind);
+        std::string state = stateOf(chart);
+        if (std::getenv("STORE_CHARTS"))
+            EXPECT_EQ(DVsavetofile(chart, file.c_str()), 1);
+        else
+            EXPECT_EQ(state.size(), stored.size()) << "new fields? Then run this with STORE_CHARTS=1";
+        state.replace(kVersionAt, 4, stored, kVersionAt, 4);
+        const auto differs = std::ranges::mismatch(stored, state).in1;
+        EXPECT_TRUE(state.starts_with(stored)) << name << " differs from byte " << differs - stored.begin();
+    }
+}
+
+TEST(SavedState, LoadsThoseOfAllEarlierReleases)
+{
+    std::vector<std::uint32_t> versions = {0, 2000};
+    for (const auto& [first, last] : {std::pair(3000U, 3035U), std::pair(4000U, 4011U)})
+        for (std::uint32_t version = first; version <= last; ++version)
+            versions.push_back(version);
+    for (const int kind : kKinds) {
         const HostChart today(kind);
         furnish(today, kind);
-        const std::string state = stateOf(today);
-        const auto differs = std::ranges::mismatch(stored, state).in1;
-        EXPECT_TRUE(state == stored) << file << " differs from byte " << differs - stored.begin();
-
-        for (const auto& release : releases) {
-            SCOPED_TRACE(testing::Message() << file << " of release " << release.version);
-            std::string old = stored.substr(0, release.bytes[k]);
-            std::memcpy(&old[kVersionAt], &release.version, sizeof release.version);
+        DVnset(today, DVP_nPOLYMODE, 1); // the layout of old states knows no polygons of hosts
+        for (const std::uint32_t version : versions) {
+            SCOPED_TRACE(testing::Message() << kind << " of release " << version);
+            std::string old = states::asStoredBy(version, stateOf(today), kind);
             const HostChart chart(kind);
             ASSERT_EQ(load(chart, old), 1);
-            const std::string again = stateOf(chart).substr(0, old.size());
-            EXPECT_TRUE(again == stored.substr(0, old.size())) << "a setting is lost";
+            EXPECT_TRUE(states::asStoredBy(version, stateOf(chart), kind) == old) << "a setting is lost";
             old.pop_back();
             EXPECT_EQ(load(chart, old), 0) << "something is not read";
         }

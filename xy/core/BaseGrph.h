@@ -49,7 +49,7 @@ public:
     int InitDefaults() override;
     int Reinitialize() override;
     int ReinitializeCustoms() override;
-    void Serialize(CArchive& ar, bool partial) override;
+    void SerializeFixedPart(CArchive& ar, bool partial) override;
     bool HasCredibleCounts() const override;
     /// What states hold behind the settings that the oldest ones have.
     virtual void SerializeLater(CArchive& ar, bool partial);

@@ -285,7 +285,7 @@ void setLookOfOldGraphs(G& chart, std::uint32_t version)
 
 void store(CArchive& ar, G& chart, bool partial)
 {
-    chart.RBaseEnt::Serialize(ar, partial);
+    chart.RBaseEnt::SerializeFixedPart(ar, partial);
     exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);
 }
@@ -307,10 +307,10 @@ void forgetPast(G& chart, bool partial)
 void load(CArchive& ar, G& chart, bool partial)
 {
     forgetPast(chart, partial);
-    chart.RBaseEnt::Serialize(ar, partial);
+    chart.RBaseEnt::SerializeFixedPart(ar, partial);
     // The oldest states of polar graphs begin with the same part twice.
     if (ar.version == 0 && chart.nObjectType == DVOT_PGRAPH)
-        chart.RBaseEnt::Serialize(ar, partial);
+        chart.RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == FORGOTTEN_VERSION)
         return;
     exchangeFields<kFirstFields>(ar, chart, partial);
@@ -359,7 +359,7 @@ void BaseGrph::SerializeLater(CArchive& ar, bool partial)
     offerNoLabels(*this);
 }
 
-void BaseGrph::Serialize(CArchive& ar, bool partial)
+void BaseGrph::SerializeFixedPart(CArchive& ar, bool partial)
 {
     if (ar.IsLoading())
         return load(ar, *this, partial);
