@@ -647,12 +647,12 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nXDISPLAYMODE                   3029 /* Bottom x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
 #define DVP_szLOWERLIMITCAPTION             3030 /* Caption of the lower limit zone */
 #define DVP_nGRIDLINESTYLE                  3032 /* Grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */
-#define DVP_nYAXISNEGATED                   3033 /* Labels and readouts of the left y axis show negated values */
+#define DVP_nYAXISNEGATED                   3033 /* Labels and readouts of the left y axis show negated values; in a 3-D graph the axis runs the other way */
 #define DVP_nRIGHTYAXISNEGATED              3034 /* Labels and readouts of the right y axis show negated values */
 #define DVP_nYEXPONENTPRESET                3035 /* Power of ten that the host wants left out of the labels of the left y axis; 0 none */
-#define DVP_nYLABELCOLOR                    3036 /* Color of labels and title of the left y axis; 1 the desk foreground */
+#define DVP_nYLABELCOLOR                    3036 /* Color of labels and title of the left y axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
 #define DVP_nRIGHTYLABELCOLOR               3037 /* Color of labels and title of the right y axis; 1 the desk foreground */
-#define DVP_nXLABELCOLOR                    3038 /* Color of labels and title of the bottom x axis; 1 the desk foreground */
+#define DVP_nXLABELCOLOR                    3038 /* Color of labels and title of the bottom x axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
 #define DVP_nYEXPONENT                      3040 /* Power of ten left out of the labels of the left y axis, in force */
 #define DVP_fRESERVED3041                   3041 /* Stored and saved only */
 #define DVP_fLEGENDTEXTSCALE                3042 /* Size of the legend text, as a factor of the base text */
@@ -702,7 +702,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nFITXFROMMINIMUM                3087 /* Fitted curves count x from the axis minimum */
 #define DVP_nRESERVED3088                   3088 /* Stored and saved only */
 #define DVP_naGRAPHANNOTATIONHOTSPOTFLAGS   3089 /* Per graph annotation: it is a hot spot when not 0; empty: all are */
-#define DVP_nPLOTTINGMETHOD                 3090 /* Plotting method, primary copy: 0 line, 1 bar, 2 points, 3 area, further DVGPM numbers */
+#define DVP_nPLOTTINGMETHOD                 3090 /* Plotting method, primary copy: 0 line, 1 bar, 2 points, 3 area, further DVGPM numbers; 3-D graphs have others */
 #define DVP_nRIBBONITEM                     3091 /* Plotting method "Ribbon" is offered in menu and Plot page */
 #define DVP_nSTEPSFROMMINIMUM               3092 /* Ticks, labels and contour bands start at the minimum instead of a round value */
 #define DVP_nYFRACTIONLABELS                3093 /* Labels of the left y axis show fractions such as 2 3/4 */
@@ -712,7 +712,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nXDATEVALUESPERDAY              3097 /* Values in each day of generated dates with an interval in minutes */
 #define DVP_dXSTARTTIME                     3098 /* Date and time of the first generated x value; its time of day begins the shown hours */
 #define DVP_dXENDTIME                       3099 /* End of the hours shown of each day, as a fraction of a day */
-#define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 both, 1 y, 2 x, 3 none */
+#define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none */
 #define DVP_nLOGMINORTICKDECADES            3101 /* Log axes spanning fewer decades than this have ticks at every multiple */
 #define DVP_nMINPOINTSIZE                   3102 /* Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have 5 */
 #define DVP_naSUBSETPLOTTINGMETHODS         3103 /* Plotting method of each subset; empty: those of the axes; 999 hides */
@@ -728,7 +728,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nYLABELSVERTICAL                3113 /* Labels of all y axes are drawn vertically */
 #define DVP_naCELLHATCHES                   3114 /* Hatch style of each data cell: 0 to 5 a standard hatch, others solid */
 #define DVP_nUSERGRIDINFRONT                3115 /* Grid lines in front of the data, user copy */
-#define DVP_nOUTLINECOLOR                   3116 /* Color of bar outlines and contour lines; -1 automatic */
+#define DVP_nOUTLINECOLOR                   3116 /* Color of the outlines of bars, contours and 3-D surfaces; -1 automatic */
 #define DVP_dPLOTAREALEFTINSET              3117 /* Free room at the left inside the plotting area's place, in text widths */
 #define DVP_dPLOTAREARIGHTINSET             3118 /* Free room at the right inside the plotting area's place, in text widths */
 #define DVP_dYLABELROOM                     3119 /* Extra room reserved for the labels of each y axis, in text widths */
@@ -973,7 +973,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dTOPXMANUALLABELSTEP            3671 /* Distance of the labels and grid lines on the top x axis, in data units */
 #define DVP_nTOPXAXISALWAYSSHOWN            3672 /* The top x axis is shown even when no subset uses it */
 #define DVP_nXAXESSWAPPED                   3673 /* Bottom x axis is drawn at the top edge, top x axis at the bottom edge */
-#define DVP_nXAXISNEGATED                   3674 /* Labels and readouts of the bottom x axis show negated values; in a polar chart angles run clockwise */
+#define DVP_nXAXISNEGATED                   3674 /* Labels and readouts of the bottom x axis show negated values; in a polar chart angles run clockwise, in a 3-D graph the axis runs the other way */
 #define DVP_nTOPXAXISNEGATED                3675 /* Labels and readouts of the top x axis show negated values */
 #define DVP_nTOPXDISPLAYMODE                3676 /* Top x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
 #define DVP_nTOPXLABELCOLOR                 3677 /* Color of labels and title of the top x axis; 1 the desk foreground */
@@ -981,10 +981,10 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis (see above) */
 #define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
 #define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
-#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed */
-#define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; contour colors begin one more band at it, for what lies above: one step less avoids it */
+#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; in a 3-D graph also what it found */
+#define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
-#define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels; 0 automatic */
+#define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
 #define DVP_nCONTOURLABELDENSITY            3686 /* How close the labels stand on contour lines: 0 sparse to 9 dense */
 #define DVP_nXTRADINGHOURSONLY              3687 /* A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME of each day */
 #define DVP_nTOPEDGETICKS                   3689 /* Minor ticks at the top edge: 0 inward, 1 outward, 2 none */

@@ -15,7 +15,7 @@ constexpr double ROUNDING = 1e-6;
 
 SurfacePainter::SurfacePainter(
     const SurfaceGrid& grid, const SGraph3D& chart, Canvas& canvas, HDC dc, Silhouette& covered)
-    : m_grid(grid), m_chart(chart), m_canvas(canvas), m_dc(dc), m_paint(chart, canvas, dc, covered)
+    : m_grid(grid), m_chart(chart), m_canvas(canvas), m_paint(chart, canvas, dc, covered)
 {}
 
 void SurfacePainter::draw()

@@ -47,7 +47,6 @@ private:
     const SurfaceGrid& m_grid;
     const SGraph3D& m_chart;
     Canvas& m_canvas;
-    HDC m_dc;
     FacePaint m_paint;
     std::optional<CellAreas> m_areas;
     // Of each cell
