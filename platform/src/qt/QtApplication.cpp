@@ -5,6 +5,7 @@
 
 #include <QApplication>
 #include <QClipboard>
+#include <QThread>
 
 #include <array>
 #include <clocale>
@@ -67,27 +68,24 @@ bool qtEnds = false;
 
 bool offersClipboard()
 {
-    return ownApplication && process == ::getpid() &&
+    return ownApplication && ownApplication->thread() == QThread::currentThread() && process == ::getpid() &&
            QGuiApplication::platformName() == QLatin1String("xcb") &&
            QGuiApplication::clipboard()->ownsClipboard();
 }
 
 /// What a thread has of its own goes first when the thread ends the process: all of Qt still lives then.
-class EndOfProcess {
+class EndOfThread {
 public:
-    EndOfProcess() = default;
-    ~EndOfProcess()
+    EndOfThread() = default;
+    ~EndOfThread()
     {
-        const bool isFirstThread = ::gettid() == ::getpid(); // others end without the process
-        if (!isFirstThread)
-            return;
-        processEnds = true;
+        processEnds = ::gettid() == ::getpid(); // other threads end without the process
         // This asks a clipboard manager to take the contents.
         if (offersClipboard())
             delete std::exchange(ownApplication, nullptr);
     }
-    EndOfProcess(const EndOfProcess&) = delete;
-    EndOfProcess& operator=(const EndOfProcess&) = delete;
+    EndOfThread(const EndOfThread&) = delete;
+    EndOfThread& operator=(const EndOfThread&) = delete;
 };
 
 void makeApplication()
@@ -105,7 +103,7 @@ bool EnsureQtApplication()
         return false;
     if (!QCoreApplication::instance())
         makeApplication();
-    static thread_local const EndOfProcess end;
+    static thread_local const EndOfThread end;
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
 
