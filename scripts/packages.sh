@@ -2,7 +2,7 @@
 # Sourced. `need_packages NAME...` installs the Debian packages that are missing, as root or with sudo; with all
 # of them there it needs neither, nor a network.
 
-build_packages=(g++ cmake ninja-build pkg-config qt6-base-dev libpng-dev libjpeg-dev
+build_packages=(g++ cmake ninja-build pkg-config qt6-base-dev libfontconfig-dev libpng-dev libjpeg-dev
     libgtest-dev libgmock-dev libbenchmark-dev fonts-liberation fonts-droid-fallback)
 test_packages=(clang-format xvfb xdotool xclip openbox libwmf-bin fonts-urw-base35 poppler-utils)
 

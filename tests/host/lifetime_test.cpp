@@ -161,6 +161,13 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
                 draw("First");
             },
             "0 late"},
+        {"when that has gone for other letters",
+            [] {
+                draw("First");
+                std::atexit(drawLate);
+                draw("日本");
+            },
+            "0 late"},
         {"for the first time", [] { std::atexit(drawLate); }, "5 late"},
     };
     for (const auto& c : cases) {

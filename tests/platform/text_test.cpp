@@ -5,8 +5,11 @@
 
 #include <QImage>
 #include <QPainter>
+#include <QRawFont>
+#include <QTextLayout>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -55,6 +58,39 @@ TEST(Text, FillsTheWidthItMeasuresAtEverySizeAndTurn)
                 EXPECT_LE((turn == 0 ? p.ink.left - box.left : p.ink.top - box.top), side);
                 EXPECT_LE((turn == 0 ? box.right - p.ink.right : box.bottom - p.ink.bottom), side);
             }
+}
+
+/// Letters are measured one by one, without Qt's layout where that is quicker.
+TEST(Text, HasLettersAsWideAsInALayout)
+{
+    ASSERT_TRUE(HasFonts()); // makes the application
+    const HDC dc = CreateCompatibleDC(0);
+    for (const int style : {0, 1, 2, 3}) {
+        QFont font("Liberation Serif");
+        font.setPixelSize(1000);
+        font.setBold(style & 1);
+        font.setItalic(style & 2);
+        font.setHintingPreference(QFont::PreferNoHinting);
+        const QRawFont raw = QRawFont::fromFont(font);
+        const int height = int(std::lround(10 * (raw.ascent() + raw.descent()))); // ten units for a pixel
+        use(dc, CreateFont({.height = height,
+                    .weight = style & 1 ? 700 : 400,
+                    .italic = (style & 2) != 0,
+                    .face = "Times New Roman"}));
+        for (char16_t code = 33; code < 0x180; code = code == 126 ? 161 : code + 1) {
+            const QString letter = QChar(code);
+            QTextLayout layout(letter, font);
+            QTextOption option;
+            option.setUseDesignMetrics(true);
+            layout.setTextOption(option);
+            layout.beginLayout();
+            const QTextLine line = layout.createLine();
+            layout.endLayout();
+            EXPECT_NEAR(GetTextExtent(dc, letter.toStdString()).cx, 10 * line.naturalTextWidth(), 1)
+                << style << ' ' << int(code);
+        }
+    }
+    DeleteDC(dc);
 }
 
 TEST(Text, HasDigitsOfOneHeight)

@@ -392,7 +392,7 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
             indexes << line.glyphs[i].glyph->index;
             positions << QPointF(line.glyphs[i].x, line.glyphs[i].y);
         }
-        const QtTypeface::Source& from = static_cast<const QtTypeface*>(face)->source(source);
+        const QtTypeface::Source from = static_cast<const QtTypeface*>(face)->source(source);
         QGlyphRun run;
         run.setRawFont(from.font);
         run.setGlyphIndexes(indexes);

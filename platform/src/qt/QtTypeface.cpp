@@ -1,6 +1,7 @@
 #include "platform/src/qt/QtTypeface.h"
 
 #include "platform/app.h"
+#include "platform/src/qt/FontFile.h"
 #include "platform/src/qt/QtApplication.h"
 #include "platform/src/qt/Texts.h"
 
@@ -11,6 +12,7 @@
 #include <QTextLayout>
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <tuple>
 
@@ -49,6 +51,12 @@ std::string lower(std::string_view text)
     return result;
 }
 
+/// To be called after Qt has looked for a font: what it has made for that goes early when the process ends.
+void noteSearch()
+{
+    [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
+}
+
 QString familyFor(std::string_view face)
 {
     const std::string name = lower(face);
@@ -56,7 +64,11 @@ QString familyFor(std::string_view face)
         if (name == standIn.asked)
             return QString::fromLatin1(standIn.used);
     const QString family = QString::fromUtf8(face.data(), qsizetype(face.size()));
-    return !family.isEmpty() && QFontDatabase::hasFamily(family) ? family : QString::fromLatin1(kLastResort);
+    if (family.isEmpty())
+        return QString::fromLatin1(kLastResort);
+    const bool isInstalled = QFontDatabase::hasFamily(family);
+    noteSearch();
+    return isInstalled ? family : QString::fromLatin1(kLastResort);
 }
 
 /// Each letter reaches to the next one on its right, so that all are as wide as the text. Marks and the
@@ -148,12 +160,13 @@ const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
     std::unique_ptr<QtTypeface>& typeface = all[{family->second, bold, italic}];
     if (!typeface)
         typeface = std::make_unique<QtTypeface>(family->second, bold, italic);
-    // The first one has made all late objects of Qt that fonts need. They go after this.
+    // So does what the first font has made.
     [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
     return typeface.get();
 }
 
-QtTypeface::QtTypeface(const QString& family, bool bold, bool italic) : m_font(family)
+QtTypeface::QtTypeface(const QString& family, bool bold, bool italic)
+    : m_font(family), m_file(FontFromFile(family, bold, italic, kMasterSize))
 {
     m_font.setPixelSize(kMasterSize);
     m_font.setBold(bold);
@@ -161,7 +174,7 @@ QtTypeface::QtTypeface(const QString& family, bool bold, bool italic) : m_font(f
     m_font.setKerning(false);
     m_font.setStyleStrategy(QFont::ForceOutline);
     m_font.setHintingPreference(QFont::PreferNoHinting);
-    const QRawFont raw = QRawFont::fromFont(m_font);
+    const QRawFont raw = m_file.isValid() ? m_file : QRawFont::fromFont(m_font);
     const auto height = [&](char16_t of, bool isTop) {
         const QRectF box = toPath(letter(of).glyph->outline).boundingRect();
         return isTop ? -box.top() : -box.bottom();
@@ -177,13 +190,13 @@ QtTypeface::QtTypeface(const QString& family, bool bold, bool italic) : m_font(f
 
 bool QtTypeface::hasLetters() const
 {
-    return !QFontInfo(m_font).family().isEmpty();
+    return m_file.isValid() || !QFontInfo(m_font).family().isEmpty();
 }
 
 /// Qt finds the same file for bold and other texts where there is no bold one.
 double QtTypeface::thickeningOf(const QRawFont& source) const
 {
-    if (!m_font.bold())
+    if (!m_font.bold() || source == m_file)
         return 0;
     QFont regular = m_font;
     regular.setFamily(source.familyName());
@@ -212,9 +225,36 @@ const Typeface::Glyph* QtTypeface::glyph(const QRawFont& font, quint32 index) co
     return entry.get();
 }
 
+QtTypeface::Source QtTypeface::source(int number) const
+{
+    const Source& source = m_sources[std::size_t(number)];
+    if (source.font != m_file)
+        return source;
+    // Pages keep texts as such only with fonts that Qt has found. It may have found another edition.
+    if (!m_painted)
+        m_painted = QRawFont::fromFont(m_font);
+    noteSearch();
+    return m_painted->fontTable("head") == m_file.fontTable("head") ? Source{*m_painted} : source;
+}
+
+/// The same as a layout of the letter alone.
+bool QtTypeface::placeFromFile(const QString& letter, Line& line) const
+{
+    const quint32 index = m_file.isValid() ? m_file.glyphIndexesForString(letter).value(0) : 0;
+    if (!index)
+        return false;
+    const double advance = m_file.advancesForGlyphIndexes({index}, QRawFont::UseDesignMetrics).value(0).x();
+    const double overhang = m_file.boundingRect(index).right() - std::round(advance);
+    line.glyphs.push_back({glyph(m_file, index), 0, 0});
+    line.width = advance + std::max(overhang, 0.0);
+    return true;
+}
+
 void QtTypeface::shape(std::u16string_view letters, Line* line, std::vector<Room>* rooms) const
 {
     const QString text = Borrowed(letters);
+    if (!rooms && text.size() == 1 && line && placeFromFile(text, *line))
+        return;
     QTextLayout layout(text, m_font);
     QTextOption option;
     option.setUseDesignMetrics(true);
@@ -223,6 +263,7 @@ void QtTypeface::shape(std::u16string_view letters, Line* line, std::vector<Room
     layout.beginLayout();
     const QTextLine row = layout.createLine();
     layout.endLayout();
+    noteSearch();
     if (!row.isValid())
         return;
     if (line) {
