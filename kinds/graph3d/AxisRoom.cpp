@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Of the longest name at the bars
+/// What the longest name at the bars needs. Very long ones get smaller before the cube does.
 SIZE nameSize(const SGraph3D& chart, SpaceDirection direction)
 {
     const SpaceText writer(chart, spaceTextCell(chart, chart.fLabelTextScale));
@@ -15,7 +15,13 @@ SIZE nameSize(const SGraph3D& chart, SpaceDirection direction)
     const bool ofPoints = direction == SpaceDirection::X;
     for (int i = 0; i < (ofPoints ? chart.nPoints : chart.nSubsets); ++i)
         size.cx = std::max(size.cx, writer.sizeOf(barName(chart, direction, i)).cx);
-    return {std::min(size.cx, mostNameWidth(chart)), size.cy};
+    const int usual = usualNameWidth(chart);
+    if (size.cx <= usual)
+        return size;
+    constexpr double MOST_SHARE = 0.4;
+    const int most = ToInt(MOST_SHARE * std::min(chart.rcGraphArea.width(), chart.rcGraphArea.height()));
+    const double smallest = 1.0 * size.cx * leastNameHeight(chart) / std::max(size.cy, 1);
+    return {std::clamp(ToInt(smallest), usual, std::max(usual, most)), size.cy};
 }
 
 } // namespace
@@ -62,10 +68,11 @@ RECT reachOfFloorTexts(const SGraph3D& chart)
                 widenBeyond(number + title + gap);
                 continue;
             }
-            const FloorName atMiddle(view, edge, 0);
+            const std::optional<PicturePoint> way = commonWayOfNames(chart, view, edge);
+            const FloorName atMiddle(view, edge, 0, way);
             widenBeyond(atMiddle.reach(atMiddle.at(name, gap)) + title + gap / 2.0);
             for (const double end : {-0.9 * HALF_CUBE, 0.9 * HALF_CUBE}) {
-                const FloorName atEnd(view, edge, end);
+                const FloorName atEnd(view, edge, end, way);
                 widen(atEnd.endOf(atEnd.at(name, gap)));
             }
         }

@@ -180,38 +180,68 @@ double AxisTexts::drawNumbers(const AxisEdge& edge)
     return distance;
 }
 
-/// Each at its row of bars. They get smaller before some have to go.
+/// The plotting area without the title beyond the names
+RECT AxisTexts::areaOfNames(const AxisEdge& edge) const
+{
+    const bool hasTitle = AxisParts(m_chart, edge.direction).title;
+    const double title = hasTitle ? m_titleCell.cy + m_gap : 0;
+    const int aside = ToInt(m_labelCell.cy / 2.0 + std::abs(edge.away.x) * title);
+    const int below = ToInt(m_labelCell.cy / 2.0 + std::abs(edge.away.y) * title);
+    const RECT& area = m_chart.rcGraphArea;
+    return {area.left + aside, area.top, area.right - aside, area.bottom - below};
+}
+
+/// Each at its row of bars. They get smaller before some have to go or lose their ends.
 double AxisTexts::drawNames(const AxisEdge& edge)
 {
-    constexpr double SMALLEST = 0.7;
     const std::vector<SpaceLabel> labels = spaceLabels(m_chart, m_canvas, edge.direction);
+    const std::optional<PicturePoint> way = commonWayOfNames(m_chart, m_view, edge);
     std::vector<FloorName> names;
     double apart = m_labelCell.cy;
     for (const SpaceLabel& label : labels) {
-        names.emplace_back(m_view, edge, m_chart.spaceAxes[edge.direction].at(label.value));
+        names.emplace_back(m_view, edge, m_chart.spaceAxes[edge.direction].at(label.value), way);
         if (names.size() > 1)
             apart = std::min(apart, names.back().distanceTo(names[names.size() - 2]));
     }
-    const bool allFit = apart > SMALLEST * m_labelCell.cy;
-    const SIZE cell = allFit ? cellOfHeight(apart) : m_labelCell;
-    const int every = allFit ? 1 : ToInt(std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
+    const bool allFit = apart > SMALLEST_CLOSE_NAME * m_labelCell.cy;
+    SIZE cell = allFit ? cellOfHeight(apart) : m_labelCell;
+    const auto every = static_cast<std::size_t>(allFit ? 1 : std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
+
+    const RECT area = areaOfNames(edge);
+    const double usual = usualNameWidth(m_chart);
+    const auto roomFor = [&](const FloorName& name) { return std::max(usual, name.roomWithin(area, m_gap)); };
+    double tooLong = 1;
+    const SpaceText level(m_chart, cell);
+    for (std::size_t i = 0; i < labels.size(); i += every)
+        tooLong = std::max(tooLong, level.sizeOf(labels[i].text).cx / roomFor(names[i]));
+    if (tooLong > 1)
+        cell = cellOfHeight(
+            std::max(0.97 * cell.cy / tooLong, std::min<double>(leastNameHeight(m_chart), cell.cy)));
+
     const double step = std::max(cell.cy / 4.0, 1.0);
     double distance = m_gap;
     // They are as far apart as their height: the boxes of turned letters would not know.
     std::vector<TextPlace> written;
-    for (std::size_t i = 0; i < labels.size(); i += static_cast<std::size_t>(every)) {
+    for (std::size_t i = 0; i < labels.size(); i += every) {
         // Turned letters are wider or narrower than level ones.
         const SpaceText writer(m_chart, cell, names[i].at({}, 0).angle);
-        const std::string text = cutTo(mostNameWidth(m_chart), labels[i].text, writer, m_chart.nCharacterSet);
-        TextPlace place = names[i].at(writer.sizeOf(text), m_gap);
-        for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
-            place = names[i].at(place.size, m_gap + moved);
-        if (!isFree(place))
-            continue;
-        writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
-        written.push_back(place);
-        distance = std::max(distance, names[i].reach(place));
-        addHotSpot(edge.direction, labels[i], place);
+        const auto write = [&](double room) {
+            const std::string text = cutTo(ToInt(room), labels[i].text, writer, m_chart.nCharacterSet);
+            TextPlace place = names[i].at(writer.sizeOf(text), m_gap);
+            for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
+                place = names[i].at(place.size, m_gap + moved);
+            if (!isFree(place))
+                return false;
+            writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
+            written.push_back(place);
+            distance = std::max(distance, names[i].reach(place));
+            addHotSpot(edge.direction, labels[i], place);
+            return true;
+        };
+        constexpr double SHORTER = 0.8;
+        double room = roomFor(names[i]);
+        while (!write(room) && room > usual)
+            room = std::max(room * SHORTER, usual);
     }
     for (const TextPlace& place : written)
         take(place);
@@ -237,24 +267,47 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
         if (angle < -75)
             angle += 180;
     }
-    const SpaceText writer(m_chart, m_titleCell, angle);
-    TextPlace place{middle, writer.sizeOf(title), angle};
-    const PicturePoint ahead = place.ahead();
     // Labels of heights end side by side, right before their title.
     const double gap = edge.direction == SpaceDirection::Y ? m_gap : m_gap / 2.0;
-    const double start = distance + gap + m_titleCell.cy / 2.0;
-    const double step = std::max(m_titleCell.cy / 4.0, 1.0);
+    const int least = leastNameHeight(m_chart);
+    constexpr double SMALLER = 0.85;
+    constexpr std::size_t LEAST_BEGINNING = 8;
+    std::string text = title;
+    std::size_t letters = title.size();
+    // Long titles get smaller before they lose their ends.
+    for (SIZE cell = m_titleCell; letters >= std::min(title.size(), LEAST_BEGINNING);) {
+        const SpaceText writer(m_chart, cell, angle);
+        TextPlace place{middle, writer.sizeOf(text), angle};
+        if (findTitlePlace(place, away, distance + gap) || findTitlePlace(place, away, gap)) {
+            writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
+            return take(place);
+        }
+        if (cell.cy > least) {
+            cell = cellOfHeight(std::max<double>(cell.cy * SMALLER, least));
+            continue;
+        }
+        letters = letters * 3 / 4;
+        text = std::string(CutText(title, letters, m_chart.nCharacterSet)) + "...";
+    }
+}
+
+bool AxisTexts::findTitlePlace(TextPlace& place, const PicturePoint& away, double distance) const
+{
+    const PicturePoint middle = place.middle;
+    const PicturePoint ahead = place.ahead();
+    const double start = distance + place.size.cy / 2.0;
+    const double step = std::max(place.size.cy / 4.0, 1.0);
     // Beyond the middle of the axis, or else beyond another part of it.
     for (const double aside : {0.0, 0.25, -0.25, 0.5, -0.5, 1.0, -1.0, 1.5, -1.5, 2.0, -2.0})
         for (double moved = start; moved < start + m_view.sideLength() / 3; moved += step) {
             const double along = aside * place.size.cx;
             place.middle = {
                 middle.x + away.x * moved + ahead.x * along, middle.y + away.y * moved + ahead.y * along};
-            if (!isFree(place))
-                continue;
-            writer.write(m_canvas, m_dc, title, place.middle, textColor(edge.direction));
-            return take(place);
+            if (isFree(place))
+                return true;
         }
+    place.middle = middle;
+    return false;
 }
 
 void AxisTexts::drawLineTexts(SpaceDirection direction)

@@ -30,7 +30,10 @@ private:
     /// These answer how far they reach from the edge.
     double drawNumbers(const AxisEdge& edge);
     double drawNames(const AxisEdge& edge);
+    RECT areaOfNames(const AxisEdge& edge) const;
     void drawTitle(const AxisEdge& edge, double distance);
+    /// From the middle of an axis on, at least so far away from it
+    bool findTitlePlace(TextPlace& place, const PicturePoint& away, double distance) const;
     void addHotSpot(SpaceDirection direction, const SpaceLabel& label, const TextPlace& place);
 
     std::vector<Number> numbersOf(const AxisEdge& edge);

@@ -2,16 +2,17 @@
 
 #include "base/Angles.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/graph3d/SpaceLabels.h"
 
 #include <algorithm>
 #include <cmath>
 
-FloorName::FloorName(const View& view, const AxisEdge& edge, double place)
-    : m_end(view(edge.at(place))), m_out(edge.away), m_away(edge.away)
+FloorName::FloorName(const View& view, const AxisEdge& edge, double place, std::optional<PicturePoint> way)
+    : m_end(view(edge.at(place))), m_out(way.value_or(edge.away)), m_away(edge.away)
 {
     const PicturePoint inside = view(edge.inward(place));
     const double length = std::hypot(m_end.x - inside.x, m_end.y - inside.y);
-    if (length >= 1)
+    if (!way && length >= 1)
         m_out = {(m_end.x - inside.x) / length, (m_end.y - inside.y) / length};
 }
 
@@ -41,7 +42,62 @@ double FloorName::reach(const TextPlace& place) const
     return (end.x - m_end.x) * m_away.x + (end.y - m_end.y) * m_away.y + place.size.cy / 2.0;
 }
 
-int mostNameWidth(const SGraph3D& chart)
+double FloorName::roomWithin(const RECT& area, double distance) const
+{
+    const auto until = [](double from, double direction, double low, double high) {
+        constexpr double NEVER = 1e9;
+        return direction > 0.001    ? (high - from) / direction
+               : direction < -0.001 ? (low - from) / direction
+                                    : NEVER;
+    };
+    return std::min(until(m_end.x, m_out.x, area.left, area.right),
+               until(m_end.y, m_out.y, area.top, area.bottom)) -
+           distance;
+}
+
+std::optional<PicturePoint> commonWayOfNames(const SGraph3D& chart, const View& view, const AxisEdge& edge)
+{
+    const SpaceAxis& axis = chart.spaceAxes[edge.direction];
+    using Way = std::optional<PicturePoint>;
+    // They are closest at one of the ends.
+    const auto apart = [&](const Way& way) {
+        const auto between = [&](double value, double next) {
+            return FloorName(view, edge, axis.at(value), way)
+                .distanceTo(FloorName(view, edge, axis.at(next), way));
+        };
+        return std::min(
+            between(axis.data.dMin, axis.data.dMin + 1), between(axis.data.dMax, axis.data.dMax - 1));
+    };
+    constexpr double HARDLY_CLOSER = 0.6;
+    const int height = spaceTextCell(chart, chart.fLabelTextScale).cy;
+    const double most = apart(edge.away);
+    const double smallest = SMALLEST_CLOSE_NAME * height;
+    const double enough =
+        std::min<double>(height, std::max(HARDLY_CLOSER * most, most > smallest ? 1.02 * smallest : 0));
+    // Seen from below, the lines go on toward the horizon.
+    if (view.isFloorSeen() && apart({}) >= enough)
+        return {};
+    const PicturePoint along = FloorName(view, edge, 0).way();
+    constexpr double STEP = 0.1;
+    for (double lean = 0; lean < 1; lean += STEP) {
+        const PicturePoint sum = {
+            along.x + (edge.away.x - along.x) * lean, along.y + (edge.away.y - along.y) * lean};
+        const double length = std::max(std::hypot(sum.x, sum.y), 0.01);
+        if (const PicturePoint way = {sum.x / length, sum.y / length}; apart(way) >= enough)
+            return way;
+    }
+    return edge.away;
+}
+
+int usualNameWidth(const SGraph3D& chart)
 {
     return std::min(chart.rcGraphArea.width() / 5, chart.rcGraphArea.height() / 4);
+}
+
+int leastNameHeight(const SGraph3D& chart)
+{
+    constexpr double SHARE = 0.007;
+    constexpr int PIXELS = 7;
+    const int least = std::max(ToInt(SHARE * (chart.nCanvasWidth + chart.nCanvasHeight)), PIXELS);
+    return std::min<int>(least, spaceTextCell(chart, chart.fLabelTextScale).cy);
 }

@@ -533,14 +533,38 @@ TEST(Decorations, EachRowOfBarsInSpaceHasItsName)
 {
     const HostChart chart(DVOT_SGRAPH3D);
     DVnset(chart, DVP_nPOLYMODE, 2);
-    DVnset(chart, DVP_nELEVATION, 25);
+    const auto expectAll = [&](int elevation, int azimuth, DVSIZE size) {
+        DVnset(chart, DVP_nELEVATION, elevation);
+        DVnset(chart, DVP_nDEGREEOFROTATION, azimuth);
+        const std::string texts = joined(writtenTexts(chart, size)) + "|";
+        for (int subset = 1; subset <= 10; ++subset)
+            EXPECT_THAT(texts, testing::HasSubstr("|Subset " + std::to_string(subset) + "|"))
+                << elevation << " " << azimuth;
+    };
     for (const DVSIZE size : {DVSIZE{10000, 7500}, DVSIZE{30000, 20000}})
-        for (int azimuth = 0; azimuth < 360; azimuth += 45) {
-            DVnset(chart, DVP_nDEGREEOFROTATION, azimuth);
-            const std::string texts = joined(writtenTexts(chart, size)) + "|";
-            for (int subset = 1; subset <= 10; ++subset)
-                EXPECT_THAT(texts, testing::HasSubstr("|Subset " + std::to_string(subset) + "|")) << azimuth;
-        }
+        for (int azimuth = 0; azimuth < 360; azimuth += 45)
+            expectAll(25, azimuth, size);
+    // The floor is seen on edge.
+    for (int elevation = -10; elevation < 0; ++elevation)
+        expectAll(elevation, 45, {10000, 7500});
+}
+
+TEST(Decorations, LongTextsAroundCubesAreWrittenSmaller)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    DVnset(chart, DVP_nPOLYMODE, 2);
+    DVnset(chart, DVP_nELEVATION, 15);
+    DVnset(chart, DVP_nPOINTS, 3);
+    const std::string name = "Internationale Zusammenarbeit",
+                      title = "Average monthly precipitation in the region since 1961, in mm";
+    DVszset(chart, DVP_szaPOINTLABELS, name.c_str());
+    DVszset(chart, DVP_szXAXISTITLE, title.c_str());
+    for (int azimuth = 0; azimuth < 360; azimuth += 45) {
+        DVnset(chart, DVP_nDEGREEOFROTATION, azimuth);
+        EXPECT_THAT(joined(writtenTexts(chart, {16000, 10000})) + "|",
+            testing::AllOf(testing::HasSubstr("|" + name + "|"), testing::HasSubstr("|" + title + "|")))
+            << azimuth;
+    }
 }
 
 TEST(Decorations, NamesOfBarsInSpaceAreLeftOutWhereNobodyCouldReadThem)
