@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/CellIndex.h"
 #include "entity/RBaseEnt.h"
 #include "kinds/graph3d/PolygonList.h"
 #include "kinds/graph3d/SpaceAxis.h"
@@ -47,10 +48,7 @@ public:
 
     PolyMode polyMode() const { return static_cast<PolyMode>(nPolyMode); }
     /// Index of a data cell
-    int cellOf(int subset, int point) const
-    {
-        return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
-    }
+    int cellOf(int subset, int point) const { return cellIndex(*this, subset, point); }
     SpaceValues valuesOf(SpaceDirection direction) const;
     double valueAt(SpaceDirection direction, int cell) const { return valuesOf(direction)[cell]; }
     /// Some of its coordinates are missing. Surfaces have no holes: there every number counts.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/CellIndex.h"
 #include "entity/RBaseEnt.h"
 #include "interface/containers/IndexList.h"
 #include "kinds/pie/PieSettings.h"
@@ -44,10 +45,7 @@ public:
     /// Number of the pie in view, from 1.
     int shownSubset() const;
     /// Index of a data cell; the subset counts from 0.
-    int cellOf(int subset, int point) const
-    {
-        return nSubsetMajor ? subset * nPoints + point : point * nSubsets + subset;
-    }
+    int cellOf(int subset, int point) const { return cellIndex(*this, subset, point); }
     /// Points that become slices, in their order.
     IndexList chartedSlices() const
     {
