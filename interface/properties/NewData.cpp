@@ -103,6 +103,13 @@ void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, 
         divide(**doubles);
 }
 
+/// Some x values are the host's now.
+void keepDates(RBaseEnt& chart, const Property& property)
+{
+    if (property.data == DataOf::X && isXYKind(chart.nObjectType))
+        static_cast<BaseGrph&>(chart).areKept = true;
+}
+
 } // namespace
 
 void takeNewData(RBaseEnt& chart, const Property& property)
@@ -123,6 +130,7 @@ void takeNewData(RBaseEnt& chart, const Property& property)
 
 void takeNewCells(RBaseEnt& chart, const Property& property, int first, int count)
 {
+    keepDates(chart, property);
     divideCells(chart, property, count, [first](std::int64_t i) { return static_cast<int>(first + i); });
 }
 
@@ -130,6 +138,7 @@ void takeNewPoints(RBaseEnt& chart, const Property& property, int count, bool at
 {
     if (count < 1 || count > chart.nPoints)
         return;
+    keepDates(chart, property);
     const int first = atEnd ? chart.nPoints - count : 0;
     divideCells(chart, property, std::int64_t{count} * chart.nSubsets, [&](std::int64_t i) {
         const std::int64_t subset = i / count;

@@ -229,7 +229,7 @@ void startDatesAnew(RBaseEnt& chart)
 {
     auto& graph = static_cast<BaseGrph&>(chart);
     const bool isDay = graph.dXStartTime >= 1;
-    if (graph.generatedBy && isDay)
+    if (graph.generatedBy && !graph.areKept && isDay)
         graph.generatedBy = DateRule{.start = graph.dXStartTime};
 }
 

@@ -189,6 +189,54 @@ TEST(NextPicture, HasADateForEachPoint)
     EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 35) << "loaded";
 }
 
+TEST(GeneratedDates, StayWhereTheHostHasWrittenItsOwn)
+{
+    constexpr double start = 36526, corrected = 36540, appended = 36600;
+    for (const bool isLoaded : {false, true}) {
+        const HostChart source, other;
+        fill(source);
+        DVnset(source, DVP_nXDATEMODE, 1);
+        DVnset(source, DVP_nXDATADOUBLE, 1);
+        DVnset(source, DVP_nXDATEINTERVAL, -1);
+        DVvset(source, DVP_dXSTARTTIME, &start, 1);
+        DVnset(source, DVP_nPOINTS, 3);
+        DVreinitialize(source);
+        DVHGLOBAL state = 0;
+        uint32_t size = 0;
+        DVstore(source, &state, &size);
+        DVload(other, &state);
+        dvhost_free(state);
+        const DVH chart = isLoaded ? other : source;
+        DVreinitialize(chart);
+        DVvsetcell(chart, DVP_daXDATA, 1, &corrected);
+        DVnset(chart, DVP_nPOINTS, 4);
+        DVvsetcell(chart, DVP_daXDATA, 3, &appended);
+        DVreinitialize(chart);
+        DVnset(chart, DVP_nPOINTS, 5);
+        DVnset(chart, DVP_nXDATEINTERVAL, -2);
+        DVreinitialize(chart);
+        std::vector<double> dates(5);
+        DVvgetEx(chart, DVP_daXDATA, 0, 5, dates.data());
+        EXPECT_EQ(dates, (std::vector{start, corrected, start + 2, appended, start + 4})) << isLoaded;
+    }
+}
+
+TEST(GeneratedDates, GoOnByMonthsFromBeforeTheFirstDay)
+{
+    const HostChart chart;
+    fill(chart);
+    const double june1899 = -212;
+    DVnset(chart, DVP_nXDATEMODE, 1);
+    DVnset(chart, DVP_nXDATADOUBLE, 1);
+    DVnset(chart, DVP_nXDATEINTERVAL, -3);
+    DVvset(chart, DVP_dXSTARTTIME, &june1899, 1);
+    DVnset(chart, DVP_nPOINTS, 8);
+    DVreinitialize(chart);
+    double last = 0;
+    DVvgetcell(chart, DVP_daXDATA, 7, &last);
+    EXPECT_EQ(last, 2) << "1 January 1900";
+}
+
 /// From Friday, the last day of 1999, or the Saturday after it
 TEST(GeneratedDates, FollowTheirInterval)
 {

@@ -149,6 +149,8 @@ struct XValues {
     std::vector<double> m_exactDates;
     /// What the chart has worked them out from; none are the host's
     std::optional<DateRule> generatedBy;
+    /// Some may be the host's, too: none is worked out again, and only new points get theirs
+    bool areKept = false;
     /// They came with a state, which doesn't say whose they are
     bool areLoaded = false;
 };

@@ -10,6 +10,8 @@
 namespace {
 
 constexpr double MINUTES_PER_DAY = 1440;
+/// Days of 400 years; they come to whole weeks.
+constexpr double CALENDAR_CYCLE = 146097;
 
 /// Serial dates one after the other: every so many minutes through each day, or one a day, week or month.
 class DateSeries {
@@ -19,6 +21,7 @@ public:
           m_perDay(rule.perDay),
           m_mode(rule.mode),
           m_skipWeekends(rule.weekendsSkipped != 0),
+          m_later(rule.start < 1 ? std::ceil(-rule.start / CALENDAR_CYCLE + 1) * CALENDAR_CYCLE : 0),
           m_day(std::floor(rule.start)),
           m_time(m_interval < 0 ? 0 : rule.start - m_day),
           m_untilMidnight(m_interval > 0 && m_time > 1e-6 &&
@@ -64,18 +67,23 @@ private:
     void nextDay()
     {
         enum WeekDay { Friday = 5, Saturday = 6 };
+        const int weekday = m_skipWeekends ? dateOf(m_day).weekday : 0;
+        m_day += weekday == Friday ? 3 : weekday == Saturday ? 2 : 1;
+    }
+
+    /// Days before the first one that serial dates know fall like those some calendar cycles later.
+    DVDATE dateOf(double day) const
+    {
         DVDATE date{};
-        if (m_skipWeekends)
-            readSerialDate(m_day, m_mode, date);
-        m_day += date.weekday == Friday ? 3 : date.weekday == Saturday ? 2 : 1;
+        readSerialDate(day + m_later, m_mode, date);
+        return date;
     }
 
     /// The same day of the next month. Days that it doesn't have carry over into the one after it.
     double monthLater(double day) const
     {
-        DVDATE date{};
-        readSerialDate(day, m_mode, date);
-        return firstDayOf(date.year + date.month / 12, date.month % 12 + 1) + date.day - 1;
+        const DVDATE date = dateOf(day);
+        return firstDayOf(date.year + date.month / 12, date.month % 12 + 1) - m_later + date.day - 1;
     }
 
     double firstDayOf(int year, int month) const
@@ -91,6 +99,7 @@ private:
     const int m_perDay;
     const int m_mode;
     const bool m_skipWeekends;
+    const double m_later;
     double m_day;
     double m_time;
     int m_step = 0;
@@ -137,29 +146,36 @@ std::optional<DateRule> ruleOf(const BaseGrph& chart)
 
 void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x)
 {
-    const bool empty = graph.nXDataDouble ? graph.daXData.IsEmpty() : common.faXData.IsEmpty();
-    if (common.nObjectType != DVOT_GRAPH || graph.nXDateMode == 0 || (!empty && !x.generatedBy))
+    const int stored = graph.nXDataDouble ? graph.daXData.GetSize() : common.faXData.GetSize();
+    if (common.nObjectType != DVOT_GRAPH || graph.nXDateMode == 0 || (stored > 0 && !x.generatedBy))
         return;
+    x.areKept = x.areKept && stored > 0;
+    const int first = x.areKept ? stored : 0;
     // The start in the settings is only the time of day from then on, unless the host writes another one.
-    const DateRule rule = {empty ? graph.dXStartTime : x.generatedBy->start, graph.nXDateInterval,
-        graph.nXDateValuesPerDay, graph.nXDateMode, graph.nXDateWeekendsSkipped, common.nPoints};
-    if (!empty && rule == x.generatedBy)
+    DateRule rule =
+        x.areKept ? *x.generatedBy
+                  : DateRule{stored > 0 ? x.generatedBy->start : graph.dXStartTime, graph.nXDateInterval,
+                        graph.nXDateValuesPerDay, graph.nXDateMode, graph.nXDateWeekendsSkipped};
+    rule.count = common.nPoints;
+    if (first >= rule.count || (stored > 0 && rule == x.generatedBy))
         return;
     x.generatedBy = rule;
     DateSeries dates(rule);
     x.m_exactDates.clear();
-    x.m_exactDates.reserve(static_cast<std::size_t>(common.nPoints));
-    for (int p = 0; p < common.nPoints; ++p, dates.advance())
+    x.m_exactDates.reserve(static_cast<std::size_t>(rule.count));
+    for (int p = 0; p < rule.count; ++p, dates.advance())
         x.m_exactDates.push_back(dates.value());
-    graph.dXStartTime = dates.timeOfDay();
-    if (graph.nXDataDouble) {
-        graph.daXData.SetSize(common.nPoints);
-        std::ranges::copy(x.m_exactDates, graph.daXData.values().begin());
-    } else {
-        common.faXData.SetSize(common.nPoints);
-        std::ranges::transform(x.m_exactDates, common.faXData.values().begin(),
-            [](double date) { return static_cast<float>(date); });
-    }
+    if (!x.areKept)
+        graph.dXStartTime = dates.timeOfDay();
+    const auto store = [&](auto& array) {
+        array.SetSize(rule.count);
+        std::transform(x.m_exactDates.begin() + first, x.m_exactDates.end(), array.values().begin() + first,
+            [&](double date) { return static_cast<std::remove_cvref_t<decltype(array[0])>>(date); });
+    };
+    if (graph.nXDataDouble)
+        store(graph.daXData);
+    else
+        store(common.faXData);
 }
 
 void recognizeDates(const BaseGrph& chart, XValues& x)
@@ -169,6 +185,7 @@ void recognizeDates(const BaseGrph& chart, XValues& x)
     x.areLoaded = false;
     refineDates(chart, x);
     x.generatedBy = ruleOf(chart);
+    x.areKept = true;
 }
 
 void refineDates(const BaseGrph& chart, XValues& x)
