@@ -44,6 +44,9 @@ private:
     /// The parts of the date that all points have in common, as far as the caption does not tell them.
     std::string withContext(std::string caption, const DateMark* mark) const;
 
+    /// Where labels would touch however small they are written, those of the larger units stay.
+    void leaveOutCrowded(std::vector<AxisMark>& marks, const std::vector<std::string>& texts) const;
+
     AxisLook look(AxisPass pass) const;
     void drawCaptionLines(HDC dc) const;
     void drawCaptions(HDC dc) const;
@@ -59,7 +62,7 @@ private:
 
 std::string DateAxis::labelOf(const DateMark& mark) const
 {
-    std::string text = m_texts.at(*mark.label, mark.date, !hasDateCaptions(m_chart));
+    std::string text = m_texts.at(*mark.label, mark.date, !hasDateCaptions(m_chart), mark.beginsYear);
     if (m_chart.nXLabelsOffered)
         m_canvas.OfferLabel(BOTTOM_X_AXIS, 0, mark.serial, text);
     return text;
@@ -80,13 +83,47 @@ AxisLook DateAxis::look(AxisPass pass) const
     // Only the lines that part the captions run between them.
     if (hasDateCaptions(m_chart) && look.bLabels)
         look.nFarEdge = dateCaptionRow(m_chart).bottom;
-    look.nMinorTicks = 1;
+    look.nMinorTicks = m_chart.nBottomEdgeTicks != 0;
+    look.bMinorTicksCross = true;
     look.bLabelsShrink = !m_chart.bPointLabelsVertical;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {SpotKind::XAxis};
     if (m_chart.nPointLabelHotSpots)
         look.labelSpot = {SpotKind::BottomLabel};
     return look;
+}
+
+void DateAxis::leaveOutCrowded(std::vector<AxisMark>& marks, const std::vector<std::string>& texts) const
+{
+    constexpr double READABLE = 0.7;
+    struct Label {
+        AxisMark* mark;
+        int unit;
+        double half;
+    };
+    std::vector<Label> kept;
+    std::size_t i = 0;
+    for (const DateMark& date : m_marks) {
+        AxisMark& mark = marks[i];
+        const std::string& text = texts[i++];
+        if (text.empty())
+            continue;
+        const int length = m_chart.bPointLabelsVertical ? m_cell.cy : measureLabel(m_chart, m_cell, text);
+        const Label next{&mark, date.beginsYear && *date.label < Week ? OneYear : *date.label,
+            READABLE / 2 * length + m_cell.cy / 8.0};
+        const auto touchesLast = [&] {
+            return !kept.empty() &&
+                   mark.dDistance - kept.back().mark->dDistance < next.half + kept.back().half;
+        };
+        while (touchesLast() && next.unit < kept.back().unit) {
+            kept.back().mark->bLabeled = false;
+            kept.pop_back();
+        }
+        if (touchesLast())
+            mark.bLabeled = false;
+        else
+            kept.push_back(next);
+    }
 }
 
 void DateAxis::draw(HDC dc, AxisPass pass) const
@@ -100,9 +137,11 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
         next.dValue = mark.serial;
         next.bMajor = mark.hasLine;
         next.bLabeled = mark.label.has_value();
-        const bool isWritten = next.bLabeled && pass != AxisPass::Grid && showsLabels(m_chart.nXDisplayMode);
+        const bool isWritten =
+            next.bLabeled && m_cell.cy > 0 && pass != AxisPass::Grid && showsLabels(m_chart.nXDisplayMode);
         texts.push_back(isWritten ? labelOf(mark) : "");
     }
+    leaveOutCrowded(marks, texts);
     const auto labels = [&](const AxisMark& mark) {
         return PowerLabel{"", texts[static_cast<std::size_t>(&mark - marks.data())], "", ""};
     };
@@ -158,7 +197,7 @@ std::string DateAxis::withContext(std::string caption, const DateMark* mark) con
 
 std::string DateAxis::captionOf(const DateMark& mark, bool first) const
 {
-    std::string caption = m_texts.at(*mark.caption, mark.date, true);
+    std::string caption = m_texts.at(*mark.caption, mark.date, true, mark.beginsYear);
     return first || mark.beginsMonth ? withContext(std::move(caption), &mark) : caption;
 }
 

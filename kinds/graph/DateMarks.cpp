@@ -11,7 +11,29 @@ constexpr int MINUTES_PER_DAY = 1440;
 constexpr int A_DAY = -1;
 constexpr int A_WEEK = -2;
 constexpr int A_MONTH = -3;
+constexpr int A_QUARTER = -4;
+constexpr int A_YEAR = -5;
 constexpr int FIRST_WEEK = 7;
+
+/// Points that are at least so many days apart, and what each of them can name.
+constexpr struct {
+    int interval;
+    double days;
+    DateUnit unit;
+} kIntervals[] = {
+    {A_YEAR, 300, OneYear},
+    {A_QUARTER, 80, Quarter},
+    {A_MONTH, 28, Month},
+    {A_WEEK, 7, Week},
+    {A_DAY, 0, Day},
+};
+
+DateUnit unitOfPoints(int interval)
+{
+    return interval >= 0
+               ? OneMinute
+               : std::ranges::find(kIntervals, interval, [](const auto& row) { return row.interval; })->unit;
+}
 
 /// Length of each unit in days on which business is done.
 constexpr double kDays[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 2.0 / 24, 1.0 / 24,
@@ -38,11 +60,6 @@ int minuteOf(const DVDATE& date)
     return date.hour * 60 + date.minute;
 }
 
-int monthOf(const DVDATE& date)
-{
-    return date.year * 12 + date.month;
-}
-
 /// The day on which its week begins.
 int weekOf(double serial, const DVDATE& date)
 {
@@ -54,15 +71,39 @@ bool isSameDay(const DVDATE& a, const DVDATE& b)
     return a.year == b.year && a.yearday == b.yearday;
 }
 
-/// The interval that the host gave its dates, or that of the first two.
+/// How far a point in view is from the next one, for half of them or more. Some tell it for all.
+double usualDistance(const BaseGrph& chart, const DataMatrix& data)
+{
+    constexpr int SAMPLES = 50;
+    const IndexList& points = chart.visiblePoints;
+    const int steps = points.GetSize() - 1;
+    if (steps < 1)
+        return data.storedX(0, 1) - data.storedX(0, 0);
+    std::vector<double> distances;
+    for (int sample = 0; sample < std::min(steps, SAMPLES); ++sample) {
+        const int i = steps <= SAMPLES ? sample : steps / SAMPLES * sample;
+        distances.push_back(data.storedX(0, points[i + 1]) - data.storedX(0, points[i]));
+    }
+    const auto middle = distances.begin() + static_cast<std::ptrdiff_t>(distances.size() / 2);
+    std::ranges::nth_element(distances, middle);
+    return *middle;
+}
+
+/// The interval that the host gave its dates, unless they lie further apart.
 int intervalOf(const BaseGrph& chart, const DataMatrix& data)
 {
-    if (chart.nXDateInterval >= A_MONTH && chart.nXDateInterval != 0)
-        return chart.nXDateInterval;
-    const double days = data.storedX(0, 1) - data.storedX(0, 0);
-    if (days > 0 && days < 1)
+    const int told = chart.nXDateInterval;
+    if (told > 0)
+        return told;
+    const bool isTold = told < 0 && told >= A_MONTH;
+    const double days = usualDistance(chart, data);
+    if (!isTold && days > 0 && days < 1)
         return std::max(1, ToInt(days * MINUTES_PER_DAY + 0.5));
-    return days < 7 ? A_DAY : days < 28 ? A_WEEK : A_MONTH;
+    int found = A_DAY;
+    for (const auto& row : kIntervals)
+        if (days >= row.days)
+            found = std::min(found, row.interval);
+    return isTold ? std::min(told, found) : found;
 }
 
 } // namespace
@@ -87,12 +128,8 @@ DateSteps::DateSteps(const BaseGrph& chart, Measure measure)
 double DateSteps::pointsPer(DateUnit unit) const
 {
     const double days = kDays[unit];
-    if (m_interval == A_WEEK)
-        return days / kDays[Week];
-    if (m_interval == A_MONTH)
-        return days / kDays[Month];
     if (m_interval < 0)
-        return days;
+        return days / kDays[unitOfPoints(m_interval)];
     return days >= 1 ? days * m_valuesPerDay
                      : std::min<double>(days * MINUTES_PER_DAY / m_interval, m_valuesPerDay);
 }
@@ -129,9 +166,8 @@ int DateSteps::longestBoundary(DateUnit unit) const
     if (unit > Day)
         return longest(Day);
     const bool beginsMonth = m_first.day <= (unit == Week ? FIRST_WEEK : 1);
-    if (m_first.year != m_last.year || (beginsMonth && m_first.month == 1))
-        return m_measure(m_texts.at(Month, {1, 1, m_last.year, 0, 0, 0, 0, 0}, true));
-    return beginsMonth || m_first.month != m_last.month ? longest(Month) : 0;
+    // Beside the name of a year a few others may have no room.
+    return beginsMonth || m_first.year != m_last.year || m_first.month != m_last.month ? longest(Month) : 0;
 }
 
 int DateSteps::roomFor(DateUnit unit) const
@@ -144,10 +180,7 @@ DateUnit DateSteps::finestWithRoom() const
 {
     const double distance = m_chart.xAxis.dPixelsPerUnit;
     // When every point has room for a label the points themselves are the unit.
-    const DateUnit ofPoints = m_interval >= 0        ? OneMinute
-                              : m_interval == A_DAY  ? Day
-                              : m_interval == A_WEEK ? Week
-                                                     : Month;
+    const DateUnit ofPoints = unitOfPoints(m_interval);
     if (distance >= roomFor(ofPoints))
         return ofPoints;
     int unit = ofPoints;
@@ -183,10 +216,11 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
         m_before = date;
         m_week = weekOf(serial, date);
     };
-    if (!points.IsEmpty() && points[0] > 0) {
-        remember(read(points[0] - 1));
-        m_month = monthOf(date);
-    }
+    if (!points.IsEmpty() && points[0] > 0)
+        if (const double before = read(points[0] - 1); before >= 1) {
+            remember(before);
+            m_told = date;
+        }
     for (int i = 0; i < points.GetSize(); ++i) {
         DateMark next;
         next.number = i + 1;
@@ -195,6 +229,8 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
         if (next.serial >= 1) {
             m_first = m_first.value_or(date);
             m_last = date;
+        } else if (!m_before) {
+            continue;
         }
         mark(next);
         if (next.label || next.caption)
@@ -211,26 +247,41 @@ bool DateMarks::beginsDay(const DVDATE& date) const
            (minute > m_dayStart && (!m_before || !isSameDay(*m_before, date)));
 }
 
+DateUnit DateMarks::begunWith(const DVDATE& date) const
+{
+    const auto quarterOf = [](const DVDATE& of) { return (of.month - 1) / 3; };
+    if (m_told)
+        return m_told->year != date.year               ? OneYear
+               : quarterOf(*m_told) != quarterOf(date) ? Quarter
+               : m_told->month != date.month           ? Month
+                                                       : Day;
+    const int interval = m_steps.interval();
+    if (date.month == 1 || interval == A_YEAR || (interval == A_QUARTER && quarterOf(date) == 0))
+        return OneYear;
+    return date.month % 3 == 1 || interval == A_QUARTER ? Quarter : Month;
+}
+
 void DateMarks::mark(DateMark& mark)
 {
     const DateUnit unit = m_steps.unit();
     const bool newDay = beginsDay(mark.date);
-    const bool newMonth = newDay && monthOf(mark.date) != m_month;
+    const DateUnit begun = newDay ? begunWith(mark.date) : OneMinute;
+    mark.beginsYear = begun == OneYear;
     if (unit > Day)
-        markTime(mark, newMonth, newDay);
+        markTime(mark, begun, newDay);
     else if (!newDay)
         return;
     else if (unit <= OneYear)
-        markYear(mark, newMonth);
+        markYear(mark, begun);
     else if (unit <= Month)
-        markMonth(mark, newMonth);
+        markMonth(mark, begun);
     else if (unit == Week)
-        markWeek(mark, newMonth);
+        markWeek(mark, begun);
     else
-        markDay(mark, newMonth);
+        markDay(mark, begun);
     // A month that begins within a week is told at the next one.
     if (newDay && (unit != Week || mark.label || mark.caption || !m_before))
-        m_month = monthOf(mark.date);
+        m_told = mark.date;
 }
 
 void DateMarks::name(DateMark& mark, DateUnit larger) const
@@ -242,45 +293,45 @@ void DateMarks::name(DateMark& mark, DateUnit larger) const
     mark.hasLine = true;
 }
 
-void DateMarks::markYear(DateMark& mark, bool newMonth)
+void DateMarks::markYear(DateMark& mark, DateUnit begun)
 {
     constexpr int years[] = {20, 10, 5, 2, 1};
-    if (newMonth && mark.date.month == 1 && m_januaries++ % years[m_steps.unit()] == 0)
+    if (begun == OneYear && m_years++ % years[m_steps.unit()] == 0)
         mark.label = m_steps.unit();
 }
 
-void DateMarks::markMonth(DateMark& mark, bool newMonth) const
+void DateMarks::markMonth(DateMark& mark, DateUnit begun) const
 {
-    const bool fromStart = m_before || mark.date.day <= FIRST_WEEK || m_steps.interval() == A_MONTH;
-    if (!newMonth || !fromStart || (m_steps.unit() == Quarter && mark.date.month % 3 != 1))
+    const bool fromStart = m_before || mark.date.day <= FIRST_WEEK || m_steps.interval() <= A_MONTH;
+    if (begun > m_steps.unit() || !fromStart)
         return;
     mark.label = m_steps.unit();
-    if (mark.date.month == 1)
+    if (begun == OneYear)
         name(mark, OneYear);
 }
 
-void DateMarks::markWeek(DateMark& mark, bool newMonth) const
+void DateMarks::markWeek(DateMark& mark, DateUnit begun) const
 {
-    const bool everyPoint = m_steps.interval() == A_WEEK || m_steps.interval() == A_MONTH;
+    const bool everyPoint = m_steps.interval() <= A_WEEK;
     const bool newWeek =
         everyPoint || (m_before ? weekOf(mark.serial, mark.date) != m_week : mark.date.weekday <= 1);
     if (newWeek) {
         mark.label = Week;
         mark.hasLine = false;
     }
-    const bool monthBegins = newMonth && (m_before || mark.date.day <= FIRST_WEEK);
+    const bool monthBegins = begun <= Month && (m_before || mark.date.day <= FIRST_WEEK);
     if (monthBegins && (newWeek || m_withCaptions))
         name(mark, Month);
 }
 
-void DateMarks::markDay(DateMark& mark, bool newMonth) const
+void DateMarks::markDay(DateMark& mark, DateUnit begun) const
 {
     mark.label = Day;
-    if (newMonth && m_before)
+    if (begun <= Month && m_before)
         name(mark, Month);
 }
 
-void DateMarks::markTime(DateMark& mark, bool newMonth, bool newDay) const
+void DateMarks::markTime(DateMark& mark, DateUnit begun, bool newDay) const
 {
     const DateUnit unit = m_steps.unit();
     const int minute = minuteOf(mark.date);
@@ -289,7 +340,7 @@ void DateMarks::markTime(DateMark& mark, bool newMonth, bool newDay) const
         if (unit != OneHour || mark.date.minute == 0)
             mark.label = unit;
         name(mark, Day);
-        mark.beginsMonth = newMonth && m_before.has_value();
+        mark.beginsMonth = begun <= Month && m_before.has_value();
         return;
     }
     const auto& times = *std::find_if(

@@ -21,6 +21,8 @@ struct DateMark {
     /// The larger unit that begins here and is named in a caption of its own
     std::optional<DateUnit> caption{};
     bool beginsMonth = false;
+    /// Whichever month it is, its name goes with the year.
+    bool beginsYear = false;
 };
 
 /// How far the points of a date axis are apart, and the finest unit whose labels have room on it.
@@ -31,7 +33,7 @@ public:
     DateSteps(const BaseGrph& chart, Measure measure);
 
     DateUnit unit() const { return m_unit; }
-    /// Above 0 minutes, -1 a day, -2 a week, -3 a month
+    /// Above 0 minutes, -1 a day, -2 a week, -3 a month, -4 a quarter, -5 a year
     int interval() const { return m_interval; }
     /// A time of day stands far enough from the labels of its day and of the next.
     bool hasRoomAfter(int minutesSinceDayStart) const;
@@ -68,12 +70,14 @@ public:
 
 private:
     bool beginsDay(const DVDATE& date) const;
+    /// The largest unit that a point begins in which a day does.
+    DateUnit begunWith(const DVDATE& date) const;
     void mark(DateMark& mark);
-    void markYear(DateMark& mark, bool newMonth);
-    void markMonth(DateMark& mark, bool newMonth) const;
-    void markWeek(DateMark& mark, bool newMonth) const;
-    void markDay(DateMark& mark, bool newMonth) const;
-    void markTime(DateMark& mark, bool newMonth, bool newDay) const;
+    void markYear(DateMark& mark, DateUnit begun);
+    void markMonth(DateMark& mark, DateUnit begun) const;
+    void markWeek(DateMark& mark, DateUnit begun) const;
+    void markDay(DateMark& mark, DateUnit begun) const;
+    void markTime(DateMark& mark, DateUnit begun, bool newDay) const;
     void name(DateMark& mark, DateUnit larger) const;
 
     const DateSteps& m_steps;
@@ -86,6 +90,6 @@ private:
 
     std::optional<DVDATE> m_before; ///< the point before the one being marked
     int m_week = 0;
-    int m_month = 0; ///< the last one that was told
-    int m_januaries = 0;
+    std::optional<DVDATE> m_told; ///< in the last month that was told
+    int m_years = 0;
 };

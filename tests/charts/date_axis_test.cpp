@@ -74,6 +74,7 @@ TEST(DaylightSaving, BeginsAndEndsOnTheDaysOfItsRules)
     const DVDATE europeanStart = {3, 5, 0, 2, 0, 0, 0, 0};
     const DVDATE october = {10, 5, 0, 2, 0, 0, 0, 0};
     const DVDATE firstOfNovember = {11, 1, 0, 2, 0, 0, 0, 0};
+    const DVDATE noMonth = {INT32_MAX, 1, 0, 2, 0, 0, 0, 0};
     const struct {
         DVDATE start, end;
         int year, month, day, hour;
@@ -89,6 +90,7 @@ TEST(DaylightSaving, BeginsAndEndsOnTheDaysOfItsRules)
         {europeanStart, october, 2023, 3, 26, 12, true}, // a March with four Sundays
         {europeanStart, firstOfNovember, 2023, 11, 4, 12, true},
         {europeanStart, firstOfNovember, 2023, 11, 5, 12, false},
+        {noMonth, october, 2023, 6, 1, 12, false},
     };
     DatedGraph chart;
     chart.nDaylightSavingApplied = 1;

@@ -117,7 +117,8 @@ void AxisPainter::draw(AxisPass pass, const std::vector<AxisMark>& marks, const 
         drawOwnLine();
     for (const AxisMark& mark : marks)
         drawTick(mark, pass);
-    if (m_look.bLabels && pass != AxisPass::Grid)
+    // Labels of no size would all have room.
+    if (m_look.bLabels && m_look.labelCell.cy > 0 && pass != AxisPass::Grid)
         drawLabels(marks, labels);
 }
 
@@ -190,7 +191,7 @@ void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
     if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks != 1 && !hasGridLine(mark) &&
         !isAtEnd(mark))
         stroke(along, m_look.nLine, m_look.nLine - m_look.outward() * length);
-    const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1;
+    const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1 || m_look.bMinorTicksCross;
     if (pass != AxisPass::Grid && m_look.bOuterTicks && reachesOut)
         stroke(along, m_look.nLine, m_look.nLine + m_look.outward() * (length + m_look.nShadow));
 }

@@ -43,6 +43,8 @@ struct AxisLook {
     int nTicksNearEnds = 0;
     /// Ticks of the minor marks: 0 inward, 1 outward, 2 none
     int nMinorTicks = 0;
+    /// Inward ones reach out, too, as main ones do.
+    bool bMinorTicksCross = false;
     int nTickLength = 0;
     /// What a broad line covers of them
     int nCovered = 0;

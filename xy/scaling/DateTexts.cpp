@@ -29,10 +29,11 @@ DVDATE dateOf(double serial)
 /// The day on which a rule such as "last Sunday in October" falls, at midnight.
 double dayOfRule(const DVDATE& rule, int year)
 {
-    const double first = serialOf({rule.month, 1, year, 0, 0, 0, 0, 0});
-    const double end = serialOf({rule.month + 1, 1, year, 0, 0, 0, 0, 0});
-    double day =
-        first + (rule.weekday - dateOf(first).weekday + 7) % 7 + 7 * (std::clamp(rule.day, 1, 5) - 1);
+    const int month = std::clamp(rule.month, 1, 12);
+    const int weekday = std::clamp(rule.weekday, 0, 6);
+    const double first = serialOf({month, 1, year, 0, 0, 0, 0, 0});
+    const double end = serialOf({month + 1, 1, year, 0, 0, 0, 0, 0});
+    double day = first + (weekday - dateOf(first).weekday + 7) % 7 + 7 * (std::clamp(rule.day, 1, 5) - 1);
     // Not every month has a fifth week.
     while (day >= end)
         day -= 7;
@@ -46,12 +47,12 @@ public:
         : m_chart(chart), m_region(region), m_date(date), m_withCaptions(chart.nXDateLabelLayout == 2)
     {}
 
-    std::string text(int unit, bool full) const
+    std::string text(int unit, bool full, bool beginsYear) const
     {
         if (unit <= OneYear)
             return year();
         if (unit <= Month)
-            return month(full);
+            return month(full && (beginsYear || m_date.month == 1));
         if (unit <= Day)
             return day(full);
         if (unit <= OneHour)
@@ -65,11 +66,11 @@ private:
         return m_chart.nXYearLabelForm == 1 ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900);
     }
 
-    std::string month(bool full) const
+    std::string month(bool withYear) const
     {
         const int index = std::clamp(m_date.month, 1, 12) - 1;
         std::string text = name(Text::MonthNames, index, 12, m_chart.nXMonthLabelForm == 1);
-        if (m_date.month != 1 || !full || m_chart.nXYearLabelForm == 2)
+        if (!withYear || m_chart.nXYearLabelForm == 2)
             return text;
         const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == 1;
         return text + " " + (twoDigits ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900));
@@ -195,9 +196,10 @@ DateTexts DateTexts::OfAxis(const BaseGrph& chart)
     return {chart, std::move(region)};
 }
 
-std::string DateTexts::at(int unit, const DVDATE& date, bool full) const
+std::string DateTexts::at(int unit, const DVDATE& date, bool full, bool beginsYear) const
 {
-    return DateLabel(m_chart, m_region, daylightTime(m_chart, date).value_or(date)).text(unit, full);
+    return DateLabel(m_chart, m_region, daylightTime(m_chart, date).value_or(date))
+        .text(unit, full, beginsYear);
 }
 
 std::string DateTexts::month(const DVDATE& date) const

@@ -18,8 +18,9 @@ public:
     /// As the axis has them: where it shows business hours, short ones leave more room.
     static DateTexts OfAxis(const BaseGrph& chart);
 
-    /// At the beginning of a unit; with what is told beside it when `full`.
-    std::string at(int unit, const DVDATE& date, bool full) const;
+    /// At the beginning of a unit; with what is told beside it when `full`: a January, and any other month in
+    /// which a year begins on the axis, has its year.
+    std::string at(int unit, const DVDATE& date, bool full, bool beginsYear = false) const;
     // The parts of a date that stand beside a label or in a caption; empty when the host does not want them.
     std::string month(const DVDATE& date) const;
     std::string year(const DVDATE& date) const;
