@@ -182,11 +182,11 @@ RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
     constexpr double SMALLEST = 0.7;
     const int height = chart.nPointLabelHeight;
     const double distance = marks.size() > 1 ? marks[1].dDistance - marks[0].dDistance : height;
-    if (distance <= 0 || distance >= height * LETTERS)
+    if (!(distance > 0) || distance >= height * LETTERS)
         return {{chart.nPointLabelWidth, height}, 1};
     const double size = distance / (height * LETTERS);
-    return {cellOfHeight(height * std::max(size, SMALLEST)),
-        static_cast<std::size_t>(std::ceil(std::max(SMALLEST / size, 1.0)))};
+    const double each = std::min(std::max(SMALLEST / size, 1.0), static_cast<double>(marks.size()));
+    return {cellOfHeight(height * std::max(size, SMALLEST)), static_cast<std::size_t>(std::ceil(each))};
 }
 
 } // namespace
