@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 
 namespace {
 
@@ -17,6 +18,7 @@ struct ScaleSettings {
     double& max;
     int exponent;
     int isLogarithmic;
+    bool hasDates = false;
 };
 
 ScaleSettings leftY(BaseGrph& c)
@@ -33,7 +35,8 @@ ScaleSettings rightY(BaseGrph& c)
 }
 ScaleSettings bottomX(BaseGrph& c)
 {
-    return {c.nXScaleType, c.nXManualLimits, c.dXManualMin, c.dXManualMax, c.nXExponent, c.xExtents.bLog};
+    return {c.nXScaleType, c.nXManualLimits, c.dXManualMin, c.dXManualMax, c.nXExponent, c.xExtents.bLog,
+        c.nXDateMode != 0};
 }
 ScaleSettings topX(BaseGrph& c)
 {
@@ -59,8 +62,8 @@ bool hasTopX(const PageView& page)
     return hasX(page) && subsets > 0 && subsets < page.chart.nSubsets;
 }
 
-/// A number in the signs of the region, or with either sign for its decimals; 0 for what is none.
-double readNumber(std::string text, const IntlSettings& region)
+/// A number in the signs of the region, or with either sign for its decimals.
+std::optional<double> readNumber(std::string text, const IntlSettings& region)
 {
     const std::string& thousand = region.sThousand;
     const std::size_t group = thousand.size() + 3;
@@ -75,7 +78,7 @@ double readNumber(std::string text, const IntlSettings& region)
     std::ranges::replace(text, ',', '.');
     bool isNumber = false;
     const double value = ParseNumber(text, &isNumber);
-    return isNumber ? value : 0;
+    return isNumber ? std::optional(value) : std::nullopt;
 }
 
 enum Limits { AUTOMATIC, MINIMUM, MAXIMUM, BOTH };
@@ -167,8 +170,8 @@ public:
             // Automatic limits are found anew.
             if (settings.fixedLimits == AUTOMATIC)
                 continue;
-            settings.min = read(axis.min, m_shown[i].min) / unitOf(settings);
-            settings.max = read(axis.max, m_shown[i].max) / unitOf(settings);
+            settings.min = read(axis.min, m_shown[i].min, settings.hasDates) / unitOf(settings);
+            settings.max = read(axis.max, m_shown[i].max, settings.hasDates) / unitOf(settings);
         }
     }
 
@@ -201,11 +204,12 @@ private:
         SetText(id, text);
         return {Text(id), value};
     }
-    /// What nobody has touched keeps all its digits.
-    double read(int id, const Limit& shown) const
+    /// What nobody has touched keeps all its digits. No number counts as 0, which is far from all dates.
+    double read(int id, const Limit& shown, bool isDate) const
     {
         const std::string text = Text(id);
-        return text == shown.text ? shown.value : readNumber(text, m_chart.objectIntl);
+        return text == shown.text ? shown.value
+                                  : readNumber(text, m_chart.objectIntl).value_or(isDate ? shown.value : 0);
     }
 
     std::array<ShownLimits, std::size(kAxes)> m_shown;

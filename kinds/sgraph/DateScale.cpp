@@ -10,6 +10,8 @@
 namespace {
 
 constexpr int BOTTOM_X_AXIS = 2;
+/// One or two dates tell no scale.
+constexpr std::size_t FEWEST = 3;
 
 /// The beginnings of a unit with their labels, and ticks between them.
 class DateScale {
@@ -28,12 +30,16 @@ public:
                                                          : Day;
             m_labeled = dateTicks(chart, m_units.labels);
         }
+        if (m_labeled.size() < FEWEST)
+            nameMore();
     }
 
     int longestLabel() const;
     void draw(HDC dc, AxisPass pass) const;
 
 private:
+    /// Those of a smaller unit join them where there is room.
+    void nameMore();
     /// All labels do, when they are written a little smaller.
     bool haveRoom() const;
     DateUnit toldBy(const DateTick& tick) const;
@@ -47,6 +53,31 @@ private:
     DateTickUnits m_units;
     std::vector<DateTick> m_labeled;
 };
+
+void DateScale::nameMore()
+{
+    const DateUnit chosen = m_units.labels;
+    const std::vector<DateTick> few = m_labeled;
+    std::vector<DateTick> all = few;
+    while (all.size() < FEWEST && m_units.labels < OneSecond) {
+        m_units.labels = DateUnit{m_units.labels + 1};
+        all = dateTicks(m_chart, m_units.labels);
+    }
+    // Days are counted from the beginning of a month, whose name must not go.
+    const auto month = std::ranges::find(all, 1, [](const DateTick& tick) { return tick.date.day; });
+    const int first = m_units.labels == Day && month != all.end() ? month->number : 0;
+    for (const int each : {1, 2, 4}) {
+        m_labeled.clear();
+        std::ranges::copy_if(all, std::back_inserter(m_labeled),
+            [&](const DateTick& tick) { return (tick.number - first) % each == 0; });
+        if (m_labeled.size() >= FEWEST && haveRoom())
+            return;
+        if (m_chart.nXTradingHoursOnly)
+            break;
+    }
+    m_units.labels = chosen;
+    m_labeled = few;
+}
 
 bool DateScale::haveRoom() const
 {
@@ -119,7 +150,8 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     if (m_chart.nXLabelHotSpots)
         look.labelSpot = {atTop ? SpotKind::TopLabel : SpotKind::BottomLabel};
     AxisPainter(m_chart, m_canvas, dc, look).draw(pass, all, labels);
-    if (pass != AxisPass::Grid && hasDateContext(m_chart) && !m_labeled.empty())
+    if (pass != AxisPass::Grid && hasDateContext(m_chart) && !m_labeled.empty() &&
+        m_labeled.front().serial >= 1)
         drawDateContext(m_chart, m_canvas, dc, cell, m_units.labels, m_labeled.front().date, written.front());
 }
 

@@ -45,8 +45,9 @@ bool isHidden(const BaseGrph& chart, DateUnit unit, const DateTick& tick)
     if (!chart.nXTradingHoursOnly || unit <= Month)
         return false;
     const double time = tick.date.hour * HOUR + tick.date.minute * MINUTE + tick.date.second * SECOND;
-    return time < chart.dXStartTime - SECOND / 2 || time >= chart.dXEndTime - SECOND / 2 ||
-           tick.date.weekday == 0 || tick.date.weekday == 6;
+    const ShownHours hours(chart);
+    return time < hours.start - SECOND / 2 || time >= hours.end - SECOND / 2 || tick.date.weekday == 0 ||
+           tick.date.weekday == 6;
 }
 
 } // namespace
@@ -78,12 +79,14 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     const HiddenTime hidden = hiddenTimeOf(chart);
     const double length = chart.rcGraphArea.width();
     const double end = hidden.putBack(scale.dMin + length / scale.dPixelsPerUnit) + LONGEST_BREAK;
+    // Times without a date end before the midnight that has one.
+    const bool areTimes = chart.xExtents.bFound && chart.xExtents.dFoundMax <= 1;
     DVDATE date = stepper.dateOf(scale.dMin);
     stepper.align(date, unit);
     for (int step = 0; step < MOST_STEPS; ++step) {
-        DateTick tick{stepper.serialOf(date), date};
+        DateTick tick{stepper.serialOf(date), date, 0, step};
         stepper.advance(date, unit);
-        if (tick.serial > end)
+        if (tick.serial > end || (areTimes && tick.serial >= 1))
             break;
         if (tick.serial <= scale.dMin || isHidden(chart, unit, tick))
             continue;

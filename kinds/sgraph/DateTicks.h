@@ -10,6 +10,7 @@ struct DateTick {
     /// What a label tells
     DVDATE date{};
     double distance = 0; ///< from the start of the axis, in canvas units
+    int number = 0;      ///< of its unit, counted from a day, an hour or a minute
 };
 
 /// The units of the labels and of the ticks between them.

@@ -547,6 +547,25 @@ TEST_F(Customization, TakesLimitsAsTheUserTypesThem)
     EXPECT_TRUE(page.item<QLineEdit>(1644)->isEnabled());
 }
 
+TEST_F(Customization, KeepsTheLimitOfADateAxisWhereADateIsTyped)
+{
+    create(DVOT_SGRAPH);
+    const double dates[] = {45292, 45300, 45310};
+    DVnset(chart, DVP_nPOINTS, 3);
+    DVnset(chart, DVP_nXDATEMODE, 1);
+    DVnset(chart, DVP_nXDATADOUBLE, 1);
+    DVvset(chart, DVP_daXDATA, dates, 3);
+    DVnset(chart, DVP_nXMANUALLIMITS, 1);
+    DVvset(chart, DVP_dXMANUALMIN, &dates[0], 1);
+    draw();
+    const OpenDialog page = open(DVP_nSHOWAXISPAGE);
+    page.type(1651, "1/5/2024");
+    turnTo(0);
+    double limit = 0;
+    DVvget(chart, DVP_dXMANUALMIN, &limit);
+    EXPECT_EQ(limit, dates[0]);
+}
+
 TEST_F(Customization, ReadsAndWritesLimitsInTheSignsOfTheRegion)
 {
     DVnset(chart, DVP_nYMANUALLIMITS, 2);

@@ -67,6 +67,88 @@ TEST(DateScale, NamesTheFinestUnitThatHasRoom)
     }
 }
 
+/// The host's own dates, whatever steps they have
+TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
+{
+    constexpr double january2024 = 45292, day = 1;
+    const auto every = [](double step, int count, double first) {
+        std::vector<double> dates;
+        for (int i = 0; i < count; ++i)
+            dates.push_back(first + i * step);
+        return dates;
+    };
+    std::vector<double> yearEnds, quarterEnds;
+    for (int year = 120; year < 126; ++year)
+        for (const int month : {4, 7, 10, 13}) {
+            const DVDATE next = {month, 1, year, 0, 0, 0, 0, 0};
+            double date = 0;
+            DVcreateserialdate(&date, &next, 1);
+            quarterEnds.push_back(date - day);
+            if (month == 13)
+                yearEnds.push_back(date - day);
+        }
+    const std::vector<double> days = every(day, 14, january2024 - 5);
+    using Settings = std::vector<std::pair<std::uint32_t, int>>;
+    const struct {
+        int kind;
+        std::vector<double> dates;
+        Settings settings;
+        const char* texts;
+    } cases[] = {
+        {DVOT_GRAPH, yearEnds, {{DVP_nXDATEINTERVAL, -3}}, "2020|2021|2022|2023|2024|2025"},
+        {DVOT_GRAPH, {quarterEnds.begin(), quarterEnds.begin() + 6}, {},
+            "2020|Jun|Sep|Dec|2021|Jun|Mar 2020"},
+        {DVOT_GRAPH, days, {{DVP_nXDATEINTERVAL, -1}, {DVP_nXWEEKDAYLABELFORM, 2}},
+            "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9|Dec 2023"},
+        {DVOT_GRAPH, {january2024 - 1000, january2024 - 500, january2024 + 40, january2024 + 41}, {},
+            "2021|2022|2024"},
+        {DVOT_SGRAPH, days, {{DVP_nXWEEKDAYLABELFORM, 2}},
+            "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9|Dec 2023"},
+        {DVOT_SGRAPH, every(day, 300, january2024), {{DVP_nXSCALETYPE, 2}},
+            "Jan 2024|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov"},
+        // Times of day alone, and what lies before the first day
+        {DVOT_SGRAPH, every(0.07, 14, 0.01), {}, "3am|6am|9am|12pm|3pm|6pm|9pm"},
+        {DVOT_SGRAPH, every(5, 4, 0), {}, "0|2|4|6|8|10|12|14"},
+    };
+    for (const auto& c : cases) {
+        const auto count = static_cast<int>(c.dates.size());
+        Scales chart(c.kind, std::vector<float>(c.dates.size(), 1));
+        chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nYDISPLAYMODE, 3}});
+        for (const auto& [id, value] : c.settings)
+            DVnset(chart, id, value);
+        chart.set(DVP_dXNULLVALUE, -1e30);
+        DVvset(chart, DVP_daXDATA, c.dates.data(), count);
+        EXPECT_EQ(joined(writtenTexts(chart, {16000, 6400})), c.texts);
+    }
+}
+
+/// Also where the host gives its hours with a date, or leaves out weekends alone.
+TEST(DateScale, LeavesOutNightsAndWeekends)
+{
+    constexpr double wednesday = 45420;
+    const struct {
+        double start, end;
+        const char* texts;
+    } cases[] = {
+        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024"},
+        {wednesday + 9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024"},
+        {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
+    };
+    for (const auto& c : cases) {
+        std::vector<double> dates;
+        for (const int day : {0, 1, 2, 5, 6, 7, 8})
+            for (const int hour : {10, 12, 15})
+                dates.push_back(wednesday + day + hour / 24.0);
+        Scales chart(DVOT_SGRAPH, std::vector<float>(dates.size(), 1));
+        chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXTRADINGHOURSONLY, 1},
+            {DVP_nYDISPLAYMODE, 3}});
+        DVvset(chart, DVP_daXDATA, dates.data(), static_cast<int>(dates.size()));
+        chart.set(DVP_dXSTARTTIME, c.start);
+        chart.set(DVP_dXENDTIME, c.end);
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), c.texts) << c.start;
+    }
+}
+
 TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5});

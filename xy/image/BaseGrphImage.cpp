@@ -3,6 +3,7 @@
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/DataExtents.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/view/Repairs.h"
 
 void BaseGrph::SettleSettings()
 {
@@ -39,6 +40,7 @@ bool BaseGrph::SetUpRanges()
     }
     keepZoomWide(*this, graphSettings(), axes);
     const bool drawable = chooseRanges(*this, scales());
+    repairDateMode(*this, xAxis.dMin, graphSettings());
     publishXRanges(*this, graphSettings(), axes);
     if (!drawable)
         debugMessage(DebugMessage::InvalidData);

@@ -4,14 +4,15 @@
 
 /// What a date axis leaves out: the nights, and one weekend. Later dates move up.
 struct HiddenTime {
-    double dPerDay = 0;    ///< share of a day; 0 while nothing is hidden
+    double dPerDay = 0;    ///< share of a day
     double dDayStart = 0;  ///< time at which days begin
     double dFirstDay = 0;  ///< of the axis
     double dWeekBreak = 0; ///< the Sunday of the weekend, 0 without one
 
+    bool isNone() const { return dPerDay == 0 && dWeekBreak == 0; }
     double leftOut(double serial) const
     {
-        if (dPerDay == 0)
+        if (isNone())
             return serial;
         const double days = std::trunc(serial) - dFirstDay;
         const bool afterWeekend = dWeekBreak != 0 && std::trunc(serial) >= dWeekBreak;
@@ -20,7 +21,7 @@ struct HiddenTime {
     /// The date that has moved there.
     double putBack(double place) const
     {
-        if (dPerDay == 0)
+        if (isNone())
             return place;
         const double visible = 1 - dPerDay;
         const double days = std::floor((place - dFirstDay - dDayStart) / visible);

@@ -98,7 +98,8 @@ AxisControls controlsOf(const BaseGrph& chart, DataAxis axis)
 
 bool mayXBeLogarithmic(const BaseGrph& c)
 {
-    return c.nObjectType == DVOT_SGRAPH && (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
+    return c.nObjectType == DVOT_SGRAPH && !c.nXDateMode &&
+           (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
 }
 
 AxisReadings readingsOf(DataAxis axis, GraphSettings& graph, PerAxis<AxisSettings>& axes)

@@ -2,6 +2,7 @@
 
 #include "base/SerialDates.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/scaling/ShownHours.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/scaling/ValueText.h"
 
@@ -275,9 +276,9 @@ private:
         widen(x.range, x.controls, c.nRangeMarginPercent);
         if (c.nXTradingHoursOnly && !x.controls.fixesMax())
             x.range.dMax = last + margin;
-        // Points at 0 must not lie on the edge; dates begin with day 1.
+        // Points at 0 must not lie on the edge; dates begin with day 1, times of day before it.
         if (!x.controls.fixesMin())
-            x.range.dMin = start <= 0 || start > margin ? start - margin : c.nXDateMode ? 1 : 0;
+            x.range.dMin = start <= 0 || start > margin ? start - margin : c.nXDateMode && start >= 1 ? 1 : 0;
     }
 
     /// Finds what a date axis gains by showing only some hours of each day, and no weekends.
@@ -288,11 +289,12 @@ private:
             readSerialDate(timeOfDay + 35000, 1, date); // any day will do
             return date;
         };
-        const DVDATE start = dateAt(c.dXStartTime);
+        const ShownHours hours(c);
+        const DVDATE start = dateAt(hours.start);
         m_scales.m_nDayStartHour = start.hour;
         m_scales.m_nDayStartMinute = start.minute;
-        m_scales.m_nDayEndHour = dateAt(c.dXEndTime).hour;
-        m_scales.m_dOffHoursFraction = 1 - (c.dXEndTime - c.dXStartTime);
+        m_scales.m_nDayEndHour = hours.end < 1 ? dateAt(hours.end).hour : 24;
+        m_scales.m_dOffHoursFraction = 1 - (hours.end - hours.start);
 
         const double first = std::floor(range.dMin);
         const double last = std::floor(range.dMax);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/scaling/PolarMapping.h"
+#include "xy/scaling/ShownHours.h"
 
 #include <optional>
 
@@ -9,7 +10,7 @@ inline HiddenTime hiddenTimeOf(const BaseGrph& chart)
 {
     if (!chart.nXTradingHoursOnly || !chart.nXDateMode || chart.m_bPointXAxis)
         return {};
-    return {chart.m_dOffHoursFraction, chart.dXStartTime, std::trunc(chart.xExtents.dMin),
+    return {chart.m_dOffHoursFraction, ShownHours(chart).start, std::trunc(chart.xExtents.dMin),
         static_cast<double>(chart.m_nFirstWeekBreakDay)};
 }
 
@@ -37,7 +38,7 @@ struct PlotMapping {
     }
 
     /// Then every value has a place, and linearAt() finds it with nothing but arithmetic.
-    bool isLinear() const { return !polar && !x.bLog && !y.bLog && x.hidden.dPerDay == 0; }
+    bool isLinear() const { return !polar && !x.bLog && !y.bLog && x.hidden.isNone(); }
     POINT linearAt(double xValue, double yValue) const
     {
         const int along = ScaleMapping::nearest(x.fromScale(xValue));

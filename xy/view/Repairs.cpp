@@ -1,7 +1,6 @@
 #include "xy/view/Repairs.h"
 
 #include "base/Debug.h"
-#include "xy/scaling/Extremes.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -19,15 +18,6 @@ void repairExponents(GraphSettings& graph, PerAxis<AxisSettings>& axes)
     repair({&graph.nXExponent, &graph.nXExponentPreset, &graph.nTopXExponent, &graph.nTopXExponentPreset});
     for (AxisSettings& a : axes)
         repair({&a.nYExponent, &a.nYExponentPreset, &a.nRightYExponent, &a.nRightYExponentPreset});
-}
-
-/// What lies there can be no dates.
-bool beginsBeforeTheFirstDay(const BaseGrph& chart)
-{
-    const double null = asStored(chart.dXNullValue, chart.nXDataDouble != 0);
-    const Extremes x = chart.nXDataDouble ? extremesOf(chart.daXData.values(), null)
-                                          : extremesOf(chart.faXData.values(), null);
-    return x.any() && x.min < 0;
 }
 
 void repairManualSteps(GraphSettings& graph, PerAxis<AxisSettings>& axes)
@@ -166,14 +156,19 @@ void repairGroups(
     repairSpecialSubsets(graph, common.nSubsets, axes);
 }
 
+void repairDateMode(const BaseGrph& chart, double start, GraphSettings& graph)
+{
+    if (chart.nObjectType == DVOT_SGRAPH && chart.xExtents.bFound && start < 0)
+        graph.nXDateMode = 0;
+}
+
 void repairCustomSettings(
     const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes)
 {
     repairLegendStyle(graph, common);
     repairManualSteps(graph, axes);
     restrictToSeveralAxes(graph, common);
-    if (common.nObjectType == DVOT_SGRAPH && graph.nXDateMode && beginsBeforeTheFirstDay(chart))
-        graph.nXDateMode = 0;
+    repairDateMode(chart, chart.xExtents.dMin, graph);
     if (graph.naAxesPerBand.GetSize() == 1 && (graph.naAxesPerBand[0] == 0 || graph.naAxesPerBand[0] == 1))
         graph.naAxesPerBand.RemoveAll();
     repairChosenData(chart, graph);
