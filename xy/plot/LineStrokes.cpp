@@ -10,10 +10,11 @@ namespace {
 /// A subset whose cells bring their own colors: each point draws the way to it.
 class MulticolorLine {
 public:
-    MulticolorLine(const BaseGrph& chart, const Series& series, bool steps, Canvas& canvas)
+    MulticolorLine(const BaseGrph& chart, const TracedSeries& traced, bool steps, Canvas& canvas)
         : m_chart(chart),
-          m_series(series),
-          m_colors(chart, series),
+          m_series(traced.series),
+          m_behindGaps(traced.line.behindGaps()),
+          m_colors(chart, traced.series),
           m_steps(steps),
           m_canvas(canvas),
           m_dc(canvas.target(Layer::Data))
@@ -22,11 +23,13 @@ public:
     void draw(const PlotCall& call)
     {
         const SeriesPoints points(m_chart, call, m_series);
-        const LineGaps gaps(m_chart, m_series.subset);
         const int lineType = m_chart.naSubsetLineTypes.GetAtSafe(m_series.subset);
         PlottedPoint last{};
         points.each([&](const PlottedPoint& point) {
-            const bool begins = m_way.empty() || gaps.isBetween(last, point);
+            const bool isBehindGap = !m_behindGaps.empty() && m_behindGaps.front() == point.place;
+            if (isBehindGap)
+                m_behindGaps = m_behindGaps.subspan(1);
+            const bool begins = m_way.empty() || isBehindGap;
             const bool moves = begins || point.at != last.at;
             const COLORREF color = m_colors.of(points.data.cell(m_series.subset, point.point));
             if (begins || (moves && color != m_color)) {
@@ -70,6 +73,7 @@ private:
 
     const BaseGrph& m_chart;
     const Series& m_series;
+    std::span<const int> m_behindGaps;
     const CellColors m_colors;
     const bool m_steps;
     Canvas& m_canvas;
@@ -83,7 +87,7 @@ private:
 void LineStrokes::draw(const TracedSeries& traced) const
 {
     if (m_way != Way::Curve && CellColors(m_chart, traced.series).areUsed())
-        MulticolorLine(m_chart, traced.series, m_way == Way::Steps, m_canvas).draw(m_call);
+        MulticolorLine(m_chart, traced, m_way == Way::Steps, m_canvas).draw(m_call);
     else
         strokePieces(traced, traced.series.color, 0);
 }

@@ -1,7 +1,7 @@
 #include "base/Debug.h"
 #include "xy/core/BandClip.h"
 #include "xy/plot/PlottingMethods.h"
-#include "xy/plot/Series.h"
+#include "xy/plot/SeriesLine.h"
 
 #include <algorithm>
 #include <climits>
@@ -70,22 +70,28 @@ private:
         return call.entryCount;
     }
 
-    /// A way leads from the point before, or over missing ones from the last that a subset has.
+    /// A way leads from the last point that a subset has before, unless there is a gap.
     int startOfWay(const PlotCall& call) const
     {
-        int start = std::max(m_first - 1, 0);
-        if (m_chart.nLinesBrokenAtNulls)
-            return start;
         const DataMatrix data(m_chart);
         const PointsInView points(m_chart, {});
-        const auto updated = std::views::iota(m_first, std::min(m_end, points.count()));
+        const int end = std::min(m_end, points.count());
+        int start = std::max(m_first - 1, 0);
         for (const int subset : m_chart.m_naVisibleSubsetsOfAxis[call.position]) {
-            const auto isThere = [&](int place) { return !data.isMissing(subset, points[place]); };
-            int from = m_first - 1;
-            while (from >= 0 && !isThere(from))
+            const auto isMissing = [&](int place) { return data.isMissing(subset, points[place]); };
+            int from = m_first - 1, to = m_first;
+            while (from >= 0 && isMissing(from))
                 --from;
-            if (from >= 0 && from < start && std::ranges::any_of(updated, isThere))
-                start = from;
+            while (to < end && isMissing(to))
+                ++to;
+            if (from < 0 || to >= end)
+                continue;
+            const auto at = [&](int place) {
+                const double x = data.pointNumbers ? place + 1.0 : data.storedX(subset, points[place]);
+                return PlottedPoint{place, points[place], x, 0, {}};
+            };
+            if (!LineGaps(m_chart, subset).isBetween(at(from), at(to)))
+                start = std::min(start, from);
         }
         return start;
     }

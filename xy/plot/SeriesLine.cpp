@@ -288,10 +288,12 @@ SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series
     trace(chart, call, series, nullptr, Way::Straight, LineUse::StrokeAndPlaces);
 }
 
-SeriesLine::SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series,
-    const LineGaps& gaps, Way way, LineUse use)
+SeriesLine::SeriesLine(
+    const BaseGrph& chart, const PlotCall& call, const Series& series, Way way, LineUse use)
 {
-    trace(chart, call, series, gaps.exist() ? &gaps : nullptr, way, use);
+    const LineGaps gaps(chart, series.subset);
+    m_mayHaveGaps = gaps.exist();
+    trace(chart, call, series, m_mayHaveGaps ? &gaps : nullptr, way, use);
     if (way == Way::Steps)
         makeSteps(chart.bHorizontalBars != 0);
 }
@@ -317,7 +319,8 @@ void SeriesLine::trace(const BaseGrph& chart, const PlotCall& call, const Series
             std::ranges::transform(exact, exact.begin(), nearCanvas);
         else
             holdNearCanvas(exact);
-        if (!isFine || use == LineUse::StrokeAndPlaces)
+        // What stands alone between two gaps has nothing to stroke.
+        if (!isFine || use == LineUse::StrokeAndPlaces || m_mayHaveGaps)
             for (const PointF& corner : exact)
                 columns.add(nearestUnits(corner));
         columns.finish();
@@ -330,8 +333,10 @@ void SeriesLine::trace(const BaseGrph& chart, const PlotCall& call, const Series
     points.eachValue(points.points.first, points.points.end, [&](int place, int point, double x, double y) {
         if (gaps) {
             const PlottedPoint next{place, point, x, y, {}};
-            if (!exact.empty() && gaps->isBetween(last, next))
+            if (!exact.empty() && gaps->isBetween(last, next)) {
                 finish();
+                m_behindGaps.push_back(place);
+            }
             last = next;
         }
         const PointF at = points.mapping.exactAt(x, y);

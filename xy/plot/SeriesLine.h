@@ -14,6 +14,7 @@
 class LineGaps {
 public:
     LineGaps(const BaseGrph& chart, int subset);
+    /// Whether there can be any
     bool exist() const { return m_atMissing || m_atDistances; }
     bool isBetween(const PlottedPoint& last, const PlottedPoint& next) const
     {
@@ -45,8 +46,9 @@ class SeriesLine {
 public:
     /// In one piece.
     SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series);
-    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, const LineGaps& gaps,
-        Way way = Way::Straight, LineUse use = LineUse::StrokeAndPlaces);
+    /// With the gaps that the host wants.
+    SeriesLine(const BaseGrph& chart, const PlotCall& call, const Series& series, Way way,
+        LineUse use = LineUse::StrokeAndPlaces);
     /// A curve in one piece, or none when there are no places.
     explicit SeriesLine(std::vector<PointF> curve);
 
@@ -56,6 +58,10 @@ public:
     /// The same piece with corners between whole units, to be drawn. None when the line is so dense, or goes
     /// in steps, that whole ones serve it better.
     std::span<const PointF> finePiece(int i) const { return pieceOf(m_fine, m_fineEnds, i); }
+
+    bool mayHaveGaps() const { return m_mayHaveGaps; }
+    /// The points behind its gaps: places in view, in their order.
+    std::span<const int> behindGaps() const { return m_behindGaps; }
 
 private:
     template <class Place>
@@ -78,6 +84,8 @@ private:
     std::vector<std::size_t> m_ends;
     std::vector<PointF> m_fine;
     std::vector<std::size_t> m_fineEnds;
+    bool m_mayHaveGaps = false;
+    std::vector<int> m_behindGaps;
 };
 
 /// The same line at another place, as shadows and the far edge of solid things are.

@@ -39,18 +39,18 @@ public:
 private:
     TracedSeries trace(const Series& series, LineUse use) const
     {
-        return {series, {m_chart, m_call, series, LineGaps(m_chart, series.subset), m_way, use}};
+        return {series, {m_chart, m_call, series, m_way, use}};
     }
 
     void drawLine(const Series& series)
     {
         const bool isBarrier = m_barrier.isWanted(series.subset);
-        // Between two gaps there would be nothing to see of a point.
-        const bool showsLonely = LineGaps(m_chart, series.subset).exist() && !m_chart.nActiveMarkDataPoints;
-        const bool isFollowed = isBarrier || showsLonely || m_symbols.areWanted();
+        const bool isFollowed = isBarrier || m_symbols.areWanted();
         const TracedSeries traced = trace(series, isFollowed ? LineUse::StrokeAndPlaces : LineUse::Stroke);
         m_strokes.draw(traced);
-        for (int i = 0; isFollowed && i < traced.line.pieceCount(); ++i) {
+        // Between two gaps there would be nothing to see of a point.
+        const bool showsLonely = traced.line.mayHaveGaps() && !m_chart.nActiveMarkDataPoints;
+        for (int i = 0; (isFollowed || showsLonely) && i < traced.line.pieceCount(); ++i) {
             const std::span<const POINT> piece = traced.line.piece(i);
             if (isBarrier)
                 m_barrier.add(piece);

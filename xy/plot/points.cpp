@@ -8,9 +8,8 @@ int plotPoints(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 
 int plotPointsAndLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    const PointMethod method{.line = [&](const Series& series) {
-        return SeriesLine(chart, call, series, LineGaps(chart, series.subset));
-    }};
+    const PointMethod method{
+        .line = [&](const Series& series) { return SeriesLine(chart, call, series, Way::Straight); }};
     PointPainter(chart, call, method, canvas).draw();
     return 1;
 }
