@@ -6,8 +6,10 @@
 #include "platform/src/Shapes.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 namespace dvp {
 
@@ -21,6 +23,25 @@ constexpr std::size_t kMostSlots = 256;
 constexpr int kTechnologyMetafile = 5;
 /// Option of a text, for programs that turn Hebrew and Arabic around themselves.
 constexpr int kReadsLeftward = 0x80;
+
+/// As many corners as a record takes: those of each part that reach furthest to a side
+std::vector<POINT> outermost(std::span<const POINT> points)
+{
+    constexpr std::size_t kSides = 4;
+    const std::size_t part = points.size() * kSides / kMostPoints + 1;
+    std::vector<POINT> corners;
+    for (; !points.empty(); points = points.subspan(std::min(part, points.size()))) {
+        const std::span<const POINT> some = points.first(std::min(part, points.size()));
+        const auto [left, right] = std::ranges::minmax_element(some, {}, &POINT::x);
+        const auto [top, bottom] = std::ranges::minmax_element(some, {}, &POINT::y);
+        std::array outer = {left, right, top, bottom};
+        std::ranges::sort(outer);
+        for (auto last = some.end(); const auto corner : outer)
+            if (corner != std::exchange(last, corner))
+                corners.push_back(*corner);
+    }
+    return corners;
+}
 
 /// As records hold numbers; those out of reach become the nearest.
 char16_t word(int value)
@@ -449,10 +470,7 @@ void Recorder::polygon(std::span<const POINT> points)
         addPoints(MetaFunction::Polygon, points);
         return;
     }
-    std::vector<POINT> thinned(kMostPoints);
-    for (std::size_t i = 0; i < kMostPoints; ++i)
-        thinned[i] = points[i * points.size() / kMostPoints];
-    addPoints(MetaFunction::Polygon, thinned);
+    addPoints(MetaFunction::Polygon, outermost(points));
 }
 
 void Recorder::polyPolygon(std::span<const PointF> points, std::span<const int> counts)

@@ -33,19 +33,20 @@ constexpr const char* kData = "data";
 
 /// Curves that lie close together, in the lower half of an axis up to 100. Points may follow in no order of
 /// x.
-Step curves(double subsets, double points, double noise, double stride, double around)
+Step curves(double subsets, double points, double noise, double stride, double around, double sign = 1)
 {
     return STEP_WITH(
         kData,
         given({{"subsets", subsets}, {"points", points}, {"noise", noise}, {"stride", stride},
-            {"around", around}}),
+            {"around", around}, {"sign", sign}}),
         static double x[200000];
         static double y[200000]; const double missing = -1e30; const double apart[] = {4, -4, 1, -1};
         const int count = (int)points; const int all = count * (int)subsets; for (int i = 0; i < all; ++i) {
             const int at = (long long)(i % count * stride) % count;
             const double part = at * 3 % count / points;
             x[i] = 1 + at * around / points;
-            y[i] = 30 + 30 * part * (1 - part) + apart[i / count % 4] + noise * (i * 31LL % 101) / 101;
+            y[i] =
+                sign * (30 + 30 * part * (1 - part) + apart[i / count % 4] + noise * (i * 31LL % 101) / 101);
         } DVnset(chart, DVP_nSUBSETS, (int)subsets);
         DVnset(chart, DVP_nPOINTS, count); DVnset(chart, DVP_nXDATADOUBLE, 1);
         DVvset(chart, DVP_daXDATA, x, all); DVnset(chart, DVP_nYDATADOUBLE, 1);
@@ -193,12 +194,35 @@ Step pageWith(int point, int points, Random& random)
         {SET(nPOINTSTOGRAPH, points / 2), SET(nPOINTSCROLLSTARTSATEND, 0), SET(nFIRSTPOINTSHOWN, first + 1)});
 }
 
+/// How a chart looks, which hides nothing
+const struct {
+    unsigned kinds;
+    Step step;
+} kLooks[] = {
+    {All, SET(nDATASHADOWS, 1)},
+    {All, SET(nDATASHADOWS, 2)},
+    {XY, joined("solid", {SET(nDATASHADOWS, 2), SET(nMAX3DPOINTS, 1'000'000)})},
+    {Axes, joined("black and white", {SET(nVIEWINGSTYLE, 1), SET(nGRIDLINECONTROL, 3)})},
+    {Axes, joined("black with symbols", {SET(nVIEWINGSTYLE, 2), SET(nGRIDLINECONTROL, 3)})},
+    {Axes, SET(nMARKDATAPOINTS, 1)},
+    {Axes, SET(naSUBSETLINETYPES, std::vector{5, 6, 11, 5})},
+    {Axes, SET(nLINESBROKENATNULLS, 1)},
+    {Axes, SET(nLINESHADOWS, 1)},
+    {Axes, SET(nPOINTSIZE, 3)},
+    {XY, SET(nAREAOUTLINESHIDDEN, 1)},
+    {XY, SET(nZEROBASELINE, 1)},
+    {XY, SET(nOUTLINECOLOR, 0x0000FF)},
+    {XY, joined("bar width", {SET(nBARWIDTHFIXED, 1), SET(nBARWIDTHPIXELS, 9)})},
+    {XY, SET(dBARWIDTH, 0.2)},
+    {All, SET(nDATAHOTSPOTS, 1)},
+    {All, joined("quick style", {SET(nBITMAPSANDGRADIENTS, 1), SET(nQUICKSTYLE, 5)})},
+};
+
 void crowdOfCurves(Trial& trial, Random& random)
 {
     const unsigned kind = trial.recipe.kind->set;
     const Method& method = rowFor(kMethods, *trial.recipe.kind, random);
     const bool isHighLow = method.number == DVGPM_HIGHLOW;
-    const bool isLog = !method.isStacked && random.chance(15);
     const int points = std::min(random.pick(kPoints), isHighLow ? 50'000 : 200'000);
     const int subsets = points > 50'000 ? 1 : 1 + isHighLow + random.below(3);
     const double noise = random.pick(std::vector{0.0, 0.5, 4.0});
@@ -207,6 +231,7 @@ void crowdOfCurves(Trial& trial, Random& random)
     steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points)};
     const bool mayHaveAxes = kind & XY && subsets > 1 && !method.isStacked && !isHighLow;
     const int axes = mayHaveAxes ? spreadOverAxes(steps, subsets, random) : 1;
+    const bool isLog = !method.isStacked && axes == 1 && random.chance(15);
     const int point = points / 50 + random.below(points * 24u / 25);
     if (kind == G && random.chance(20))
         steps.push_back(pageWith(point, points, random));
@@ -214,6 +239,7 @@ void crowdOfCurves(Trial& trial, Random& random)
     Steps wanted = fixedAxes(axes, isLog, 100 * total);
     wanted.push_back(SET(nYSCALETYPE, 1 + isLog));
     wanted.push_back(SET(nSTACKEDMETHODSLOCKED, 0));
+    wanted.push_back(SET(naSUBSETLINETYPES, std::vector<int>(4, 0))); // dashes may end before it
     if (isHighLow)
         wanted.push_back(SET(nHIGHLOWVARIANT, 1 + random.below(subsets == 4 ? 5u : subsets + 0u)));
     for (int axis = axes - 1; axis >= 0; --axis) {
@@ -221,6 +247,8 @@ void crowdOfCurves(Trial& trial, Random& random)
         wanted.push_back(SET(nPLOTTINGMETHOD, method.number));
     }
     steps.push_back(joined("method " + std::to_string(method.number), wanted));
+    for (int count = random.below(3); count > 0; --count)
+        steps.push_back(rowFor(kLooks, *trial.recipe.kind, random).step);
 
     // The smallest plotting areas have half the height of the picture, and some pixels are surely seen.
     const double pixel = 200.0 / trial.recipe.size.height * axes * total * (isLog ? 2.5 : 1);

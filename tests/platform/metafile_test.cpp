@@ -212,6 +212,23 @@ TEST(Metafile, SplitsLongLinesWithoutAGap)
     DeleteMetaFile(picture);
 }
 
+TEST(Metafile, KeepsTheOutermostCornersOfAreas)
+{
+    std::vector<POINT> points;
+    for (int i = 0; i < 100'000; ++i)
+        points.push_back({100 + i % 50, 100 + i / 50 % 50});
+    points[33'333] = {7, 120};
+    points[55'555] = {120, 190};
+    const HDC recording = CreateMetaFile();
+    Polygon(recording, points);
+    const HMETAFILE picture = CloseMetaFile(recording);
+    const Canvas played(200, 200);
+    PlayMetaFile(played.dc(), picture);
+    EXPECT_EQ(played.ink().left, 7);
+    EXPECT_EQ(played.ink().bottom, 191);
+    DeleteMetaFile(picture);
+}
+
 /// Each text as other programs read it: its letters, and the character set of its font.
 std::vector<std::pair<int, std::string>> textsIn(const std::vector<std::byte>& bits)
 {
