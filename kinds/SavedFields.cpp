@@ -10,10 +10,9 @@ struct SavedField {
 };
 
 /// All that charts save beyond what states began with. New rows go to the end: each is a version of its own,
-/// and older states hold the rows before it.
-constexpr std::initializer_list<SavedField> kFields = {
-    // {saved<&EntitySettings::nDataPrecision>},
-};
+/// and older states hold the rows before it. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
+/// StatePart::WholeOnly for data, labels and annotations.
+constexpr std::initializer_list<SavedField> kFields = {};
 
 } // namespace
 
