@@ -97,14 +97,18 @@ void packLegendColumns(
 {
     const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
     const auto entryHeight = [&] { return lines * legend.nLegendTextHeight; };
-    legend.m_nLegendColumns = fillLegendLines(
-        entries, std::min(linesFor(entries, entryHeight(), room), MOST_COLUMNS), legend.m_nLegendColumnItems);
-    while (legend.m_nLegendColumnItems[0] * entryHeight() > room && legend.nLegendTextHeight > 1)
-        shrinkTexts(legend);
-    measureColumns(chart, leastCharacters, legend);
+    const auto pack = [&] {
+        const int columns = std::min(linesFor(entries, entryHeight(), room), MOST_COLUMNS);
+        legend.m_nLegendColumns = fillLegendLines(entries, columns, legend.m_nLegendColumnItems);
+        while (legend.m_nLegendColumnItems[0] * entryHeight() > room && legend.nLegendTextHeight > 1)
+            shrinkTexts(legend);
+        measureColumns(chart, leastCharacters, legend);
+    };
+    pack();
+    // Smaller texts may need fewer columns.
     while (legend.m_nLegendWidth > chart.nCanvasWidth / 2 && legend.nLegendTextHeight > 1) {
         shrinkTexts(legend);
-        measureColumns(chart, leastCharacters, legend);
+        pack();
     }
 }
 

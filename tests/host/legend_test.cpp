@@ -253,6 +253,25 @@ TEST(Legend, NamesSlicesOnlyAsTheHostDoes)
         EXPECT_EQ(text.text.find("Subset"), std::string::npos);
 }
 
+TEST(Legend, HasNoMoreColumnsThanItsLettersNeed)
+{
+    const HostChart chart(DVOT_PIECHART);
+    const std::vector<float> values(30, 1);
+    std::string names;
+    for (std::size_t i = 0; i < values.size(); ++i)
+        names += "Region of the northern coast " + std::to_string(i) + "\t";
+    for (const auto& [id, value] : std::initializer_list<std::pair<std::uint32_t, int>>{
+             {DVP_nPOINTS, 30}, {DVP_nPIELEGENDSHOWN, 1}, {DVP_nLEGENDLOCATION, 2}, {DVP_nLEGENDSTYLE, 2}})
+        DVnset(chart, id, value);
+    DVvset(chart, DVP_faXDATA, values.data(), 30);
+    DVszset(chart, DVP_szaPOINTLABELS, names.c_str());
+    DVRECT plot = {};
+    DVreinitialize(chart);
+    DVresetimage(chart, 800, 600);
+    DVvget(chart, DVP_rcPLOTAREA, &plot);
+    EXPECT_LT(plot.left, 800 / 3);
+}
+
 TEST(Legend, NamesContourBandsByTheirColors)
 {
     const HostChart chart(DVOT_SGRAPH);
