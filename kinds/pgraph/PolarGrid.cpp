@@ -167,15 +167,15 @@ private:
         for (const AxisMark& mark : marks) {
             const PowerLabel label = labels(mark);
             const SIZE size = writer.sizeOf(label);
-            const double reach = mark.dDistance + (left ? size.cx : size.cy) / 2.0;
-            const POINT corner =
-                left ? POINT{ScaleMapping::nearest(m_circle.center.x + mark.dDistance - size.cx / 2.0),
-                           ScaleMapping::nearest(m_circle.center.y) + gap}
-                     : POINT{ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
-                           ScaleMapping::nearest(m_circle.center.y + mark.dDistance - size.cy / 2.0)};
+            // That of the outermost ring keeps off the labels around the circle.
+            const int length = left ? size.cx : size.cy;
+            const double start = std::min(mark.dDistance - length / 2.0, m_circle.radius - gap - length);
+            const POINT corner = left ? POINT{ScaleMapping::nearest(m_circle.center.x + start),
+                                            ScaleMapping::nearest(m_circle.center.y) + gap}
+                                      : POINT{ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
+                                            ScaleMapping::nearest(m_circle.center.y + start)};
             const RECT box = {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
-            if (reach > m_circle.radius - gap ||
-                !isFree({box.left - gap, box.top, box.right + gap, box.bottom}))
+            if (start < 0 || !isFree({box.left - gap, box.top, box.right + gap, box.bottom}))
                 continue;
             m_taken.push_back(box);
             writer.write(label, corner, color);

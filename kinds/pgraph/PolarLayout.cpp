@@ -62,7 +62,9 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
     const AxisSettings& settings = chart.axes[FIRST_AXIS];
     const auto show = [&](AxisScale& scale, const AxisExtents& extents, int manualLimits, double manualMin) {
         scale.bLog = extents.bLog;
-        scale.dMax = extents.dMax;
+        // Levels below a peak of 0 end there, without the margin.
+        const bool endsAtZero = !extents.bLog && extents.dFoundMax == 0;
+        scale.dMax = endsAtZero ? 0 : extents.dMax;
         // Radii count from the center, not from the smallest value.
         scale.dMin = extents.bLog ? extents.dMin : manualLimits % 2 == 1 ? manualMin : 0;
         if (scale.dMin >= scale.dMax)

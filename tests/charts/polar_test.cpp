@@ -42,7 +42,8 @@ TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
         std::vector<PolarPicture::Point> points;
         double low;
         double high;
-    } cases[] = {{{{10, 40}, {50, 80}}, 0, 82}, {{{10, -40}, {50, -3}}, -41.85, -1.15}};
+    } cases[] = {{{{10, 40}, {50, 80}}, 0, 82}, {{{10, -40}, {50, -3}}, -41.85, -1.15},
+        {{{10, -40}, {50, 0}}, -42, 0}};
     for (const auto& c : cases) {
         PolarPicture chart({c.points});
         chart.draw(500, 400);

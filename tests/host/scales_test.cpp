@@ -517,6 +517,15 @@ TEST(Tables, EndTheirRowsWithTheirColumns)
     }
 }
 
+TEST(PolarScales, HaveANumberAtTheOutermostRing)
+{
+    for (const int radius : {10, 100, 10000}) {
+        Scales chart(DVOT_PGRAPH, {1, static_cast<float>(radius)});
+        EXPECT_NE(joined(writtenTexts(chart, kScreen)).find(std::to_string(radius) + "|"), std::string::npos)
+            << radius;
+    }
+}
+
 TEST(PolarScales, HaveTheirLabelsWhereTheirValuesLie)
 {
     enum { Degrees, Smith, MirroredSmith = 3 };
