@@ -1,5 +1,7 @@
 #include "kinds/graph3d/BodyFaces.h"
 
+#include "kinds/graph3d/BuiltPolygons.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
@@ -18,26 +20,6 @@ std::vector<int> farthestFirst(const SpaceAxis& axis, int count, double eye)
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater{}, [&](int i) { return std::abs(axis.at(i + 1) - eye); });
     return order;
-}
-
-/// Adds those sides of a box that the camera sees. None of them covers another.
-void addBox(std::vector<BodyFace>& faces, const View& view, const Place& from, const Place& to, BodyFace face)
-{
-    const std::array top = {Place{from.x, to.y, from.z}, Place{from.x, to.y, to.z}, Place{to.x, to.y, to.z},
-        Place{to.x, to.y, from.z}};
-    const auto below = [&](std::size_t i) { return Place{top[i].x, from.y, top[i].z}; };
-    const auto add = [&](const std::array<Place, 4>& corners) {
-        if (!view.facesCamera(corners[0], corners[1], corners[2]))
-            return;
-        face.corners = corners;
-        faces.push_back(face);
-    };
-    add(top);
-    add({below(0), below(3), below(2), below(1)});
-    for (std::size_t i = 0; i < top.size(); ++i) {
-        const std::size_t next = (i + 1) % top.size();
-        add({top[i], below(i), below(next), top[next]});
-    }
 }
 
 // Hosts give the cell of a polygon in its flags: these factors belong to their format.
@@ -64,30 +46,65 @@ BodyFace faceOf(const DVPOLYGON& polygon)
 
 } // namespace
 
-std::vector<BodyFace> barFaces(const SGraph3D& chart)
+std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point)
 {
+    const int cell = chart.cellOf(subset, point);
+    const double value = chart.valueAt(SpaceDirection::Y, cell);
+    if (!std::isfinite(value) || value == asStored(chart.dYNullValue, chart.nYDataDouble != 0))
+        return {};
     const SpaceAxis& height = chart.spaceAxes[SpaceDirection::Y];
-    const SpaceAxis& x = chart.spaceAxes[SpaceDirection::X];
-    const SpaceAxis& z = chart.spaceAxes[SpaceDirection::Z];
     const bool fromZero = chart.nZeroBaseline && height.dMin < 0 && height.dMax > 0;
     const double base = fromZero ? height.at(0) : height.bNegated ? HALF_CUBE : -HALF_CUBE;
+    const double top = std::clamp(height.placeOf(value), -HALF_CUBE, HALF_CUBE);
+    const auto middle = [&](SpaceDirection direction, int row, int rows) {
+        const double place = (row + 0.5) / rows * 2 * HALF_CUBE - HALF_CUBE;
+        return chart.spaceAxes[direction].bNegated ? -place : place;
+    };
+    const double x = middle(SpaceDirection::X, point, chart.nPoints);
+    const double z = middle(SpaceDirection::Z, subset, chart.nSubsets);
     const double halfX = HALF_CUBE / chart.nPoints * (1 - BAR_GAP);
     const double halfZ = HALF_CUBE / chart.nSubsets * (1 - BAR_GAP);
+    return Bar{{x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},
+        chart.dwaCellColors.IsEmpty() ? chart.dwaSubsetColors.GetAtSafe(subset)
+                                      : chart.dwaCellColors.GetAtSafe(cell)};
+}
+
+std::array<std::array<Place, 4>, 6> sidesOf(const Bar& bar)
+{
+    const auto& [from, to, color] = bar;
+    const std::array top = {Place{from.x, to.y, from.z}, Place{from.x, to.y, to.z}, Place{to.x, to.y, to.z},
+        Place{to.x, to.y, from.z}};
+    const auto below = [&](std::size_t i) { return Place{top[i].x, from.y, top[i].z}; };
+    const auto upright = [&](std::size_t i) {
+        const std::size_t next = (i + 1) % top.size();
+        return std::array{top[i], below(i), below(next), top[next]};
+    };
+    return {top, {below(0), below(3), below(2), below(1)}, upright(0), upright(1), upright(2), upright(3)};
+}
+
+std::uint32_t cellFlags(int subset, int point)
+{
+    const auto row = static_cast<std::uint32_t>(subset) + 1;
+    const auto column = static_cast<std::uint32_t>(point) + 1;
+    return ((column * COLUMN_FACTOR) & COLUMN_BITS) | ((row * ROW_FACTOR) & ROW_BITS) | 1;
+}
+
+std::vector<BodyFace> barFaces(const SGraph3D& chart)
+{
+    const SpaceAxis& x = chart.spaceAxes[SpaceDirection::X];
+    const SpaceAxis& z = chart.spaceAxes[SpaceDirection::Z];
     std::vector<BodyFace> faces;
     // Rows and columns apart from each other: what is nearer in both can hide, and is never hidden.
     const std::vector<int> points = farthestFirst(x, chart.nPoints, chart.view.eye().x);
     for (const int subset : farthestFirst(z, chart.nSubsets, chart.view.eye().z))
         for (const int point : points) {
-            const int cell = chart.cellOf(subset, point);
-            if (chart.isMissing(cell) || !std::isfinite(chart.valueAt(SpaceDirection::Y, cell)))
+            const std::optional<Bar> bar = barOf(chart, subset, point);
+            if (!bar)
                 continue;
-            const double top = std::clamp(chart.placeOf(cell).y, -HALF_CUBE, HALF_CUBE);
-            const Place middle = {x.at(point + 1), 0, z.at(subset + 1)};
-            const COLORREF color = chart.dwaCellColors.IsEmpty() ? chart.dwaSubsetColors.GetAtSafe(subset)
-                                                                 : chart.dwaCellColors.GetAtSafe(cell);
-            addBox(faces, chart.view, {middle.x - halfX, std::min(base, top), middle.z - halfZ},
-                {middle.x + halfX, std::max(base, top), middle.z + halfZ},
-                {.color = color, .subset = subset, .point = point});
+            // None of the sides that the camera sees covers another.
+            for (const std::array<Place, 4>& side : sidesOf(*bar))
+                if (chart.view.facesCamera(side[0], side[1], side[2]))
+                    faces.push_back({side, bar->color, subset, point});
         }
     return faces;
 }
@@ -95,7 +112,7 @@ std::vector<BodyFace> barFaces(const SGraph3D& chart)
 std::vector<BodyFace> hostFaces(const SGraph3D& chart)
 {
     std::vector<BodyFace> faces;
-    for (const DVPOLYGON& polygon : chart.MeshList.polygons)
+    for (const DVPOLYGON& polygon : polygonsInView(chart))
         // Hosts and files may bring anything.
         if (polygon.vertices == 3 || polygon.vertices == 4)
             faces.push_back(faceOf(polygon));

@@ -3,6 +3,8 @@
 #include "kinds/graph3d/FacePaint.h"
 
 #include <array>
+#include <cstdint>
+#include <optional>
 #include <vector>
 
 /// A side of a bar, or a polygon of the host.
@@ -14,6 +16,18 @@ struct BodyFace {
     int point = -1;
     bool isTriangle = false;
 };
+
+/// A box that stands for one value
+struct Bar {
+    Place from, to;
+    COLORREF color;
+};
+/// Missing values have none.
+std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point);
+std::array<std::array<Place, 4>, 6> sidesOf(const Bar& bar);
+
+/// The cell that a polygon shows, as hosts write it into its flags
+std::uint32_t cellFlags(int subset, int point);
 
 /// The sides of all bars that can be seen, the farthest first.
 std::vector<BodyFace> barFaces(const SGraph3D& chart);

@@ -70,6 +70,8 @@ int SGraph3D::Reinitialize()
         bMonoSymbolsOffered = polyMode() == PolyMode::Points;
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
+        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)
+            builtMode = polyMode();
         scaleSpaceAxes(*this);
     } catch (const std::exception&) { // memory that does not suffice
         readyToDraw = 0;

@@ -73,6 +73,8 @@ public:
 
     /// What the host wants to be drawn in place of its data
     PolygonList MeshList;
+    /// Surface or bars: as long as the host has no polygons, they stay in view
+    PolyMode builtMode = PolyMode::Surface;
 
     PerDirection<SpaceAxis> spaceAxes;
     View view;

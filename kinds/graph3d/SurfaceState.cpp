@@ -1,4 +1,5 @@
 #include "entity/KindState.h"
+#include "kinds/graph3d/BuiltPolygons.h"
 #include "kinds/graph3d/SGraph3D.h"
 
 #include <algorithm>
@@ -8,11 +9,15 @@ namespace {
 using S = SGraph3D;
 constexpr auto WHOLE = StatePart::WholeOnly;
 
-/// Only polygons that a host brought are stored: the chart builds its own ones anew.
+/// Surfaces and bars are built anew from the data, but not in the mode for polygons of the host.
 void exchangePolygons(CArchive& ar, S& chart)
 {
-    if (chart.polyMode() == PolyMode::HostPolygons)
-        exchange(ar, chart.MeshList);
+    if (chart.polyMode() != PolyMode::HostPolygons)
+        return;
+    if (ar.IsLoading())
+        return exchange(ar, chart.MeshList);
+    PolygonList shown{polygonsInView(chart)};
+    exchange(ar, shown);
 }
 
 constexpr StateField<S> kFields[] = {

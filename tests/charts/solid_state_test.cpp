@@ -58,6 +58,31 @@ TEST(SolidState, LoadsBackAsItWas)
     }
 }
 
+TEST(SolidState, ShowsWhatWasThereUntilTheHostBringsPolygons)
+{
+    for (const PolyMode before : {PolyMode::Surface, PolyMode::Bars}) {
+        const auto chart = solidChart(3, 4, [](int s, int p) { return s + p + 1; });
+        chart->dwaSubsetColors = {RGB(255, 0, 0), RGB(255, 0, 0), RGB(255, 0, 0)};
+        chart->nPlottingMethod = DVGPM_SURFACE;
+        chart->nPolyMode = static_cast<int>(before);
+        const Pixels built = drawn(*chart, 300, 200);
+        chart->nPolyMode = static_cast<int>(PolyMode::HostPolygons);
+        const auto count = [&](const Pixels& pixels) {
+            int found = 0;
+            for (int y = 0; y < 200; ++y)
+                for (int x = 0; x < 300; ++x)
+                    found += pixels.at(x, y) == RGB(255, 0, 0);
+            return found;
+        };
+        const int shown = count(drawn(*chart, 300, 200));
+        EXPECT_GT(shown, count(built) / 2);
+        SGraph3D copy;
+        load(copy, store(*chart));
+        EXPECT_EQ(copy.MeshList.polygons.size(), before == PolyMode::Bars ? 3u * 4 * 6 : 2u * 3);
+        EXPECT_EQ(count(drawn(copy, 300, 200)), shown);
+    }
+}
+
 TEST(SolidState, RefusesMorePolygonsThanTheFileHolds)
 {
     const auto chart = withHostPolygons();
