@@ -19,13 +19,18 @@ int subsetsOfHighLow(int variant)
     return variant < 1 || variant > 5 ? 0 : variant < 3 ? 2 : variant == 3 ? 3 : 4;
 }
 
+/// Hosts may set any number as a type; there are no samples for such.
+constexpr int MOST_TYPES = 1000;
+
 int lineSample(int lineType)
 {
+    lineType = std::clamp(lineType, -MOST_TYPES, MOST_TYPES);
     return lineType + (lineType > 6 ? FIRST_SPECIAL_LINE_SAMPLE : FIRST_LINE_SAMPLE);
 }
 
 int pointSample(int pointType, int size)
 {
+    pointType = std::clamp(pointType, -MOST_TYPES, MOST_TYPES);
     const bool hasOneSize = pointType == 72 || pointType == 73 || (pointType >= 92 && pointType <= 99);
     return pointType + (hasOneSize ? 1 : size == 0 ? 13 : size == 2 ? 25 : 1);
 }
