@@ -3,7 +3,7 @@
 #include "kinds/graph3d/BodyFaces.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cstdint>
 
 namespace {
 
@@ -55,5 +55,9 @@ std::vector<DVPOLYGON> polygonsInView(const SGraph3D& chart)
 {
     if (!chart.MeshList.polygons.empty())
         return chart.MeshList.polygons;
+    // Nobody could tell more of them apart, and hosts may count without measure before they have data.
+    constexpr std::int64_t MOST_CELLS = 2'000'000;
+    if (std::int64_t{chart.nSubsets} * chart.nPoints > MOST_CELLS)
+        return {};
     return chart.builtMode == PolyMode::Bars ? bars(chart) : surface(chart);
 }

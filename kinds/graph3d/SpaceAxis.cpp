@@ -82,7 +82,8 @@ AxisRange rangeOfData(const AxisRequest& r)
         return {1, static_cast<double>(r.direction == SpaceDirection::X ? chart.nPoints : chart.nSubsets)};
     constexpr double FAR = std::numeric_limits<double>::infinity();
     AxisRange range = {FAR, -FAR};
-    const int cells = chart.nSubsets * chart.nPoints;
+    // Damaged states count less than nothing.
+    const int cells = std::max(chart.nSubsets, 0) * std::max(chart.nPoints, 0);
     const SpaceValues values = chart.valuesOf(r.direction);
     for (int cell = 0; cell < cells; ++cell) {
         const double value = values[cell];

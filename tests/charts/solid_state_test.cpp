@@ -83,6 +83,14 @@ TEST(SolidState, ShowsWhatWasThereUntilTheHostBringsPolygons)
     }
 }
 
+TEST(SolidState, HoldsNoPolygonsForCountsWithoutMeasure)
+{
+    SGraph3D chart;
+    chart.nPolyMode = static_cast<int>(PolyMode::HostPolygons);
+    chart.nSubsets = chart.nPoints = 40'000;
+    EXPECT_LT(store(chart).size(), 100'000u);
+}
+
 TEST(SolidState, RefusesMorePolygonsThanTheFileHolds)
 {
     const auto chart = withHostPolygons();

@@ -241,7 +241,8 @@ TEST(SavedState, ClaimsNoMoreThanCanBeDrawn)
     } cases[] = {{DVOT_GRAPH, 10, 1'000'000, true}, {DVOT_GRAPH, 2'000, 2'000, true},
         {DVOT_GRAPH, 200'000, 5, false}, {DVOT_SGRAPH, 10, 2'000'000, false},
         {DVOT_PIECHART, 20'000'000, 1, false}, {DVOT_SGRAPH3D, 900, 1'000, true},
-        {DVOT_SGRAPH3D, 3'000, 3'000, false}, {DVOT_SGRAPH3D, 3, 900'000'000, false}};
+        {DVOT_SGRAPH3D, 3'000, 3'000, false}, {DVOT_SGRAPH3D, 3, 900'000'000, false},
+        {DVOT_SGRAPH3D, 4, -900'000'000, true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(std::to_string(c.kind) + " " + std::to_string(c.subsets));
         const HostChart chart(c.kind), whole(c.kind), part(c.kind);
