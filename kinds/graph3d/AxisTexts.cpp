@@ -2,7 +2,6 @@
 
 #include "base/Angles.h"
 #include "entity/TextCell.h"
-#include "kinds/graph3d/FloorName.h"
 #include "kinds/graph3d/SpaceLines.h"
 #include "platform/texts.h"
 
@@ -191,57 +190,84 @@ RECT AxisTexts::areaOfNames(const AxisEdge& edge) const
     return {area.left + aside, area.top, area.right - aside, area.bottom - below};
 }
 
-/// Each at its row of bars. They get smaller before some have to go or lose their ends.
-double AxisTexts::drawNames(const AxisEdge& edge)
+double AxisTexts::roomFor(const FloorName& name, const AxisEdge& edge) const
 {
-    const std::vector<SpaceLabel> labels = spaceLabels(m_chart, m_canvas, edge.direction);
+    return std::max<double>(usualNameWidth(m_chart), name.roomWithin(areaOfNames(edge), m_gap));
+}
+
+/// Names at an edge in letters of that size, or smaller ones so that the longest finds room
+SIZE AxisTexts::cellOfNames(const std::vector<Name>& names, const AxisEdge& edge, SIZE cell) const
+{
+    const SpaceText writer(m_chart, cell);
+    double tooLong = 1;
+    for (const Name& name : names)
+        tooLong = std::max(tooLong, writer.sizeOf(name.label.text).cx / roomFor(name.line, edge));
+    if (tooLong == 1)
+        return cell;
+    // Turned letters may be a little wider than level ones.
+    constexpr double NARROWER = 0.97;
+    const double least = std::min<double>(leastNameHeight(m_chart), cell.cy);
+    return cellOfHeight(std::max(NARROWER * cell.cy / tooLong, least));
+}
+
+/// Those with room for them, each at its row of bars. They get smaller before some have to go.
+std::vector<AxisTexts::Name> AxisTexts::namesOf(const AxisEdge& edge, SIZE& cell)
+{
     const std::optional<PicturePoint> way = commonWayOfNames(m_chart, m_view, edge);
-    std::vector<FloorName> names;
+    std::vector<Name> names;
     double apart = m_labelCell.cy;
-    for (const SpaceLabel& label : labels) {
-        names.emplace_back(m_view, edge, m_chart.spaceAxes[edge.direction].at(label.value), way);
+    for (SpaceLabel& label : spaceLabels(m_chart, m_canvas, edge.direction)) {
+        const double place = m_chart.spaceAxes[edge.direction].at(label.value);
+        names.push_back({std::move(label), {m_view, edge, place, way}});
         if (names.size() > 1)
-            apart = std::min(apart, names.back().distanceTo(names[names.size() - 2]));
+            apart = std::min(apart, names.back().line.distanceTo(names[names.size() - 2].line));
     }
     const bool allFit = apart > SMALLEST_CLOSE_NAME * m_labelCell.cy;
-    SIZE cell = allFit ? cellOfHeight(apart) : m_labelCell;
-    const auto every = static_cast<std::size_t>(allFit ? 1 : std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
+    cell = allFit ? cellOfHeight(apart) : m_labelCell;
+    if (allFit)
+        return names;
+    const int every = ToInt(std::ceil(1.2 * cell.cy / std::max(apart, 0.1)));
+    const int first = names.front().label.number;
+    std::erase_if(names, [&](const Name& name) { return (name.label.number - first) % every != 0; });
+    return names;
+}
 
-    const RECT area = areaOfNames(edge);
+std::optional<TextPlace> AxisTexts::placeOf(const FloorName& name, SIZE size) const
+{
+    const double step = std::max(size.cy / 4.0, 1.0);
+    TextPlace place = name.at(size, m_gap);
+    for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
+        place = name.at(size, m_gap + moved);
+    return isFree(place) ? std::optional(place) : std::nullopt;
+}
+
+double AxisTexts::drawNames(const AxisEdge& edge)
+{
+    constexpr double SHORTER = 0.8;
     const double usual = usualNameWidth(m_chart);
-    const auto roomFor = [&](const FloorName& name) { return std::max(usual, name.roomWithin(area, m_gap)); };
-    double tooLong = 1;
-    const SpaceText level(m_chart, cell);
-    for (std::size_t i = 0; i < labels.size(); i += every)
-        tooLong = std::max(tooLong, level.sizeOf(labels[i].text).cx / roomFor(names[i]));
-    if (tooLong > 1)
-        cell = cellOfHeight(
-            std::max(0.97 * cell.cy / tooLong, std::min<double>(leastNameHeight(m_chart), cell.cy)));
-
-    const double step = std::max(cell.cy / 4.0, 1.0);
+    SIZE cell;
+    const std::vector<Name> names = namesOf(edge, cell);
+    cell = cellOfNames(names, edge, cell);
     double distance = m_gap;
     // They are as far apart as their height: the boxes of turned letters would not know.
     std::vector<TextPlace> written;
-    for (std::size_t i = 0; i < labels.size(); i += every) {
-        // Turned letters are wider or narrower than level ones.
-        const SpaceText writer(m_chart, cell, names[i].at({}, 0).angle);
-        const auto write = [&](double room) {
-            const std::string text = cutTo(ToInt(room), labels[i].text, writer, m_chart.nCharacterSet);
-            TextPlace place = names[i].at(writer.sizeOf(text), m_gap);
-            for (double moved = step; !isFree(place) && moved < m_view.sideLength() / 3; moved += step)
-                place = names[i].at(place.size, m_gap + moved);
-            if (!isFree(place))
-                return false;
-            writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
-            written.push_back(place);
-            distance = std::max(distance, names[i].reach(place));
-            addHotSpot(edge.direction, labels[i], place);
-            return true;
-        };
-        constexpr double SHORTER = 0.8;
-        double room = roomFor(names[i]);
-        while (!write(room) && room > usual)
-            room = std::max(room * SHORTER, usual);
+    for (const auto& [label, line] : names) {
+        const SpaceText writer(m_chart, cell, line.at({}, 0).angle);
+        std::string text;
+        std::optional<TextPlace> place;
+        // What is in the way may leave room for a part of it.
+        for (double room = roomFor(line, edge);; room = std::max(room * SHORTER, usual)) {
+            text = cutTo(ToInt(room), label.text, writer, m_chart.nCharacterSet);
+            place = placeOf(line, writer.sizeOf(text));
+            if (place || room <= usual)
+                break;
+        }
+        if (!place)
+            continue;
+        writer.write(m_canvas, m_dc, text, place->middle, textColor(edge.direction));
+        written.push_back(*place);
+        distance = std::max(distance, line.reach(*place));
+        addHotSpot(edge.direction, label, *place);
     }
     for (const TextPlace& place : written)
         take(place);

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "kinds/graph3d/FloorName.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/Silhouette.h"
 #include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/graph3d/SpaceText.h"
 #include "kinds/graph3d/Walls.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,11 +32,22 @@ private:
     /// These answer how far they reach from the edge.
     double drawNumbers(const AxisEdge& edge);
     double drawNames(const AxisEdge& edge);
-    RECT areaOfNames(const AxisEdge& edge) const;
     void drawTitle(const AxisEdge& edge, double distance);
     /// From the middle of an axis on, at least so far away from it
     bool findTitlePlace(TextPlace& place, const PicturePoint& away, double distance) const;
     void addHotSpot(SpaceDirection direction, const SpaceLabel& label, const TextPlace& place);
+
+    /// Of a row of bars, along the line that goes on beyond the floor
+    struct Name {
+        SpaceLabel label;
+        FloorName line;
+    };
+    std::vector<Name> namesOf(const AxisEdge& edge, SIZE& cell);
+    SIZE cellOfNames(const std::vector<Name>& names, const AxisEdge& edge, SIZE cell) const;
+    RECT areaOfNames(const AxisEdge& edge) const;
+    double roomFor(const FloorName& name, const AxisEdge& edge) const;
+    /// Free of everything else; none where there is no such place.
+    std::optional<TextPlace> placeOf(const FloorName& name, SIZE size) const;
 
     std::vector<Number> numbersOf(const AxisEdge& edge);
     /// On along the line that a number belongs to, until it is beside the data; false when it is nowhere.
