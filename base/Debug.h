@@ -42,6 +42,8 @@ enum class DebugMessage : int {
     IsArray = 50038,
     IsReadByCell = 50039,
     NoStateFile = 50040,
+    EmptyTextSkipped = 50041,
+    TableNotShown = 50042,
 };
 
 /// Messages are written while this is not 0.

@@ -40,6 +40,10 @@ int RBaseEnt::Reinitialize()
         *margin = usableMargin(*margin);
     nPoints = std::max(nPoints, 1);
     nSubsets = std::max(nSubsets, 1);
+    if (nObjectType != DVOT_GRAPH && nObjectType != DVOT_SGRAPH &&
+        std::ranges::any_of(tables,
+            [this](const TableAnnotation& table) { return table.isShown(*this) && !table.isAroundChart(); }))
+        debugMessage(DebugMessage::TableNotShown);
 
     reinitPending = 0;
     imageResetPending = 1;

@@ -25,6 +25,8 @@ struct PointColumn {
 /// A table that the host places around or inside the chart: its settings and where the last layout put it.
 struct TableAnnotation : TableSettings {
     bool isShown(const EntitySettings& chart) const;
+    /// Where every kind of chart has tables
+    bool isAroundChart() const { return nTableLocation < 8; }
     /// Below the plotting area, as part of the data table
     bool isDataTable() const { return nTableLocation == 300; }
     bool isOnGraph() const { return nTableLocation >= 8 && nTableLocation < 200; }

@@ -99,7 +99,7 @@ bool isInGroup(const TableAnnotation& table, TableGroup group)
 {
     const int location = table.nTableLocation;
     return group == TableGroup::Inside    ? location >= 8 && location < 100
-           : group == TableGroup::Outside ? location < 8
+           : group == TableGroup::Outside ? table.isAroundChart()
                                           : true;
 }
 

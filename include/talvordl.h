@@ -1,4 +1,5 @@
-/* The charting library's flat interface. Include dvhost.h as well for windows, contexts and memory blocks. */
+/* The charting library's flat interface. Include dvhost.h as well for windows, contexts and memory blocks.
+   All calls, those for other charts too, come from the thread that created the first chart. */
 #ifndef TALVORDL_H
 #define TALVORDL_H
 
@@ -50,7 +51,8 @@ typedef struct {
     uint32_t time;
     int32_t x, y;
 } DVMSG;
-/* An axis label offered to the host: kind 0 left y, 1 right y, 2 bottom x, 3 top x. */
+/* An axis label offered to the host: kind 0 left y, 1 right y, 2 bottom x, 3 top x; in a 3-D graph 0 x, 1 y,
+   2 z. */
 typedef struct {
     int32_t kind, axis;
     double value;
@@ -125,8 +127,8 @@ typedef struct {
 #define DVGPM_BARSTACKEDPCT        7 /* G      stacked */
 #define DVGPM_POINTSPLUSBFL        8 /* G S    a straight line that fits */
 #define DVGPM_POINTSPLUSBFL2       9 /* G      the same for the points in view only */
-#define DVGPM_HISTOGRAM           10 /* G      one subset; its values are counted */
-#define DVGPM_HIGHLOW             11 /* G S    2 to 4 subsets: high, low and as DVP_nHIGHLOWVARIANT says */
+#define DVGPM_HISTOGRAM           10 /* G      one subset; its values are counted. DVP_szYAXISTITLE, which names them, stands below */
+#define DVGPM_HIGHLOW             11 /* G S    2 to 4 subsets, in this order: high, low; high, low, close; high, low, open, close (DVP_nHIGHLOWVARIANT) */
 #define DVGPM_BUBBLE              12 /*   S    DVP_nBUBBLEITEM 1, and DVP_faZDATA for the sizes */
 #define DVGPM_POINTSPLUSBFC       13 /* G S    a curve that fits, of the degree DVP_nFITDEGREEMINUSTWO + 2 */
 #define DVGPM_POINTSPLUSBFC2      14 /* G      the same for the points in view only */
@@ -305,7 +307,21 @@ DVAPI void DVDebugOutput(int32_t text_id);
 
 /* Words and numbers that several properties take */
 /* clang-format off */
-/* Line types: of subsets, of line and graph annotations, of extra lines in the legend
+/* Lists of texts: parted by TABs. Empty ones are skipped, and the later names move up: " " keeps a place.
+
+   DVP_nTEXTSEPARATOR, a bar at first, has a meaning of its own: it parts titles at the top ("left|center|right"),
+   ends axis titles (a number behind it draws a point symbol before them, 1 for the first), and begins the letters
+   below. For texts that hold bars, such as "|S11| in dB", take another one: 126 is "~".
+
+   Titles that charts write themselves: how many values a histogram has counted, "Percent of 100" where stacks are
+   shown in percent. Their words are texts 62107 and 62106 of the language file.
+
+   Point symbols: DVP_naSUBSETPOINTTYPES, DVP_naCELLPOINTTYPES
+
+     0 plus, 1 cross, then hollow and filled: 2 3 circle, 4 5 square, 6 7 diamond, 8 9 triangle, 10 11 the same
+     pointing down
+
+   Line types: of subsets, of line and graph annotations, of extra lines in the legend
 
      solid, from thin to thick   13  0  9  5  10  6  11
      one pixel wide              1 dashes, 2 dots, 3 dash dot, 4 dash dot dot
@@ -321,6 +337,49 @@ DVAPI void DVDebugOutput(int32_t text_id);
                                  outside: T top, B bottom, both downward; H top, h bottom, both level
      Outside there is room once DVP_szLEFTMARGINSAMPLE, ...RIGHT..., ...TOP... or ...BOTTOM... holds the longest
      such text. What finds no free place inside is left out.
+
+   Graph annotations: DVP_naGRAPHANNOTATIONTYPES. Each is a place (DVP_daGRAPHANNOTATIONX, ...Y), a number, a
+   text and a color; a Graph counts its points from 1. What has several places takes the next entries for them.
+
+     0                           only the text
+     1 to 12                     the point symbols 0 to 11; 13 to 24 small, 25 to 36 large
+     37                          a dot and a line from the text to it; with DVP_nGRAPHANNOTATIONSDRAGGABLE users
+                                 can drag the text
+     92 to 99                    arrows: up, then clockwise; with DVP_nSYMBOLTIPSONPOINT tips lie on the place
+     72, 73                      dash, pixel
+     38 45 45...                 a line from place to place. 38 solid, 39 dashes, 40 dots, 41 dash dot, 42 dash dot
+                                 dot, 43 thick, 44 thicker, 87 to 89 other widths
+     46 47 48                    a box between the first two places. 48 to 54 as lines, 55 filled; 56 to 63 with
+                                 round corners, 64 to 71 ellipses
+     74 75 75... 76              a filled area with these corners; 77 instead of 76 only its line, 78 to 83 thick,
+                                 thicker, dashes, dots, dash dot, dash dot dot
+     84 85 85... 86              a text of several lines: a line break begins the texts of 85, 86 is its place
+     1000 more                   the value counts on the right y axis
+
+     An error bar is a line from one end to the other (38 45) with a dash (72) at each.
+
+   Their texts find a free place themselves (DVP_nGRAPHANNOTATIONPLACEMENT). A separator and a letter fix it:
+
+     level                       above c, l to the right, r to the left; below C, L to the right, R to the left
+     upwards                     above e, below E; left d, above M, below s; right D, above S, below m
+     "|H3|40|Peak"               at x 3, y 40
+
+   Hot spots: DVP_stCURRENTHOTSPOT, DVgethotspotdata. Kind, what it is, value1, value2; all count from 0.
+
+     1 name of a subset          subset
+     2 name of a point           point; in a pie 999 for "Other", and the subset
+     3 plotting area
+     4 cell of the data table    subset, point
+     5 data point, bar, slice    subset, point; in a pie point, subset
+     6 graph annotation          its number; so 7 and 8 those at the x and y axis, 9 and 10 those of lines at y and
+                                 x values
+     11 title, 12 subtitle       0, part; 13 and 14 lines at the top and bottom: line, part
+     15 y title                  axis, 1 right
+     16 x title                  1 top, number among extra axes
+     17 y axis                   axis, 1 right
+     18 x axis                   1 top, number among extra axes; between bands of y axes 0, band
+     19 to 22 axis label         left, right, bottom, top: axis, index in DVP_daGRIDLABELVALUES; 43 at the z axis
+     23 to 42 cell of a table    row, column; 23 is the first table
 
    Label masks: what stands before, digits, what stands behind, parted by bars. 1200 becomes
 
@@ -464,7 +523,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_stLASTKEY                       2612 /* Last key pressed in the chart: key code, repeat count, flags */
 #define DVP_nAUTOMATICUPDATE                2615 /* Painting, image builds and DVgetmeta carry out pending reinitialization and redrawing first */
 #define DVP_nRESERVED2616                   2616 /* Stored only; no use anywhere */
-#define DVP_nCURSORMODE                     2617 /* Data cursor: 0 none, 1 vertical line, 2 crosshair, 3 box, 4 to 7 lines that follow the mouse */
+#define DVP_nCURSORMODE                     2617 /* Data cursor: 0 none, 1 vertical line, 2 crosshair, 3 box; Graph and SGraph also 4 to 7 lines that follow the mouse */
 #define DVP_nCURSORSUBSET                   2618 /* Subset at the data cursor; in modes 4, 5 and 7 a window y */
 #define DVP_nCURSORPOINT                    2619 /* Point at the data cursor; in modes 5 and 6 a window x */
 #define DVP_nPROMPTCONTENT                  2620 /* Values that mouse prompt, data cursor and point popup show: 0 none, 1 x, 2 y, 3 both */
@@ -589,7 +648,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTABLEHEADERCOLUMN              2958 /* The first column is a header */
 #define DVP_naTABLEMINCOLUMNWIDTHS          2959 /* Least width of each column, in characters */
 #define DVP_nTABLEHEADERORIENTATION         2960 /* A single header row reads 0 across, 1 upward, 2 downward */
-#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart, 8 to 15 inside, 100, 200, 400 + axis, 300 data table */
+#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart; Graph and SGraph also 8 to 15 inside, 100, 200, 400 + axis; Graph 300 data table */
 #define DVP_nTABLEBORDERSTYLE               2962 /* Border: 0 shadow, 1 thin line, 2 none, 3 inset */
 #define DVP_nTABLESAMPLEBACKCOLOR           2963 /* Background of sample cells; 1 the default by location, then transparent */
 #define DVP_nTABLETEXTCOLOR                 2964 /* Color of the texts; 1 the default by location */
@@ -633,7 +692,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dUPPERLIMIT                     3015 /* Y value above which the upper limit zone lies */
 #define DVP_nXDATADOUBLE                    3016 /* X values come from DVP_daXDATA instead of DVP_faXDATA */
 #define DVP_nYDATADOUBLE                    3017 /* Y values come from DVP_daYDATA instead of DVP_faYDATA */
-#define DVP_nXDATEMODE                      3018 /* X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1, 3 no epoch */
+#define DVP_nXDATEMODE                      3018 /* X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1 (for dates before 1900), 3 no epoch */
 #define DVP_dBARWIDTH                       3019 /* Width of a bar group: Graph share of the category, other kinds x units; 0 automatic */
 #define DVP_dLOWERLIMIT                     3020 /* Y value below which the lower limit zone lies */
 #define DVP_nHIGHLOWVARIANT                 3021 /* High/low method: 0 not offered, 1 and 2 high/low, 3 with close, 4 with open too, 5 candlestick */
@@ -708,7 +767,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nYFRACTIONLABELS                3093 /* Labels of the left y axis show fractions such as 2 3/4 */
 #define DVP_nRIGHTYFRACTIONLABELS           3094 /* Labels of the right y axis show fractions such as 2 3/4 */
 #define DVP_nUSERPLOTTINGMETHOD             3095 /* Plotting method, user copy */
-#define DVP_nXDATEINTERVAL                  3096 /* Interval of generated dates: above 0 minutes, -1 one day, -2 one week, -3 one month */
+#define DVP_nXDATEINTERVAL                  3096 /* Interval of generated dates: above 0 minutes, -1 one day, -2 one week, -3 one month (from day 1 to 28: later days skip months) */
 #define DVP_nXDATEVALUESPERDAY              3097 /* Values in each day of generated dates with an interval in minutes */
 #define DVP_dXSTARTTIME                     3098 /* Date and time of the first generated x value; its time of day begins the shown hours */
 #define DVP_dXENDTIME                       3099 /* End of the hours shown of each day, as a fraction of a day */
@@ -806,7 +865,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nPLOTAREAHOTSPOTS               3205 /* Hot spot on the whole plotting area */
 #define DVP_nANNOTATIONSINFRONT             3208 /* Annotations of every kind are drawn over the data, not behind it */
 #define DVP_nDATAHOTSPOTS                   3210 /* Hot spots on data points, bars and pie slices */
-#define DVP_nCURSORPAGESTEP                 3211 /* Points that a page key moves the data cursor */
+#define DVP_nCURSORPAGESTEP                 3211 /* Points that a page key moves the data cursor; a Graph with a page of points moves by that page */
 #define DVP_dMAXLINEGAP                     3212 /* Largest x distance of two neighboring points that a line still crosses; from 1e30 on no limit */
 #define DVP_daHORIZONTALLINEVALUES          3213 /* Y values of the horizontal line annotations; their count is the number of lines */
 #define DVP_szaHORIZONTALLINETEXTS          3214 /* Texts of the horizontal line annotations, by DVvset; their first letters place them (see above) */
@@ -889,7 +948,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_daXAXISANNOTATIONVALUES         3297 /* Place of each x-axis annotation in x units */
 #define DVP_szaXAXISANNOTATIONTEXTS         3298 /* Text of each x-axis annotation */
 #define DVP_daYAXISANNOTATIONVALUES         3299 /* Place of each y-axis annotation in units of the first y axis */
-#define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: codes 1..9, 51..60, 90, 91 */
+#define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: 1 minimum, 2 maximum, 3 average of all data, 4 to 6 it plus, 7 to 9 minus 1 to 3 deviations; 51 sum at each point, 52 to 60 the rest there; 90, 91 accumulated shares, rising or falling. Averages divide by all cells, missing ones too */
 #define DVP_nSTACKEDMETHODSLOCKED           3305 /* Stacked plotting methods are refused; 1 at first: set it to 0 before the method */
 #define DVP_nPOINTSCROLLSTARTSATEND         3310 /* Scrolling points starts at the last page, not at the first */
 #define DVP_nPOINTSTOGRAPHMODE              3315 /* Points graphed, primary copy: 0 one after the other, 1 the chosen ones */
@@ -954,7 +1013,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nSTICKITEM                      3648 /* Plotting method "Stick" is offered in menu and Plot page */
 #define DVP_nXZOOMSCROLLBARSHOWN            3652 /* A horizontal scroll bar moves the zoomed x range */
 #define DVP_nSGRAPHSHORTPOINTLISTS          3653 /* Dialogs list only the first 15 points, and points cannot be selected */
-#define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /* Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
+#define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /* X labels, primary copy: 0 level, others upright */
 #define DVP_nXSTATIONLABELS                 3655 /* Vertical x labels are written as station numbers: 12+50 */
 #define DVP_dXNULLVALUE                     3656 /* X value that means missing data; 0 at first, as DVP_dYNULLVALUE */
 #define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /* Stored only */
@@ -981,7 +1040,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis (see above) */
 #define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
 #define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
-#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; in a 3-D graph also what it found */
+#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; contour colors leave out what lies below it; in a 3-D graph also what it found */
 #define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
@@ -997,7 +1056,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nDATALABELSSHOWNITEM            3696 /* Data labels in the menu: 0 absent, 1 shown, 2 grayed */
 #define DVP_dTOPXZOOMMIN                    3697 /* Lower end of the top x axis in the zoomed view */
 #define DVP_dTOPXZOOMMAX                    3698 /* Upper end of the top x axis in the zoomed view */
-#define DVP_nPOLARMODE                      3800 /* 0 polar chart, 1 Smith chart, 2 stacked polar chart, 3 mirrored Smith chart */
+#define DVP_nPOLARMODE                      3800 /* 0 polar chart (negative radii lie opposite; where all are negative, as in dB, the smallest is in the middle), 1 Smith chart (x and y are resistance and reactance as shares of the line's: (1+g)/(1-g) of a reflection g), 2 stacked polar chart (the first subset is drawn as lines: begin with one of zeros for bars only), 3 mirrored Smith chart */
 #define DVP_nSMITHARCSSHORTENED             3801 /* X arcs of a Smith chart end before they crowd at the tangent point */
 #define DVP_nSMITHDIAMETERS                 3802 /* Diameters of a Smith chart: 0 none, 1 horizontal, 2 both */
 #define DVP_nSTARTANGLE                     3803 /* Polar chart: direction of angle 0 in degrees, counterclockwise from the right; a compass has 90, and DVP_nXAXISNEGATED 1 */

@@ -60,6 +60,9 @@ constexpr Row kTexts[] = {
     {DebugMessage::IsReadByCell, "TALVORIN.DLL The property has single cells: DVvsetcell, DVvgetcell.\n"},
     {DebugMessage::NoStateFile,
         "TALVORIN.DLL The file has no saved chart of that kind: DVsavetofile writes them.\n"},
+    {DebugMessage::EmptyTextSkipped,
+        "TALVORIN.DLL Empty texts in a list are skipped: a blank keeps their place.\n"},
+    {DebugMessage::TableNotShown, "TALVORIN.DLL This kind of chart has tables around it only.\n"},
     {Text::CannotOpenFile,
         "Error attempting to open file.  Make sure the drive door is closed, and  the destination disk "
         "is formatted and free of errors."},

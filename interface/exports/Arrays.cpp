@@ -44,7 +44,7 @@ struct WholeSetter {
             labels->StoreDefaults(chart.nPoints);
             labels->ShiftIn(text, count, axesSettings(chart).nAppendAtEnd != 0);
         } else {
-            labels->SetFromText(text ? text : "", count);
+            labels->SetFromText(listOfTexts(text ? text : ""), count);
         }
         return changed(chart, property);
     }
@@ -163,7 +163,7 @@ struct RangeSetter {
     Handled operator()(CLabelArray* labels) const
     {
         if (data)
-            labels->SetRangeFromText(static_cast<const char*>(data), start, count);
+            labels->SetRangeFromText(listOfTexts(static_cast<const char*>(data)), start, count);
         return 1;
     }
     Handled operator()(...) const { return notHere; }

@@ -25,6 +25,14 @@ inline DebugMessage rightFunctions(const properties::Field& field)
     return std::visit(functions, field);
 }
 
+/// TAB-separated texts, as they are: the names behind an empty one would stand at other places than meant.
+inline std::string_view listOfTexts(std::string_view texts)
+{
+    if (texts.starts_with('\t') || texts.find("\t\t") != texts.npos)
+        debugMessage(DebugMessage::EmptyTextSkipped);
+    return texts;
+}
+
 /// Runs a host's call on one property of a chart and reports an id that is not known here. 0 goes back for an
 /// id that the kind does not take.
 template <class Work>

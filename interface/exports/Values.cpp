@@ -72,7 +72,7 @@ int32_t DVszset(DVH handle, uint32_t id, const char* text)
         if (single)
             **single = textFrom(text, chart, property);
         else
-            (*labels)->SetFromText(text, labelCount(chart, property));
+            (*labels)->SetFromText(listOfTexts(text), labelCount(chart, property));
         return changed(chart, property);
     });
 }

@@ -136,6 +136,27 @@ TEST(Properties, SayWhyAPictureIsNotWhatWasMeant)
     }
 }
 
+TEST(Properties, SayWhichTextsAndTablesAreMissing)
+{
+    Messages messages;
+    const HostChart graph, polar(DVOT_PGRAPH);
+    DVnset(graph, DVP_nPOINTS, 3);
+    DVszset(graph, DVP_szaPOINTLABELS, "North\t \tSouth\t");
+    EXPECT_EQ(messages.take(), "");
+    DVszset(graph, DVP_szaPOINTLABELS, "North\t\tSouth");
+    EXPECT_EQ(messages.take(), "Empty texts in a list are skipped: a blank keeps their place.");
+
+    for (const DVH chart : {DVH{graph}, DVH{polar}}) {
+        DVnset(chart, DVP_nSHOWTABLEANNOTATIONS, 1);
+        DVnset(chart, DVP_nTABLESHOWN, 1);
+        DVnset(chart, DVP_nTABLEROWS, 1);
+        DVnset(chart, DVP_nTABLECOLUMNS, 1);
+        DVnset(chart, DVP_nTABLELOCATION, 9);
+        DVreinitialize(chart);
+        EXPECT_EQ(messages.take(), chart == polar ? "This kind of chart has tables around it only." : "");
+    }
+}
+
 TEST(Arrays, GrowAtOnceInLargeCharts)
 {
     const HostChart graph, scientific(DVOT_SGRAPH);
