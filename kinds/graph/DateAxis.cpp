@@ -44,9 +44,6 @@ private:
     /// The parts of the date that all points have in common, as far as the caption does not tell them.
     std::string withContext(std::string caption, const DateMark* mark) const;
 
-    /// Where labels would touch however small they are written, those of the larger units stay.
-    void leaveOutCrowded(std::vector<AxisMark>& marks, const std::vector<std::string>& texts) const;
-
     AxisLook look(AxisPass pass) const;
     void drawCaptionLines(HDC dc) const;
     void drawCaptions(HDC dc) const;
@@ -93,39 +90,6 @@ AxisLook DateAxis::look(AxisPass pass) const
     return look;
 }
 
-void DateAxis::leaveOutCrowded(std::vector<AxisMark>& marks, const std::vector<std::string>& texts) const
-{
-    constexpr double READABLE = 0.7;
-    struct Label {
-        AxisMark* mark;
-        int unit;
-        double half;
-    };
-    std::vector<Label> kept;
-    std::size_t i = 0;
-    for (const DateMark& date : m_marks) {
-        AxisMark& mark = marks[i];
-        const std::string& text = texts[i++];
-        if (text.empty())
-            continue;
-        const int length = m_chart.bPointLabelsVertical ? m_cell.cy : measureLabel(m_chart, m_cell, text);
-        const Label next{&mark, date.beginsYear && *date.label < Week ? OneYear : *date.label,
-            READABLE / 2 * length + m_cell.cy / 8.0};
-        const auto touchesLast = [&] {
-            return !kept.empty() &&
-                   mark.dDistance - kept.back().mark->dDistance < next.half + kept.back().half;
-        };
-        while (touchesLast() && next.unit < kept.back().unit) {
-            kept.back().mark->bLabeled = false;
-            kept.pop_back();
-        }
-        if (touchesLast())
-            mark.bLabeled = false;
-        else
-            kept.push_back(next);
-    }
-}
-
 void DateAxis::draw(HDC dc, AxisPass pass) const
 {
     const AxisScale& scale = m_chart.xAxis;
@@ -137,11 +101,11 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
         next.dValue = mark.serial;
         next.bMajor = mark.hasLine;
         next.bLabeled = mark.label.has_value();
+        next.bLabelFirst = mark.beginsYear;
         const bool isWritten =
             next.bLabeled && m_cell.cy > 0 && pass != AxisPass::Grid && showsLabels(m_chart.nXDisplayMode);
         texts.push_back(isWritten ? labelOf(mark) : "");
     }
-    leaveOutCrowded(marks, texts);
     const auto labels = [&](const AxisMark& mark) {
         return PowerLabel{"", texts[static_cast<std::size_t>(&mark - marks.data())], "", ""};
     };

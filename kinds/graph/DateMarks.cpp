@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int MINUTES_PER_DAY = 1440;
+constexpr int SECONDS_PER_DAY = 86400;
 constexpr int A_DAY = -1;
 constexpr int A_WEEK = -2;
 constexpr int A_MONTH = -3;
@@ -30,34 +30,39 @@ constexpr struct {
 
 DateUnit unitOfPoints(int interval)
 {
-    return interval >= 0
-               ? OneMinute
-               : std::ranges::find(kIntervals, interval, [](const auto& row) { return row.interval; })->unit;
+    constexpr int A_MINUTE = 60;
+    if (interval >= 0)
+        return interval < A_MINUTE ? OneSecond : OneMinute;
+    return std::ranges::find(kIntervals, interval, [](const auto& row) { return row.interval; })->unit;
 }
 
 /// Length of each unit in days on which business is done.
 constexpr double kDays[] = {5300, 2650, 1325, 530, 265, 66.25, 22, 5, 1, 0.125, 0.125, 2.0 / 24, 1.0 / 24,
-    1.0 / 48, 1.0 / 96, 1.0 / 288, 1.0 / 1440};
+    1.0 / 48, 1.0 / 96, 1.0 / 288, 1.0 / 1440, 1.0 / 2880, 1.0 / 5760, 1.0 / 17280, 1.0 / 86400};
 
-/// The minutes of the day that get a label.
+/// The seconds of the day that get a label.
 constexpr struct {
     DateUnit unit;
     int every;
     int first;
 } kTimes[] = {
-    {HalfDay, 720, 0},
-    {SixHours, 360, 0},
-    {ThreeHours, 180, 120},
-    {OneHour, 60, 0},
-    {HalfHour, 30, 0},
-    {QuarterHour, 15, 0},
-    {FiveMinutes, 5, 0},
-    {OneMinute, 1, 0},
+    {HalfDay, 43200, 0},
+    {SixHours, 21600, 0},
+    {ThreeHours, 10800, 7200},
+    {OneHour, 3600, 0},
+    {HalfHour, 1800, 0},
+    {QuarterHour, 900, 0},
+    {FiveMinutes, 300, 0},
+    {OneMinute, 60, 0},
+    {HalfMinute, 30, 0},
+    {QuarterMinute, 15, 0},
+    {FiveSeconds, 5, 0},
+    {OneSecond, 1, 0},
 };
 
-int minuteOf(const DVDATE& date)
+int secondOf(const DVDATE& date)
 {
-    return date.hour * 60 + date.minute;
+    return (date.hour * 60 + date.minute) * 60 + date.second;
 }
 
 /// The day on which its week begins.
@@ -94,11 +99,11 @@ int intervalOf(const BaseGrph& chart, const DataMatrix& data)
 {
     const int told = chart.nXDateInterval;
     if (told > 0)
-        return told;
+        return std::min(told, SECONDS_PER_DAY) * 60;
     const bool isTold = told < 0 && told >= A_MONTH;
     const double days = usualDistance(chart, data);
     if (!isTold && days > 0 && days < 1)
-        return std::max(1, ToInt(days * MINUTES_PER_DAY + 0.5));
+        return std::max(1, ToInt(days * SECONDS_PER_DAY + 0.5));
     int found = A_DAY;
     for (const auto& row : kIntervals)
         if (days >= row.days)
@@ -114,7 +119,7 @@ DateSteps::DateSteps(const BaseGrph& chart, Measure measure)
       m_measure(std::move(measure)),
       m_interval(intervalOf(chart, DataMatrix(chart))),
       m_valuesPerDay(chart.nXDateValuesPerDay > 0 ? chart.nXDateValuesPerDay
-                                                  : std::max(1, MINUTES_PER_DAY / std::max(m_interval, 1)))
+                                                  : std::max(1, SECONDS_PER_DAY / std::max(m_interval, 1)))
 {
     const DataMatrix data(chart);
     const IndexList& points = chart.visiblePoints;
@@ -131,7 +136,7 @@ double DateSteps::pointsPer(DateUnit unit) const
     if (m_interval < 0)
         return days / kDays[unitOfPoints(m_interval)];
     return days >= 1 ? days * m_valuesPerDay
-                     : std::min<double>(days * MINUTES_PER_DAY / m_interval, m_valuesPerDay);
+                     : std::min<double>(days * SECONDS_PER_DAY / m_interval, m_valuesPerDay);
 }
 
 int DateSteps::longest(DateUnit unit) const
@@ -191,10 +196,10 @@ DateUnit DateSteps::finestWithRoom() const
     return m_chart.nXDateLabelLayout == 2 && fewHours ? Day : DateUnit(unit);
 }
 
-bool DateSteps::hasRoomAfter(int minutes) const
+bool DateSteps::hasRoomAfter(int seconds) const
 {
     const int needed = roomFor(m_unit);
-    const double points = static_cast<double>(minutes) / std::max(m_interval, 1);
+    const double points = static_cast<double>(seconds) / std::max(m_interval, 1);
     const double distance = m_chart.xAxis.dPixelsPerUnit;
     return distance * points >= needed && distance * (m_valuesPerDay - points) >= needed;
 }
@@ -202,7 +207,7 @@ bool DateSteps::hasRoomAfter(int minutes) const
 DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
     : m_steps(steps),
       m_withCaptions(chart.nXDateLabelLayout == 2),
-      m_dayStart(ToInt((chart.dXStartTime - std::floor(chart.dXStartTime)) * MINUTES_PER_DAY + 0.5))
+      m_dayStart(ToInt((chart.dXStartTime - std::floor(chart.dXStartTime)) * 1440 + 0.5) * 60)
 {
     const DataMatrix data(chart);
     const IndexList& points = chart.visiblePoints;
@@ -242,9 +247,11 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
 /// Where the first value of a day is missing, the next one stands for it.
 bool DateMarks::beginsDay(const DVDATE& date) const
 {
-    const int minute = minuteOf(date);
-    return m_steps.interval() < 0 || minute == m_dayStart ||
-           (minute > m_dayStart && (!m_before || !isSameDay(*m_before, date)));
+    const int second = secondOf(date) / 60 * 60;
+    const bool isNewDay = !m_before || !isSameDay(*m_before, date);
+    if (second == m_dayStart)
+        return isNewDay || secondOf(*m_before) < second || m_steps.interval() < 0;
+    return m_steps.interval() < 0 || (second > m_dayStart && isNewDay);
 }
 
 DateUnit DateMarks::begunWith(const DVDATE& date) const
@@ -334,7 +341,7 @@ void DateMarks::markDay(DateMark& mark, DateUnit begun) const
 void DateMarks::markTime(DateMark& mark, DateUnit begun, bool newDay) const
 {
     const DateUnit unit = m_steps.unit();
-    const int minute = minuteOf(mark.date);
+    const int second = secondOf(mark.date);
     if (newDay) {
         // Hours are written without their minutes.
         if (unit != OneHour || mark.date.minute == 0)
@@ -345,7 +352,7 @@ void DateMarks::markTime(DateMark& mark, DateUnit begun, bool newDay) const
     }
     const auto& times = *std::find_if(
         std::begin(kTimes), std::end(kTimes), [unit](const auto& row) { return row.unit == unit; });
-    const int sinceStart = (minute - m_dayStart + MINUTES_PER_DAY) % MINUTES_PER_DAY;
-    if (minute % times.every == times.first && mark.date.second == 0 && m_steps.hasRoomAfter(sinceStart))
+    const int sinceStart = (second - m_dayStart + SECONDS_PER_DAY) % SECONDS_PER_DAY;
+    if (second % times.every == times.first && m_steps.hasRoomAfter(sinceStart))
         mark.label = unit;
 }

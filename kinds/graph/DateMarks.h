@@ -33,10 +33,10 @@ public:
     DateSteps(const BaseGrph& chart, Measure measure);
 
     DateUnit unit() const { return m_unit; }
-    /// Above 0 minutes, -1 a day, -2 a week, -3 a month, -4 a quarter, -5 a year
+    /// Above 0 seconds, -1 a day, -2 a week, -3 a month, -4 a quarter, -5 a year
     int interval() const { return m_interval; }
     /// A time of day stands far enough from the labels of its day and of the next.
-    bool hasRoomAfter(int minutesSinceDayStart) const;
+    bool hasRoomAfter(int secondsSinceDayStart) const;
 
 private:
     double pointsPer(DateUnit unit) const;
@@ -82,7 +82,7 @@ private:
 
     const DateSteps& m_steps;
     const bool m_withCaptions;
-    /// Minute of the day at which its values begin
+    /// Second of the day at which its values begin
     const int m_dayStart;
     std::vector<DateMark> m_marks;
     std::optional<DVDATE> m_first;

@@ -23,11 +23,14 @@ public:
           m_units(chooseDateTickUnits(chart)),
           m_labeled(dateTicks(chart, m_units.labels))
     {
-        // Where some times of day had to be left out, the others would look like uneven steps.
-        while (m_units.labels > Day && !haveRoom()) {
+        // Where some times of day had to be left out, the others would look like uneven steps. So would dates
+        // where there are more of them because nights take no room.
+        while ((m_units.labels > Day || (chart.nXTradingHoursOnly && m_units.labels > TwentyYears)) &&
+               !haveRoom()) {
             m_units.labels = m_units.labels > OneHour    ? DateUnit{m_units.labels - 1}
                              : m_units.labels == OneHour ? ThreeHours
-                                                         : Day;
+                             : m_units.labels > Day      ? Day
+                                                         : DateUnit{m_units.labels - 1};
             m_labeled = dateTicks(chart, m_units.labels);
         }
         if (m_labeled.size() < FEWEST)
@@ -43,7 +46,10 @@ private:
     /// All labels do, when they are written a little smaller.
     bool haveRoom() const;
     DateUnit toldBy(const DateTick& tick) const;
-    std::string textOf(const DateTick& tick) const { return m_texts.at(toldBy(tick), tick.date, true); }
+    std::string textOf(const DateTick& tick) const
+    {
+        return m_texts.at(toldBy(tick), tick.date, true, tick.beginsYear);
+    }
     std::vector<AxisMark> marks() const;
     std::vector<std::string> texts(AxisPass pass) const;
 
@@ -56,10 +62,12 @@ private:
 
 void DateScale::nameMore()
 {
+    constexpr int MOST_SMALLER = 3;
     const DateUnit chosen = m_units.labels;
+    const int smallest = std::min<int>(chosen + MOST_SMALLER, OneSecond);
     const std::vector<DateTick> few = m_labeled;
     std::vector<DateTick> all = few;
-    while (all.size() < FEWEST && m_units.labels < OneSecond) {
+    while (all.size() < FEWEST && m_units.labels < smallest) {
         m_units.labels = DateUnit{m_units.labels + 1};
         all = dateTicks(m_chart, m_units.labels);
     }
@@ -72,7 +80,7 @@ void DateScale::nameMore()
             [&](const DateTick& tick) { return (tick.number - first) % each == 0; });
         if (m_labeled.size() >= FEWEST && haveRoom())
             return;
-        if (m_chart.nXTradingHoursOnly)
+        if (m_chart.nXTradingHoursOnly && m_units.labels > Day)
             break;
     }
     m_units.labels = chosen;
@@ -92,11 +100,12 @@ bool DateScale::haveRoom() const
     }) == m_labeled.end();
 }
 
-/// Days and weeks that begin a month tell its name.
+/// Days and weeks that begin a month tell its name, and so does whatever begins a year.
 DateUnit DateScale::toldBy(const DateTick& tick) const
 {
     const DVDATE shown = daylightTime(m_chart, tick.date).value_or(tick.date);
-    const bool beginsMonth = shown.day == 1 && (m_units.labels == Week || m_units.labels == Day);
+    const bool beginsMonth = (tick.beginsYear && m_units.labels > OneYear) ||
+                             (shown.day == 1 && (m_units.labels == Week || m_units.labels == Day));
     return beginsMonth ? Month : m_units.labels;
 }
 
@@ -113,7 +122,7 @@ std::vector<AxisMark> DateScale::marks() const
 {
     std::vector<AxisMark> marks;
     for (const DateTick& tick : m_labeled)
-        marks.push_back({tick.distance, tick.serial, true, true});
+        marks.push_back({tick.distance, tick.serial, true, true, 0, {}, tick.beginsYear});
     for (const DateTick& tick : dateTicks(m_chart, m_units.ticks))
         if (std::ranges::none_of(m_labeled,
                 [&](const DateTick& labeled) { return std::abs(labeled.distance - tick.distance) < 1; }))

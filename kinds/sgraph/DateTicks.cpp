@@ -98,6 +98,7 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
         tick.distance = (hidden.leftOut(tick.serial) - scale.dMin) * scale.dPixelsPerUnit;
         if (tick.distance > length + 0.5)
             break;
+        tick.beginsYear = !ticks.empty() && ticks.back().date.year != tick.date.year;
         if (tick.distance >= 0 && (ticks.empty() || tick.distance - ticks.back().distance >= 1))
             ticks.push_back(tick);
     }

@@ -11,6 +11,8 @@ struct DateTick {
     DVDATE date{};
     double distance = 0; ///< from the start of the axis, in canvas units
     int number = 0;      ///< of its unit, counted from a day, an hour or a minute
+    /// The tick before lies in another year.
+    bool beginsYear = false;
 };
 
 /// The units of the labels and of the ticks between them.

@@ -106,6 +106,12 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9|Dec 2023"},
         {DVOT_SGRAPH, every(day, 300, january2024), {{DVP_nXSCALETYPE, 2}},
             "Jan 2024|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov"},
+        // Seconds, and hours over the turn of a year
+        {DVOT_GRAPH, every(1.0 / 86400, 12, january2024 + 10.0 / 24), {},
+            "1 Mon|10:00:01|10:00:02|10:00:03|10:00:04|10:00:05|10:00:06|10:00:07|10:00:08|10:00:09|10:00:10|"
+            "10:00:11|Jan 2024"},
+        {DVOT_SGRAPH, every(1.0 / 24, 20, january2024 - 0.4), {},
+            "3pm|6pm|9pm|Jan 2024|3am|6am|9am|31 Sun Dec 2023"},
         // Times of day alone, and what lies before the first day
         {DVOT_SGRAPH, every(0.07, 14, 0.01), {}, "3am|6am|9am|12pm|3pm|6pm|9pm"},
         {DVOT_SGRAPH, every(5, 4, 0), {}, "0|2|4|6|8|10|12|14"},

@@ -307,6 +307,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
         for (const Label& label : labels)
             if (label.mark->bMajor == major)
                 order.push_back(&label);
+        std::ranges::stable_partition(order, [](const Label* label) { return label->mark->bLabelFirst; });
         if (m_look.bEvenSteps && order.size() > 2)
             std::rotate(order.begin() + 1, order.end() - 1, order.end());
         for (const Label* const label : order)

@@ -19,6 +19,8 @@ struct AxisMark {
     double dOrder = 0;
     /// Of a logarithmic axis
     LogTick logTick{};
+    /// Where labels would touch, this one stays.
+    bool bLabelFirst = false;
 };
 
 /// The marks of a linear or logarithmic axis, in ascending order.
