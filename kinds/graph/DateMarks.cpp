@@ -178,7 +178,8 @@ int DateSteps::longestBoundary(DateUnit unit) const
 int DateSteps::roomFor(DateUnit unit) const
 {
     const int own = longest(unit);
-    return std::max(own, (own + longestBoundary(unit)) / 2);
+    // Labels of no size would leave room for one at each point.
+    return std::max({own, (own + longestBoundary(unit)) / 2, 1});
 }
 
 DateUnit DateSteps::finestWithRoom() const

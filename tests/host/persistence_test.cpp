@@ -312,3 +312,33 @@ TEST_F(SavedCharts, AreRefusedWhenDamaged)
         EXPECT_EQ(DVreinitialize(victim), 1) << "still usable";
     }
 }
+
+/// What was read before the damage stays, and some of it may be wild.
+TEST(DamagedStates, LeaveChartsThatEndTheirPictures)
+{
+    const auto show = [](DVH chart) {
+        DVreinitialize(chart);
+        DVresetimage(chart, 0, 0);
+    };
+    const HostChart source;
+    DVnset(source, DVP_nPOINTS, 12);
+    DVnset(source, DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR);
+    show(source);
+    DVHGLOBAL block = 0;
+    uint32_t size = 0;
+    DVstorepartial(source, &block, &size);
+    const std::string state = take(block);
+    int refused = 0;
+    for (std::size_t i = state.size() / 3; i < state.size() / 2; i += 7) {
+        std::string damaged = state;
+        damaged[i] = '\xBF';
+        const HostChart chart;
+        DVnset(chart, DVP_nPOINTS, 12);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR);
+        show(chart);
+        refused += load(chart, damaged, DVloadpartial) == 0;
+        show(chart);
+        EXPECT_EQ(DVnget(chart, DVP_nPOINTS), 12);
+    }
+    EXPECT_GT(refused, 0);
+}
