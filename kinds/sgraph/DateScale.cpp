@@ -23,10 +23,11 @@ public:
           m_units(chooseDateTickUnits(chart)),
           m_labeled(dateTicks(chart, m_units.labels))
     {
-        // Where some times of day had to be left out, the others would look like uneven steps. So would dates
-        // where there are more of them because nights take no room.
-        while ((m_units.labels > Day || (chart.nXTradingHoursOnly && m_units.labels > TwentyYears)) &&
-               !haveRoom()) {
+        // Where some times of day had to be left out, the others would look like uneven steps. Where nights
+        // take no room there are more dates: every second may go.
+        while (m_units.labels > Day
+                   ? !haveRoom()
+                   : chart.nXTradingHoursOnly && m_units.labels > TwentyYears && !haveRoom(2)) {
             m_units.labels = m_units.labels > OneHour    ? DateUnit{m_units.labels - 1}
                              : m_units.labels == OneHour ? ThreeHours
                              : m_units.labels > Day      ? Day
@@ -43,8 +44,8 @@ public:
 private:
     /// Those of a smaller unit join them where there is room.
     void nameMore();
-    /// All labels do, when they are written a little smaller.
-    bool haveRoom() const;
+    /// All labels do, or one of so many, when they are written a little smaller.
+    bool haveRoom(int each = 1) const;
     DateUnit toldBy(const DateTick& tick) const;
     std::string textOf(const DateTick& tick) const
     {
@@ -87,7 +88,7 @@ void DateScale::nameMore()
     m_labeled = few;
 }
 
-bool DateScale::haveRoom() const
+bool DateScale::haveRoom(int each) const
 {
     constexpr double SMALLEST = 0.85;
     const SIZE cell = labelCell(m_chart);
@@ -96,7 +97,7 @@ bool DateScale::haveRoom() const
         return SMALLEST / 2 * (upright ? cell.cy : measureLabel(m_chart, cell, textOf(tick)) + cell.cx);
     };
     return std::ranges::adjacent_find(m_labeled, [&](const DateTick& a, const DateTick& b) {
-        return b.distance - a.distance < half(a) + half(b);
+        return (b.distance - a.distance) * each < half(a) + half(b);
     }) == m_labeled.end();
 }
 
