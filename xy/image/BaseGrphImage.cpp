@@ -40,7 +40,8 @@ bool BaseGrph::SetUpRanges()
     }
     keepZoomWide(*this, graphSettings(), axes);
     const bool drawable = chooseRanges(*this, scales());
-    repairDateMode(*this, xAxis.dMin, graphSettings());
+    // A zoom may still show where other data were.
+    repairDateMode(*this, nZoomed ? xExtents.dMin : xAxis.dMin, graphSettings());
     publishXRanges(*this, graphSettings(), axes);
     if (!drawable)
         debugMessage(DebugMessage::InvalidData);
