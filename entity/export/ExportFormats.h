@@ -23,7 +23,8 @@ struct ExportFormat {
     const char* extension;
     Text fileTypes;
 
-    constexpr bool isWhole() const { return copy && (write ? extension && fileTypes != Text::None : !name); }
+    /// The functions aren't looked at: with sanitizers their addresses are no constants.
+    constexpr bool isWhole() const { return extension ? fileTypes != Text::None : !name; }
 };
 
 // clang-format off

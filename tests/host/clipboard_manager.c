@@ -23,6 +23,7 @@ static void keep(Display* display, Window window, const char* path)
     FILE* file = fopen(path, "wb");
     fwrite(data, 1, size, file);
     fclose(file);
+    XFree(data);
 }
 
 int main(int count, char** arguments)
