@@ -84,15 +84,17 @@ void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, 
     if (!isDivided(data, property, chart))
         return;
     const Field field = property.field(chart);
+    // Records of settings may come with counts of 0.
+    const int subsets = std::max(chart.nSubsets, 1);
     std::vector<int> powers;
-    for (int s = 0; s < chart.nSubsets; ++s)
+    for (int s = 0; s < subsets; ++s)
         powers.push_back(data.powerOf(s));
     const auto divide = [&](auto& values) {
         for (std::int64_t i = 0; i < count; ++i) {
             const int cell = newCell(i);
-            const int subset = chart.nSubsetMajor ? cell / std::max(chart.nPoints, 1) : cell % chart.nSubsets;
+            const int subset = chart.nSubsetMajor ? cell / std::max(chart.nPoints, 1) : cell % subsets;
             const auto value = static_cast<double>(values.GetAtSafe(cell));
-            if (value != data.nullValue() && subset < chart.nSubsets)
+            if (value != data.nullValue() && subset < subsets)
                 values.SetAtSafe(cell, static_cast<std::remove_cvref_t<decltype(values[0])>>(
                                            dividedByPower(value, powers[static_cast<std::size_t>(subset)])));
         }

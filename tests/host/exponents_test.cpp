@@ -187,6 +187,13 @@ TEST(Exponents, TellTheTrueSizeOfRescaledData)
         const float cells[] = {150000, 300000};
         DVvsetEx(chart, axis.data, 2, 2, cells, nullptr);
         expect("two new cells", 3, 300);
+        DVnset(chart, DVP_nSUBSETMAJOR, 0);
+        DVGLOBAL settings = {};
+        DVgetglobal(chart, &settings);
+        settings.subsets = 0;
+        DVsetglobal(chart, &settings);
+        DVvsetEx(chart, axis.data, 3, 1, &cell, nullptr);
+        expect("a cell while there is no subset", 3, 200);
 
         chart.send(45);
         expect("small data", 0, 45);
