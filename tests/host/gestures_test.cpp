@@ -143,6 +143,21 @@ TEST(Gestures, LeaveAZoomForThePageBeforeIt)
     EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 20);
 }
 
+TEST(Gestures, LeaveAZoomWithTheUsersSettingsThatTheHostHasPutInForce)
+{
+    const ShownChart chart(DVOT_GRAPH);
+    fill(chart, 1);
+    chart.set({{DVP_nUSERSETACTIVE, 1}, {DVP_nUSERPLOTTINGMETHOD, DVGPM_BAR}, {DVP_nUSERPOINTSTOGRAPH, 20},
+        {DVP_nPOINTSTOGRAPH, 30}, {DVP_nZOOMDIRECTIONS, 3}});
+    chart.show();
+    chart.drag(chart.placeOf(4.5, 1), chart.placeOf(12.5, 9));
+    EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 8);
+    dvhost_send(chart, WM_COMMAND, UNDO_ZOOM, 0);
+    EXPECT_EQ(DVnget(chart, DVP_nUSERPOINTSTOGRAPH), 20);
+    EXPECT_EQ(DVnget(chart, DVP_nPOINTSTOGRAPH), 30);
+    EXPECT_EQ(DVnget(chart, DVP_nUSERPLOTTINGMETHOD), DVGPM_BAR);
+}
+
 TEST(Gestures, LeaveAZoomForThePageThatTheHostHasSetMeanwhile)
 {
     const ShownChart chart(DVOT_GRAPH);

@@ -217,7 +217,7 @@ int BaseGrph::OnPopupMenuCommand(Command command)
         return RBaseEnt::OnPopupMenuCommand(command);
     }
     leaveZoom(graphSettings(), zoomState(), scrolling());
-    if (!bUserCustomized)
+    if (!bUserCustomized && !nUserSetActive)
         StartUserCustoms();
     bUserCustomized = 1;
     nCustomsChanged = 1;
