@@ -199,8 +199,9 @@ void chooseSteps(const AxisRequest& r)
         return;
     }
     const double span = axis.dMax - axis.dMin;
-    const double label = r.chart.*r.fields.manualLabelStep;
-    const double tick = r.chart.*r.fields.manualTickStep;
+    // Hosts count them in their own units.
+    const double label = dividedByPower(r.chart.*r.fields.manualLabelStep, r.exponent.parts.nData);
+    const double tick = dividedByPower(r.chart.*r.fields.manualTickStep, r.exponent.parts.nData);
     const double finest = std::max(span / MOST_SPACE_STEPS, finestStep({axis.dMin, axis.dMax}));
     if (r.chart.*r.fields.manualSteps && label > finest) {
         axis.dLabelStep = label;

@@ -41,6 +41,7 @@ TEST(AxisTicks, StandAtMultiplesOfTheStepOrCountFromTheMinimum)
         {0.3, 2.4, 0.5, 1, true, "[0.3] 0.8 [1.3] 1.8 [2.3]"},
         {1e12, 1e12 + 3, 1, 1, false, "[1e+12] [1e+12] [1e+12] [1e+12]"},
         {5, 5, 1, 1, false, ""},
+        {5, 50, 1e9, 1e9, false, ""},
         {0, 1, 0, 1, false, ""},
         {0, 1, -1, 1, false, ""},
     };

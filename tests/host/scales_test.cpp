@@ -199,6 +199,41 @@ TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
     }
 }
 
+TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
+{
+    const struct {
+        int kind, method;
+        std::uint32_t fixed, label, tick, others;
+    } axes[] = {
+        {DVOT_GRAPH, DVGPM_LINE, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP,
+            DVP_nXDISPLAYMODE},
+        {DVOT_GRAPH, DVGPM_HORZBAR, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP,
+            DVP_nXDISPLAYMODE},
+        {DVOT_SGRAPH, DVGPM_LINE, DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP,
+            DVP_nYDISPLAYMODE},
+    };
+    const std::vector<float> values = {100000, 400000, 250000};
+    for (const auto& axis : axes)
+        for (const int dividesData : {0, 1}) {
+            Scales chart(axis.kind, values);
+            if (axis.kind == DVOT_SGRAPH)
+                DVvset(chart, DVP_faXDATA, values.data(), 3);
+            chart.set({{DVP_nPLOTTINGMETHOD, axis.method}, {DVP_nAUTOEXPONENTS, 1}, {axis.others, 3},
+                {DVP_nEXPONENTSRESCALEDATA, dividesData}});
+            const std::string automatic = joined(writtenTexts(chart, kScreen));
+            chart.set({{axis.fixed, 1}});
+            EXPECT_EQ(joined(writtenTexts(chart, kScreen)), automatic);
+            chart.set(axis.label, 150000);
+            chart.set(axis.tick, 150000);
+            EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "150K|300K");
+            // Far above the values: there are no labels, but data.
+            chart.set(axis.label, 1e15);
+            chart.set(axis.tick, 1e15);
+            DVszset(chart, DVP_szMAINTITLE, "Title");
+            EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "Title");
+        }
+}
+
 TEST(Scales, OfStacksAndCountsAreWholeWhateverTheHostZooms)
 {
     for (const int method : {DVGPM_BARSTACKED, DVGPM_AREASTACKEDPCT, DVGPM_HISTOGRAM}) {

@@ -9,7 +9,8 @@ namespace {
 
 constexpr double MOST_TICKS = 20000;
 
-/// Steps are products of factors such as 2.5: a tick that lies this close to an end, in steps, is on it.
+/// Steps are products of factors such as 2.5: a tick that lies this close to an end is on it, as a share of
+/// the step, or of the range where that is shorter.
 constexpr double END_TOLERANCE = 1e-6;
 constexpr double LABEL_TOLERANCE = 0.04;
 
@@ -43,12 +44,12 @@ AxisTicks::AxisTicks(const AxisScale& scale, bool fromMinimum)
 
     const bool isZoomed = scale.dUnzoomedMin != 0 || scale.dUnzoomedMax != 0;
     const double start = fromMinimum ? scale.dMin : 0;
-    const double first = fromMinimum ? 0 : std::ceil(scale.dMin / step - END_TOLERANCE);
-    const double last = std::floor((scale.dMax - start) / step + END_TOLERANCE);
+    const double tolerance = END_TOLERANCE * std::min(step, span);
+    const double first = fromMinimum ? 0 : std::ceil((scale.dMin - tolerance) / step);
+    const double last = std::floor((scale.dMax - start + tolerance) / step);
     for (double number = first; number <= last; ++number) {
         const double value = start + number * step;
-        if (isZoomed && (value < scale.dUnzoomedMin - step * END_TOLERANCE ||
-                            value > scale.dUnzoomedMax + step * END_TOLERANCE))
+        if (isZoomed && (value < scale.dUnzoomedMin - tolerance || value > scale.dUnzoomedMax + tolerance))
             continue;
         m_ticks.push_back(
             {value, (value - scale.dMin) * scale.dPixelsPerUnit, isMultiple(number * step, labelStep)});

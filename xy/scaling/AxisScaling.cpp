@@ -25,6 +25,18 @@ struct StepSettings {
     bool fractions = false;
 };
 
+/// Hosts count the steps in their own units, also where the chart has divided their data.
+int powerOfData(const BaseGrph& c, DataAxis axis)
+{
+    return c.exponentParts[axis].nData;
+}
+StepSettings inUnitsOfData(const BaseGrph& c, DataAxis axis, StepSettings settings)
+{
+    settings.label = dividedByPower(settings.label, powerOfData(c, axis));
+    settings.tick = dividedByPower(settings.tick, powerOfData(c, axis));
+    return settings;
+}
+
 /// Chooses steps and label format of one axis.
 class AxisScaler {
 public:
@@ -111,7 +123,8 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
     AxisScale& scale = bottom ? scales.xAxis : scales.topXAxis;
     // Points of a category graph have labels of their own length, which its layout knows.
     const bool categories = bottom && c.nObjectType == DVOT_GRAPH;
-    AxisScaler(c, scale, settings, [&] {
+    const DataAxis axis = {bottom ? ScaledData::X : ScaledData::TopX};
+    AxisScaler(c, scale, inUnitsOfData(c, axis, settings), [&] {
         return LabelText::ForXAxis(c, side);
     }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == 0, categories);
     // Powers of ten have no format.
@@ -152,7 +165,8 @@ void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, Ax
              : StepSettings{a.dRightYManualLabelStep, a.dRightYManualTickStep, a.nRightYManualSteps,
                    a.nRightYWholeSteps, a.nRightYMaxIntervals, a.szRightYLabelMask,
                    a.nRightYFractionLabels == 1};
-    AxisScaler(c, (left ? scales.yAxis : scales.rightYAxis)[position], settings, [&] {
+    const DataAxis axis = {left ? ScaledData::Y : ScaledData::RightY, c.numberAt(position)};
+    AxisScaler(c, (left ? scales.yAxis : scales.rightYAxis)[position], inUnitsOfData(c, axis, settings), [&] {
         return LabelText::ForYAxis(c, position, side);
     }).run(c.bHorizontalBars || c.nYLabelsVertical || (left && c.nObjectType == DVOT_PGRAPH));
 }
@@ -192,17 +206,20 @@ void chooseSteps(const BaseGrph& c, XYScales& scales)
 
 void publishSteps(const BaseGrph& c, GraphSettings& graph, PerAxis<AxisSettings>& axes)
 {
-    const auto publish = [](const AxisScale& scale, double& label, double& tick) {
+    const auto publish = [&c](DataAxis axis, const AxisScale& scale, double& label, double& tick) {
         if (scale.dChosenLabelStep == 0)
             return;
-        label = scale.dChosenLabelStep;
-        tick = scale.dChosenTickStep;
+        label = dividedByPower(scale.dChosenLabelStep, -powerOfData(c, axis));
+        tick = dividedByPower(scale.dChosenTickStep, -powerOfData(c, axis));
     };
-    publish(c.xAxis, graph.dXManualLabelStep, graph.dXManualTickStep);
-    publish(c.topXAxis, graph.dTopXManualLabelStep, graph.dTopXManualTickStep);
+    publish({ScaledData::X}, c.xAxis, graph.dXManualLabelStep, graph.dXManualTickStep);
+    publish({ScaledData::TopX}, c.topXAxis, graph.dTopXManualLabelStep, graph.dTopXManualTickStep);
     for (int i = 0; i < c.graphedAxisCount(); ++i) {
-        AxisSettings& a = axes[c.numberAt(AxisPosition{i})];
-        publish(c.yAxis[AxisPosition{i}], a.dYManualLabelStep, a.dYManualTickStep);
-        publish(c.rightYAxis[AxisPosition{i}], a.dRightYManualLabelStep, a.dRightYManualTickStep);
+        const AxisPosition position{i};
+        const AxisNumber number = c.numberAt(position);
+        AxisSettings& a = axes[number];
+        publish({ScaledData::Y, number}, c.yAxis[position], a.dYManualLabelStep, a.dYManualTickStep);
+        publish({ScaledData::RightY, number}, c.rightYAxis[position], a.dRightYManualLabelStep,
+            a.dRightYManualTickStep);
     }
 }
