@@ -1,5 +1,6 @@
 #include "entity/FontChoice.h"
 
+#include <cstdint>
 #include <utility>
 
 void takeWantedFonts(const EntitySettings& settings, SettingsInForce& inForce)
@@ -16,7 +17,7 @@ bool letFontsFollowCanvas(SettingsInForce& inForce)
 bool shrinkFonts(SettingsInForce& inForce)
 {
     // Sizes that don't exist have the smallest texts already.
-    if (inForce.nActiveFontSize < 0)
+    if (inForce.nActiveFontSize < 0 || inForce.nActiveFontSize == INT32_MAX)
         return false;
     ++inForce.nActiveFontSize;
     return true;

@@ -1,3 +1,4 @@
+#include "base/Places.h"
 #include "interface/HostCall.h"
 #include "interface/properties/Fields.h"
 #include "xy/interact/PlotReading.h"
@@ -123,9 +124,9 @@ POINT Converter::polarPlace(Value value) const
     return {ToInt(place.x), ToInt(place.y)};
 }
 
-int scaled(int value, int to, int from)
+float scaled(int value, int to, int from)
 {
-    return ToInt(static_cast<float>(value) * static_cast<float>(to) / static_cast<float>(from));
+    return static_cast<float>(value) * static_cast<float>(to) / static_cast<float>(from);
 }
 
 /// The band under a canvas point; NO_POSITION beside all bands.
@@ -168,13 +169,13 @@ int32_t DVconvpixeltograph(DVH handle, int32_t* axis, int32_t* xpixel, int32_t* 
             const POINT place = polar ? convert.polarPlace(value) : convert.place(relative, position);
             *x = relative.x;
             *y = relative.y;
-            *xpixel = scaled(place.x, size.cx, chart.nCanvasWidth);
-            *ypixel = scaled(place.y, size.cy, chart.nCanvasHeight);
+            *xpixel = ToInt(scaled(place.x, size.cx, chart.nCanvasWidth));
+            *ypixel = ToInt(scaled(place.y, size.cy, chart.nCanvasHeight));
             return 1;
         }
 
-        const POINT canvas = {
-            scaled(*xpixel, chart.nCanvasWidth, size.cx), scaled(*ypixel, chart.nCanvasHeight, size.cy)};
+        const POINT canvas = {ToPlace(scaled(*xpixel, chart.nCanvasWidth, size.cx)),
+            ToPlace(scaled(*ypixel, chart.nCanvasHeight, size.cy))};
         *xpixel = canvas.x;
         *ypixel = canvas.y;
         if (polar) {

@@ -33,15 +33,18 @@ std::vector<ContourBand> contourBands(const SGraph3D& chart)
     return bands;
 }
 
+/// Hosts may set any number: those beyond this are no type either.
+constexpr int BEYOND_TYPES = 1000;
+
 int pointSample(const SGraph3D& chart, int subset)
 {
     const int first = chart.nPointSize == 0 ? 13 : chart.nPointSize == 2 ? 25 : 1;
-    return first + chart.naSubsetPointTypes.GetAtSafe(subset);
+    return first + std::min(chart.naSubsetPointTypes.GetAtSafe(subset), BEYOND_TYPES);
 }
 
 int lineSample(const SGraph3D& chart, int subset)
 {
-    const int type = chart.naSubsetLineTypes.GetAtSafe(subset);
+    const int type = std::min(chart.naSubsetLineTypes.GetAtSafe(subset), BEYOND_TYPES);
     return type + (type < 7 ? 38 : 78);
 }
 

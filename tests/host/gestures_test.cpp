@@ -99,6 +99,7 @@ TEST(Gestures, MeanThePlaceUnderThePointer)
         chart.show();
 
         EXPECT_NEAR(chart.valueAt(chart.placeOf(52, 3)).x, 52, 0.1);
+        EXPECT_LT(chart.valueAt({INT32_MIN, INT32_MIN}).x, 0);
         const double value = static_cast<double>(valueOf(51));
         chart.click(chart.placeOf(52, c.method == DVGPM_LINE ? value : value / 2));
         EXPECT_EQ(DVnget(chart, DVP_nCURSORPOINT), 51);

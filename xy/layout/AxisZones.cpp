@@ -1,5 +1,6 @@
 #include "xy/layout/AxisZones.h"
 
+#include "base/Places.h"
 #include "entity/TextCell.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
@@ -123,7 +124,7 @@ int AxisZones::firstPointLabelStart() const
     const int length = m_picture.bPointLabelsVertical ? m_picture.nPointLabelHeight
                        : m_chart.nXDateMode           ? DATE * labelCell(m_chart).cx
                                                       : findWidestPointLabel(m_chart, m_picture).width;
-    return ToInt((1 - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit) - length / 2;
+    return ToPlace((1 - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit) - length / 2;
 }
 
 int AxisZones::pointLabelHeight()

@@ -1,5 +1,6 @@
 #include "xy/layout/LabelRoom.h"
 
+#include "base/Places.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -158,7 +159,7 @@ void LabelRoom::extend(Overhang& overhang, const LabelText& texts, const AxisSca
 {
     // Labels are drawn centered and only measured here: the host is asked once, when they are drawn.
     const auto add = [&](double distance, int width) {
-        const int half = (width + 1) / 2, place = ToInt(distance + 0.5);
+        const int half = (width + 1) / 2, place = ToPlace(distance + 0.5);
         overhang.start = std::max(overhang.start, half - place);
         overhang.end = std::max(overhang.end, half + place - length);
     };

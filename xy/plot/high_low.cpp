@@ -34,9 +34,10 @@ constexpr HighLowVariant kVariants[] = {
 
 HighLowVariant variantOf(const BaseGrph& chart, const PlotCall& call)
 {
-    const int index = call.entry == PlotCall::ALL_ENTRIES
-                          ? chart.axes[chart.numberAt(call.position)].nHighLowVariant - 1
-                          : call.method - FIRST_CODE;
+    const std::int64_t index =
+        call.entry == PlotCall::ALL_ENTRIES
+            ? std::int64_t{chart.axes[chart.numberAt(call.position)].nHighLowVariant} - 1
+            : std::int64_t{call.method} - FIRST_CODE;
     return index >= 0 && index < std::ssize(kVariants) ? kVariants[index] : HighLowVariant{ItemForm::Line, 2};
 }
 
