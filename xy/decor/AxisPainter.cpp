@@ -196,7 +196,7 @@ void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
         stroke(along, m_look.nLine, m_look.nLine + m_look.outward() * (length + m_look.nShadow));
 }
 
-RECT AxisLook::labelBox(const AxisMark& mark, SIZE size) const
+RECT AxisLook::boxAtMark(const AxisMark& mark, SIZE size) const
 {
     const int along = place(mark);
     const int line = nLine;
@@ -207,13 +207,20 @@ RECT AxisLook::labelBox(const AxisMark& mark, SIZE size) const
         corner = {before ? line - distance - size.cx : line + distance, along - size.cy / 2};
     else
         corner = {along - size.cx / 2, before ? line - distance - size.cy : line + distance};
-    if (labelBounds) {
-        const RECT& bounds = *labelBounds;
-        int& place = isUpright() ? corner.y : corner.x;
-        const int first = isUpright() ? bounds.top : bounds.left;
-        const int end = isUpright() ? bounds.bottom - size.cy : bounds.right - size.cx;
-        place = std::max(std::min(place, end), first);
-    }
+    return {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
+}
+
+RECT AxisLook::labelBox(const AxisMark& mark, SIZE size) const
+{
+    const RECT box = boxAtMark(mark, size);
+    if (!labelBounds)
+        return box;
+    const RECT& bounds = *labelBounds;
+    POINT corner = {box.left, box.top};
+    int& place = isUpright() ? corner.y : corner.x;
+    const int first = isUpright() ? bounds.top : bounds.left;
+    const int end = isUpright() ? bounds.bottom - size.cy : bounds.right - size.cx;
+    place = std::max(std::min(place, end), first);
     return {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
 }
 
@@ -250,13 +257,24 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
         const double distance = std::abs(labels[i].mark->dDistance - labels[i - 1].mark->dDistance);
         size = std::min(size, distance * 2 / std::max(length(labels[i]) + length(labels[i - 1]), 1.0));
     }
+    // Labels at the ends of a band move inward, toward their neighbors: the less the lower they are.
+    const auto meetsNext = [&](const Label& label) {
+        const Label& next = *(&label + 1);
+        const SIZE whole = {ToInt(size * cell.cx), ToInt(size * cell.cy)};
+        const RECT box = m_look.labelBox(*label.mark, whole);
+        const RECT nextBox = m_look.labelBox(*next.mark, whole);
+        return std::abs(box.top - nextBox.top) < size * (length(label) + length(next)) / 2;
+    };
+    const bool mayMove = m_look.labelBounds && !runAlongAxis() && isUpright() && !labels.empty();
+    constexpr double STEP = 0.02;
+    while (mayMove && size > SMALLEST && std::any_of(labels.begin(), labels.end() - 1, meetsNext))
+        size -= STEP;
     return size < 1 ? cellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
 }
 
-/// What a label's letters cover, with a distance to the next ones.
-RECT AxisPainter::lettersOf(const Label& label) const
+/// What the letters of a label in that box cover, with a distance to the next ones.
+RECT AxisPainter::lettersIn(const RECT& box, const Label& label) const
 {
-    const RECT box = m_look.labelBox(*label.mark, label.size);
     const int height = m_look.reading == Reading::Level ? label.size.cy : label.size.cx;
     const int free = ToInt(height * FREE_IN_CELL);
     const int gap = std::max(m_look.labelCell.cy / 8, 1);
@@ -270,14 +288,17 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
     const auto isKept = [](const Label& label, std::size_t each) {
         return std::fmod(label.mark->dOrder, static_cast<double>(each)) == 0;
     };
-    // Labels at the ends may have moved inward, toward their neighbors.
+    // One that moves away from its mark takes only its neighbor with it.
+    const auto letters = [&](const Label& label) {
+        return lettersIn(m_look.boxAtMark(*label.mark, label.size), label);
+    };
     const auto meet = [&](std::size_t each) {
         const Label* last = nullptr;
         return std::any_of(labels.begin(), labels.end(), [&](const Label& label) {
             if (!isKept(label, each))
                 return false;
             const Label* const before = std::exchange(last, &label);
-            return before && IntersectRect(nullptr, lettersOf(label), lettersOf(*before));
+            return before && IntersectRect(nullptr, letters(label), letters(*before));
         });
     };
     std::size_t each = 1;
@@ -295,7 +316,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
     std::vector<RECT> taken = m_look.taken;
     std::vector<const Label*> kept;
     const auto keep = [&](const Label& label) {
-        const RECT letters = lettersOf(label);
+        const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size), label);
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;

@@ -88,8 +88,9 @@ struct AxisLook {
     int outward() const { return edge == Edge::Left || edge == Edge::Top ? -1 : 1; }
     /// Along the axis
     int place(const AxisMark& mark) const;
-    /// Where a label of that size stands.
+    /// Where a label of that size stands: at its mark, but within the bounds.
     RECT labelBox(const AxisMark& mark, SIZE size) const;
+    RECT boxAtMark(const AxisMark& mark, SIZE size) const;
 };
 
 using LabelSource = std::function<PowerLabel(const AxisMark&)>;
@@ -122,7 +123,7 @@ private:
     SIZE cellFor(const std::vector<Label>& labels) const;
     void thinOut(std::vector<Label>& labels) const;
     std::vector<const Label*> withRoom(const std::vector<Label>& labels) const;
-    RECT lettersOf(const Label& label) const;
+    RECT lettersIn(const RECT& box, const Label& label) const;
     bool runAlongAxis() const { return isUpright() == (m_look.reading != Reading::Level); }
     void stroke(int along, int from, int to);
     void addAxisSpot();
