@@ -115,7 +115,7 @@ private:
     bool isEmphasized(int subset, int listIndex) const
     {
         const bool allListed = m_chart.visibleSubsets.GetSize() == m_chart.graphedSubsets.GetSize();
-        if (m_chart.m_nTableWhatActive == 1)
+        if (m_chart.m_nTableWhatActive == 1 && !m_chart.m_nStackedPercent)
             return !m_chart.m_bHistogram && !allListed && m_chart.visibleSubsets.Contains(subset);
         return m_chart.bSubsetScrolling && listIndex >= m_chart.nScrollSubsetsActive;
     }

@@ -387,6 +387,21 @@ TEST(Scales, OfHorizontalBarsStandInsideThePictureAndBelowItsTitles)
     EXPECT_GT(texts[1].y, texts[0].y + lineHeight);
 }
 
+TEST(Scales, OfHorizontalBarsHaveTheirLowerTitleBelowTheirLabels)
+{
+    Scales chart(DVOT_GRAPH, {1, 2, 3, 100, 200, 300}, 2);
+    chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HORZBAR}, {DVP_nXDISPLAYMODE, 3}, {DVP_nYDISPLAYMODE, 3},
+        {DVP_nRIGHTYSUBSETS, 1}, {DVP_nFIXEDFONTS, 1}, {DVP_nFONTSIZE, 2}, {DVP_nBORDERSTYLE, 0}});
+    DVszset(chart, DVP_szRIGHTYAXISTITLE, "Title");
+    std::vector<WrittenText> texts = writtenTexts(chart, {40000, 30000});
+    const auto title = std::ranges::find(texts, "Title", &WrittenText::text);
+    ASSERT_NE(title, texts.end());
+    const int top = title->box.top;
+    texts.erase(title);
+    for (const WrittenText& label : texts)
+        EXPECT_GE(top, label.box.bottom) << label.text;
+}
+
 /// Only one scale of values has room across the plotting area.
 TEST(Scales, OfSeveralAxesStandOnTopOfEachOtherForHorizontalBarsToo)
 {
@@ -494,6 +509,31 @@ TEST(DataTable, HasItsTitleOnce)
     const std::string texts = joined(writtenTexts(chart, kScreen));
     EXPECT_THAT(texts, HasSubstr("Month"));
     EXPECT_EQ(texts.find("Month"), texts.rfind("Month"));
+}
+
+TEST(DataTable, HasNoNameBelowItsTitle)
+{
+    Scales chart(DVOT_GRAPH, std::vector<float>(31, 7));
+    DVszset(chart, DVP_szXAXISTITLE, "Month");
+    DVszset(chart, DVP_szaPOINTLABELS, "a\tb\tc\td\te\tThe pressure of the boiler in the large hall");
+    chart.set({{DVP_nGRAPHANDTABLE, 1}, {DVP_nPOINTLABELORIENTATION, 2}, {DVP_nFIXEDFONTS, 1}});
+    const std::vector<WrittenText> texts = writtenTexts(chart, {7600, 6700});
+    const auto title = std::ranges::find(texts, "Month", &WrittenText::text);
+    ASSERT_NE(title, texts.end());
+    for (const WrittenText& text : texts)
+        EXPECT_TRUE(text.box.left >= title->box.right || text.box.bottom <= title->box.top ||
+                    text.box.top >= title->box.bottom || text.text == "Month")
+            << text.text;
+}
+
+TEST(DataTable, HasTheUnitsOfAllAxesAlsoOfThoseOutOfView)
+{
+    Scales chart(DVOT_GRAPH, {250000, 260000, 3, 4}, 2);
+    const int each[] = {1, 1}, second = 1;
+    DVvset(chart, DVP_naSUBSETSPERAXIS, each, 2);
+    DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, &second, 1);
+    chart.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nGRAPHANDTABLE, 1}, {DVP_nTABLEWHAT, 1}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("250.000|260.000|Subset 2|3.000|4.000"));
 }
 
 TEST(DataTable, HasPercentOnlyForShares)

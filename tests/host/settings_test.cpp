@@ -171,6 +171,17 @@ TEST(Settings, OfTheHostReplaceWhatTheMenuRemembers)
     }
 }
 
+TEST(Settings, OfTheDataTableOutlastShares)
+{
+    constexpr int ALL_SUBSETS = 53051, SHARES = 53010 + DVGPM_BARSTACKEDPCT, GRID_IN_FRONT = 53046;
+    const ShownChart chart(DVOT_GRAPH);
+    chart.set({{DVP_nSTACKEDMETHODSLOCKED, 0}, {DVP_nGRAPHANDTABLE, 2}, {DVP_nCUSTOMIZEPRIMARY, 0}});
+    chart.show();
+    for (const int command : {ALL_SUBSETS, SHARES, GRID_IN_FRONT})
+        dvhost_send(chart, WM_COMMAND, static_cast<std::uint64_t>(command), 0);
+    EXPECT_EQ(DVnget(chart, DVP_nUSERTABLEWHAT), 1);
+}
+
 TEST(Settings, WhatTheHostForbidsIsGoneFromTheMenu)
 {
     constexpr int METHODS = 53010; // and their number

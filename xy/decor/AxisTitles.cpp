@@ -200,7 +200,9 @@ private:
             drawLevel(
                 title, topOfTitle(m_chart.m_nTopTickRoom, m_chart.m_nTopLabelHeight, true), SpotKind::YTitle);
         else
-            drawLevel(title, topOfTitle(m_chart.m_nBottomTickRoom, m_chart.m_nBottomLabelHeight, false),
+            drawLevel(title,
+                topOfTitle(m_chart.m_nBottomTickRoom, m_chart.m_nBottomLabelHeight, false) +
+                    m_chart.nShadowOffsetY,
                 SpotKind::YTitle);
     }
 

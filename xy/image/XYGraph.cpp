@@ -83,7 +83,7 @@ bool XYGraph::layOut()
         // Points may have been appended since the data were last looked at.
         if (m_nStackedPercent)
             StackedSums(*this, m_pStackedTotals);
-        chooseTableSubsets(scales(), graphInForce(), groups());
+        chooseTableSubsets(scales(), groups());
         m_nTableRows = countTableRows(*this);
         if (m_nTableRows == 0)
             m_nCurGraphAndTable = DisplayMode::GraphOnly;

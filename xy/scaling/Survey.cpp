@@ -83,10 +83,8 @@ void chooseStacking(const BaseGrph& chart, XYScales& scales)
     scales.m_nStackedPercent = sides.percent;
 }
 
-void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, SubsetGroups& groups)
+void chooseTableSubsets(const XYScales& scales, SubsetGroups& groups)
 {
-    if (!scales.m_nStackedPercent)
-        return;
-    settings.m_nTableWhatActive = 0;
-    groups.graphedSubsets = groups.visibleSubsets;
+    if (scales.m_nStackedPercent)
+        groups.graphedSubsets = groups.visibleSubsets;
 }

@@ -13,4 +13,4 @@ void chooseEndMargin(const BaseGrph& chart, XYScales& scales);
 /// Whether subsets add up or are counted, and on which y axis.
 void chooseStacking(const BaseGrph& chart, XYScales& scales);
 /// Shares are those of the subsets in view: a data table beside them lists no others.
-void chooseTableSubsets(const XYScales& scales, XYSettingsInForce& settings, SubsetGroups& groups);
+void chooseTableSubsets(const XYScales& scales, SubsetGroups& groups);

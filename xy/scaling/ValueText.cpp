@@ -50,12 +50,15 @@ double unitFactor(const BaseGrph& chart, int exponent, Units units)
 
 double yFactor(const BaseGrph& chart, AxisNumber number, AxisSide side, Units units)
 {
-    const AxisPosition position = chart.positionOf(number);
-    if (position == NO_POSITION || countsItsOwnUnits(chart, number, side))
+    if (countsItsOwnUnits(chart, number, side))
         return 1;
     const bool isLeft = side == AxisSide::First;
     const AxisSettings& axis = chart.axes[number];
-    const bool isLog = (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0;
+    // The data table has values of axes that are not in view, too.
+    const AxisPosition position = chart.positionOf(number);
+    const bool isLog = position == NO_POSITION
+                           ? (isLeft ? chart.yExtents : chart.rightYExtents)[number].bLog != 0
+                           : (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0;
     return unitFactor(chart, isLeft ? axis.nYExponent : axis.nRightYExponent, isLog ? Units::OfHost : units);
 }
 
