@@ -566,6 +566,32 @@ TEST_F(Customization, KeepsTheLimitOfADateAxisWhereADateIsTyped)
     EXPECT_EQ(limit, dates[0]);
 }
 
+TEST_F(Customization, TakesTheLimitsOfEachAxisForItself)
+{
+    create(DVOT_SGRAPH);
+    const struct {
+        std::uint32_t fixed;
+        int field;
+        std::uint32_t limit;
+    } axes[] = {{DVP_nYMANUALLIMITS, 1644, DVP_dYMANUALMAX},
+        {DVP_nRIGHTYMANUALLIMITS, 1665, DVP_dRIGHTYMANUALMAX}, {DVP_nXMANUALLIMITS, 1652, DVP_dXMANUALMAX},
+        {DVP_nTOPXMANUALLIMITS, 1673, DVP_dTOPXMANUALMAX}};
+    for (const std::uint32_t number : {DVP_nSUBSETS, DVP_nRIGHTYSUBSETS, DVP_nTOPXSUBSETS})
+        DVnset(chart, number, number == DVP_nSUBSETS ? 3 : 1);
+    for (const auto& axis : axes)
+        DVnset(chart, axis.fixed, 2);
+    draw();
+    const OpenDialog page = open(DVP_nSHOWAXISPAGE);
+    for (const auto& axis : axes)
+        page.type(axis.field, std::to_string(axis.field).c_str());
+    turnTo(0);
+    for (const auto& axis : axes) {
+        double limit = 0;
+        DVvget(chart, axis.limit, &limit);
+        EXPECT_EQ(limit, axis.field);
+    }
+}
+
 TEST_F(Customization, ReadsAndWritesLimitsInTheSignsOfTheRegion)
 {
     DVnset(chart, DVP_nYMANUALLIMITS, 2);

@@ -38,6 +38,7 @@ TEST(DataCursor, GoesToTheNextCellWithData)
         {2, 0, 2, 2, 0, 2},  // nothing but missing values follows
         {2, 0, 2, 0, 0, 0},  // first
         {2, 1, 0, 1, 1, 4},  // last
+        {2, 0, 0, 1, 0, 2},  // last that has a value
         {2, 1, 4, 5, 1, 0},  // a page back
         {3, 1, 1, 8, 2, 1},  // next subset
         {3, 2, 1, 8, 1, 1},  // around, over a missing value

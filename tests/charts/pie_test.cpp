@@ -49,9 +49,12 @@ TEST(Pie, GroupsSmallSlicesAndLeavesOutEmptyOnes)
     for (const auto& c : cases) {
         const auto chart = pieOf(c.values);
         chart->nGroupPercentage = c.percent;
+        chart->naSubsetHatches = {5, 4, 3, 2, 1};
         ASSERT_EQ(chart->Reinitialize(), 1);
         chart->slices.Compute(*chart);
         EXPECT_EQ(drawnPoints(chart->slices), c.drawn) << c.what;
+        for (const PieSlice& slice : chart->slices.drawn)
+            EXPECT_EQ(slice.hatch, 5 - slice.point) << c.what;
         EXPECT_EQ(chart->slices.folded, c.folded) << c.what;
     }
 }

@@ -319,6 +319,7 @@ TEST(Legend, NamesContourBandsByTheirColors)
         DVconvpixeltograph(chart, &axis, &at.x, &at.y, &east, &north, 0, 0, 1);
         EXPECT_EQ(picture.colorAt(at.x, at.y), colors[band]) << band;
     }
+    EXPECT_EQ(std::ranges::count(written.texts, "40", &WrittenText::text), 2) << "at axis and color bar";
     for (const int style : {2, 3, 4, 5}) {
         DVnset(chart, DVP_nLEGENDSTYLE, style);
         EXPECT_TRUE(SeenPicture(chart, kSize) == picture) << "style " << style;

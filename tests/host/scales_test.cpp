@@ -1,4 +1,5 @@
 #include "HostChart.h"
+#include "SeenPicture.h"
 #include "WrittenTexts.h"
 
 #include <functional>
@@ -534,6 +535,21 @@ TEST(DataTable, HasTheUnitsOfAllAxesAlsoOfThoseOutOfView)
     DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, &second, 1);
     chart.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nGRAPHANDTABLE, 1}, {DVP_nTABLEWHAT, 1}});
     EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("250.000|260.000|Subset 2|3.000|4.000"));
+}
+
+TEST(DataTable, HasItsValuesInTheirOwnColor)
+{
+    constexpr int RED = 0x0000FF;
+    Scales chart(DVOT_GRAPH, {250000, 260000});
+    chart.set({{DVP_nGRAPHANDTABLE, 1}, {DVP_dwTABLEFORECOLOR, RED}});
+    const SeenPicture picture(chart, {1000, 700});
+    // Within the frame, which has it, too
+    const DVRECT frame = picture.boxOf(RED);
+    const DVRECT values = picture.boxWhere([&](int x, int y) {
+        return x > frame.left + 4 && x < frame.right - 8 && y > frame.top + 4 && y < frame.bottom - 8 &&
+               picture.colorAt(x, y) == RED;
+    });
+    EXPECT_LT(values.left, values.right);
 }
 
 TEST(DataTable, HasPercentOnlyForShares)

@@ -124,11 +124,15 @@ TEST_F(Printing, KeepsTheOldFileWhenTheDiskIsFull)
 
 TEST_F(Printing, GivesThePageAsOrdered)
 {
+    dvhost_add_pdf_printer("Wide", target.c_str(), 2970, 2100, 600);
     const struct {
+        const char* printer;
         int orientation, width, height;
-    } cases[] = {{0, 4958, 7017}, {1, 4958, 7017}, {2, 7017, 4958}};
+    } cases[] = {{"Report, colour", 0, 4958, 7017}, {"Report, colour", 1, 4958, 7017},
+        {"Report, colour", 2, 7017, 4958}, {"Wide", 0, 7017, 4958}, {"Wide", 1, 4958, 7017},
+        {"Wide", 2, 7017, 4958}};
     for (const auto& c : cases) {
-        const HDC dc = CreatePrinterDC({"Report, colour", "", ""}, {.orientation = c.orientation});
+        const HDC dc = CreatePrinterDC({c.printer, "", ""}, {.orientation = c.orientation});
         EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::Technology), TECHNOLOGY_PRINTER);
         EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::HorzRes), c.width);
         EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::VertRes), c.height);
