@@ -235,6 +235,18 @@ TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
         }
 }
 
+TEST(Scales, LeaveOutNoNightsWhereTheirHoursAreNotSet)
+{
+    for (const int dates : {0, 1}) {
+        Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5, 6, 7, 8});
+        chart.set({{DVP_nXDATEMODE, dates}});
+        const std::string texts = joined(writtenTexts(chart, kScreen));
+        EXPECT_FALSE(texts.empty());
+        chart.set({{DVP_nXTRADINGHOURSONLY, 1}});
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), texts) << dates;
+    }
+}
+
 TEST(Scales, OfStacksAndCountsAreWholeWhateverTheHostZooms)
 {
     for (const int method : {DVGPM_BARSTACKED, DVGPM_AREASTACKEDPCT, DVGPM_HISTOGRAM}) {

@@ -284,6 +284,14 @@ private:
     /// Finds what a date axis gains by showing only some hours of each day, and no weekends.
     void leaveOutNights(const AxisRange& range)
     {
+        m_scales.m_nFirstWeekBreakDay = 0;
+        m_scales.m_dOffHoursFraction = 0;
+        m_scales.m_nDayStartHour = m_scales.m_nDayStartMinute = 0;
+        m_scales.m_nDayEndHour = 24;
+        m_scales.m_dCompressedXMax = range.dMax;
+        // Numbers have no nights, and days whose hours nobody has set are whole.
+        if (!c.nXDateMode || c.dXStartTime >= c.dXEndTime)
+            return;
         const auto dateAt = [](double timeOfDay) {
             DVDATE date{};
             readSerialDate(timeOfDay + 35000, 1, date); // any day will do
@@ -298,7 +306,6 @@ private:
 
         const double first = std::floor(range.dMin);
         const double last = std::floor(range.dMax);
-        m_scales.m_nFirstWeekBreakDay = 0;
         for (double day = std::max(first, 1.0); day <= std::min(last, std::max(first, 1.0) + 6); ++day) {
             DVDATE date{};
             readSerialDate(day, 1, date);
