@@ -218,9 +218,10 @@ RECT AxisLook::labelBox(const AxisMark& mark, SIZE size) const
     const RECT& bounds = *labelBounds;
     POINT corner = {box.left, box.top};
     int& place = isUpright() ? corner.y : corner.x;
+    const int beyond = ToInt(dBeyondBounds * (reading == Reading::Level ? size.cy : size.cx));
     const int first = isUpright() ? bounds.top : bounds.left;
     const int end = isUpright() ? bounds.bottom - size.cy : bounds.right - size.cx;
-    place = std::max(std::min(place, end), first);
+    place = std::max(std::min(place, end + beyond), first - beyond);
     return {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
 }
 
@@ -259,23 +260,22 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
     }
     // Labels at the ends of a band move inward, toward their neighbors: the less the lower they are.
     const auto meetsNext = [&](const Label& label) {
-        const Label& next = *(&label + 1);
-        const SIZE whole = {ToInt(size * cell.cx), ToInt(size * cell.cy)};
-        const RECT box = m_look.labelBox(*label.mark, whole);
-        const RECT nextBox = m_look.labelBox(*next.mark, whole);
-        return std::abs(box.top - nextBox.top) < size * (length(label) + length(next)) / 2;
+        const SIZE letter = cellOfHeight(cell.cy * size);
+        const auto letters = [&](const Label& of) { return lettersIn(m_look.labelBox(*of.mark, letter)); };
+        return IntersectRect(nullptr, letters(label), letters(*(&label + 1)));
     };
     const bool mayMove = m_look.labelBounds && !runAlongAxis() && isUpright() && !labels.empty();
-    constexpr double STEP = 0.02;
-    while (mayMove && size > SMALLEST && std::any_of(labels.begin(), labels.end() - 1, meetsNext))
+    size = std::max(SMALLEST, size);
+    constexpr double STEP = 0.01, SMALLEST_MOVED = 0.65;
+    while (mayMove && size > SMALLEST_MOVED && std::any_of(labels.begin(), labels.end() - 1, meetsNext))
         size -= STEP;
-    return size < 1 ? cellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
+    return size < 1 ? cellOfHeight(cell.cy * size) : cell;
 }
 
 /// What the letters of a label in that box cover, with a distance to the next ones.
-RECT AxisPainter::lettersIn(const RECT& box, const Label& label) const
+RECT AxisPainter::lettersIn(const RECT& box) const
 {
-    const int height = m_look.reading == Reading::Level ? label.size.cy : label.size.cx;
+    const int height = m_look.reading == Reading::Level ? box.height() : box.width();
     const int free = ToInt(height * FREE_IN_CELL);
     const int gap = std::max(m_look.labelCell.cy / 8, 1);
     return m_look.reading == Reading::Level
@@ -290,7 +290,7 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
     };
     // One that moves away from its mark takes only its neighbor with it.
     const auto letters = [&](const Label& label) {
-        return lettersIn(m_look.boxAtMark(*label.mark, label.size), label);
+        return lettersIn(m_look.boxAtMark(*label.mark, label.size));
     };
     const auto meet = [&](std::size_t each) {
         const Label* last = nullptr;
@@ -316,7 +316,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
     std::vector<RECT> taken = m_look.taken;
     std::vector<const Label*> kept;
     const auto keep = [&](const Label& label) {
-        const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size), label);
+        const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size));
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;

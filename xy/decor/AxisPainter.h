@@ -67,8 +67,9 @@ struct AxisLook {
     /// They stand at equal steps. Where not all have room each second, third ... stays.
     bool bEvenSteps = false;
     Reading reading = Reading::Level;
-    /// Along the axis labels reach no further
+    /// Along the axis labels reach no further, but for that share of their letters' height
     std::optional<RECT> labelBounds{};
+    double dBeyondBounds = 0;
     /// Something else stands there
     std::vector<RECT> taken;
 
@@ -123,7 +124,7 @@ private:
     SIZE cellFor(const std::vector<Label>& labels) const;
     void thinOut(std::vector<Label>& labels) const;
     std::vector<const Label*> withRoom(const std::vector<Label>& labels) const;
-    RECT lettersIn(const RECT& box, const Label& label) const;
+    RECT lettersIn(const RECT& box) const;
     bool runAlongAxis() const { return isUpright() == (m_look.reading != Reading::Level); }
     void stroke(int along, int from, int to);
     void addAxisSpot();

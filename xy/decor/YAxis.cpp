@@ -84,8 +84,8 @@ AxisLook YAxis::look() const
         look.reading = atLeft ? Reading::Upward : Reading::Downward;
     if (inside || (m_chart.m_bYLabelOverlap && !m_chart.nAxesSeparated && m_chart.bandCount() > 1)) {
         // The letters leave the edges of their cells free, but not their ends.
-        const int beyond = ToInt((m_chart.nYLabelsVertical ? -0.1 : 0.15) * look.labelCell.cy);
-        look.labelBounds = RECT{band.left, band.top - beyond, band.right, band.bottom + beyond};
+        look.dBeyondBounds = m_chart.nYLabelsVertical ? -0.1 : 0.15;
+        look.labelBounds = band;
     }
     look.taken = inside ? placesOverData() : std::vector<RECT>{};
     look.taken.push_back(titleAmongLabels(look));

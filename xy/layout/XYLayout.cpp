@@ -188,11 +188,12 @@ void XYLayout::placeEdges()
         m_area.bottom -= m_picture.nShadowOffsetY + m_layout.m_nTableHeight + bottom.ticks + bottom.labels +
                          m_picture.nTableTextHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
     }
-    // Half of the first and last label at the sides stands beyond the plotting area, unless bars keep it away
+    // Half of the first and last label at the sides stands beyond the plotting area, unless rows keep it away
     // from there.
-    const int inside = m_chart.bHorizontalBars && m_scales.xAxis.dSpan > 0
-                           ? ToInt(m_area.height() / m_scales.xAxis.dSpan / 2)
-                           : 0;
+    const int inside =
+        m_chart.bHorizontalBars && m_scales.xAxis.dSpan > 0
+            ? ToInt(m_area.height() / m_scales.xAxis.dSpan * static_cast<double>(m_scales.m_fPointAxisMargin))
+            : 0;
     const int beyond = std::max(0, labelCell(m_chart).cy / 2 - inside);
     m_area.top = std::max(m_area.top, m_free.top + std::max(beyond, m_needed.beyondBands().end));
     // A frame in the last row would look cut off.
