@@ -235,6 +235,17 @@ TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
         }
 }
 
+TEST(Scales, GiveDataLabelsTheUnitsOfTheirOwnAxis)
+{
+    Scales chart(DVOT_SGRAPH, {1, 2, 3, 4}, 2);
+    const float places[] = {1, 2, 5e6F, 7e6F};
+    DVvset(chart, DVP_faXDATA, places, 4);
+    chart.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nTOPXSUBSETS, 1}, {DVP_nDATALABELSSHOWN, 1},
+        {DVP_nDATALABELCONTENT, 1}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)),
+        HasSubstr("1.000, 1.000|2.000, 2.000|5.000, 3.000|7.000, 4.000"));
+}
+
 TEST(Scales, LeaveOutNoNightsWhereTheirHoursAreNotSet)
 {
     for (const int dates : {0, 1}) {
