@@ -1,5 +1,6 @@
 #include "entity/TableCells.h"
 
+#include "base/Places.h"
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
@@ -113,7 +114,7 @@ int TableCells::leastWidth(int column) const
         .width = m_table.nCharWidth,
         .face = m_table.szTableFontFace,
         .extra = 10});
-    return ToInt(ten * (characters / 10.0));
+    return ToPlace(ten * (characters / 10.0));
 }
 
 std::vector<TableCells::Column> TableCells::drawnColumns() const
@@ -134,7 +135,7 @@ std::vector<TableCells::Column> TableCells::drawnColumns() const
         const int width = widths[static_cast<std::size_t>(c)];
         const int gap = c + 1 < static_cast<int>(widths.size()) ? m_table.nCharWidth : 0;
         columns.push_back({c, c > 0 || indented ? left : rect.left, width - gap});
-        left += width;
+        left = ToPlace(static_cast<double>(left) + width);
     }
     return columns;
 }
