@@ -469,6 +469,18 @@ TEST(PointLabels, AreDatesBesideHorizontalBarsToo)
     EXPECT_THAT(seen, testing::IsSupersetOf({"", "Mon", "Mon|1/2/2000", "Mon|1/1/2000 12:00|1/2/2000"}));
 }
 
+TEST(PointLabels, StayInThePictureWhereTheyAreTurned)
+{
+    for (const int orientation : {1, 3}) {
+        Scales chart(DVOT_GRAPH, {5, 6, 7, 8});
+        DVszset(chart, DVP_szaPOINTLABELS, "North\tEast\tSouth\tWest");
+        chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_AREA}, {DVP_nPOINTLABELORIENTATION, orientation},
+            {DVP_nYDISPLAYMODE, 5}, {DVP_nBORDERSTYLE, 1}});
+        for (const WrittenText& text : writtenTexts(chart, kScreen))
+            EXPECT_GE(text.box.left, 0) << text.text << ' ' << orientation;
+    }
+}
+
 TEST(PointLabels, KeepApartBesideManyHorizontalBars)
 {
     Scales chart(DVOT_GRAPH, std::vector<float>(22, 5));

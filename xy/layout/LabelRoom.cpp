@@ -95,9 +95,20 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
     } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && showsLabels(m_chart.nXDisplayMode)) {
+        overhang.start = beforeFirst();
         overhang.end = (m_chart.bPointLabelsSlanted ? endOfSlanted() : endOfUpright()) - length;
     }
     return overhang;
+}
+
+/// What the first letter of turned labels takes before the axis begins
+int LabelRoom::beforeFirst() const
+{
+    const std::vector<int> points = labeledPoints(m_chart);
+    if (points.empty() || m_chart.m_bHistogram)
+        return 0;
+    const double half = m_chart.nPointLabelHeight / 2.0 * (m_chart.bPointLabelsSlanted ? SLANT_SIN : 1);
+    return ToPlace(std::ceil(half - (points.front() - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit));
 }
 
 /// Half of the last upright label stands beyond its point.

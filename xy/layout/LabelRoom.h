@@ -26,6 +26,7 @@ public:
     Overhang beyondBands() const;
 
 private:
+    int beforeFirst() const;
     int endOfUpright() const;
     int endOfSlanted() const;
     const AxisScale& extraScale(AxisSide side, int index) const;
