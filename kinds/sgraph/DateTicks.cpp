@@ -42,7 +42,7 @@ constexpr struct {
 /// Times of day outside business hours, and weekends. A month begins on any day.
 bool isHidden(const BaseGrph& chart, DateUnit unit, const DateTick& tick)
 {
-    if (!chart.nXTradingHoursOnly || chart.m_dOffHoursFraction == 0 || unit <= Month)
+    if (!chart.nXTradingHoursOnly || unit <= Month)
         return false;
     const double time = tick.date.hour * HOUR + tick.date.minute * MINUTE + tick.date.second * SECOND;
     const ShownHours hours(chart);

@@ -246,16 +246,13 @@ TEST(Scales, GiveDataLabelsTheUnitsOfTheirOwnAxis)
         HasSubstr("1.000, 1.000|2.000, 2.000|5.000, 3.000|7.000, 4.000"));
 }
 
-TEST(Scales, LeaveOutNoNightsWhereTheirHoursAreNotSet)
+TEST(Scales, LeaveOutNightsOfDatesOnly)
 {
-    for (const int dates : {0, 1}) {
-        Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5, 6, 7, 8});
-        chart.set({{DVP_nXDATEMODE, dates}});
-        const std::string texts = joined(writtenTexts(chart, kScreen));
-        EXPECT_FALSE(texts.empty());
-        chart.set({{DVP_nXTRADINGHOURSONLY, 1}});
-        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), texts) << dates;
-    }
+    Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5, 6, 7, 8});
+    const std::string texts = joined(writtenTexts(chart, kScreen));
+    EXPECT_FALSE(texts.empty());
+    chart.set({{DVP_nXTRADINGHOURSONLY, 1}});
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), texts);
 }
 
 TEST(Scales, OfStacksAndCountsAreWholeWhateverTheHostZooms)

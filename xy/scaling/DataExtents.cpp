@@ -286,11 +286,8 @@ private:
     {
         m_scales.m_nFirstWeekBreakDay = 0;
         m_scales.m_dOffHoursFraction = 0;
-        m_scales.m_nDayStartHour = m_scales.m_nDayStartMinute = 0;
-        m_scales.m_nDayEndHour = 24;
         m_scales.m_dCompressedXMax = range.dMax;
-        // Numbers have no nights, and days whose hours nobody has set are whole.
-        if (!c.nXDateMode || c.dXStartTime >= c.dXEndTime)
+        if (!c.nXDateMode)
             return;
         const auto dateAt = [](double timeOfDay) {
             DVDATE date{};
