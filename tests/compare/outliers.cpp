@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cstdint>
 #include <cstring>
 
 namespace {
@@ -33,7 +34,7 @@ constexpr const char* kData = "data";
 
 /// Curves that lie close together, in the lower half of an axis up to 100. Points may follow in no order of
 /// x.
-Step curves(double subsets, double points, double noise, double stride, double around, double sign = 1)
+Step curves(double subsets, double points, double noise, double stride, double around, double sign)
 {
     return STEP_WITH(
         kData,
@@ -228,16 +229,23 @@ void crowdOfCurves(Trial& trial, Random& random)
     const double noise = random.pick(std::vector{0.0, 0.5, 4.0});
     const double stride = kind == S && random.chance(30) ? 7919 : 1;
     Steps& steps = trial.recipe.steps;
-    steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points)};
+    const int sign = kind & XY && random.chance(20) ? -1 : 1;
+    steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points, sign)};
     const bool mayHaveAxes = kind & XY && subsets > 1 && !method.isStacked && !isHighLow;
     const int axes = mayHaveAxes ? spreadOverAxes(steps, subsets, random) : 1;
-    const bool isLog = !method.isStacked && axes == 1 && random.chance(15);
-    const int point = points / 50 + random.below(points * 24u / 25);
+    const bool isLog = !method.isStacked && axes == 1 && sign > 0 && random.chance(15);
+    // Not at the edges, whatever order the points have
+    const int at = points / 50 + random.below(points * 24u / 25);
+    int point = 0;
+    while (point * static_cast<std::int64_t>(stride) % points != at)
+        ++point;
     if (kind == G && random.chance(20))
         steps.push_back(pageWith(point, points, random));
     const int total = method.isStacked ? subsets : 1;
-    Steps wanted = fixedAxes(axes, isLog, 100 * total);
+    Steps wanted = sign > 0 ? fixedAxes(axes, isLog, 100 * total) : fixedAxes(axes, -100 * total, 0);
+    wanted.push_back(SET(nZEROBASELINE, sign < 0)); // bars hang down from there
     wanted.push_back(SET(nYSCALETYPE, 1 + isLog));
+    wanted.push_back(SET(nRIGHTYSCALETYPE, 1 + isLog));
     wanted.push_back(SET(nSTACKEDMETHODSLOCKED, 0));
     wanted.push_back(SET(naSUBSETLINETYPES, std::vector<int>(4, 0))); // dashes may end before it
     if (isHighLow)
@@ -257,16 +265,16 @@ void crowdOfCurves(Trial& trial, Random& random)
     const double most = (isLow ? kLowest : 100 - kHighest) * total - apart - 1;
     const double distance = apart + std::min(random.between(seen, random.chance(50) ? 2 * seen : most), most);
     trial.history = {outlier<double>(PROPERTY(daYDATA), isHighLow ? isLow : random.below(subsets + 0u), point,
-        isLow ? -distance : distance)};
+        sign * (isLow ? -distance : distance))};
 }
 
 /// One of another color lies in front of them.
 void crowdOfMarks(Trial& trial, Random& random)
 {
-    const int points = random.pick(kPoints), place = points / 2 + random.below(points / 3u);
+    const int points = random.pick(kPoints), place = points / 6; // where the curve is high
     const int method = random.pick(std::vector{DVGPM_POINTS, DVGPM_POINTSPLUSLINE});
     trial.recipe.steps = {
-        joined(kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points),
+        joined(kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points, 1),
                           lastPoint(points, place), SET(nPLOTTINGMETHOD, method)}),
         cellColors(points, 0x808080)};
     if (random.chance(30))
