@@ -3,13 +3,13 @@
 #define FOR_SANITIZERS __attribute__((visibility("default")))
 
 /* A request for too much memory is refused, as it is outside the sanitizers. */
-FOR_SANITIZERS const char* __asan_default_options(void) /* NOLINT(bugprone-reserved-identifier) */
+FOR_SANITIZERS const char* __asan_default_options(void)
 {
     return "allocator_may_return_null=1";
 }
 
 /* Libraries below Qt keep memory until the process ends. */
-FOR_SANITIZERS const char* __lsan_default_suppressions(void) /* NOLINT(bugprone-reserved-identifier) */
+FOR_SANITIZERS const char* __lsan_default_suppressions(void)
 {
     return "leak:libfontconfig\nleak:libQt6\n";
 }
