@@ -5,8 +5,10 @@
 #include "tests/platform/SecondProcess.h"
 
 #include <QApplication>
+#include <QGraphicsScene>
 #include <QImage>
 #include <QPainter>
+#include <QTimer>
 #include <QWheelEvent>
 #include <QWidget>
 
@@ -131,6 +133,36 @@ TEST(Painters, ShowChartsAsLargeAndTurnedAsTheirForms)
             EXPECT_EQ(paper.pixelColor(corner), QColor(Qt::green)) << corner.x() << ' ' << corner.y();
         EXPECT_EQ(paper.pixelColor(chart.bottomRight() + QPoint(9, 9)), QColor(Qt::red));
     }
+}
+
+/// As parts of the scene they could lie out of view, and the host would wait for an answer that nobody gives.
+TEST(GraphicsViews, LeaveDialogsAndMenusOfTheirChartsOnTheDesktop)
+{
+    dvhost_destroy(dvhost_window(0, 400, 300, 1, nullptr, nullptr)); // there is an application now
+    QGraphicsScene scene;
+    auto* const form = new QWidget;
+    scene.addWidget(form);
+    const DVH chart = DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, dvhost_wrap(form, nullptr, nullptr), 2);
+    int seen = 0;
+    const auto look = [&] {
+        for (const QWidget* window : QApplication::topLevelWidgets())
+            if (window->isVisible() && window != form) {
+                ++seen;
+                EXPECT_EQ(window->graphicsProxyWidget(), nullptr) << window->metaObject()->className();
+            }
+    };
+    QTimer::singleShot(10, [&] {
+        look();
+        dvhost_menu_choose(0);
+    });
+    const DVPOINT corner = {};
+    DVlaunchpopupmenu(chart, &corner);
+    EXPECT_EQ(seen, 1);
+    DVnset(chart, DVP_nMODALDIALOGS, 0);
+    DVlaunchcustomize(chart);
+    look();
+    EXPECT_EQ(seen, 2);
+    DVdestroy(chart);
 }
 
 // Without letters a chart is worth nothing, and a host without them would not notice.

@@ -123,7 +123,8 @@ bool CDialog::Create(HWND owner, const std::string& caption, std::span<const Dia
 {
     if (m_hWnd || !EnsureWidgets() || RunsUnattended())
         return false;
-    auto* widget = new DialogWidget(WidgetOf(owner));
+    auto* widget = new DialogWidget;
+    GiveTo(owner, *widget);
     widget->setWindowTitle(ToQString(caption));
     const auto window = std::make_shared<WindowObject>(*widget, WindowObject::Owner::Layer, owner, 0);
     window->object = this;

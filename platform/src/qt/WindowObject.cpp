@@ -160,6 +160,11 @@ QWidget* WidgetOf(HWND window)
     return found ? found->widget() : nullptr;
 }
 
+void GiveTo(HWND owner, QWidget& window)
+{
+    window.setParent(WidgetOf(owner), window.windowFlags() | Qt::BypassGraphicsProxyWidget);
+}
+
 namespace {
 
 constexpr int kFarthest = 32767;

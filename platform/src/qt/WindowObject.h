@@ -80,5 +80,8 @@ std::shared_ptr<Surface> SurfaceToDrawOn(HWND window);
 
 /// The widget of the window, or null.
 QWidget* WidgetOf(HWND window);
+/// Gives a box or menu its owner, which takes it along when it goes. Those of a chart in a graphics view stay
+/// windows: as parts of the scene their users need not see them.
+void GiveTo(HWND owner, QWidget& window);
 
 } // namespace dvp

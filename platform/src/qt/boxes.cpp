@@ -34,8 +34,9 @@ int answerFor(dvhost_prompt& prompt)
 
 /// Runs the box as a child of its owner, which may die meanwhile and take the box along.
 template <class Box, class Read>
-auto run(Box* made, Read read)
+auto run(HWND owner, Box* made, Read read)
 {
+    GiveTo(owner, *made);
     const QPointer<Box> box = made;
     const int result = box->exec();
     const auto answer = read(box.data(), result);
@@ -78,10 +79,9 @@ QMessageBox::Icon iconOf(Icon icon)
 int showMessage(
     HWND owner, const std::string& text, const std::string& caption, const ButtonSet& buttons, Icon icon)
 {
-    auto* box =
-        new QMessageBox(iconOf(icon), ToQString(caption), ToQString(text), buttons.shown, WidgetOf(owner));
+    auto* box = new QMessageBox(iconOf(icon), ToQString(caption), ToQString(text), buttons.shown);
     box->setTextFormat(Qt::PlainText);
-    return run(box, [](const QMessageBox*, int result) {
+    return run(owner, box, [](const QMessageBox*, int result) {
         return result == QMessageBox::Ok ? IDOK : result == QMessageBox::Retry ? IDRETRY : IDCANCEL;
     });
 }
@@ -132,10 +132,9 @@ bool ChooseColor(HWND owner, COLORREF& color)
     if (answer != DVHOST_ANSWER_SHOW)
         return answer == DVHOST_ANSWER_OK;
 
-    auto* box =
-        new QColorDialog(QColor(GetRValue(color), GetGValue(color), GetBValue(color)), WidgetOf(owner));
+    auto* box = new QColorDialog(QColor(GetRValue(color), GetGValue(color), GetBValue(color)));
     box->setOption(QColorDialog::DontUseNativeDialog);
-    return run(box, [&](const QColorDialog* dialog, int result) {
+    return run(owner, box, [&](const QColorDialog* dialog, int result) {
         if (!dialog || result != QDialog::Accepted)
             return false;
         const QColor chosen = dialog->selectedColor();
@@ -162,14 +161,14 @@ bool ChooseSaveFile(HWND owner, const char* filter, const char* extension, std::
     if (answer != DVHOST_ANSWER_SHOW)
         return answer == DVHOST_ANSWER_OK && !path.empty();
 
-    auto* box = new QFileDialog(WidgetOf(owner));
+    auto* box = new QFileDialog;
     box->setOption(QFileDialog::DontUseNativeDialog);
     box->setAcceptMode(QFileDialog::AcceptSave);
     box->setNameFilters(nameFilters(filter));
     box->setDefaultSuffix(QString::fromUtf8(extension));
     if (!path.empty())
         box->selectFile(QFile::decodeName(path.c_str()));
-    return run(box, [&](const QFileDialog* dialog, int result) {
+    return run(owner, box, [&](const QFileDialog* dialog, int result) {
         if (!dialog || result != QDialog::Accepted || dialog->selectedFiles().isEmpty())
             return false;
         path = QFile::encodeName(dialog->selectedFiles().constFirst()).toStdString();

@@ -257,7 +257,8 @@ bool TrackPopupMenu(HMENU handle, POINT screen, HWND owner)
         return false;
     ReleaseCapture();
 
-    OpenMenu now{handle, new QMenu(WidgetOf(owner)), 0};
+    OpenMenu now{handle, new QMenu, 0};
+    GiveTo(owner, *now.shown);
     fill(*now.shown, *menu);
     open = &now;
     const QAction* picked = now.shown->exec(QPoint(screen.x, screen.y));
