@@ -41,7 +41,7 @@ constexpr struct Shortcut {
     {'X', &EntitySettings::nExportAllowed, [](RBaseEnt& chart) { chart.LaunchExport(); }},
     {'M', &EntitySettings::nMaximizeAllowed, [](RBaseEnt& chart) { chart.ShowMaximized(); }},
     {'U', &EntitySettings::nClearKeyAllowed,
-        [](RBaseEnt& chart) { SendMessage(GetParent(chart.GetSafeHwnd()), WM_CLEAR, 0, 0); }},
+        [](RBaseEnt& chart) { chart.Tell(GetParent(chart.GetSafeHwnd()), WM_CLEAR, 0, 0); }},
     {'S', nullptr, toggleViewingStyle},
     {'T', nullptr, toggleUserSettings},
     {'Z', nullptr, [](RBaseEnt& chart) { chart.RunCommand(Command::UndoZoom); }},

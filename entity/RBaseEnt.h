@@ -220,6 +220,8 @@ public:
     /// Tells the host, one of the DVN numbers, unless it is being told just that: it need not guard itself
     /// against what its own answer leads to. False when the chart's window is gone afterwards: stop then.
     bool Notify(int code);
+    /// The same with any message to a window of the host
+    void Tell(HWND host, std::uint32_t message, LPARAM wParam, LPARAM lParam);
     /// The host has not answered that notification yet.
     bool IsTelling(int code) const;
     /// Shows the host a command of a scroll bar, which it may change. False: it forbade it, or closed the
@@ -291,7 +293,6 @@ private:
         int input;
         bool operator==(const Telling&) const = default;
     };
-    void tell(HWND host, int what, std::uint32_t message, LPARAM wParam, LPARAM lParam);
     void repaint(const RECT* part);
     void ShowFocus(bool focused);
     /// Takes the hot spot under a client point for the current one, or none.

@@ -46,7 +46,7 @@ const MessageMap* RBaseEnt::GetMessageMap() const
 bool RBaseEnt::Notify(int code)
 {
     const HWND window = m_hWnd;
-    tell(HostWindow() && isForDrawWindow(code) ? hDrawWindow : GetParent(window), code, WM_COMMAND,
+    Tell(HostWindow() && isForDrawWindow(code) ? hDrawWindow : GetParent(window), WM_COMMAND,
         MakeLong(GetDlgCtrlID(window), code), window);
     return m_hWnd == window;
 }
@@ -56,9 +56,10 @@ bool RBaseEnt::IsTelling(int what) const
     return std::ranges::count(m_telling, what, &Telling::what) != 0;
 }
 
-void RBaseEnt::tell(HWND host, int what, std::uint32_t message, LPARAM wParam, LPARAM lParam)
+void RBaseEnt::Tell(HWND host, std::uint32_t message, LPARAM wParam, LPARAM lParam)
 {
     // What the host does in answer may lead to the same again, for ever. What its user does meanwhile is new.
+    const int what = message == WM_COMMAND ? HIWORD(static_cast<WPARAM>(wParam)) : static_cast<int>(message);
     const Telling now{what, InputUnderWay()};
     if (std::ranges::count(m_telling, now) != 0)
         return;
@@ -85,7 +86,7 @@ void RBaseEnt::ForwardScroll(ScrollBar bar, int code, int position)
     const HWND host = HostWindow() ? hDrawWindow : GetParent(m_hWnd);
     const std::uint32_t message = bar == ScrollBar::Vertical ? WM_VSCROLL : WM_HSCROLL;
     if (m_hWnd && host)
-        tell(host, static_cast<int>(message), message, MakeLong(code, position), m_hWnd);
+        Tell(host, message, MakeLong(code, position), m_hWnd);
 }
 
 SIZE RBaseEnt::ShownSize() const
@@ -100,7 +101,7 @@ void RBaseEnt::repaint(const RECT* part)
 {
     InvalidateRect(DrawWindow(), nullptr);
     if (HostWindow())
-        tell(hDrawWindow, DVM_REPAINT, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(part));
+        Tell(hDrawWindow, DVM_REPAINT, 0, reinterpret_cast<LPARAM>(part));
 }
 
 void RBaseEnt::InvalidateChart()
