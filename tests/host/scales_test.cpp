@@ -266,6 +266,7 @@ TEST(Scales, OfStacksAndCountsAreWholeWhateverTheHostZooms)
     }
 }
 
+/// One at the end of a band moves into it. It may take its neighbor's place, but no other's.
 TEST(Scales, StackedAxesShowTheirEndsAndEvenSteps)
 {
     Scales chart(DVOT_GRAPH, {0.01f, 50, 100, 0.01f, 50, 100}, 2);
@@ -279,17 +280,18 @@ TEST(Scales, StackedAxesShowTheirEndsAndEvenSteps)
         chart.set(DVP_dYMANUALMAX, 100);
     }
     for (int height = 2000; height <= 9000; height += 250) {
-        std::vector<int> labels;
+        std::multiset<int> labels;
         for (const WrittenText& text : writtenTexts(chart, {10000, height}))
-            labels.push_back(std::stoi(text.text));
-        std::sort(labels.begin(), labels.end());
-        ASSERT_GE(labels.size(), 4U) << height;
-        const int step = labels[2];
-        std::vector<int> expected;
-        for (int label = 0; label <= 100; label += step)
-            expected.insert(expected.end(), 2, label);
-        EXPECT_EQ(labels, expected) << height;
-        EXPECT_EQ(labels.back(), 100) << height;
+            labels.insert(std::stoi(text.text));
+        const std::set<int> values(labels.begin(), labels.end());
+        ASSERT_GE(values.size(), 3U) << height;
+        const int step = *std::next(values.begin(), 2) - *std::next(values.begin());
+        for (const int end : {0, 100})
+            EXPECT_EQ(labels.count(end), 2U) << end << " at " << height;
+        for (int label = 2 * step; label <= 100 - 2 * step; label += step)
+            EXPECT_EQ(labels.count(label), 2U) << label << " at " << height;
+        // From there on eleven labels would have room if those at the ends didn't move.
+        EXPECT_TRUE(height < 3000 || step == 10) << height;
     }
 }
 

@@ -258,18 +258,7 @@ SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
         const double distance = std::abs(labels[i].mark->dDistance - labels[i - 1].mark->dDistance);
         size = std::min(size, distance * 2 / std::max(length(labels[i]) + length(labels[i - 1]), 1.0));
     }
-    // Labels at the ends of a band move inward, toward their neighbors: the less the lower they are.
-    const auto meetsNext = [&](const Label& label) {
-        const SIZE letter = cellOfHeight(cell.cy * size);
-        const auto letters = [&](const Label& of) { return lettersIn(m_look.labelBox(*of.mark, letter)); };
-        return IntersectRect(nullptr, letters(label), letters(*(&label + 1)));
-    };
-    const bool mayMove = m_look.labelBounds && !runAlongAxis() && isUpright() && !labels.empty();
-    size = std::max(SMALLEST, size);
-    constexpr double STEP = 0.01, SMALLEST_MOVED = 0.65;
-    while (mayMove && size > SMALLEST_MOVED && std::any_of(labels.begin(), labels.end() - 1, meetsNext))
-        size -= STEP;
-    return size < 1 ? cellOfHeight(cell.cy * size) : cell;
+    return size < 1 ? cellOfHeight(cell.cy * std::max(SMALLEST, size)) : cell;
 }
 
 /// What the letters of a label in that box cover, with a distance to the next ones.
