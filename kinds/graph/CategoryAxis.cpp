@@ -65,7 +65,6 @@ public:
           m_dc(dc),
           m_top(top),
           m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
-          m_rows((chart.bPointLabelsTwoRows ? 2 : 1) * std::max(chart.nPointLabelLines, 1)),
           m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
           m_writer(chart, canvas, dc, m_cell, readingOf(chart))
     {
@@ -108,21 +107,11 @@ private:
                 SpotKind::PointLabel, label.point, 0});
     }
 
-    /// The title of the axis stands beside the lowest row above a data table.
-    int startOf(int row) const
-    {
-        const bool hasTitle = m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly &&
-                              !m_chart.m_bLongXTitle && !m_chart.szXAxisTitle.empty();
-        const SIZE cell = {m_chart.nTableTextWidth, m_chart.nTableTextHeight};
-        return hasTitle && row == m_rows - 1 ? m_chart.m_rcDataTable.left - rowNameDistance(m_chart, cell)
-                                             : 0;
-    }
-
     /// Texts of one row come from left to right. Those that would run into the last one or out of the
     /// picture are left out.
     bool takeRow(int row, int left, int right)
     {
-        int& end = m_rowEnds.try_emplace(row, startOf(row)).first->second;
+        int& end = m_rowEnds[row];
         if (left < end || right > m_chart.nCanvasWidth)
             return false;
         end = right;
@@ -158,7 +147,6 @@ private:
     HDC m_dc;
     int m_top;
     SIZE m_cell;
-    int m_rows;
     COLORREF m_color;
     TextWriter m_writer;
     std::map<int, int> m_rowEnds;

@@ -555,6 +555,7 @@ TEST(DataTable, HasNoNameBelowItsTitle)
     const std::vector<WrittenText> texts = writtenTexts(chart, {7600, 6700});
     const auto title = std::ranges::find(texts, "Month", &WrittenText::text);
     ASSERT_NE(title, texts.end());
+    EXPECT_THAT(joined(texts), HasSubstr("the large hall"));
     for (const WrittenText& text : texts)
         EXPECT_TRUE(text.box.left >= title->box.right || text.box.bottom <= title->box.top ||
                     text.box.top >= title->box.bottom || text.text == "Month")

@@ -135,7 +135,9 @@ int AxisZones::pointLabelHeight()
     if (m_picture.bPointLabelsVertical)
         return uprightLabelLength() + xLabelSpacing(m_chart);
     const int lines = std::clamp(m_chart.nPointLabelLines, 1, MOST_LABEL_LINES);
-    return labelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + xLabelSpacing(m_chart);
+    const int title = m_hasTitleBelowLabels ? std::max(labelCell(m_chart).cy, m_picture.nTextHeight) : 0;
+    return labelCell(m_chart).cy * lines * (m_picture.bPointLabelsTwoRows ? 2 : 1) + title +
+           xLabelSpacing(m_chart);
 }
 
 int AxisZones::uprightLabelLength()

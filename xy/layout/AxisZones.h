@@ -19,6 +19,8 @@ public:
     /// Upright point labels, and those beside horizontal bars, may take what leaves a fifth of the canvas to
     /// the data in a place of this size. Those that cannot are left out.
     void fitPointLabels(SIZE place);
+    /// The title above a table stands below the point labels, not beside them.
+    void putTitleBelowLabels() { m_hasTitleBelowLabels = true; }
 
     /// Zones of the y axes that stand at the left or right edge, whatever side they are named for.
     const Zones& leftEdge() const { return isSwapped() ? m_right : m_left; }
@@ -47,4 +49,5 @@ private:
     PictureLayout& m_picture;
     XYLayoutState& m_layout;
     Zones m_left, m_right, m_top, m_bottom;
+    bool m_hasTitleBelowLabels = false;
 };

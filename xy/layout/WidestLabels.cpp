@@ -130,6 +130,12 @@ bool leaveOutLongPointLabels(const BaseGrph& chart, int tooMuch, PictureLayout& 
     return true;
 }
 
+int pointLabelWidth(const BaseGrph& chart, const PictureLayout& picture, int point)
+{
+    const SIZE cell = {picture.nPointLabelWidth, picture.nPointLabelHeight};
+    return PointLabelWidths(chart, areInLines(chart, picture), cell).measurePoint(point).width;
+}
+
 bool isPointLabelLeftOut(const BaseGrph& chart, int point)
 {
     return chart.nLongestPointLabel != PictureLayout::NO_LIMIT &&

@@ -17,5 +17,7 @@ WidestLabel findWidestPointLabel(const BaseGrph& chart, PictureLayout& picture);
 /// Leaves the longest point labels out, so that the widest of the others is narrower by a length. False when
 /// none could stay.
 bool leaveOutLongPointLabels(const BaseGrph& chart, int tooMuch, PictureLayout& picture);
+/// Of one point, as findWidestPointLabel measures them.
+int pointLabelWidth(const BaseGrph& chart, const PictureLayout& picture, int point);
 bool isPointLabelLeftOut(const BaseGrph& chart, int point);
 WidestLabel findWidestSubsetLabel(const BaseGrph& chart, SIZE cell);

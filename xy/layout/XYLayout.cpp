@@ -100,7 +100,8 @@ std::optional<LayoutResult> XYLayout::tryPass(int pass)
 
     // Each of them is to be measured, not only the first that changes.
     const bool changes[] = {tableNeedsOtherWidth(pass), fitLevelPointLabels(m_chart, m_picture),
-        fitUprightPointLabels(m_chart, m_picture), m_needed.measure(m_place), measureLegend()};
+        fitUprightPointLabels(m_chart, m_picture), titleNeedsOtherPlace(), m_needed.measure(m_place),
+        measureLegend()};
     if (std::find(std::begin(changes), std::end(changes), true) != std::end(changes))
         return std::nullopt;
     return finish();
@@ -160,6 +161,38 @@ bool XYLayout::tableNeedsOtherWidth(int pass)
         return false;
     m_mostTableWidth = width;
     return true;
+}
+
+bool XYLayout::titleNeedsOtherPlace()
+{
+    if (m_isTitleBelowLabels || !isTitleReached())
+        return false;
+    m_isTitleBelowLabels = true;
+    m_zones.putTitleBelowLabels();
+    return true;
+}
+
+bool XYLayout::isTitleReached() const
+{
+    if (m_chart.m_nCurGraphAndTable != DisplayMode::TableOnly || m_layout.m_bLongXTitle ||
+        m_scales.m_bHistogram || m_chart.nXDateMode || m_picture.bPointLabelsVertical ||
+        m_chart.szXAxisTitle.empty() || !showsLabels(m_chart.nXDisplayMode))
+        return false;
+    const int titleEnd = m_layout.m_rcDataTable.left -
+                         rowNameDistance(m_chart, {m_picture.nTableTextWidth, m_picture.nTableTextHeight});
+    const int widest = findWidestPointLabel(m_chart, m_picture).width;
+    const std::vector<int> labeled = labeledPoints(m_chart);
+    const std::size_t rows = m_picture.bPointLabelsTwoRows ? 2 : 1;
+    for (std::size_t i = rows - 1; i < labeled.size(); i += rows) {
+        const int place =
+            m_area.left + ToInt((labeled[i] - m_scales.xAxis.dMin) * m_scales.xAxis.dPixelsPerUnit);
+        if (place - widest / 2 >= titleEnd)
+            return false;
+        const int point = m_chart.visiblePoints.GetAtSafe(labeled[i] - 1);
+        if (place - pointLabelWidth(m_chart, m_picture, point) / 2 < titleEnd)
+            return true;
+    }
+    return false;
 }
 
 int XYLayout::legendHeight(int location) const

@@ -56,6 +56,10 @@ private:
     void placeDataTable();
     void scaleAxes();
     bool isTooSmall() const;
+    /// Above a table alone the title has the place at the left of the lowest point labels, unless one of them
+    /// reaches into it.
+    bool titleNeedsOtherPlace();
+    bool isTitleReached() const;
     /// The legend may need other room than it had.
     bool measureLegend();
 
@@ -74,6 +78,7 @@ private:
     RECT& m_area;
     /// What titles and tables around the chart have left, and what a legend beside the chart leaves of it
     RECT m_free, m_place;
+    bool m_isTitleBelowLabels = false;
     int m_mostTableWidth = std::numeric_limits<int>::max();
     NeededRoom m_needed;
     AxisZones m_zones;
