@@ -7,6 +7,7 @@
 #include "xy/scaling/AxisScaling.h"
 
 #include <algorithm>
+#include <cmath>
 
 void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& legend)
 {
@@ -62,8 +63,10 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
     const AxisSettings& settings = chart.axes[FIRST_AXIS];
     const auto show = [&](AxisScale& scale, const AxisExtents& extents, int manualLimits, double manualMin) {
         scale.bLog = extents.bLog;
-        // Levels below a peak of 0 end there, without the margin.
-        const bool endsAtZero = !extents.bLog && extents.dFoundMax == 0;
+        // Levels below a peak of 0 end there, without the margin, also where rounding puts it a little
+        // higher.
+        constexpr double ROUNDING = 1e-6;
+        const bool endsAtZero = !extents.bLog && std::abs(extents.dFoundMax) <= -ROUNDING * extents.dFoundMin;
         scale.dMax = endsAtZero ? 0 : extents.dMax;
         // Radii count from the center, not from the smallest value.
         scale.dMin = extents.bLog ? extents.dMin : manualLimits % 2 == 1 ? manualMin : 0;

@@ -43,7 +43,7 @@ TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
         double low;
         double high;
     } cases[] = {{{{10, 40}, {50, 80}}, 0, 82}, {{{10, -40}, {50, -3}}, -41.85, -1.15},
-        {{{10, -40}, {50, 0}}, -42, 0}};
+        {{{10, -40}, {50, 0}}, -42, 0}, {{{10, -40}, {50, 1e-6}}, -42, 0}};
     for (const auto& c : cases) {
         PolarPicture chart({c.points});
         chart.draw(500, 400);
