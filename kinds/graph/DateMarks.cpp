@@ -347,7 +347,8 @@ void DateMarks::markTime(DateMark& mark, DateUnit begun, bool newDay) const
         // Hours are written without their minutes.
         if (unit != OneHour || mark.date.minute == 0)
             mark.label = unit;
-        name(mark, Day);
+        // The next day tells little where the year is another one.
+        name(mark, begun == OneYear && m_before && !m_withCaptions ? Month : Day);
         mark.beginsMonth = begun <= Month && m_before.has_value();
         return;
     }

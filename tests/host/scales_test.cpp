@@ -113,6 +113,10 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "10:00:11|Jan 2024"},
         {DVOT_SGRAPH, every(1.0 / 24, 20, january2024 - 0.4), {},
             "3pm|6pm|9pm|Jan 2024|3am|6am|9am|31 Sun Dec 2023"},
+        {DVOT_GRAPH, every(1.0 / 24, 20, january2024 - 10.0 / 24), {},
+            "31 Sun|3:00|4:00|5:00|6:00|7:00|8:00|9:00|10:00|11:00|Jan "
+            "2024|1:00|2:00|3:00|4:00|5:00|6:00|7:00|"
+            "8:00|9:00|Dec 2023"},
         // Times of day alone, and what lies before the first day
         {DVOT_SGRAPH, every(0.07, 14, 0.01), {}, "3am|6am|9am|12pm|3pm|6pm|9pm"},
         {DVOT_SGRAPH, every(5, 4, 0), {}, "0|2|4|6|8|10|12|14"},
