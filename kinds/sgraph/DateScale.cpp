@@ -33,6 +33,8 @@ public:
                              : m_units.labels > Day      ? Day
                                                          : DateUnit{m_units.labels - 1};
             m_labeled = dateTicks(chart, m_units.labels);
+            if (m_units.labels < Day)
+                m_units.ticks = std::max(DateUnit{m_units.labels + 1}, OneYear);
         }
         if (m_labeled.size() < FEWEST)
             nameMore();
@@ -105,8 +107,8 @@ bool DateScale::haveRoom(int each) const
 DateUnit DateScale::toldBy(const DateTick& tick) const
 {
     const DVDATE shown = daylightTime(m_chart, tick.date).value_or(tick.date);
-    const bool beginsMonth = (tick.beginsYear && m_units.labels > OneYear) ||
-                             (shown.day == 1 && (m_units.labels == Week || m_units.labels == Day));
+    const int firstDays = m_units.labels == Week ? 7 : m_units.labels == Day ? 1 : 0;
+    const bool beginsMonth = (tick.beginsYear && m_units.labels > OneYear) || shown.day <= firstDays;
     return beginsMonth ? Month : m_units.labels;
 }
 

@@ -39,6 +39,16 @@ constexpr struct {
     {MINUTE / 4, {FiveSeconds, OneSecond}},
 };
 
+/// A week that begins on a weekend, which is left out, begins on the Monday after it.
+void passWeekend(const DateStepper& stepper, DateTick& tick)
+{
+    constexpr int SATURDAY = 6;
+    if (tick.date.weekday != 0 && tick.date.weekday != SATURDAY)
+        return;
+    tick.serial += tick.date.weekday == SATURDAY ? 2 : 1;
+    tick.date = stepper.dateOf(tick.serial);
+}
+
 /// Times of day outside business hours, and weekends. A month begins on any day.
 bool isHidden(const BaseGrph& chart, DateUnit unit, const DateTick& tick)
 {
@@ -86,6 +96,8 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     for (int step = 0; step < MOST_STEPS; ++step) {
         DateTick tick{stepper.serialOf(date), date, 0, step};
         stepper.advance(date, unit);
+        if (unit == Week && chart.nXTradingHoursOnly)
+            passWeekend(stepper, tick);
         if (tick.serial > end || (areTimes && tick.serial >= 1))
             break;
         if (tick.serial <= scale.dMin || isHidden(chart, unit, tick))
