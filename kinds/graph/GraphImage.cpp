@@ -1,5 +1,6 @@
 #include "kinds/graph/Graph.h"
 #include "xy/decor/Decor.h"
+#include "xy/layout/PointLabels.h"
 #include "xy/scaling/Survey.h"
 #include "xy/view/DataInView.h"
 #include "xy/view/GeneratedData.h"
@@ -24,7 +25,7 @@ void Graph::drawXScales(AxisPass pass, Canvas& onto) const
     constexpr int LABELS_HIDDEN = 4;
     if (bHorizontalBars) {
         DrawVerticalCategoryAxis(pass, onto);
-    } else if (nXDateMode) {
+    } else if (hasDates(*this)) {
         if (nXDisplayMode < LABELS_HIDDEN)
             DrawDateAxis(pass, onto);
     } else {
@@ -43,7 +44,7 @@ void Graph::drawYScale(AxisPosition position, AxisPass pass, AxisSide side, Canv
 void Graph::drawBelowAxis(Canvas& onto) const
 {
     const bool hasLabels = nPointLabelHeight > 0 && nPointLabelWidth > 0;
-    if (hasLabels && !bHorizontalBars && !nXDateMode)
+    if (hasLabels && !bHorizontalBars && !hasDates(*this))
         DrawCategoryLabels(m_nCurGraphAndTable != DisplayMode::GraphOnly, onto);
 }
 
@@ -72,7 +73,7 @@ void Graph::drawTableArea(Canvas& onto) const
         drawXAxisTitles(*this, onto);
     if (!m_bLongXTitle && (hasTexts || !tableOnly))
         DrawXAxisTitle(onto);
-    if (nPointLabelHeight > 0 && tableOnly && !nXDateMode)
+    if (nPointLabelHeight > 0 && tableOnly && !hasDates(*this))
         DrawCategoryLabels(true, onto);
     if (hasTexts)
         DrawDataTable(onto);

@@ -160,6 +160,22 @@ TEST(DateScale, LeavesOutNightsAndWeekends)
     }
 }
 
+/// Those that begin on a weekend are named by their Monday.
+TEST(DateScale, LeavesOutNoBusinessWeeks)
+{
+    constexpr double firstOfJanuary = 46023; // 2026, whose February and March begin on Sundays
+    std::vector<double> dates;
+    for (int day = 4; day < 88; ++day)
+        if ((day + 4) % 7 > 1)
+            dates.push_back(firstOfJanuary + day + 0.5);
+    Scales chart(DVOT_SGRAPH, std::vector<float>(dates.size(), 1));
+    chart.set(
+        {{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXTRADINGHOURSONLY, 1}, {DVP_nYDISPLAYMODE, 3}});
+    DVvset(chart, DVP_daXDATA, dates.data(), static_cast<int>(dates.size()));
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)),
+        "8 Thu|15 Thu|22 Thu|Feb|9 Mon|16 Mon|23 Mon|Mar|9 Mon|16 Mon|23 Mon|Apr|Jan 2026");
+}
+
 TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5});
@@ -503,7 +519,10 @@ TEST(PointLabels, OfHistogramsDiffer)
         values.push_back(static_cast<float>(1000000 + i));
     Scales chart(DVOT_GRAPH, values);
     chart.set({{DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nYDISPLAYMODE, 3}});
-    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1.000003M|1.000006M"));
+    const std::string bounds = joined(writtenTexts(chart, kScreen));
+    EXPECT_THAT(bounds, HasSubstr("1.000003M|1.000006M"));
+    chart.set({{DVP_nXDATEMODE, 1}});
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), bounds) << "the points have dates, the counts none";
 }
 
 TEST(PointLabels, OfHistogramsStayInside)

@@ -2,6 +2,7 @@
 
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 
 #include <algorithm>
@@ -34,8 +35,7 @@ AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
 bool hasDateCaptions(const BaseGrph& chart)
 {
     constexpr int WITH_CAPTIONS = 2;
-    return chart.nObjectType == DVOT_GRAPH && chart.nXDateMode != 0 &&
-           chart.nXDateLabelLayout == WITH_CAPTIONS;
+    return chart.nObjectType == DVOT_GRAPH && hasDates(chart) && chart.nXDateLabelLayout == WITH_CAPTIONS;
 }
 
 RECT dateCaptionRow(const BaseGrph& chart)

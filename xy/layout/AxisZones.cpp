@@ -122,7 +122,7 @@ int AxisZones::firstPointLabelStart() const
 {
     constexpr int DATE = 10; // letters
     const int length = m_picture.bPointLabelsVertical ? m_picture.nPointLabelHeight
-                       : m_chart.nXDateMode           ? DATE * labelCell(m_chart).cx
+                       : hasDates(m_chart)            ? DATE * labelCell(m_chart).cx
                                                       : findWidestPointLabel(m_chart, m_picture).width;
     return ToPlace((1 - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit) - length / 2;
 }
@@ -142,7 +142,7 @@ int AxisZones::pointLabelHeight()
 
 int AxisZones::uprightLabelLength()
 {
-    if (m_chart.nXDateMode)
+    if (hasDates(m_chart))
         return m_needed.xLabels(AxisSide::First);
     const int widest =
         m_chart.m_bHistogram ? histogramLabelLength(m_chart) : findWidestPointLabel(m_chart, m_picture).width;
@@ -237,7 +237,7 @@ int AxisZones::missingRoomForData(SIZE place) const
 void AxisZones::fitPointLabels(SIZE place)
 {
     const bool standAcross =
-        m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !m_chart.nXDateMode);
+        m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !hasDates(m_chart));
     if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
         return;
     const SIZE wanted = {m_picture.nPointLabelWidth, m_picture.nPointLabelHeight};

@@ -47,7 +47,7 @@ int LabelRoom::ofXAxis(AxisSide side) const
         return 0;
     if (!m_chart.m_nPointLabelOrientation)
         return m_cell.cy + xLabelSpacing(m_chart);
-    if (isBottom && m_chart.nXDateMode)
+    if (isBottom && hasDates(m_chart))
         return m_chart.LongestDateLabel(m_canvas) + xLabelSpacing(m_chart);
     if (m_chart.m_bPointXAxis)
         return xLabelSpacing(m_chart);

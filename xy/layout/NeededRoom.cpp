@@ -80,12 +80,12 @@ bool NeededRoom::measureXLabels()
     for (const AxisSide side : {AxisSide::First, AxisSide::Second}) {
         const AxisScale& scale = side == AxisSide::First ? m_chart.xAxis : m_chart.topXAxis;
         Labels& labels = side == AxisSide::First ? m_bottomLabels : m_topLabels;
-        if (scale.bUsed && isNew(labels, scale, m_chart.nXDateMode ? scale.dPixelsPerUnit : scale.dLabelStep))
+        if (scale.bUsed && isNew(labels, scale, hasDates(m_chart) ? scale.dPixelsPerUnit : scale.dLabelStep))
             changed |= update(labels.room, m_labels.ofXAxis(side));
     }
     const bool extraChanged = update(m_extraXLabels, m_labels.ofExtraXAxes());
     return extraChanged ||
-           (changed && (!hasPointLabels(m_chart) || (m_chart.nXDateMode && m_chart.bPointLabelsVertical)));
+           (changed && (!hasPointLabels(m_chart) || (hasDates(m_chart) && m_chart.bPointLabelsVertical)));
 }
 
 bool NeededRoom::measureOverhang(const RECT& place)

@@ -37,7 +37,7 @@ public:
         SIZE cell = full;
         for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
             // Labels that must not turn stay readable, and those without room are left out.
-            if (cell.cy != full.cy && m_chart.nXDateMode == 0 && isTooSmall(cell))
+            if (cell.cy != full.cy && !hasDates(m_chart) && isTooSmall(cell))
                 return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
             cell = cellOfHeight(cell.cy * double{0.98f});
             if (cell.cy <= 1)

@@ -107,12 +107,17 @@ int countLabelSlots(const BaseGrph& chart)
     return chart.m_nZoomPointCount != 0 ? chart.m_nZoomPointCount : chart.visiblePoints.GetSize();
 }
 
+bool hasDates(const BaseGrph& chart)
+{
+    return chart.nXDateMode && !chart.m_bHistogram;
+}
+
 bool hasDateContext(const BaseGrph& chart)
 {
     // Only category graphs have captions that tell it, too.
     const bool isWanted =
         chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
-    return chart.nXDateMode && isWanted && showsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
+    return hasDates(chart) && isWanted && showsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 

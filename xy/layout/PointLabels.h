@@ -19,6 +19,8 @@ bool hasPointLabels(const BaseGrph& chart);
 /// The points in view that share the width of the plotting area with their labels or columns
 int countLabelSlots(const BaseGrph& chart);
 
+/// The x axis shows dates. The bins of a histogram have none, whatever the dates of its points.
+bool hasDates(const BaseGrph& chart);
 /// Labels of a date axis leave the month or the year open, which then stands in a line below them.
 bool hasDateContext(const BaseGrph& chart);
 

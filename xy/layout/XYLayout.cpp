@@ -261,7 +261,7 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
         std::max(left.labels + left.title, rowNames), right.labels + right.title + m_picture.nShadowOffsetX};
 
     // An edge without labels keeps some room, so that the plotting area does not lie at one side.
-    const bool isDateGraph = hasPointLabels(m_chart) && m_chart.nXDateMode;
+    const bool isDateGraph = hasPointLabels(m_chart) && hasDates(m_chart);
     if (!m_chart.bHorizontalBars && !m_picture.bPointLabelsVertical && !isDateGraph && rowNames == 0) {
         if (left.ticks == 0 && left.labels == 0)
             sides.left += 3 * right.ticks;
@@ -278,7 +278,7 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
 /// edges.
 XYLayout::Sides XYLayout::withPointLabels(Sides sides) const
 {
-    if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || m_chart.nXDateMode ||
+    if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || hasDates(m_chart) ||
         !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) || m_picture.bPointLabelsVertical)
         return sides;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
