@@ -145,32 +145,54 @@ FacePaint::Shades FacePaint::shadesOf(COLORREF own) const
     return shades;
 }
 
+void FacePaint::makeRoomFor(COLORREF color)
+{
+    constexpr int MOST = 150;
+    if (m_chart.dwaCellColors.IsEmpty() || color == m_ownColor)
+        return;
+    m_ownColor = color;
+    if (++m_colorChanges < MOST)
+        return;
+    m_colorChanges = 0;
+    m_canvas.gdi.FreeGdiCache();
+    selectEdgePen();
+}
+
 void FacePaint::fill(const std::vector<PointF>& outlines, const std::vector<int>& counts, COLORREF color)
 {
     m_canvas.gdi.SelectCachedBrush(m_dc, color);
     PolyPolygon(m_dc, outlines, counts);
 }
 
-void FacePaint::fill(const ContourArea& area, const std::vector<PointF>& outline, COLORREF color)
+void FacePaint::fill(const ContourArea& area, const std::vector<PointF>& outline, COLORREF color, bool isThin)
 {
     cover(outline);
+    makeRoomFor(color);
     if (m_chart.ActivePlottingMethod == DVGPM_SURFACECONTOUR)
-        return fillBands(area);
+        fillBands(area, isThin);
+    else
+        fillOne(outline, color, isThin);
+    if (isThin)
+        selectEdgePen();
+}
+
+void FacePaint::fillOne(const std::vector<PointF>& outline, COLORREF color, bool isThin)
+{
     m_canvas.gdi.SelectCachedBrush(m_dc, color);
+    if (isThin)
+        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
     Polygon(m_dc, outline);
 }
 
 /// Each color fills what is above its level, so that nothing stays open between them. All are cut at the same
 /// corners, which neighbors share, and what is below the first level stays open.
-void FacePaint::fillBands(ContourArea area)
+void FacePaint::fillBands(ContourArea area, bool isThin)
 {
     /// So many in one cell can't be told apart.
     constexpr int MOST = 50;
     const auto fillPart = [&](const ContourArea& part, COLORREF color) {
-        if (part.size() < 3)
-            return;
-        m_canvas.gdi.SelectCachedBrush(m_dc, color);
-        Polygon(m_dc, outlineOf(part));
+        if (part.size() >= 3)
+            fillOne(outlineOf(part), color, isThin);
     };
     for (ContourCorner& corner : area)
         corner.height = m_levels.snapped(corner.height);

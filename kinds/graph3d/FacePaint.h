@@ -35,13 +35,16 @@ public:
     std::vector<PointF> outlineOf(const ContourArea& area) const;
     /// Of an area with a color of its own, and what View::frontOf tells of it
     COLORREF colorOf(COLORREF own, const std::optional<Place>& front);
+    /// Cells may have any number of colors. The cache keeps few, and takes the nearest when it is full.
+    void makeRoomFor(COLORREF color);
     void cover(const std::vector<PointF>& outline) { m_covered.addArea(wholeUnits(outline)); }
     /// Several outlines, which follow each other with so many corners each
     void fill(const std::vector<PointF>& outlines, const std::vector<int>& counts, COLORREF color);
-    /// In the color, or in those of its heights.
-    void fill(const ContourArea& area, const std::vector<PointF>& outline, COLORREF color);
+    /// In the color, or in those of its heights. Of a thin area at least a line is seen.
+    void fill(
+        const ContourArea& area, const std::vector<PointF>& outline, COLORREF color, bool isThin = false);
     /// In the colors of its heights
-    void fillBands(ContourArea area);
+    void fillBands(ContourArea area, bool isThin = false);
     /// Filled areas end at whole pixels. Where shaded ones end, a thin line in their color smooths the edge.
     template <class IsOuter>
     void smoothEdges(const std::vector<PointF>& outline, COLORREF color, IsOuter isOuter)
@@ -71,6 +74,7 @@ public:
 
 private:
     void smoothEdge(const PointF& from, const PointF& to, COLORREF color);
+    void fillOne(const std::vector<PointF>& outline, COLORREF color, bool isThin);
     struct Shades {
         COLORREF own;
         std::array<COLORREF, SHADES> colors; ///< from dark to light
@@ -84,6 +88,8 @@ private:
     const ContourLevels m_levels;
     const bool m_hasEdges;
     const bool m_isSmooth;
+    COLORREF m_ownColor = -1;
+    int m_colorChanges = 0;
     /// Of the color that was wanted last
     std::optional<Shades> m_shades;
 };

@@ -11,6 +11,11 @@ namespace {
 
 constexpr double ROUNDING = 1e-6;
 
+bool isBetween(double before, double here, double after, double slack)
+{
+    return std::min(before, after) - slack <= here && here <= std::max(before, after) + slack;
+}
+
 } // namespace
 
 SurfacePainter::SurfacePainter(
@@ -119,11 +124,12 @@ void SurfacePainter::readCells()
     // Of those that nothing cuts
     std::vector<signed char> turns(m_grid.size());
     m_showsFront.resize(m_grid.size());
+    findLost();
     SurfaceGrid::forEachCell(m_grid.whole(), [&](Cell cell) {
         const std::size_t at = m_grid.indexOf(cell);
         const std::optional<Place> front = frontOf(cell);
         m_showsFront[at] = front.has_value();
-        if (isPlain(cell))
+        if (isPlain(cell) && !m_isLost[at])
             turns[at] = static_cast<signed char>(m_grid.turnOf(cell));
         if (!byHeight && turns[at] != 0)
             colors[at] = m_paint.colorOf(ownColor(cell), front);
@@ -158,13 +164,65 @@ bool SurfacePainter::isPlain(Cell cell) const
                                    cell.column > whole.left && cell.column + 1 < whole.right);
 }
 
+/// Peaks are a node wide. Cells without width leave no trace of them, nor of their own colors.
+void SurfacePainter::findLost()
+{
+    constexpr double LEAST = 4; // canvas units
+    const double least = LEAST / m_chart.view.sideLength() * 2 * HALF_CUBE;
+    m_isLost.assign(m_grid.size(), false);
+    const auto heightAt = [&](int row, int column) { return m_grid.node(row, column).place.y; };
+    for (int row = 1; row + 1 < m_grid.rows() && !m_paint.hasEdges(); ++row)
+        for (int column = 1; column + 1 < m_grid.columns(); ++column) {
+            const double height = heightAt(row, column);
+            if (!isBetween(heightAt(row, column - 1), height, heightAt(row, column + 1), least) &&
+                !isBetween(heightAt(row - 1, column), height, heightAt(row + 1, column), least))
+                for (const Cell cell :
+                    {Cell{row, column}, {row - 1, column}, {row, column - 1}, {row - 1, column - 1}})
+                    m_isLost[m_grid.indexOf(cell)] = isThin(cell);
+        }
+    if (!m_chart.dwaCellColors.IsEmpty())
+        SurfaceGrid::forEachCell(m_grid.whole(), [&](Cell cell) {
+            if (hasOutstandingColor(cell) && isThin(cell))
+                m_isLost[m_grid.indexOf(cell)] = true;
+        });
+}
+
+/// Nothing of it is seen, or nothing between its edges.
+bool SurfacePainter::isThin(Cell cell) const
+{
+    const auto at = [&](int corner) -> const PointF& { return m_grid.corner(cell, corner).at; };
+    const PointF one{at(2).x - at(0).x, at(2).y - at(0).y}, other{at(3).x - at(1).x, at(3).y - at(1).y};
+    const double area = std::abs(one.x * other.y - one.y * other.x) / 2;
+    const double least = m_paint.hasEdges() ? 2.5 : 1;
+    return area < least * std::max({std::abs(one.x), std::abs(one.y), std::abs(other.x), std::abs(other.y)});
+}
+
+bool SurfacePainter::hasOutstandingColor(Cell cell) const
+{
+    constexpr int LEAST = 32;
+    const auto colorBeside = [&](int edge) {
+        const Cell beside = SurfaceGrid::across(cell, edge);
+        return ownColor(m_grid.holds(beside) ? beside : SurfaceGrid::across(cell, (edge + 2) % 4));
+    };
+    const COLORREF own = ownColor(cell);
+    for (const int edge : {0, 1}) {
+        const COLORREF before = colorBeside(edge), after = colorBeside(edge + 2);
+        for (const int shift : {0, 8, 16})
+            if (!isBetween(before >> shift & 0xFF, own >> shift & 0xFF, after >> shift & 0xFF, LEAST))
+                return true;
+    }
+    return false;
+}
+
 void SurfacePainter::drawLayer(const CellAreas::Layer& layer)
 {
     if (m_chart.nPlottingStopped)
         return;
     if (layer.isEven)
-        for (const CellAreas::Area& area : m_areas->areasOf(layer))
+        for (const CellAreas::Area& area : m_areas->areasOf(layer)) {
+            m_paint.makeRoomFor(area.color);
             m_paint.fill(area.points, area.counts, area.color);
+        }
     for (const Cell cell : layer.cells) {
         const bool isAtOutline = m_isAtOutline[m_grid.indexOf(cell)];
         if (!layer.isEven || m_areas->colorOf(cell) == CellAreas::NONE) {
@@ -201,7 +259,7 @@ void SurfacePainter::drawCell(Cell cell)
     drawSkirts(cell, true);
     for (const ContourArea& piece : areasInCube(m_grid.areaOf(cell))) {
         const std::vector<PointF> outline = m_paint.outlineOf(piece);
-        m_paint.fill(piece, outline, color);
+        m_paint.fill(piece, outline, color, m_isLost[m_grid.indexOf(cell)]);
         finishCell(cell, outline, color);
         if (m_chart.nSkirts && !m_grid.isInCube(cell))
             drawCuts(piece);

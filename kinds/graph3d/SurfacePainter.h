@@ -29,6 +29,9 @@ private:
     void readCells();
     void findOutline(const std::vector<signed char>& turns);
     bool isPlain(Cell cell) const;
+    void findLost();
+    bool isThin(Cell cell) const;
+    bool hasOutstandingColor(Cell cell) const;
     void drawLayer(const CellAreas::Layer& layer);
     void drawCell(Cell cell);
     /// What comes after filling it
@@ -52,4 +55,5 @@ private:
     // Of each cell
     std::vector<std::uint8_t> m_showsFront;
     std::vector<std::uint8_t> m_isAtOutline; ///< or may be
+    std::vector<std::uint8_t> m_isLost;      ///< although they stand out, unless they are drawn as lines
 };

@@ -513,10 +513,20 @@ TEST(SolidPicture, KeepsRowsThatStandAboveEachOther)
         chart->faXData[cell] = static_cast<float>(std::cos(angle));
         chart->faZData[cell] = static_cast<float>(std::sin(angle));
     }
-    drawn(*chart, 600, 400);
+    const auto color = [](int cell) { return RGB(100 + cell / 90, cell % 90, 200); };
+    for (int cell = 0; cell < 39 * 90; ++cell)
+        chart->dwaCellColors.Add(color(cell));
+    chart->nPlottingMethod = DVGPM_SURFACE;
+    const Pixels pixels = drawn(*chart, 1600, 1000);
     const SurfaceGrid grid(*chart);
     EXPECT_EQ(grid.rows(), 39);
     EXPECT_EQ(grid.columns(), 90);
+    int shown = 0;
+    SurfaceGrid::forEachCell(grid.whole(), [&](SurfaceGrid::Cell cell) {
+        const Place middle = between(grid.corner(cell, 0).place, grid.corner(cell, 2).place, 0.5);
+        shown += pixels.at(chart->view.at(middle)) == color(grid.corner(cell, 0).cell);
+    });
+    EXPECT_GT(shown, 1000);
 }
 
 TEST(SolidPicture, SurfacesAreCutFromTheNextLineOutsideOfTheCube)

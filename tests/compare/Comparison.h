@@ -129,6 +129,8 @@ std::optional<Difference> drawnData(const Trial&);
 
 /// One value that stands out from thousands
 void oneInACrowd(Trial&, Random&);
+/// One cell of a surface in another color
+void oneColorInACrowd(Trial&, Random&);
 /// Without it the picture is another one.
 std::optional<Difference> seenAndTakenAway(const Trial&);
 /// Also in recordings, in other programs and on paper that have half the room

@@ -108,12 +108,13 @@ Step lastPoint(double points, double place)
         DVvgetcellEx(chart, DVP_daYDATA, 0, (int)place, &v); DVvsetcellEx(chart, DVP_daYDATA, 0, last, &v););
 }
 
-/// All points are gray but the last one.
-Step cellColors(double points, double last)
+/// All points are gray but one.
+Step cellColors(double points, double place, double own)
 {
-    return STEP_WITH("own color", given({{"points", points}, {"last", last}}), static int v[200000];
-                     const int count = (int)points; for (int i = 0; i < count; ++i) v[i] = 0x808080;
-                     v[count - 1] = (int)last; DVvset(chart, DVP_dwaCELLCOLORS, v, count););
+    return STEP_WITH(
+        "own color", given({{"points", points}, {"place", place}, {"own", own}}), static int v[200000];
+        const int count = (int)points; for (int i = 0; i < count; ++i) v[i] = 0x808080;
+        v[(int)place] = (int)own; DVvset(chart, DVP_dwaCELLCOLORS, v, count););
 }
 
 Step cellSymbols(double points)
@@ -276,10 +277,10 @@ void crowdOfMarks(Trial& trial, Random& random)
     trial.recipe.steps = {
         joined(kData, {curves(1, points, 0.5, 1, trial.recipe.kind->set == P ? 360 : points, 1),
                           lastPoint(points, place), SET(nPLOTTINGMETHOD, method)}),
-        cellColors(points, 0x808080)};
+        cellColors(points, points - 1, 0x808080)};
     if (random.chance(30))
         trial.recipe.steps.push_back(cellSymbols(points));
-    trial.history = {cellColors(points, 0x0000FF)};
+    trial.history = {cellColors(points, points - 1, 0x0000FF)};
 }
 
 void crowdOfCells(Trial& trial, Random& random)
@@ -287,20 +288,26 @@ void crowdOfCells(Trial& trial, Random& random)
     const bool isFlat = trial.recipe.kind->set == S;
     const int rows = 30 + random.below(270), most = isFlat ? 200'000 : 40'000;
     const int columns = std::min(30 + random.below(1000), most / rows);
-    const int method = isFlat ? DVGPM_CONTOURLINES + random.below(2) : random.below(5);
-    const int shape = random.pick(std::vector{0, 2, 4});
-    trial.recipe.steps = {plain(rows, columns)};
-    if (isFlat)
-        trial.recipe.steps.push_back(joined("contours " + std::to_string(method),
+    const int row = 1 + random.below(static_cast<std::size_t>(rows - 2));
+    const int column = 1 + random.below(static_cast<std::size_t>(columns - 2));
+    Steps& steps = trial.recipe.steps;
+    steps = {plain(rows, columns)};
+    if (isFlat) {
+        const int method = DVGPM_CONTOURLINES + random.below(2);
+        steps.push_back(joined("contours " + std::to_string(method),
             {SET(nCONTOURLINESITEM, 1), SET(nCONTOURCOLORSITEM, 1), SET(nPLOTTINGMETHOD, method)}));
-    else // seen from so low that it rises over the horizon
-        trial.recipe.steps.push_back(
-            joined("shape " + std::to_string(shape) + " method " + std::to_string(method),
-                {SET(nPOLYMODE, shape), SET(nPLOTTINGMETHOD, shape == 4 ? method % 4 : method),
-                    SET(nELEVATION, random.below(4)), SET(nDEGREEOFROTATION, random.below(360))}));
-    trial.history = {outlier<float>(isFlat ? PROPERTY(faZDATA) : PROPERTY(faYDATA),
-        1 + random.below(static_cast<std::size_t>(rows - 2)),
-        1 + random.below(static_cast<std::size_t>(columns - 2)), random.between(50, 64))};
+        const double more = random.chance(30) ? -30 : random.between(50, 64);
+        trial.history = {outlier<float>(PROPERTY(faZDATA), row, column, more)};
+        return;
+    }
+    // Seen from so low that it rises over the horizon
+    const int method = random.below(5), shape = random.pick(std::vector{0, 2, 4});
+    Steps wanted = {SET(nPOLYMODE, shape), SET(nPLOTTINGMETHOD, shape == 4 ? method % 4 : method),
+        SET(nELEVATION, random.below(4)), SET(nDEGREEOFROTATION, random.below(360))};
+    if (shape == 4) // all black
+        wanted.push_back(SET(dwaSUBSETCOLORS, std::vector(1, 0)));
+    steps.push_back(joined("shape " + std::to_string(shape) + " method " + std::to_string(method), wanted));
+    trial.history = {outlier<float>(PROPERTY(faYDATA), row, column, random.between(50, 64))};
 }
 
 void crowdOfSlices(Trial& trial, Random& random)
@@ -387,6 +394,18 @@ void oneInACrowd(Trial& trial, Random& random)
                        : random.chance(12)                              ? crowdOfMarks
                                                                         : crowdOfCurves;
     crowd(trial, random);
+}
+
+void oneColorInACrowd(Trial& trial, Random& random)
+{
+    const int rows = 30 + random.below(270), columns = std::min(30 + random.below(1000), 40'000 / rows);
+    const int cell = (1 + random.below(static_cast<std::size_t>(rows - 2))) * columns + 1 +
+                     random.below(static_cast<std::size_t>(columns - 2));
+    const int method = 1 + random.below(2);
+    trial.recipe.steps = {joined(
+        kData, {plain(rows, columns), SET(nPLOTTINGMETHOD, method), SET(nELEVATION, 25 + random.below(26)),
+                   SET(nDEGREEOFROTATION, random.below(360)), cellColors(rows * columns, cell, 0x808080)})};
+    trial.history = {cellColors(rows * columns, cell, 0x0000FF)};
 }
 
 std::optional<Difference> seenAndTakenAway(const Trial& trial)
