@@ -64,7 +64,7 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
       m_width(width),
       m_height(height)
 {
-    const bool isMetafile = purpose != Purpose::Pixels;
+    const bool isMetafile = purpose == Purpose::Metafile || purpose == Purpose::PaperMetafile;
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};

@@ -26,8 +26,9 @@ private:
 /// Builds the chart's picture for an export.
 class ExportPass {
 public:
-    /// Hosts put their own ground below a metafile; one for paper can be read without any.
-    enum class Purpose { Metafile, PaperMetafile, Pixels };
+    /// Hosts put their own ground below a metafile; one for paper can be read without any. Objects are
+    /// measured like paper and drawn like pixels.
+    enum class Purpose { Metafile, PaperMetafile, Object, Pixels };
     ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose);
     ~ExportPass();
     ExportPass(const ExportPass&) = delete;

@@ -45,7 +45,7 @@ int copyObjectToClipboard(RBaseEnt& chart, int width, int height)
         return 0;
     HGLOBAL picture = 0;
     {
-        const ExportPass pass(chart, width, height, ExportPass::Purpose::Pixels);
+        const ExportPass pass(chart, width, height, ExportPass::Purpose::Object);
         picture = pass.picture() ? pictureBlock(pass.picture(), width, height) : 0;
     }
     if (!picture)

@@ -111,6 +111,10 @@ TEST(NextPicture, HasNothingOfAnExport)
     DVcopypngtofile(chart, &large, (testing::TempDir() + "large.png").c_str());
     DVresetimage(chart, 0, 0);
     EXPECT_EQ(place(), before);
+
+    // Nobody finds anything by places in millimetres.
+    EXPECT_EQ(DVcopyoletoclipboard(chart, &large), 1);
+    EXPECT_EQ(place(), before);
 }
 
 TEST(NextPicture, HasTheSameStatisticsOfTheSameData)
