@@ -111,6 +111,14 @@ TEST(OnTheDesktop, CopiedPicturesOutliveTheirHost)
     EXPECT_EQ(DVcopypngtoclipboard(left.chart, &size), 1);
     DVlaunchcustomize(left.chart);
     dvhost_pump(100);
+    // Who draws after that gets no picture, and does no harm.
+    std::atexit([] {
+        DVszset(left.chart, DVP_szMAINTITLE, "New letters: Ωμέγα");
+        const DVSIZE late = {300, 200};
+        int32_t block = 0;
+        if (DVcopypngtohglobal(left.chart, &late, &block) != 0)
+            std::abort();
+    });
 }
 
 TEST(OnTheDesktop, OtherProgramsPasteThePicture)

@@ -81,8 +81,10 @@ public:
     {
         processEnds = ::gettid() == ::getpid(); // other threads end without the process
         // This asks a clipboard manager to take the contents.
-        if (offersClipboard())
+        if (offersClipboard()) {
             delete std::exchange(ownApplication, nullptr);
+            qtEnds = true; // all fonts go with it
+        }
     }
     EndOfThread(const EndOfThread&) = delete;
     EndOfThread& operator=(const EndOfThread&) = delete;
