@@ -1,6 +1,8 @@
 #include "entity/Contrast.h"
 
 #include "entity/RBaseEnt.h"
+#include "platform/numbers.h"
+#include "resources/Tiles.h"
 
 #include <algorithm>
 
@@ -28,13 +30,11 @@ COLORREF contrastToAll(const std::vector<COLORREF>& ground)
     return contrastToBrightness((brightness(darkest) + brightness(brightest)) / 2);
 }
 
-std::vector<COLORREF> deskGround(const RBaseEnt& chart)
+/// Of the library's own bitmaps; nobody knows those of hosts.
+std::vector<COLORREF> groundOf(HBITMAP given, const CString& name)
 {
-    if (chart.dwCurDeskBackColor != PAINTED_AREA)
-        return {chart.dwCurDeskBackColor};
-    if (chart.nDeskBitmapPlacement || !chart.nDeskGradientDirection)
-        return {};
-    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+    const auto color = given ? std::nullopt : tileColor(ToInt(ParseNumber(name)));
+    return color ? std::vector{static_cast<COLORREF>(*color)} : std::vector<COLORREF>{};
 }
 
 } // namespace
@@ -71,10 +71,29 @@ std::vector<COLORREF> plottingGround(const RBaseEnt& chart)
         return {chart.dwCurGraphBackColor};
     const AxisSettings& area = chart.axes[FIRST_AXIS];
     if (area.nGraphBitmapPlacement)
-        return {};
+        return groundOf(area.nGraphBitmapHandle, area.szGraphBitmap);
     if (area.nGraphGradientDirection)
         return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
     return deskGround(chart);
+}
+
+std::vector<COLORREF> deskGround(const RBaseEnt& chart)
+{
+    if (chart.dwCurDeskBackColor != PAINTED_AREA)
+        return {chart.dwCurDeskBackColor};
+    if (chart.nDeskBitmapPlacement)
+        return groundOf(chart.nDeskBitmapHandle, chart.szDeskBitmap);
+    if (!chart.nDeskGradientDirection)
+        return {};
+    return {chart.nDeskGradientStartColor, chart.nDeskGradientEndColor};
+}
+
+COLORREF plottingTextColor(const RBaseEnt& chart)
+{
+    const std::vector<COLORREF> ground = plottingGround(chart);
+    return leastContrast(chart.dwCurGraphForeColor, ground) >= VISIBLE
+               ? chart.dwCurGraphForeColor
+               : distinctColor(chart.dwCurDeskForeColor, ground, VISIBLE);
 }
 
 COLORREF contrastTo(COLORREF color)

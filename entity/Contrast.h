@@ -20,8 +20,15 @@ double leastContrast(COLORREF color, std::span<const COLORREF> ground);
 /// The wanted color, or where it has less contrast to its ground black or white, whichever has more.
 COLORREF distinctColor(COLORREF wanted, std::span<const COLORREF> ground, double least);
 
-/// The extreme colors behind what stands in the plotting area; none where a bitmap is.
+/// The extreme colors behind what stands in the plotting area; none where the host has put a bitmap.
 std::vector<COLORREF> plottingGround(const RBaseEnt& chart);
+
+/// The same for what stands around it.
+std::vector<COLORREF> deskGround(const RBaseEnt& chart);
+
+/// What texts on the data have where the host has given them no color: the color of the grid, unless it can
+/// hardly be told from its ground.
+COLORREF plottingTextColor(const RBaseEnt& chart);
 
 /// Black or white, whichever can be seen on the color.
 COLORREF contrastTo(COLORREF color);

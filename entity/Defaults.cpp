@@ -1,13 +1,10 @@
 #include "entity/RBaseEnt.h"
+#include "entity/SubsetShades.h"
 
 #include <span>
 
 namespace {
 
-constexpr COLORREF kSubsetColors[] = {RGB(0, 128, 0), RGB(0, 0, 128), RGB(128, 0, 0), RGB(128, 0, 128),
-    RGB(128, 128, 0), RGB(0, 128, 128), RGB(128, 128, 128), RGB(0, 255, 0), RGB(255, 0, 0), RGB(255, 0, 255),
-    RGB(255, 255, 0), RGB(0, 255, 255), RGB(0, 0, 255), RGB(192, 192, 192), RGB(255, 255, 255),
-    RGB(80, 80, 80)};
 constexpr COLORREF kMonoSubsetColors[] = {
     RGB(255, 255, 255), RGB(192, 192, 192), RGB(128, 128, 128), RGB(85, 85, 85)};
 

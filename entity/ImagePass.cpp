@@ -113,6 +113,7 @@ void RBaseEnt::BeginImage(PictureFor purpose, SIZE asked)
     const SIZE size = canvasSize(*this, asked, isExport);
     nCanvasWidth = size.cx;
     nCanvasHeight = size.cy;
+    subsetShades = shadesOnGround(*this);
     canvas.Begin(isExport);
 }
 

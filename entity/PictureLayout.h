@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entity/SubsetShades.h"
 #include "platform/gdi.h"
 
 #include <array>
@@ -33,6 +34,9 @@ struct PictureLayout {
     /// Text cell of the data table
     int nTableTextHeight = 0;
     int nTableTextWidth = 0;
+
+    /// Of the subsets that the host has given no colors
+    SubsetShades subsetShades = kSubsetColors;
 
     /// Numbers of the widest point label in one line and in several, and where dates stand for missing ones;
     /// -1 until they are measured

@@ -158,3 +158,12 @@ const std::vector<std::uint8_t>& tileFile(int id)
         file = bmpFile(kSide, [tile](int x, int y) { return colorAt(*tile, x, y); });
     return file;
 }
+
+std::optional<std::uint32_t> tileColor(int id)
+{
+    const Tile* tile = std::ranges::find(kTiles, id, &Tile::id);
+    if (tile == std::end(kTiles))
+        return {};
+    const auto [red, green, blue] = tile->ground;
+    return static_cast<std::uint32_t>(red | green << 8 | blue << 16);
+}

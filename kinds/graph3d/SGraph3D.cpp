@@ -145,7 +145,7 @@ int SGraph3D::markSize() const
 COLORREF SGraph3D::subsetColor(int subset) const
 {
     if (nActiveViewingStyle <= 0)
-        return dwaSubsetColors.GetAtSafe(subset);
+        return lineColorOf(*this, subset);
     // Symbols tell the subsets apart, if there are enough of them.
     if (naSubsetPointTypes.GetSize() >= nSubsets)
         return contrastToGround(*this);

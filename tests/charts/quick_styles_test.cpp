@@ -1,11 +1,14 @@
 #include "entity/Contrast.h"
 #include "entity/Customs.h"
+#include "entity/SubsetShades.h"
 #include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <set>
+#include <string>
 #include <vector>
 
 namespace {
@@ -88,6 +91,48 @@ TEST(QuickStyles, KeepTheTextsAroundCubesApartFromTheirBackground)
             EXPECT_GE(leastContrast(spaceTextColor(chart), plottingGround(chart)), 2)
                 << "style " << style << ", painted " << painted;
         }
+}
+
+TEST(QuickStyles, KeepLinesApartFromTheirBackgroundAndEachOther)
+{
+    constexpr int lines = 8;
+    for (const int painted : {0, 1})
+        for (int style = 1; style <= 12; ++style) {
+            SCOPED_TRACE("style " + std::to_string(style) + ", painted " + std::to_string(painted));
+            SGraph3D chart;
+            chart.InitDefaults();
+            chart.nSubsets = lines;
+            chart.nBitmapsAndGradients = painted;
+            chart.ApplyQuickStyle(style);
+            putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
+            chart.subsetShades = shadesOnGround(chart);
+            std::set<COLORREF> drawn;
+            for (int subset = 0; subset < lines; ++subset) {
+                const COLORREF color = lineColorOf(chart, subset);
+                drawn.insert(color);
+                // Some gradients leave no color that stands out everywhere.
+                EXPECT_GE(leastContrast(color, plottingGround(chart)), 1.75) << subset;
+            }
+            EXPECT_EQ(drawn.size(), lines);
+            chart.dwaSubsetColors[0] = chart.dwCurGraphBackColor;
+            EXPECT_EQ(lineColorOf(chart, 0), chart.dwCurGraphBackColor) << "what the host wants";
+        }
+}
+
+TEST(QuickStyles, WriteOnTheDataInColorsThatCanBeRead)
+{
+    constexpr COLORREF white = 0xFFFFFF, black = 0, pale = 0xBEBEBE, dark = 0x404040, darkest = 0x202020;
+    const struct {
+        COLORREF ground, grid, desk, text;
+    } cases[] = {{white, dark, black, dark}, {white, pale, dark, dark}, {black, darkest, pale, pale},
+        {white, pale, pale, black}};
+    for (const auto& c : cases) {
+        SGraph3D chart;
+        chart.dwCurGraphBackColor = c.ground;
+        chart.dwCurGraphForeColor = c.grid;
+        chart.dwCurDeskForeColor = c.desk;
+        EXPECT_EQ(plottingTextColor(chart), c.text) << &c - cases;
+    }
 }
 
 TEST(QuickStyles, SetTheSameOnAllKinds)

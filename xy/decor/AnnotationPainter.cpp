@@ -55,10 +55,13 @@ Annotation& AnnotationPainter::add(Annotation annotation)
     const double scale = std::abs(m_chart.dGraphAnnotationSymbolScale) * textScale;
     annotation.half = std::clamp(ToInt(m_chart.nCanvasWidth * annotation.shape.size * scale),
         annotation.shape.leastHalf, std::max(m_chart.nCanvasWidth, annotation.shape.leastHalf));
-    const COLORREF own = m_chart.dwaGraphAnnotationColors.IsEmpty()
-                             ? m_chart.dwCurGraphForeColor
-                             : m_chart.dwaGraphAnnotationColors.GetAtSafe(annotation.index);
-    annotation.color = annotationColor(m_chart, own);
+    const auto& colors = m_chart.dwaGraphAnnotationColors;
+    const auto ownOr = [&](COLORREF usual) {
+        return annotationColor(m_chart, colors.IsEmpty() ? usual : colors.GetAtSafe(annotation.index));
+    };
+    annotation.color = ownOr(m_chart.dwCurGraphForeColor);
+    const bool isOnData = m_chart.nGraphAnnotationBackColor == 1;
+    annotation.textColor = isOnData ? ownOr(plottingTextColor(m_chart)) : annotation.color;
     annotation.text = m_chart.szaGraphAnnotationTexts.GetLabelCopy(annotation.index);
     return m_annotations.emplace_back(std::move(annotation));
 }
@@ -322,7 +325,7 @@ void AnnotationPainter::drawBlock(const Annotation& annotation)
     for (std::size_t start = 0; start < m_block.size();) {
         const std::size_t end = std::min(m_block.find('\n', start), m_block.size());
         if (end > start) {
-            m_levelText.write(std::string_view(m_block).substr(start, end - start), at, annotation.color);
+            m_levelText.write(std::string_view(m_block).substr(start, end - start), at, annotation.textColor);
             at.y += m_cell.cy;
         }
         start = end + 1;
@@ -337,7 +340,7 @@ void AnnotationPainter::drawText(const Annotation& annotation)
     SetBkMode(m_dc, opaque ? OPAQUE : TRANSPARENT);
     SetBkColor(m_dc, m_chart.nGraphAnnotationBackColor);
     writer(annotation.reading)
-        .write(annotation.text, {annotation.textBox->left, annotation.textBox->top}, annotation.color);
+        .write(annotation.text, {annotation.textBox->left, annotation.textBox->top}, annotation.textColor);
     SetBkMode(m_dc, TRANSPARENT);
 }
 

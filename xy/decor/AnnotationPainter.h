@@ -24,6 +24,7 @@ struct Annotation {
     POINT at{};
     int half = 0; ///< of the symbol
     COLORREF color = 0;
+    COLORREF textColor = 0;
 
     std::string text{};
     std::optional<RECT> textBox{};

@@ -110,7 +110,7 @@ void drawAxisAnnotations(const BaseGrph& chart, bool xAxisWanted, Canvas& canvas
                 xAxisWanted ? POINT{along, chart.rcGraphArea.bottom - cell.cy - size.cy}
                             : POINT{chart.rcGraphArea.left + chart.m_nLeftTickRoom + 2 * cell.cx, along};
             const COLORREF own =
-                colors.IsEmpty() ? chart.dwCurGraphForeColor : colors.GetAtSafe(annotation.index);
+                colors.IsEmpty() ? plottingTextColor(chart) : colors.GetAtSafe(annotation.index);
             writer.write(annotation.text, corner, annotationColor(chart, own));
             if (hasSpots)
                 canvas.hsData.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,

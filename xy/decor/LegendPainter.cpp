@@ -1,5 +1,6 @@
 #include "base/Scope.h"
 #include "entity/ColorBar.h"
+#include "entity/Contrast.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
@@ -17,8 +18,7 @@ public:
         SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
         SetBkMode(m_dc, TRANSPARENT);
         SetTextAlign(m_dc, TA_CENTER);
-        m_canvas.SetTextColorTracked(
-            m_dc, outside ? m_chart.dwCurDeskForeColor : m_chart.dwCurGraphForeColor);
+        m_canvas.SetTextColorTracked(m_dc, outside ? m_chart.dwCurDeskForeColor : plottingTextColor(m_chart));
         const Selected font(m_dc, m_chart.LabelFontOf(m_chart.nLegendTextHeight));
         m_left = m_chart.rcGraphArea.left + (outside ? 0 : m_chart.nTextWidth / 2);
         for (int band = 0; band < m_chart.bandCount(); ++band) {

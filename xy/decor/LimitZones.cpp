@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "entity/Contrast.h"
 #include "platform/bitmap.h"
 #include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
@@ -76,7 +77,7 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
                                 zone.width() >= size.cx + gap;
         fillZone(chart, canvas, zone, hasCaption ? free : RECT{zone.left, zone.top, zone.left, zone.top});
         if (hasCaption)
-            captions.write(caption, {left, free.top}, chart.dwCurGraphForeColor);
+            captions.write(caption, {left, free.top}, plottingTextColor(chart));
     };
     if (hasUpper)
         draw(true, chart.dUpperLimit, chart.szUpperLimitCaption);

@@ -144,13 +144,15 @@ private:
 void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
 {
     const COLORREF fore = m_chart.dwCurGraphForeColor;
-    const COLORREF own = lists.colors.IsEmpty() ? fore : lists.colors.GetAtSafe(line.index);
+    const COLORREF own = lists.colors.IsEmpty() ? 1 : lists.colors.GetAtSafe(line.index);
     line.color = annotationColor(m_chart, own == 1 ? fore : own);
     const bool colored = line.type == COLORED_TICK || line.type == COLORED_TICK + 1;
     if (colored)
         line.type -= COLORED_TICK - TICK;
-    line.textColor =
-        line.belongsToScale() && !colored ? annotationColor(m_chart, m_chart.dwCurDeskForeColor) : line.color;
+    const bool standsWithLabels = line.belongsToScale() && !colored;
+    line.textColor = annotationColor(m_chart, standsWithLabels ? m_chart.dwCurDeskForeColor
+                                              : own == 1       ? plottingTextColor(m_chart)
+                                                               : own);
 
     line.text = lists.texts.IsEmpty() ? "" : lists.texts.GetLabel(line.index);
     if (line.text.size() < 2 || !m_chart.textSeparator().begins(line.text))

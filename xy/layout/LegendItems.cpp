@@ -62,7 +62,8 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Box : sampleOf(shownMethodOf(subset));
+        const int method = shownMethodOf(subset);
+        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Box : sampleOf(method);
         const bool hasLine = shown == Sample::Line;
         const bool hasPoint = shown == Sample::Symbol || shown == Sample::Disc;
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
@@ -70,7 +71,9 @@ private:
                                     : BOX_SAMPLE;
         m_item.bHatched = isHatched(shown);
         if (inColor()) {
-            m_item.crSymbol = m_chart.dwaSubsetColors.GetAtSafe(subset);
+            m_item.crSymbol = plottingMethod(m_chart, method).hasLines()
+                                  ? lineColorOf(m_chart, subset)
+                                  : m_chart.dwaSubsetColors.GetAtSafe(subset);
             return;
         }
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);

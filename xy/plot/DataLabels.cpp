@@ -43,7 +43,7 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
         const RECT place = m_canvas.labels.TakeCorner({size, point.at, {distance + m_cell.cx / 3, distance}});
-        m_writer.write(text, {place.left, place.top}, m_chart.dwCurGraphForeColor);
+        m_writer.write(text, {place.left, place.top}, plottingTextColor(m_chart));
     });
 }
 

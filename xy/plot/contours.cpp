@@ -1,3 +1,4 @@
+#include "entity/Contrast.h"
 #include "entity/TextCell.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/image/BandAreas.h"
@@ -67,7 +68,7 @@ public:
         for (const auto& [text, rect] : m_labels) {
             if (onPaper)
                 FillRect(m_canvas.target(Layer::Data), rect, paper);
-            m_writer.write(text, {rect.left, rect.top}, m_chart.dwCurGraphForeColor);
+            m_writer.write(text, {rect.left, rect.top}, plottingTextColor(m_chart));
         }
         DeleteObject(paper);
     }
