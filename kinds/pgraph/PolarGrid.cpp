@@ -175,7 +175,7 @@ private:
                                       : POINT{ScaleMapping::nearest(m_circle.center.x) + 2 * gap,
                                             ScaleMapping::nearest(m_circle.center.y + start)};
             const RECT box = {corner.x, corner.y, corner.x + size.cx, corner.y + size.cy};
-            if (start < 0 || !isFree({box.left - gap, box.top, box.right + gap, box.bottom}))
+            if (start < -length / 2.0 || !isFree({box.left - gap, box.top, box.right + gap, box.bottom}))
                 continue;
             m_taken.push_back(box);
             writer.write(label, corner, color);

@@ -681,6 +681,15 @@ TEST(PolarScales, HaveANumberAtTheOutermostRing)
     }
 }
 
+TEST(PolarScales, HaveANumberBesideTheCenter)
+{
+    Scales chart(DVOT_PGRAPH, {19, 24});
+    chart.set({{DVP_nYMANUALLIMITS, 3}, {DVP_nDATAPRECISION, 0}});
+    chart.set(DVP_dYMANUALMIN, 18.9);
+    chart.set(DVP_dYMANUALMAX, 24);
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), testing::StartsWith("19|20|21|22|23|"));
+}
+
 TEST(PolarScales, HaveTheirLabelsWhereTheirValuesLie)
 {
     enum { Degrees, Smith, MirroredSmith = 3 };
