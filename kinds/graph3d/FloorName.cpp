@@ -75,7 +75,13 @@ std::optional<PicturePoint> commonWayOfNames(const SGraph3D& chart, const View& 
     const double enough =
         std::min<double>(height, std::max(HARDLY_CLOSER * most, most > smallest ? 1.02 * smallest : 0));
     // Seen from below, the lines go on toward the horizon.
-    if (view.isFloorSeen() && apart({}) >= enough)
+    const double alongLines = apart({});
+    if (view.isFloorSeen() && alongLines >= enough)
+        return {};
+    // Some names along the lines are better than all in tiny letters, unless the floor is seen on edge.
+    constexpr double NEARLY_WHOLE = 0.85, ON_EDGE = 0.25, READABLE = 8;
+    const bool mayFollowLines = view.isFloorSeen() && alongLines >= ON_EDGE * most;
+    if (mayFollowLines && most < NEARLY_WHOLE * height)
         return {};
     const PicturePoint along = FloorName(view, edge, 0).way();
     constexpr double STEP = 0.1;
@@ -83,8 +89,9 @@ std::optional<PicturePoint> commonWayOfNames(const SGraph3D& chart, const View& 
         const PicturePoint sum = {
             along.x + (edge.away.x - along.x) * lean, along.y + (edge.away.y - along.y) * lean};
         const double length = std::max(std::hypot(sum.x, sum.y), 0.01);
-        if (const PicturePoint way = {sum.x / length, sum.y / length}; apart(way) >= enough)
-            return way;
+        const PicturePoint way = {sum.x / length, sum.y / length};
+        if (const double room = apart(way); room >= enough)
+            return mayFollowLines && room < std::min<double>(READABLE, height) ? Way{} : way;
     }
     return edge.away;
 }

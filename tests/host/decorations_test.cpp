@@ -549,6 +549,19 @@ TEST(Decorations, EachRowOfBarsInSpaceHasItsName)
         expectAll(elevation, 45, {10000, 7500});
 }
 
+TEST(Decorations, SomeRowsOfManyBarsInSpaceAreNamedWhereAllNamesWouldBeTiny)
+{
+    const HostChart chart(DVOT_SGRAPH3D);
+    DVnset(chart, DVP_nPOLYMODE, 2);
+    DVnset(chart, DVP_nSUBSETS, 2);
+    DVnset(chart, DVP_nPOINTS, 31);
+    std::map<std::string, int> heights;
+    for (const WrittenText& text : writtenTexts(chart, {8000, 10000}))
+        heights[text.text] = text.height;
+    EXPECT_GE(heights["1"], 0.85 * heights["500"]);
+    EXPECT_GT(heights["500"], 0);
+}
+
 TEST(Decorations, LongTextsAroundCubesAreWrittenSmaller)
 {
     const HostChart chart(DVOT_SGRAPH3D);
