@@ -68,8 +68,13 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
         constexpr double ROUNDING = 1e-6;
         const bool endsAtZero = !extents.bLog && std::abs(extents.dFoundMax) <= -ROUNDING * extents.dFoundMin;
         scale.dMax = endsAtZero ? 0 : extents.dMax;
-        // Radii count from the center, not from the smallest value.
-        scale.dMin = extents.bLog ? extents.dMin : manualLimits % 2 == 1 ? manualMin : 0;
+        // Radii count from the center, not from the smallest value. But levels do, such as decibels: on the
+        // opposite side they would leave the circle.
+        constexpr double LEAST_EXCESS = 1.1;
+        const bool areLevels = -extents.dFoundMin > LEAST_EXCESS * scale.dMax;
+        scale.dMin = extents.bLog || areLevels ? extents.dMin : 0;
+        if (!extents.bLog && manualLimits % 2 == 1)
+            scale.dMin = manualMin;
         if (scale.dMin >= scale.dMax)
             scale.dMin = extents.dMin;
         scale.dSpan = scale.dMax - scale.dMin;

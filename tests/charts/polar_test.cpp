@@ -36,14 +36,15 @@ TEST(PolarGraph, PutsPointsAtTheirAnglesAndRadii)
     }
 }
 
-TEST(PolarGraph, CountsRadiiFromZeroUnlessNothingIsAboveIt)
+TEST(PolarGraph, CountsRadiiFromZeroUnlessTheyAreLevels)
 {
     const struct {
         std::vector<PolarPicture::Point> points;
         double low;
         double high;
     } cases[] = {{{{10, 40}, {50, 80}}, 0, 82}, {{{10, -40}, {50, -3}}, -41.85, -1.15},
-        {{{10, -40}, {50, 0}}, -42, 0}, {{{10, -40}, {50, 1e-6}}, -42, 0}};
+        {{{10, -40}, {50, 0}}, -42, 0}, {{{10, -40}, {50, 1e-6}}, -42, 0}, {{{10, -20}, {50, 8}}, -21.4, 9.4},
+        {{{10, -3}, {50, 3}}, 0, 3.3}, {{{10, -1}, {50, 3}}, 0, 3.2}};
     for (const auto& c : cases) {
         PolarPicture chart({c.points});
         chart.draw(500, 400);
