@@ -33,8 +33,8 @@ typedef struct {
     int32_t width, height;
 } DVSIZE;
 
-/* A place under the mouse, in canvas units. With top, right and bottom of 1, 2, 3 left holds a region handle.
- */
+/* A place that the mouse can point at, in pixels of the picture. With top, right and bottom of 1, 2, 3 left
+   holds a region handle: the place is no rectangle. */
 typedef struct {
     int32_t left, top, right, bottom, kind, value1, value2;
 } DVHOTSPOT;
@@ -291,7 +291,10 @@ DVAPI int32_t DVloadfromfile(DVH chart, const char* file);
 DVAPI int32_t DVserializetofile(DVH chart, const char* file);
 DVAPI int32_t DVserializetohglobal(DVH chart, DVHGLOBAL* block);
 
-/* Hot spots, coordinates and dates. DVgethotspot leaves the hit in DVP_stCURRENTHOTSPOT, kind 0 for none. */
+/* Hot spots, coordinates and dates. DVgethotspot takes pixels of the chart's window and leaves the hit in
+   DVP_stCURRENTHOTSPOT, kind 0 for none. DVgethotspotdata also works without a window. Its lists: 0 names of
+   subsets, 1 names of points, 2 data, annotations and tables, 3 titles and labels (in 3-D
+   graphs labels are in 2), 4 axes. Index -1 answers how many a list has. */
 DVAPI int32_t DVgethotspot(DVH chart, int32_t x, int32_t y);
 DVAPI int32_t DVgethotspotdata(DVH chart, int32_t list, int32_t index, DVHOTSPOT* spot);
 DVAPI int32_t DVconvpixeltograph(DVH chart, int32_t* axis, int32_t* xpixel, int32_t* ypixel, double* x,
@@ -307,14 +310,16 @@ DVAPI void DVDebugOutput(int32_t text_id);
 
 /* Words and numbers that several properties take */
 /* clang-format off */
-/* Lists of texts: parted by TABs. Empty ones are skipped, and the later names move up: " " keeps a place.
+/* Lists of texts: parted by TABs, by DVvset with their number; names of subsets and points also by DVszset. Empty
+   ones are skipped, and the later names move up: " " keeps a place.
 
-   DVP_nTEXTSEPARATOR, a bar at first, has a meaning of its own: it parts titles at the top ("left|center|right"),
-   ends axis titles (a number behind it draws a point symbol before them, 1 for the first), and begins the letters
-   below. For texts that hold bars, such as "|S11| in dB", take another one: 126 is "~".
+   DVP_nTEXTSEPARATOR, a bar at first, has a meaning of its own: it parts titles at the top ("left|center|right";
+   what follows a single bar is not shown), ends axis titles (a number behind it draws a point symbol before them,
+   1 for the first), and begins the letters below. For texts that hold bars, such as "|S11| in dB", take another
+   one: 126 is "~".
 
    Titles that charts write themselves: how many values a histogram has counted, "Percent of 100" where stacks are
-   shown in percent. Their words are texts 62107 and 62106 of the language file.
+   shown in percent. Their words are texts 62107 and 62106 of the language file; DVP_nYDISPLAYMODE 2 hides them.
 
    Point symbols: DVP_naSUBSETPOINTTYPES, DVP_naCELLPOINTTYPES
 
@@ -336,21 +341,25 @@ DVAPI void DVDebugOutput(int32_t text_id);
      lines at x values           inside: b or none bottom, t top, c middle
                                  outside: T top, B bottom, both downward; H top, h bottom, both level
      Outside there is room once DVP_szLEFTMARGINSAMPLE, ...RIGHT..., ...TOP... or ...BOTTOM... holds the longest
-     such text. What finds no free place inside is left out.
+     such text; where the axis has labels, they stand on them. What finds no free place inside is left out.
 
-   Graph annotations: DVP_naGRAPHANNOTATIONTYPES. Each is a place (DVP_daGRAPHANNOTATIONX, ...Y), a number, a
-   text and a color; a Graph counts its points from 1. What has several places takes the next entries for them.
+   Annotations of all sorts, and extra lines of the legend, need DVP_nSHOWANNOTATIONS 1. Axes don't grow for them.
+
+   Graph annotations: DVP_naGRAPHANNOTATIONTYPES. Each is a place (DVP_daGRAPHANNOTATIONX, ...Y), a number, a text
+   (" " for none) and a color. A Graph counts its points from 1, a PGraph takes angle and radius, a 3-D graph also
+   DVP_daGRAPHANNOTATIONZ, and DVP_nANNOTATIONSONSURFACES. What has several places takes the next entries for them.
 
      0                           only the text
      1 to 12                     the point symbols 0 to 11; 13 to 24 small, 25 to 36 large
-     37                          a dot and a line from the text to it; with DVP_nGRAPHANNOTATIONSDRAGGABLE users
-                                 can drag the text
+     37                          a dot and a line from the text to it. With DVP_nGRAPHANNOTATIONSDRAGGABLE and
+                                 DVP_nGRAPHANNOTATIONHOTSPOTS users of a Graph or SGraph can drag the text
      92 to 99                    arrows: up, then clockwise; with DVP_nSYMBOLTIPSONPOINT tips lie on the place
      72, 73                      dash, pixel
      38 45 45...                 a line from place to place. 38 solid, 39 dashes, 40 dots, 41 dash dot, 42 dash dot
                                  dot, 43 thick, 44 thicker, 87 to 89 other widths
-     46 47 48                    a box between the first two places. 48 to 54 as lines, 55 filled; 56 to 63 with
-                                 round corners, 64 to 71 ellipses
+     46 47 48                    a box: 46 is its top left corner, 47 the bottom right one, 48 draws it and has
+                                 its text. 48 to 54 as lines 38 to 44, 55 filled; so 56 to 63 with round corners,
+                                 64 to 71 ellipses
      74 75 75... 76              a filled area with these corners; 77 instead of 76 only its line, 78 to 83 thick,
                                  thicker, dashes, dots, dash dot, dash dot dot
      84 85 85... 86              a text of several lines: a line break begins the texts of 85, 86 is its place
@@ -364,21 +373,24 @@ DVAPI void DVDebugOutput(int32_t text_id);
      upwards                     above e, below E; left d, above M, below s; right D, above S, below m
      "|H3|40|Peak"               at x 3, y 40
 
-   Hot spots: DVP_stCURRENTHOTSPOT, DVgethotspotdata. Kind, what it is, value1, value2; all count from 0.
+   Hot spots: DVP_stCURRENTHOTSPOT, DVgethotspotdata. There are none at first: DVP_nDATAHOTSPOTS and the other
+   ...HOTSPOTS switch them on, DVP_naTABLECELLHOTSPOTFLAGS those of tables. Kind, what it is, value1, value2; all
+   count from 0.
 
-     1 name of a subset          subset
+     1 name of a subset          subset; in legends of pies and contour colors the place in the legend
      2 name of a point           point; in a pie 999 for "Other", and the subset
      3 plotting area
      4 cell of the data table    subset, point
-     5 data point, bar, slice    subset, point; in a pie point, subset
+     5 data point, bar, slice    subset, point; in a pie point, subset ("Other" has the point of the slice before)
      6 graph annotation          its number; so 7 and 8 those at the x and y axis, 9 and 10 those of lines at y and
                                  x values
      11 title, 12 subtitle       0, part; 13 and 14 lines at the top and bottom: line, part
      15 y title                  axis, 1 right
-     16 x title                  1 top, number among extra axes
+     16 x title                  1 top, 0 or which extra axis, from 1
      17 y axis                   axis, 1 right
-     18 x axis                   1 top, number among extra axes; between bands of y axes 0, band
-     19 to 22 axis label         left, right, bottom, top: axis, index in DVP_daGRIDLABELVALUES; 43 at the z axis
+     18 x axis                   as 16; lines between y axes that can be dragged: 0, band above
+     19 to 22 axis label         left, right, bottom, top: axis, index in DVP_daGRIDLABELVALUES; in a 3-D graph
+                                 19 y, 21 x, 43 z
      23 to 42 cell of a table    row, column; 23 is the first table
 
    Label masks: what stands before, digits, what stands behind, parted by bars. 1200 becomes
@@ -648,7 +660,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTABLEHEADERCOLUMN              2958 /* The first column is a header */
 #define DVP_naTABLEMINCOLUMNWIDTHS          2959 /* Least width of each column, in characters */
 #define DVP_nTABLEHEADERORIENTATION         2960 /* A single header row reads 0 across, 1 upward, 2 downward */
-#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart; Graph and SGraph also 8 to 15 inside, 100, 200, 400 + axis; Graph 300 data table */
+#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart; Graph and SGraph also 8 to 15 inside, and at an axis 100 + its number beside the data, 200 beyond the frame, 400 over the data; Graph 300 below the data table */
 #define DVP_nTABLEBORDERSTYLE               2962 /* Border: 0 shadow, 1 thin line, 2 none, 3 inset */
 #define DVP_nTABLESAMPLEBACKCOLOR           2963 /* Background of sample cells; 1 the default by location, then transparent */
 #define DVP_nTABLETEXTCOLOR                 2964 /* Color of the texts; 1 the default by location */
@@ -771,7 +783,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nXDATEVALUESPERDAY              3097 /* Values in each day of generated dates with an interval in minutes */
 #define DVP_dXSTARTTIME                     3098 /* Date and time of the first generated x value; its time of day begins the shown hours */
 #define DVP_dXENDTIME                       3099 /* End of the hours shown of each day, as a fraction of a day */
-#define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none */
+#define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none; in a PGraph 1 x, 2 y */
 #define DVP_nLOGMINORTICKDECADES            3101 /* Log axes spanning fewer decades than this have ticks at every multiple */
 #define DVP_nMINPOINTSIZE                   3102 /* Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have 5 */
 #define DVP_naSUBSETPLOTTINGMETHODS         3103 /* Plotting method of each subset; empty: those of the axes; 999 hides */
@@ -794,7 +806,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nCOMPARISONASNORMAL             3120 /* Comparison subsets are drawn like the other subsets, primary copy */
 #define DVP_nROTATEDTITLESIZEKEPT           3121 /* Rotated axis titles are never shrunk to fit their axis */
 #define DVP_nYLABELHOTSPOTS                 3122 /* Hot spots on the labels of all y axes */
-#define DVP_daGRIDLABELVALUES               3123 /* Values of the axis labels drawn last, in the order of their hot spots */
+#define DVP_daGRIDLABELVALUES               3123 /* Values of the axis labels drawn last, in the order of their hot spots, by DVvgetcell */
 #define DVP_fPLOTAREAASPECTRATIO            3124 /* Height of the plotting area over its width; 0 free */
 #define DVP_nUSERCOMPARISONASNORMAL         3125 /* Comparison subsets are drawn like the other subsets, user copy */
 #define DVP_nSYMBOLTIPSONPOINT              3126 /* Triangles and arrows are shifted so that their tip lies on the point */
@@ -948,7 +960,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_daXAXISANNOTATIONVALUES         3297 /* Place of each x-axis annotation in x units */
 #define DVP_szaXAXISANNOTATIONTEXTS         3298 /* Text of each x-axis annotation */
 #define DVP_daYAXISANNOTATIONVALUES         3299 /* Place of each y-axis annotation in units of the first y axis */
-#define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: 1 minimum, 2 maximum, 3 average of all data, 4 to 6 it plus, 7 to 9 minus 1 to 3 deviations; 51 sum at each point, 52 to 60 the rest there; 90, 91 accumulated shares, rising or falling. Averages divide by all cells, missing ones too */
+#define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: 1 minimum, 2 maximum, 3 average of all data, 4 to 6 it plus, 7 to 9 minus 1 to 3 deviations; 51 sum at each point, 52 to 60 the rest there; 90, 91 sort the points, rising or falling, and append accumulated shares. Averages divide by all cells, missing ones too */
 #define DVP_nSTACKEDMETHODSLOCKED           3305 /* Stacked plotting methods are refused; 1 at first: set it to 0 before the method */
 #define DVP_nPOINTSCROLLSTARTSATEND         3310 /* Scrolling points starts at the last page, not at the first */
 #define DVP_nPOINTSTOGRAPHMODE              3315 /* Points graphed, primary copy: 0 one after the other, 1 the chosen ones */
@@ -1040,7 +1052,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis (see above) */
 #define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
 #define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
-#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; contour colors leave out what lies below it; in a 3-D graph also what it found */
+#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; contour colors begin there, at a multiple of the step (for -60 and steps of 10 at -70), and leave out what lies below; in a 3-D graph also what it found */
 #define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
@@ -1056,7 +1068,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nDATALABELSSHOWNITEM            3696 /* Data labels in the menu: 0 absent, 1 shown, 2 grayed */
 #define DVP_dTOPXZOOMMIN                    3697 /* Lower end of the top x axis in the zoomed view */
 #define DVP_dTOPXZOOMMAX                    3698 /* Upper end of the top x axis in the zoomed view */
-#define DVP_nPOLARMODE                      3800 /* 0 polar chart (negative radii lie opposite; where all are negative, as in dB, the smallest is in the middle), 1 Smith chart (x and y are resistance and reactance as shares of the line's: (1+g)/(1-g) of a reflection g), 2 stacked polar chart (the first subset is drawn as lines: begin with one of zeros for bars only), 3 mirrored Smith chart */
+#define DVP_nPOLARMODE                      3800 /* 0 polar chart (negative radii lie opposite; where they reach further than the others, as levels in dB, the smallest is in the middle; DVP_nYMANUALLIMITS 1 fixes what is there), 1 Smith chart (x and y are resistance and reactance as shares of the line's: (1+g)/(1-g) of a reflection g), 2 stacked polar chart (the first subset is drawn as lines: begin with one of zeros for bars only), 3 mirrored Smith chart */
 #define DVP_nSMITHARCSSHORTENED             3801 /* X arcs of a Smith chart end before they crowd at the tangent point */
 #define DVP_nSMITHDIAMETERS                 3802 /* Diameters of a Smith chart: 0 none, 1 horizontal, 2 both */
 #define DVP_nSTARTANGLE                     3803 /* Polar chart: direction of angle 0 in degrees, counterclockwise from the right; a compass has 90, and DVP_nXAXISNEGATED 1 */
