@@ -98,6 +98,25 @@ void resetMissingTables(RBaseEnt& chart, std::uint32_t version)
         resetTableLook(chart.tables[t]);
 }
 
+void exchangeCursors(CArchive& ar, RBaseEnt& chart)
+{
+    exchange(ar, chart.nDefaultMouseCursor);
+    const struct {
+        std::int32_t& setting;
+        std::int32_t own;
+    } cursors[] = {
+        {chart.nZoomMouseCursor, chart.hCursor1581},
+        {chart.nZoomTooSmallMouseCursor, chart.hCursor1582},
+        {chart.nHotSpotMouseCursor, chart.hCursor1580},
+    };
+    for (const auto& cursor : cursors) {
+        std::int32_t stored = cursor.setting == cursor.own ? 0 : cursor.setting;
+        exchange(ar, stored);
+        if (ar.IsLoading())
+            cursor.setting = stored;
+    }
+}
+
 void exchangeNothing(CArchive& ar)
 {
     std::int32_t unused = 0;

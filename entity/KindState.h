@@ -17,6 +17,8 @@ void resetTableLook(TableAnnotation& table);
 void resetMissingTables(RBaseEnt& chart, std::uint32_t version);
 /// Two limits around the canvas stand for the one margin.
 void exchangeClipMargin(CArchive& ar, RBaseEnt& chart);
+/// Handles of this process say nothing to another one: 0 stands for the chart's own cursors.
+void exchangeCursors(CArchive& ar, RBaseEnt& chart);
 /// An item that nothing reads any more.
 void exchangeNothing(CArchive& ar);
 

@@ -18,8 +18,7 @@ void exchangeZoom(CArchive& ar, P& chart)
 
 constexpr StateField<P> kFields[] = {{&P::nPolarMode}, {&P::nSmithArcsShortened}, {&P::nSmithDiameters},
     {exchangeZoom}, {&P::naAxesPerBand}, {&P::nAreaOutlinesHidden}, {&P::nCachedBitmapKept},
-    {&P::nDefaultMouseCursor}, {&P::nZoomMouseCursor}, {&P::nZoomTooSmallMouseCursor},
-    {&P::nHotSpotMouseCursor}, {&P::nRangeMarginPercent}, {&P::nHighLowSubsetColors},
+    {shared<exchangeCursors, P>}, {&P::nRangeMarginPercent}, {&P::nHighLowSubsetColors},
     {&P::nLinesBrokenAtNulls, 3000}, {&P::nStepItem, 3000}, {&P::naFitDegrees, 3000},
     {&P::nYZoomScrollBarShown, 3000}, {&P::nCustomizePrimary, 3000}, {&P::nHelpHidden, 3000},
     {&P::szHelpFile, 3000}, {&P::nTitleHotSpots, 3000}, {&P::nTopLineHotSpots, 3000},

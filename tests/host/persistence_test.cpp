@@ -156,6 +156,20 @@ TEST(SavedState, ComesBackByteForByte)
     dvhost_destroy(window);
 }
 
+/// Whatever else lives in the process
+TEST(SavedState, OfLikeChartsIsTheSame)
+{
+    const int32_t window = dvhost_window(0, 500, 400, 0, nullptr, nullptr);
+    for (const int kind : kKinds) {
+        const DVH first = DVcreate(kind, WS_VISIBLE, &kPlace, window, 1);
+        const DVH second = DVcreate(kind, WS_VISIBLE, &kPlace, window, 1);
+        EXPECT_TRUE(stateOf(first) == stateOf(second)) << kind;
+        DVdestroy(first);
+        DVdestroy(second);
+    }
+    dvhost_destroy(window);
+}
+
 /// Charts that were stored before the newest fields came are the beginning of those of today. With
 /// STORE_CHARTS=1 in the environment they are stored anew.
 TEST(SavedState, KeepsItsFormat)

@@ -147,8 +147,7 @@ constexpr StateField<G> kFirstFields[] = {{&G::nFirstPointShown}, {&G::naRandomS
 
 /// What came later, in the order of the file.
 constexpr StateField<G> kLaterFields[] = {{&G::naAxesPerBand}, {&G::nAreaOutlinesHidden},
-    {&G::nCachedBitmapKept}, {&G::nDefaultMouseCursor}, {&G::nZoomMouseCursor},
-    {&G::nZoomTooSmallMouseCursor}, {&G::nHotSpotMouseCursor}, {&G::nRangeMarginPercent},
+    {&G::nCachedBitmapKept}, {shared<exchangeCursors, G>}, {&G::nRangeMarginPercent},
     {&G::nHighLowSubsetColors}, {&G::dStackedManualMin},
 
     {&G::nLinesBrokenAtNulls, 3000}, {&G::nStepItem, 3000}, {&G::naFitDegrees, 3000},
