@@ -1,6 +1,7 @@
 #include "entity/Backgrounds.h"
 
 #include "base/Scope.h"
+#include "entity/BitmapPlacement.h"
 #include "entity/RBaseEnt.h"
 #include "platform/bitmap.h"
 
@@ -12,9 +13,6 @@ namespace {
 
 constexpr int FIRST_OWN_BITMAP = 1700;
 constexpr int LAST_OWN_BITMAP = 1710;
-constexpr int TILED = 2;
-constexpr int FIRST_PLACED = 3;
-constexpr int LAST_PLACED = 9;
 
 /// A memory context with a bitmap in it.
 class BitmapSource {

@@ -1,5 +1,6 @@
 #include "entity/Contrast.h"
 
+#include "entity/BitmapPlacement.h"
 #include "entity/RBaseEnt.h"
 #include "platform/numbers.h"
 #include "resources/Tiles.h"
@@ -28,6 +29,12 @@ COLORREF contrastToAll(const std::vector<COLORREF>& ground)
         return BLACK;
     const auto [darkest, brightest] = std::ranges::minmax(ground, {}, brightness);
     return contrastToBrightness((brightness(darkest) + brightness(brightest)) / 2);
+}
+
+/// Those placed at an edge or in the middle leave most of it to what lies behind them.
+bool coversArea(int placement)
+{
+    return placement != 0 && (placement < FIRST_PLACED || placement > LAST_PLACED);
 }
 
 /// Of the library's own bitmaps; nobody knows those of hosts.
@@ -70,7 +77,7 @@ std::vector<COLORREF> plottingGround(const RBaseEnt& chart)
     if (chart.dwCurGraphBackColor != PAINTED_AREA)
         return {chart.dwCurGraphBackColor};
     const AxisSettings& area = chart.axes[FIRST_AXIS];
-    if (area.nGraphBitmapPlacement)
+    if (coversArea(area.nGraphBitmapPlacement))
         return groundOf(area.nGraphBitmapHandle, area.szGraphBitmap);
     if (area.nGraphGradientDirection)
         return {area.nGraphGradientStartColor, area.nGraphGradientEndColor};
@@ -81,7 +88,7 @@ std::vector<COLORREF> deskGround(const RBaseEnt& chart)
 {
     if (chart.dwCurDeskBackColor != PAINTED_AREA)
         return {chart.dwCurDeskBackColor};
-    if (chart.nDeskBitmapPlacement)
+    if (coversArea(chart.nDeskBitmapPlacement))
         return groundOf(chart.nDeskBitmapHandle, chart.szDeskBitmap);
     if (!chart.nDeskGradientDirection)
         return {};

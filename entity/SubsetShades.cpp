@@ -39,7 +39,8 @@ public:
         constexpr int STEPS = 32;
         COLORREF best = color;
         double most = clarity(color, taken);
-        for (int step = 1; step <= STEPS && most < PERFECT; ++step)
+        // The next better shade may be nearly black.
+        for (int step = 1; step <= STEPS && most < NEARLY_PERFECT; ++step)
             for (const COLORREF end : {BLACK, WHITE}) {
                 const COLORREF shade = between(color, end, static_cast<double>(step) / STEPS);
                 if (const double found = clarity(shade, taken); found > most) {
@@ -52,7 +53,7 @@ public:
 
 private:
     static constexpr double LINES = 3, SAMPLES = 1, OTHERS = 2;
-    static constexpr double PERFECT = LINES + SAMPLES + OTHERS;
+    static constexpr double NEARLY_PERFECT = 0.97 * (LINES + SAMPLES + OTHERS);
 
     double clarity(COLORREF color, std::span<const COLORREF> taken) const
     {

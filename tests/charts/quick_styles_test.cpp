@@ -119,6 +119,33 @@ TEST(QuickStyles, KeepLinesApartFromTheirBackgroundAndEachOther)
         }
 }
 
+TEST(QuickStyles, MakeBrightColorsNoDarkerThanTheyMustBe)
+{
+    SGraph3D chart;
+    chart.dwCurGraphBackColor = chart.dwCurDeskBackColor = RGB(255, 255, 255);
+    constexpr std::size_t usual = 12;
+    chart.nSubsets = usual;
+    const SubsetShades shades = shadesOnGround(chart);
+    for (std::size_t i = 0; i < usual; ++i)
+        EXPECT_GE(GetGValue(shades[i]), GetGValue(kSubsetColors[i]) * 0.6) << i;
+}
+
+TEST(QuickStyles, SeeWhatLiesBehindBitmapsThatCoverOnlyAPart)
+{
+    constexpr COLORREF dark = 0x202020;
+    SGraph3D chart;
+    chart.dwCurGraphBackColor = chart.dwCurDeskBackColor = PAINTED_AREA;
+    chart.nDeskGradientDirection = 1;
+    chart.nDeskGradientStartColor = chart.nDeskGradientEndColor = dark;
+    chart.szDeskBitmap = "1710";
+    for (const int placement : {3, 9}) {
+        chart.nDeskBitmapPlacement = placement;
+        EXPECT_EQ(plottingGround(chart).front(), dark) << placement;
+    }
+    chart.nDeskBitmapPlacement = 2;
+    EXPECT_NE(plottingGround(chart).front(), dark);
+}
+
 TEST(QuickStyles, WriteOnTheDataInColorsThatCanBeRead)
 {
     constexpr COLORREF white = 0xFFFFFF, black = 0, pale = 0xBEBEBE, dark = 0x404040, darkest = 0x202020;
