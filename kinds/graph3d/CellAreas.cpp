@@ -48,7 +48,7 @@ void CellAreas::joinNeighbors()
     const auto join = [](Framed& cell, unsigned edge, Framed& beside) {
         const bool isOne = cell.layer == beside.layer && cell.color == beside.color;
         cell.ends ^= static_cast<std::uint8_t>(isOne << edge);
-        beside.ends ^= static_cast<std::uint8_t>(isOne << (edge + 2) % SurfaceGrid::CORNERS);
+        beside.ends ^= static_cast<std::uint8_t>(isOne << (edge + 2) % GridCell::CORNERS);
     };
     for (int row = m_part.top; row < m_part.bottom; ++row) {
         Framed* here = framed({row, m_part.left});
@@ -93,11 +93,11 @@ void CellAreas::goAround(Cell cell, int edge, Area& area)
     while (!(here->passed >> edge & 1)) {
         here->passed |= static_cast<std::uint8_t>(1 << edge);
         area.points.push_back(m_grid.corner(cell, edge).at);
-        edge = (edge + 1) % SurfaceGrid::CORNERS;
+        edge = (edge + 1) % GridCell::CORNERS;
         while (!(here->ends >> edge & 1)) {
             here += steps[edge];
-            cell = SurfaceGrid::across(cell, edge);
-            edge = (edge + 3) % SurfaceGrid::CORNERS;
+            cell = cell.across(edge);
+            edge = (edge + 3) % GridCell::CORNERS;
         }
     }
     area.counts.push_back(static_cast<int>(area.points.size() - first));

@@ -196,7 +196,7 @@ bool SurfaceGrid::haveAll(Cell cell, bool Node::*quality) const
 ContourArea SurfaceGrid::areaOf(Cell cell) const
 {
     ContourArea area;
-    for (int i = 0; i < CORNERS; ++i)
+    for (int i = 0; i < Cell::CORNERS; ++i)
         area.push_back({corner(cell, i).place, corner(cell, i).height});
     return area;
 }
@@ -230,7 +230,7 @@ int SurfaceGrid::turnOf(Cell cell) const
 bool SurfaceGrid::isBehind(Cell cell, int edge) const
 {
     const double side =
-        sideOf(corner(cell, edge).place, corner(cell, (edge + 1) % CORNERS).place, m_chart.view.eye());
+        sideOf(corner(cell, edge).place, corner(cell, (edge + 1) % Cell::CORNERS).place, m_chart.view.eye());
     return areaOnFloor(cell) < 0 ? side < 0 : side > 0;
 }
 
@@ -272,7 +272,7 @@ std::vector<SurfaceGrid::Cell> SurfaceGrid::farthestFirst() const
     starts.reserve(m_nodes.size());
     forEachCell(whole(), [&](Cell cell) {
         double depth = 0;
-        for (int i = 0; i < CORNERS; ++i)
+        for (int i = 0; i < Cell::CORNERS; ++i)
             depth += m_chart.view.nearness({corner(cell, i).place.x, 0, corner(cell, i).place.z});
         starts.push_back({depth, cell});
     });
@@ -295,13 +295,13 @@ std::vector<SurfaceGrid::Cell> SurfaceGrid::farthestFirst() const
         enter(start);
         while (!open.empty()) {
             const Cell cell = open.back().cell;
-            if (open.back().asked == CORNERS) {
+            if (open.back().asked == Cell::CORNERS) {
                 order.push_back(cell);
                 open.pop_back();
                 continue;
             }
             const int edge = open.back().asked++;
-            const Cell beside = across(cell, edge);
+            const Cell beside = cell.across(edge);
             // Where the surface folds, neighbors lie above each other.
             if (holds(beside) && areaOnFloor(cell) * areaOnFloor(beside) > 0 && isBehind(cell, edge))
                 enter(beside);

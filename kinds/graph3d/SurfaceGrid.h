@@ -3,6 +3,7 @@
 #include "kinds/graph3d/ContourArea.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/View.h"
+#include "xy/plot/GridCells.h"
 
 #include <cstddef>
 #include <utility>
@@ -27,33 +28,13 @@ public:
         bool isThere;
         bool isInCube;
     };
-    /// Lies between its node and those of the next row and column.
-    struct Cell {
-        int row;
-        int column;
-    };
-    /// Rows and columns of cells, ends excluded
-    struct Window {
-        int top, left, bottom, right;
-        int rows() const { return bottom - top; }
-        int columns() const { return right - left; }
-        bool holds(Cell cell) const
-        {
-            return cell.row >= top && cell.column >= left && cell.row < bottom && cell.column < right;
-        }
-    };
-    /// Edge i leads from corner i to the next one.
-    static constexpr int CORNERS = 4;
-    static constexpr Cell across(Cell cell, int edge)
-    {
-        constexpr int rows[CORNERS] = {0, 1, 0, -1}, columns[CORNERS] = {-1, 0, 1, 0};
-        return {cell.row + rows[edge], cell.column + columns[edge]};
-    }
+    using Cell = GridCell;
+    using Window = GridWindow;
 
     int rows() const { return m_rows; }
     int columns() const { return m_columns; }
     const Node& node(int row, int column) const { return m_nodes[indexOf({row, column})]; }
-    const Node& corner(Cell cell, int i) const { return m_nodes[indexOf(nodeOf(cell, i))]; }
+    const Node& corner(Cell cell, int i) const { return m_nodes[indexOf(cell.corner(i))]; }
     /// As the data count them
     int subsetOf(Cell cell) const
     {
@@ -108,10 +89,6 @@ public:
     std::vector<Cell> farthestFirst() const;
 
 private:
-    static Cell nodeOf(Cell cell, int corner)
-    {
-        return {cell.row + (corner == 1 || corner == 2), cell.column + (corner >= 2)};
-    }
     bool haveAll(Cell cell, bool Node::*quality) const;
     void readNodes(const ThinnedGrid& grid);
     void findSides();

@@ -201,8 +201,8 @@ bool SurfacePainter::hasOutstandingColor(Cell cell) const
 {
     constexpr int LEAST = 32;
     const auto colorBeside = [&](int edge) {
-        const Cell beside = SurfaceGrid::across(cell, edge);
-        return ownColor(m_grid.holds(beside) ? beside : SurfaceGrid::across(cell, (edge + 2) % 4));
+        const Cell beside = cell.across(edge);
+        return ownColor(m_grid.holds(beside) ? beside : cell.across((edge + 2) % 4));
     };
     const COLORREF own = ownColor(cell);
     for (const int edge : {0, 1}) {
@@ -278,7 +278,7 @@ void SurfacePainter::finishCell(Cell cell, const std::vector<PointF>& outline, C
 
 bool SurfacePainter::isOuter(Cell cell, int edge) const
 {
-    const Cell beside = SurfaceGrid::across(cell, edge);
+    const Cell beside = cell.across(edge);
     return !m_grid.holds(beside) ||
            m_showsFront[m_grid.indexOf(cell)] != m_showsFront[m_grid.indexOf(beside)];
 }
@@ -294,11 +294,11 @@ std::vector<ContourArea> SurfacePainter::skirtsOf(Cell cell, bool areBehind) con
     if (!m_chart.nSkirts || !m_grid.exists(cell))
         return skirts;
     const ContourArea area = m_grid.areaOf(cell);
-    for (int edge = 0; edge < SurfaceGrid::CORNERS; ++edge) {
-        if (m_grid.holds(SurfaceGrid::across(cell, edge)) || m_grid.isBehind(cell, edge) != areBehind)
+    for (int edge = 0; edge < GridCell::CORNERS; ++edge) {
+        if (m_grid.holds(cell.across(edge)) || m_grid.isBehind(cell, edge) != areBehind)
             continue;
         const ContourCorner& from = area[static_cast<std::size_t>(edge)];
-        const ContourCorner& to = area[static_cast<std::size_t>((edge + 1) % SurfaceGrid::CORNERS)];
+        const ContourCorner& to = area[static_cast<std::size_t>((edge + 1) % GridCell::CORNERS)];
         if (m_grid.isMirrored())
             skirts.push_back({from, to, onFloor(to.place), onFloor(from.place)});
         else

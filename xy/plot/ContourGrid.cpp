@@ -185,12 +185,12 @@ std::vector<ContourGrid::Side> ContourGrid::borderOf(const Window& window) const
             border.push_back(side);
     };
     for (int column = window.left; column < window.right; ++column) {
-        add({{window.top, column}, 0});
-        add({{window.bottom - 1, column}, 2});
+        add({{window.top, column}, 3});
+        add({{window.bottom - 1, column}, 1});
     }
     for (int row = window.top; row < window.bottom; ++row) {
-        add({{row, window.right - 1}, 1});
-        add({{row, window.left}, 3});
+        add({{row, window.right - 1}, 2});
+        add({{row, window.left}, 0});
     }
     std::ranges::for_each(m_gaps, add);
     return border;
@@ -236,7 +236,7 @@ public:
         const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
         for (const Cell cell : crossed)
             if (m_window.holds(cell))
-                for (int edge = 0; edge < CORNERS; ++edge)
+                for (int edge = CORNERS; edge-- > 0;)
                     if (m_grid.isCrossed(cell, edge, m_level))
                         goAround({cell, edge});
         for (const Side& side : m_border)
@@ -255,7 +255,7 @@ private:
     /// Begins where the outline leaves a side of a cell, or runs along a side of the border.
     void goAround(Side at)
     {
-        if (!m_grid.isAbove(at.cell, at.edge, m_level) || isDone(at))
+        if (!m_grid.isAbove(at.cell, at.edge + 1, m_level) || isDone(at))
             return;
         m_outline.clear();
         while (!(isDone(at))) {
@@ -269,9 +269,9 @@ private:
                 }
                 add(m_grid.crossing(at.cell, at.edge, m_level));
             }
-            const Node& corner = m_grid.corner(at.cell, at.edge + 1);
+            const Node& corner = m_grid.corner(at.cell, at.edge);
             add({corner.x, corner.y});
-            at = borderFrom({at.cell, (at.edge + 1) % CORNERS});
+            at = borderFrom({at.cell, (at.edge + 3) % CORNERS});
         }
         finish();
     }
@@ -283,7 +283,7 @@ private:
             const Cell next = side.cell.across(side.edge);
             if (!exists(next))
                 return side;
-            side = {next, (side.edge + 3) % CORNERS};
+            side = {next, (side.edge + 1) % CORNERS};
         }
     }
 
@@ -347,7 +347,7 @@ public:
         std::vector<std::vector<PointF>> lines;
         const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
         for (const Cell cell : crossed)
-            for (int edge = 0; edge < CORNERS; ++edge)
+            for (int edge = CORNERS; edge-- > 0;)
                 if (m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
                     lines.push_back(lineFrom(cell, edge));
         for (const Cell cell : crossed)

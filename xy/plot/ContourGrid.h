@@ -1,5 +1,6 @@
 #pragma once
 
+#include "xy/plot/GridCells.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <array>
@@ -36,24 +37,9 @@ private:
     };
     static constexpr int MISSING = -2;
     static constexpr std::uint8_t EXISTS = 16;
-    /// Going around a cell: edge i leads from corner i to the next one.
-    static constexpr int CORNERS = 4;
-    struct Cell {
-        int row;
-        int column;
-        Cell across(int edge) const
-        {
-            return {row + (edge == 2) - (edge == 0), column + (edge == 1) - (edge == 3)};
-        }
-    };
-    /// Rows and columns of cells, ends excluded
-    struct Window {
-        int top, left, bottom, right;
-        bool holds(Cell cell) const
-        {
-            return cell.row >= top && cell.row < bottom && cell.column >= left && cell.column < right;
-        }
-    };
+    using Cell = GridCell;
+    using Window = GridWindow;
+    static constexpr int CORNERS = Cell::CORNERS;
     struct Side {
         Cell cell;
         int edge;
@@ -69,8 +55,8 @@ private:
     }
     const Node& corner(Cell cell, int i) const
     {
-        const int place = i % CORNERS;
-        return m_nodes[indexOf(cell.row + (place >= 2), cell.column + (place == 1 || place == 2))];
+        const auto [row, column] = cell.corner(i);
+        return m_nodes[indexOf(row, column)];
     }
     std::uint8_t& marks(Cell cell) { return m_marks[indexOf(cell.row, cell.column)]; }
     Window whole() const { return {0, 0, m_rows - 1, m_columns - 1}; }
