@@ -1,6 +1,7 @@
 #include "entity/CachedPicture.h"
 
 #include "base/Scope.h"
+#include "entity/Paint.h"
 #include "entity/RBaseEnt.h"
 #include "platform/bitmap.h"
 
@@ -61,10 +62,7 @@ bool CachedPicture::Refresh()
     const HDC dc = m_chart.nCachedBitmapDC;
     const Borrowed bitmap(dc, m_chart.nCachedBitmap);
     SetMapMode(dc, MM_TEXT);
-    // A picture for which there was no room is empty.
-    FillRect(dc, {0, 0, client.width(), client.height()}, GetStockObject(StockObject::WhiteBrush));
-    m_chart.canvas.backgrounds.DrawBackground(dc, dc, {0, 0, client.right - 1, client.bottom - 1});
-    m_chart.DrawPicture(dc, {client.width(), client.height()});
+    drawWithBackground(m_chart, dc, {client.width(), client.height()});
     m_chart.nCachedBitmapOutdated = 0;
     return true;
 }

@@ -1,3 +1,5 @@
+#include "entity/Paint.h"
+
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/PendingWork.h"
@@ -103,4 +105,31 @@ void RBaseEnt::DrawPicture(HDC dc, SIZE shown) const
     else
         drawPlaceholder(dc, {nCanvasWidth, nCanvasHeight});
     SetMapMode(dc, MM_TEXT);
+}
+
+void drawWithBackground(RBaseEnt& chart, HDC dc, SIZE shown)
+{
+    // A picture for which there was no room is empty.
+    FillRect(dc, {0, 0, shown.cx, shown.cy}, GetStockObject(StockObject::WhiteBrush));
+    chart.canvas.backgrounds.DrawBackground(dc, dc, {0, 0, shown.cx - 1, shown.cy - 1});
+    chart.DrawPicture(dc, shown);
+}
+
+LRESULT drawForPrint(CWnd& window, WPARAM dc, LPARAM)
+{
+    auto& chart = static_cast<RBaseEnt&>(window);
+    // What was drawn onto the cached bitmap alone is not recorded yet. After an export the places of the
+    // backgrounds are its own.
+    if (chart.imageResetPending == RESET_RECORDING || (chart.szOwnCanvas.cx && chart.nBitmapsAndGradients))
+        return 0;
+    const RECT client = GetClientRect(chart.GetSafeHwnd());
+    if (dc)
+        drawWithBackground(chart, static_cast<HDC>(dc), {client.width(), client.height()});
+    return chart.canvas.layers.picture();
+}
+
+LRESULT paintWindow(CWnd& window, WPARAM, LPARAM)
+{
+    static_cast<RBaseEnt&>(window).OnPaint();
+    return drawForPrint(window, 0, 0);
 }

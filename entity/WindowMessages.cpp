@@ -1,7 +1,9 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/MessageRow.h"
+#include "entity/Paint.h"
 #include "entity/RBaseEnt.h"
+#include "platform/print.h"
 
 #include <algorithm>
 
@@ -21,7 +23,8 @@ const MessageMap* RBaseEnt::GetMessageMap() const
 {
     static constexpr MessageMapEntry rows[] = {
         onMessage<&RBaseEnt::OnCreate>(WM_CREATE),
-        onMessage<&RBaseEnt::OnPaint>(WM_PAINT),
+        {WM_PAINT, 0, 0, 0, paintWindow},
+        {WM_PRINTCLIENT, 0, 0, 0, drawForPrint},
         onMessage<&RBaseEnt::OnSize>(WM_SIZE),
         onMessage<&RBaseEnt::OnSetFocus>(WM_SETFOCUS),
         onMessage<&RBaseEnt::OnKillFocus>(WM_KILLFOCUS),

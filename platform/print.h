@@ -3,6 +3,7 @@
 #include "platform/api.h"
 #include "platform/handles.h"
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -53,6 +54,12 @@ DVPLATFORM_API bool IsOnPage(HDC dc);
 DVPLATFORM_API int EndPage(HDC dc);
 DVPLATFORM_API int EndDoc(HDC dc);
 DVPLATFORM_API int AbortDoc(HDC dc);
+
+/// Asks a window to draw its last picture on the context in wParam: its form is being printed, or looked at
+/// in another size. It changes nothing and tells nobody, since the host is painting. The answer is a number
+/// of that picture, which no other has, or 0 when it cannot be drawn; context 0 only asks for it. Windows
+/// that know this message answer WM_PAINT with that number, too.
+constexpr std::uint32_t WM_PRINTCLIENT = 0x0318;
 
 /// A printer that writes PDF files. Paper in tenths of a millimetre, density in pixels per inch.
 DVPLATFORM_API void AddPdfPrinter(

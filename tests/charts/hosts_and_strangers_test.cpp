@@ -135,6 +135,60 @@ TEST(Painters, ShowChartsAsLargeAndTurnedAsTheirForms)
     }
 }
 
+QImage enlarged(QWidget& form, int times)
+{
+    QImage paper(form.size() * times, QImage::Format_RGB32);
+    QPainter painter(&paper);
+    painter.scale(times, times);
+    form.render(&painter);
+    return paper;
+}
+
+/// Neighbors as different as in no picture that was enlarged afterwards.
+int sharpEdges(const QImage& picture)
+{
+    int edges = 0;
+    for (int y = 0; y < picture.height(); ++y)
+        for (int x = 1; x < picture.width(); ++x)
+            edges += std::abs(qGray(picture.pixel(x - 1, y)) - qGray(picture.pixel(x, y))) > 200;
+    return edges;
+}
+
+TEST(Painters, ShowChartsAsSharpAsTheirForms)
+{
+    const FormWithChart host(DVOT_GRAPH);
+    const QImage screen = host.form().grab().toImage();
+    for (const int times : {3, 6})
+        EXPECT_GT(sharpEdges(enlarged(host.form(), times)), 1000) << times;
+    EXPECT_EQ(host.form().grab().toImage(), screen);
+
+    // What was drawn over the picture is there, too, until there is another one.
+    const HDC dc = GetDC(host.chart);
+    const HBRUSH red = CreateSolidBrush(RGB(255, 0, 0));
+    FillRect(dc, {100, 50, 110, 60}, red);
+    DeleteObject(red);
+    ReleaseDC(host.chart, dc);
+    QImage paper = enlarged(host.form(), 3);
+    EXPECT_EQ(paper.pixelColor(300, 150), QColor(Qt::red));
+    EXPECT_EQ(paper.pixelColor(329, 179), QColor(Qt::red));
+    EXPECT_GT(sharpEdges(paper), 1000);
+    DVresetimage(host.chart, 0, 0);
+    paper = enlarged(host.form(), 3);
+    EXPECT_NE(paper.pixelColor(300, 150), QColor(Qt::red));
+    EXPECT_GT(sharpEdges(paper), 1000);
+}
+
+TEST(Painters, ShowChartsOfFormsThatWereNeverOpened)
+{
+    dvhost_destroy(dvhost_window(0, 400, 300, 1, nullptr, nullptr)); // there is an application now
+    QWidget form;
+    form.resize(400, 300);
+    const DVH chart = DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, dvhost_wrap(&form, nullptr, nullptr), 2);
+    for (const int times : {1, 2})
+        EXPECT_EQ(enlarged(form, times).pixelColor(5, 5), QColor(Qt::white)) << times;
+    DVdestroy(chart);
+}
+
 /// As parts of the scene they could lie out of view, and the host would wait for an answer that nobody gives.
 TEST(GraphicsViews, LeaveDialogsAndMenusOfTheirChartsOnTheDesktop)
 {

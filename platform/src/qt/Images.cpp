@@ -49,7 +49,7 @@ void PutPixels(QPainter& painter, const Surface& surface)
     const double density = surface.density();
     if (shown.type() > QTransform::TxScale || shown.m11() != density || shown.m22() != density) {
         // Turned views, and paper
-        painter.setRenderHint(QPainter::SmoothPixmapTransform);
+        painter.setRenderHints(QPainter::SmoothPixmapTransform | QPainter::LosslessImageRendering);
         painter.drawImage(QRectF(0, 0, surface.hostSize().cx, surface.hostSize().cy), image);
         return;
     }

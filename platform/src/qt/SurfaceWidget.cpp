@@ -184,10 +184,11 @@ void SurfaceWidget::paintNow()
     const HWND window = m_handle;
     m_painting = true;
     m_invalidTaken = false;
-    SendMessage(window, WM_PAINT, 0, 0);
+    const LRESULT picture = SendMessage(window, WM_PAINT, 0, 0);
     if (!IsWindow(window))
         return;
     m_painting = false;
+    m_sharpView.renew(picture);
     // Who paints nothing now has nothing to paint.
     if (!m_invalidTaken)
         m_invalid = {};
@@ -252,13 +253,16 @@ void SurfaceWidget::paintEvent(QPaintEvent*)
     const QImage picture = ToImage(m_surface->pixels());
     if (picture.isNull())
         return;
+    const QSize drawn(m_surface->hostSize().cx, m_surface->hostSize().cy);
+    const bool isSharp = m_surface->density() == devicePixelRatioF();
     // Right after a resize, or on its way to another screen, the picture is still the old one: stretched it
     // bridges the moment.
-    const bool isSharp = m_surface->density() == devicePixelRatioF();
-    if (isSharp && QSize(m_surface->hostSize().cx, m_surface->hostSize().cy) == client.size())
-        PutPixels(painter, *m_surface);
-    else
-        painter.drawImage(client, picture);
+    if (!m_sharpView.show(painter, *this)) {
+        if (isSharp && drawn == client.size())
+            PutPixels(painter, *m_surface);
+        else
+            painter.drawImage(client, picture);
+    }
     if (!isSharp)
         Later(ifAlive(m_handle,
                   [](SurfaceWidget& widget) {

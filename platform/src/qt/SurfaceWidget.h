@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/src/Surface.h"
+#include "platform/src/qt/SharpView.h"
 #include "platform/window.h"
 
 #include <QRegion>
@@ -74,6 +75,7 @@ private:
     HWND m_handle = 0;
     bool m_doubleClicks;
     std::shared_ptr<Surface> m_surface;
+    SharpView m_sharpView;
     std::array<WindowScrollBar*, 2> m_bars;
     QSize m_firstSize;
     QSize m_leastSize;
