@@ -1,6 +1,7 @@
 #include "entity/TableCells.h"
 
 #include "base/Places.h"
+#include "entity/Contrast.h"
 #include "entity/RBaseEnt.h"
 
 #include <algorithm>
@@ -54,7 +55,10 @@ COLORREF TableCells::color(int row, int column) const
     const COLORREF own = m_table.dwaTableColors.IsEmpty()
                              ? m_table.nTableTextColor
                              : m_table.dwaTableColors.GetAtSafe(cell(row, column));
-    return own == DEFAULT_COLOR ? m_table.foreColor(m_chart) : own;
+    if (own != DEFAULT_COLOR)
+        return own;
+    const bool isOnData = m_table.nTableTextColor == DEFAULT_COLOR && m_table.isOnGraph();
+    return isOnData ? plottingTextColor(m_chart) : m_table.foreColor(m_chart);
 }
 
 bool TableCells::isHeader(int row, int column) const

@@ -1,6 +1,7 @@
 #include "entity/Contrast.h"
 #include "entity/Customs.h"
 #include "entity/SubsetShades.h"
+#include "entity/TableCells.h"
 #include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
@@ -159,6 +160,9 @@ TEST(QuickStyles, WriteOnTheDataInColorsThatCanBeRead)
         chart.dwCurGraphForeColor = c.grid;
         chart.dwCurDeskForeColor = c.desk;
         EXPECT_EQ(plottingTextColor(chart), c.text) << &c - cases;
+        TableAnnotation inside;
+        inside.nTableLocation = 8;
+        EXPECT_EQ(TableCells(chart, inside).color(0, 0), c.text) << &c - cases;
     }
 }
 
