@@ -131,6 +131,8 @@ std::optional<Difference> drawnData(const Trial&);
 void oneInACrowd(Trial&, Random&);
 /// One cell of a surface in another color
 void oneColorInACrowd(Trial&, Random&);
+/// The same in stacks of percents and histograms
+void oneOfTheShares(Trial&, Random&);
 /// Without it the picture is another one.
 std::optional<Difference> seenAndTakenAway(const Trial&);
 /// Also in recordings, in other programs and on paper that have half the room

@@ -294,6 +294,8 @@ const Comparison kComparisons[] = {
         "/* this value leaves no trace in the picture */"},
     {"colored cells", D3, {Place::Nowhere}, D3, oneColorInACrowd, seenAndTakenAway,
         "/* this color leaves no trace in the picture */"},
+    {"shares", G, {Place::Nowhere}, G, oneOfTheShares, seenAndTakenAway,
+        "/* this part of the whole leaves no trace in the picture */"},
     {"smaller", All, {Place::Nowhere}, All, oneInACrowd, seenInHalfTheSize,
         "/* this value leaves no trace in half the size */"},
     {"legend", Axes, {Place::Nowhere}, Axes, nothing, legendOfSubsets, "/* samples beside other names */"},

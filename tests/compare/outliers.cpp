@@ -117,6 +117,13 @@ Step cellColors(double points, double place, double own)
         v[(int)place] = (int)own; DVvset(chart, DVP_dwaCELLCOLORS, v, count););
 }
 
+Step smallBubbles(double cells)
+{
+    return STEP_WITH("bubbles", given({{"cells", cells}}), static float v[200000];
+                     const int count = (int)cells; for (int i = 0; i < count; ++i) v[i] = 1;
+                     DVnset(chart, DVP_nBUBBLEITEM, 1); DVvset(chart, DVP_faZDATA, v, count););
+}
+
 Step cellSymbols(double points)
 {
     return STEP_WITH("own symbols", given({{"points", points}}), static int v[200000];
@@ -162,7 +169,9 @@ constexpr Method kMethods[] = {
     {XY, DVGPM_STEP, false, false},
     {XY, DVGPM_RIBBON, false, false},
     {XY, DVGPM_HIGHLOW, false, false},
+    {S, DVGPM_BUBBLE, true, false},
 };
+constexpr int kShares[] = {DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKEDPCT, DVGPM_HORZBARSTACKEDPCT};
 
 constexpr int kPoints[] = {1000, 2000, 3000, 5000, 5000, 7000, 10'000, 10'000, 25'000, 50'000, 200'000};
 /// How far all curves reach
@@ -194,6 +203,17 @@ Step pageWith(int point, int points, Random& random)
     const int first = std::clamp(point - points / 4 - random.below(points / 5u), 0, points - points / 2);
     return joined("page",
         {SET(nPOINTSTOGRAPH, points / 2), SET(nPOINTSCROLLSTARTSATEND, 0), SET(nFIRSTPOINTSHOWN, first + 1)});
+}
+
+/// Each subset has one that it needs no others for.
+std::vector<int> mixedMethods(int subsets, const Kind& kind, Random& random)
+{
+    std::vector<int> methods;
+    while (static_cast<int>(methods.size()) < subsets)
+        if (const Method& method = rowFor(kMethods, kind, random);
+            !method.isStacked && method.number != DVGPM_HIGHLOW && method.number != DVGPM_BUBBLE)
+            methods.push_back(method.number);
+    return methods;
 }
 
 /// How a chart looks, which hides nothing
@@ -256,13 +276,18 @@ void crowdOfCurves(Trial& trial, Random& random)
         wanted.push_back(SET(nPLOTTINGMETHOD, method.number));
     }
     steps.push_back(joined("method " + std::to_string(method.number), wanted));
+    if (method.number == DVGPM_BUBBLE)
+        steps.push_back(smallBubbles(points * subsets));
+    const bool isMixed = axes == 1 && !method.isStacked && !isHighLow && random.chance(15);
+    if (isMixed)
+        steps.push_back(SET(naSUBSETPLOTTINGMETHODS, mixedMethods(subsets, *trial.recipe.kind, random)));
     for (int count = random.below(3); count > 0; --count)
         steps.push_back(rowFor(kLooks, *trial.recipe.kind, random).step);
 
     // The smallest plotting areas have half the height of the picture, and some pixels are surely seen.
     const double pixel = 200.0 / trial.recipe.size.height * axes * total * (isLog ? 2.5 : 1);
     const double seen = 6 * pixel * (kind == P ? 2 : 1), apart = kWidth + noise + (stride > 1 ? kWave : 0);
-    const bool isLow = !method.isFilled && seen + apart < kLowest && random.chance(40);
+    const bool isLow = !method.isFilled && !isMixed && seen + apart < kLowest && random.chance(40);
     const double most = (isLow ? kLowest : 100 - kHighest) * total - apart - 1;
     const double distance = apart + std::min(random.between(seen, random.chance(50) ? 2 * seen : most), most);
     trial.history = {outlier<double>(PROPERTY(daYDATA), isHighLow ? isLow : random.below(subsets + 0u), point,
@@ -406,6 +431,18 @@ void oneColorInACrowd(Trial& trial, Random& random)
         kData, {plain(rows, columns), SET(nPLOTTINGMETHOD, method), SET(nELEVATION, 25 + random.below(26)),
                    SET(nDEGREEOFROTATION, random.below(360)), cellColors(rows * columns, cell, 0x808080)})};
     trial.history = {cellColors(rows * columns, cell, 0x0000FF)};
+}
+
+void oneOfTheShares(Trial& trial, Random& random)
+{
+    const bool isCounted = random.chance(20);
+    const int points = std::min(random.pick(kPoints), 50'000), subsets = isCounted ? 1 : 2 + random.below(2);
+    trial.recipe.steps = {curves(subsets, points, 0.5, 1, points, 1),
+        joined("shares", {SET(nSTACKEDMETHODSLOCKED, 0),
+                             SET(nPLOTTINGMETHOD, isCounted ? DVGPM_HISTOGRAM : random.pick(kShares))})};
+    const int point = points / 50 + random.below(points * 24u / 25); // not at the edges
+    trial.history = {
+        outlier<double>(PROPERTY(daYDATA), random.below(subsets + 0u), point, random.between(50, 100))};
 }
 
 std::optional<Difference> seenAndTakenAway(const Trial& trial)

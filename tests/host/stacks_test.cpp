@@ -24,3 +24,26 @@ TEST(Stacks, AreDrawnSideBySideOnAnotherAxis)
     for (const int method : {DVGPM_BARSTACKED, DVGPM_BARSTACKEDPCT})
         EXPECT_TRUE(pictureWith(method, method) == pictureWith(method, DVGPM_BAR)) << method;
 }
+
+/// Each fills its pixel column: the last one must not hide one that stands out.
+TEST(Stacks, OfSharesShowWhatStandsOutAmongMorePointsThanPixels)
+{
+    constexpr int POINTS = 600;
+    constexpr DVSIZE size = {200, 150};
+    for (const int method : {DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKEDPCT, DVGPM_HORZBARSTACKEDPCT}) {
+        const HostChart chart;
+        const std::vector<float> calm(2 * POINTS, 50);
+        DVnset(chart, DVP_nSUBSETS, 2);
+        DVnset(chart, DVP_nPOINTS, POINTS);
+        DVvset(chart, DVP_faYDATA, calm.data(), 2 * POINTS);
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        const SeenPicture before(chart, size);
+        for (int point = 300; point < 306; ++point) {
+            const float high = 200;
+            DVvsetcellEx(chart, DVP_faYDATA, point % 2, point, &high);
+            EXPECT_FALSE(SeenPicture(chart, size) == before) << method << ": " << point;
+            DVvsetcellEx(chart, DVP_faYDATA, point % 2, point, calm.data());
+        }
+    }
+}

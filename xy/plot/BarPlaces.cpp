@@ -1,9 +1,11 @@
 #include "xy/plot/BarPlaces.h"
 
+#include "xy/plot/CoveredStacks.h"
 #include "xy/scaling/DataScaling.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <ranges>
 
 namespace {
@@ -209,7 +211,15 @@ std::vector<Bar> BarPlaces::inSight(bool open)
     const auto areHidden = [&](int first, int end) {
         return isSurveyed && this->areHidden(foreground, first, end);
     };
+    std::optional<CoveredStacks> covered;
+    if (m_stacking == Stacking::Percent && !open && !m_series.empty())
+        covered.emplace(m_chart, m_series, [&](int place) {
+            const auto& [mapping, scale, slots] = axesOf(m_series.front());
+            return slots.slot(mapping.x(place + 1.0), m_firstSlot).from;
+        });
     foreground.visitPlaces(m_points.first, m_points.end, areHidden, [&](int place) {
+        if (covered && (*covered)[place])
+            return;
         if (isPlain)
             findPlain(place);
         else

@@ -1,9 +1,11 @@
 #include "xy/plot/AreaShape.h"
+#include "xy/plot/CoveredStacks.h"
 #include "xy/plot/FineLine.h"
 #include "xy/plot/PlottingMethods.h"
 #include "xy/plot/SeriesMarks.h"
 
 #include <cmath>
+#include <optional>
 #include <ranges>
 
 namespace {
@@ -79,7 +81,8 @@ private:
 /// The areas of one subset on both sides of the zero line.
 class StackedArea {
 public:
-    StackedArea(const Series& series, const PlotMapping& mapping, Stack& stack)
+    StackedArea(const Series& series, const PlotMapping& mapping, Stack& stack,
+        const std::optional<CoveredStacks>& covered)
         : series(series),
           m_above(mapping.y.zeroPlace(), mapping.horizontal),
           m_below(m_above),
@@ -90,6 +93,8 @@ public:
         };
         LineFollower above, below, ends;
         stack.add(series, [&](const StackedPoint& point) {
+            if (covered && (*covered)[point.plotted.place])
+                return;
             add(m_above, above, point.above);
             add(m_below, below, point.below);
             add(m_ends, ends, point.end());
@@ -186,10 +191,15 @@ int plotStackedAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
     std::vector<StackedArea> areas;
     areas.reserve(drawn.size());
     Stack stack(chart, call);
+    std::optional<CoveredStacks> covered;
+    if (chart.m_nStackedPercent && !drawn.empty())
+        covered.emplace(chart, drawn, [mapping = drawn.front().mapping(chart, call)](int place) {
+            return ScaleMapping::nearest(mapping.x(place + 1.0));
+        });
     for (const Series& series : drawn) {
         if (chart.nPlottingStopped)
             return 1;
-        areas.emplace_back(series, series.mapping(chart, call), stack);
+        areas.emplace_back(series, series.mapping(chart, call), stack, covered);
     }
     const auto points = static_cast<std::size_t>(chart.visiblePoints.GetSize());
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, points);
