@@ -280,6 +280,39 @@ TEST(Pictures, OfStackedPolarChartsDrawPointsWithoutDataOnce)
     EXPECT_LT(dvhost_metafile_bits(DVgetmeta(chart), nullptr, 0), 100'000);
 }
 
+/// Its cells are thinner than a pixel there.
+TEST(Pictures, OfBandedSurfacesKeepAPeakInHalfTheSize)
+{
+    constexpr int ROWS = 250, COLUMNS = 160;
+    const HostChart chart(DVOT_SGRAPH3D);
+    std::vector<float> x, y, z;
+    for (int i = 0; i < ROWS * COLUMNS; ++i) {
+        x.push_back(static_cast<float>(i % COLUMNS));
+        y.push_back(i == 0 ? 1.0f : i == 1 ? 100.0f : 33.0f);
+        z.push_back(static_cast<float>(i / COLUMNS));
+    }
+    DVnset(chart, DVP_nSUBSETS, ROWS);
+    DVnset(chart, DVP_nPOINTS, COLUMNS);
+    DVvset(chart, DVP_faXDATA, x.data(), ROWS * COLUMNS);
+    DVvset(chart, DVP_faYDATA, y.data(), ROWS * COLUMNS);
+    DVvset(chart, DVP_faZDATA, z.data(), ROWS * COLUMNS);
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_SURFACECONTOUR);
+    DVnset(chart, DVP_nELEVATION, 3);
+    DVnset(chart, DVP_nDEGREEOFROTATION, 50);
+    const auto picture = [&] {
+        DVreinitialize(chart);
+        DVresetimage(chart, 400, 300);
+        return SeenPicture::ofRecording(DVgetmeta(chart), {200, 150});
+    };
+    const SeenPicture calm = picture();
+    for (int column = 131; column < 134; ++column) {
+        const float high = 90;
+        DVvsetcellEx(chart, DVP_faYDATA, 2, column, &high);
+        EXPECT_FALSE(picture() == calm) << column;
+        DVvsetcellEx(chart, DVP_faYDATA, 2, column, &y.back());
+    }
+}
+
 TEST(LongUse, LeavesMemoryWhereItWas)
 {
     const int32_t window = dvhost_window(0, 400, 300, 0, nullptr, nullptr);
