@@ -329,19 +329,28 @@ void SeriesLine::trace(const BaseGrph& chart, const PlotCall& call, const Series
             endFinePiece(exact);
         exact.clear();
     };
-    PlottedPoint last{};
-    points.eachValue(points.points.first, points.points.end, [&](int place, int point, double x, double y) {
-        if (gaps) {
+    const PlotMapping& mapping = points.mapping;
+    const int first = points.points.first, end = points.points.end;
+    if (gaps) {
+        PlottedPoint last{};
+        points.eachValue(first, end, [&](int place, int point, double x, double y) {
             const PlottedPoint next{place, point, x, y, {}};
             if (!exact.empty() && gaps->isBetween(last, next)) {
                 finish();
                 m_behindGaps.push_back(place);
             }
             last = next;
-        }
-        const PointF at = points.mapping.exactAt(x, y);
-        exact.emplace_back(at.x, at.y);
-    });
+            exact.push_back(mapping.exactAt(x, y));
+        });
+    } else if (mapping.isLinear() && !mapping.horizontal) {
+        // Most lines, and long ones among them, need nothing but arithmetic.
+        points.eachValue(first, end, [&](int, int, double x, double y) {
+            exact.push_back({mapping.x.fromScale(x), mapping.y.fromScale(y)});
+        });
+    } else {
+        points.eachValue(
+            first, end, [&](int, int, double x, double y) { exact.push_back(mapping.exactAt(x, y)); });
+    }
     finish();
 }
 

@@ -67,7 +67,7 @@ public:
     /// to the last one.
     FreshPlaces(const BaseGrph& chart, int reach, int thinning);
     /// Millions of points come through here. A copy of the place would be read before it is written.
-    bool take(const POINT& place)
+    [[gnu::always_inline]] bool take(const POINT& place)
     {
         const int x = place.x + m_reach;
         const int y = place.y + m_reach;
