@@ -505,6 +505,27 @@ TEST(SolidPicture, KeepsWhatStandsOutAmongMoreValuesThanPixels)
     }
 }
 
+/// Others would move with them, and a live surface shake.
+TEST(SolidPicture, KeepsItsLinesWhenValuesOfOneStandOut)
+{
+    constexpr int SIDE = 500;
+    const auto chart = solidChart(SIDE, SIDE, [](int s, int p) {
+        return s + p == 0 ? -10 : s + p == 1 ? 10 : 0;
+    });
+    drawn(*chart, 300, 200);
+    const auto cellsInLastRow = [&] {
+        const SurfaceGrid grid(*chart);
+        std::vector<int> cells;
+        for (int column = 0; column < grid.columns(); ++column)
+            cells.push_back(grid.node(grid.rows() - 1, column).cell);
+        return cells;
+    };
+    const std::vector<int> before = cellsInLastRow();
+    for (int row = 100; row < 106; ++row)
+        chart->faYData[row * SIDE + 250] = 8;
+    EXPECT_EQ(cellsInLastRow(), before);
+}
+
 TEST(SolidPicture, KeepsRowsThatStandAboveEachOther)
 {
     const auto chart = solidChart(39, 90, [](int s, int) { return s; });

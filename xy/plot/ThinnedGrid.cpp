@@ -23,7 +23,7 @@ struct Lines {
     std::vector<float> apart;
     /// A bit for each side of the area that all of the line lies beyond
     std::vector<int> beyond;
-    /// Of the heights, and how many there are
+    /// How much higher nodes are than those of the line before, and how many there are
     std::vector<float> sums;
     std::vector<float> counts;
 
@@ -31,8 +31,17 @@ struct Lines {
     void addHeights()
     {
         for (std::size_t i = 1; i < apart.size(); ++i)
-            if (counts[i] > 0 && counts[i - 1] > 0)
-                widen(apart[i], sums[i] / counts[i], sums[i - 1] / counts[i - 1]);
+            if (counts[i] > 0)
+                widen(apart[i], sums[i] / counts[i], 0);
+    }
+    /// A single one can't move a whole line, however far it stands out: the picture would shake.
+    void addHeight(std::size_t line, float height, float before)
+    {
+        constexpr float MOST = 24;
+        const float higher = height - before;
+        const bool isThere = higher == higher;
+        sums[line] += isThere ? std::min(std::max(higher, -MOST), MOST) : 0;
+        counts[line] += static_cast<float>(isThere);
     }
     static void widen(float& distance, float a, float b)
     {
@@ -102,18 +111,14 @@ void comparePlaces(const SeenGrid& grid, Lines& rows, Lines& columns)
 
 void compareHeights(const SeenGrid& grid, Lines& rows, Lines& columns)
 {
-    std::vector<float> heights(columns.apart.size());
+    std::vector<float> heights(columns.apart.size()), above(heights.size(), NAN);
     for (std::size_t row = 0; row < rows.apart.size(); ++row) {
         grid.readHeights(static_cast<int>(row), heights);
-        for (std::size_t i = 0; i < heights.size(); ++i) {
-            const bool isThere = heights[i] == heights[i];
-            const float height = isThere ? heights[i] : 0;
-            const auto count = static_cast<float>(isThere);
-            rows.sums[row] += height;
-            rows.counts[row] += count;
-            columns.sums[i] += height;
-            columns.counts[i] += count;
-        }
+        for (std::size_t i = 0; i < heights.size(); ++i)
+            rows.addHeight(row, heights[i], above[i]);
+        for (std::size_t i = 1; i < heights.size(); ++i)
+            columns.addHeight(i, heights[i], heights[i - 1]);
+        std::swap(heights, above);
     }
     rows.addHeights();
     columns.addHeights();
