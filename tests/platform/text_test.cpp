@@ -173,14 +173,14 @@ TEST(Text, ReadsUtf8AndCodePages)
 }
 
 /// How much black the text has, in pixels, on an image of the host or on a bitmap.
-double inkOf(std::string_view text, int weight, bool isPainted)
+double inkOf(std::string_view text, int weight, bool isPainted, const char* face = "Arial")
 {
     const Canvas canvas(400, 100);
     QImage image(400, 100, QImage::Format_RGB32);
     image.fill(Qt::white);
     QPainter painter(&image);
     const HDC dc = isPainted ? dvhost_painter_dc(&painter) : canvas.dc();
-    use(dc, CreateFont({.height = 40, .weight = weight, .face = "Arial"}));
+    use(dc, CreateFont({.height = 40, .weight = weight, .face = face}));
     TextOut(dc, 10, 10, text);
     if (isPainted)
         DeleteDC(dc);
@@ -195,9 +195,11 @@ double inkOf(std::string_view text, int weight, bool isPainted)
 
 TEST(Text, IsBolderAlsoWhereItsFaceHasNoBoldLetters)
 {
-    for (const char* text : {"Sales", "売上高", "Sales 売上高"})
-        for (const bool isPainted : {false, true})
-            EXPECT_GT(inkOf(text, 700, isPainted), 1.15 * inkOf(text, 400, isPainted)) << text << isPainted;
+    for (const char* face : {"Arial", "Droid Sans Fallback"})
+        for (const char* text : {"Sales", "売上高", "Sales 売上高"})
+            for (const bool isPainted : {false, true})
+                EXPECT_GT(inkOf(text, 700, isPainted, face), 1.15 * inkOf(text, 400, isPainted, face))
+                    << face << text << isPainted;
 }
 
 /// Letters that are no outlines can't be drawn: without others there is no font.

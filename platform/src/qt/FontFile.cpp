@@ -43,8 +43,13 @@ QRawFont FontFromFile(const QString& family, bool bold, bool italic, int size)
     FcDefaultSubstitute(wanted.get());
     FcResult result = FcResultNoMatch;
     const Pattern found(FcFontMatch(nullptr, wanted.get(), &result));
-    const bool isSame = found && textIn(found, FC_FAMILY) == family && numberIn(found, FC_WEIGHT) == weight &&
-                        numberIn(found, FC_SLANT) == slant && numberIn(found, FC_INDEX) == 0;
+    // A regular file that is to be made bold by whoever draws it goes for a bold one.
+    FcBool isThin = FcFalse;
+    if (found)
+        FcPatternGetBool(found.get(), FC_EMBOLDEN, 0, &isThin);
+    const bool isSame = found && !isThin && textIn(found, FC_FAMILY) == family &&
+                        numberIn(found, FC_WEIGHT) == weight && numberIn(found, FC_SLANT) == slant &&
+                        numberIn(found, FC_INDEX) == 0;
     return isSame ? QRawFont(textIn(found, FC_FILE), size, QFont::PreferNoHinting) : QRawFont();
 }
 
