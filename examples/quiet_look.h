@@ -12,7 +12,8 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
         0x787878, 0xE7C290, 0x8CC8FA, 0x96D2A0, 0x9196F0, 0xDEB0C8, 0x96A0C8, 0xDCB9F0, 0xB4B4B4, 0x6E460F,
         0x0F5AAA, 0x285F2D, 0x1E1E8C, 0x783255, 0x2A3255, 0x783C96, 0x3C3C3C};
     static const int32_t lines[24] = {9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9},
-                         label_steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500};
+                         label_steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000,
+                             50000, 100000, 200000, 500000};
     static const double missing = -1e30; /* zeros are values, too */
     const int32_t type = DVnget(chart, DVP_nOBJECTTYPE);
 
@@ -33,7 +34,7 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     DVvset(chart, DVP_naSUBSETLINETYPES, lines, 24);
     DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
     if (type == DVOT_GRAPH)
-        DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 9);
+        DVvset(chart, DVP_naPOINTLABELSTEPS, label_steps, 18);
     else
         DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
     if (type != DVOT_SGRAPH3D) {

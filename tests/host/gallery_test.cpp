@@ -1,6 +1,7 @@
 #include "HostChart.h"
 #include "WrittenTexts.h"
 #include "examples/gallery/charts.h"
+#include "examples/quiet_look.h"
 #include "platform/SecondProcess.h"
 
 #include <gtest/gtest.h>
@@ -101,4 +102,16 @@ TEST(Gallery, WritesNoTextOverAnother)
                         << texts[before].text << " and " << texts[i].text;
                 }
         }
+}
+
+TEST(QuietLook, NamesFewPointsOfMany)
+{
+    for (const int points : {100, 4000, 100000, 1000000}) {
+        const HostChart chart;
+        quiet_look(chart, "", "");
+        DVnset(chart, DVP_nPOINTS, points);
+        DVvset(chart, DVP_faYDATA, std::vector<float>(static_cast<std::size_t>(points), 1).data(), points);
+        const std::string texts = joined(writtenTexts(chart, {20000, 10000}));
+        EXPECT_LT(std::ranges::count(texts, '|'), 30) << points << " points: " << texts.substr(0, 200);
+    }
 }
