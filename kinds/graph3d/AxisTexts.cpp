@@ -274,27 +274,31 @@ double AxisTexts::drawNames(const AxisEdge& edge)
     return distance;
 }
 
+TextPlace AxisTexts::middleForTitle(const AxisEdge& edge) const
+{
+    constexpr double UPWARD = 90, STEEP = 75;
+    if (edge.direction == SpaceDirection::Y)
+        return {m_view(edge.at(0)), {}, UPWARD};
+    const PicturePoint from = m_view(edge.at(-HALF_CUBE));
+    const PicturePoint to = m_view(edge.at(HALF_CUBE));
+    const PicturePoint middle = {(from.x + to.x) / 2, (from.y + to.y) / 2};
+    if (std::abs(to.x - from.x) <= 0.5)
+        return {middle, {}, UPWARD};
+    const double angle = inDegrees(std::atan((from.y - to.y) / (to.x - from.x)));
+    // Steep titles read upward, as that of the heights does.
+    return {middle, {}, angle < -STEEP ? angle + 180 : angle};
+}
+
 void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
 {
     const std::string& title = m_chart.*fieldsOf(edge.direction).title;
-    if (m_titleCell.cy < 1)
-        return; // smaller than any letter
-    const PicturePoint from = m_view(edge.at(-HALF_CUBE));
-    const PicturePoint to = m_view(edge.at(HALF_CUBE));
-    PicturePoint middle = {(from.x + to.x) / 2, (from.y + to.y) / 2};
-    PicturePoint away = edge.away;
-    double angle = 90;
-    if (edge.direction == SpaceDirection::Y) {
-        middle = m_view(edge.at(0));
-        away = {edge.away.x < 0 ? -1.0 : 1.0, 0};
-    } else if (std::abs(to.x - from.x) > 0.5) {
-        angle = inDegrees(std::atan((from.y - to.y) / (to.x - from.x)));
-        // Steep titles read upward, as that of the heights does.
-        if (angle < -75)
-            angle += 180;
-    }
+    if (title.empty() || m_titleCell.cy < 1)
+        return; // nothing, or smaller than any letter
+    const bool isOfHeights = edge.direction == SpaceDirection::Y;
+    const PicturePoint away = isOfHeights ? PicturePoint{edge.away.x < 0 ? -1.0 : 1.0, 0} : edge.away;
+    TextPlace place = middleForTitle(edge);
     // Labels of heights end side by side, right before their title.
-    const double gap = edge.direction == SpaceDirection::Y ? m_gap : m_gap / 2.0;
+    const double gap = isOfHeights ? m_gap : m_gap / 2.0;
     const int least = leastNameHeight(m_chart);
     constexpr double SMALLER = 0.85;
     constexpr std::size_t LEAST_BEGINNING = 8;
@@ -302,8 +306,8 @@ void AxisTexts::drawTitle(const AxisEdge& edge, double distance)
     std::size_t letters = title.size();
     // Long titles get smaller before they lose their ends.
     for (SIZE cell = m_titleCell; letters >= std::min(title.size(), LEAST_BEGINNING);) {
-        const SpaceText writer(m_chart, cell, angle);
-        TextPlace place{middle, writer.sizeOf(text), angle};
+        const SpaceText writer(m_chart, cell, place.angle);
+        place.size = writer.sizeOf(text);
         if (findTitlePlace(place, away, distance + gap) || findTitlePlace(place, away, gap)) {
             writer.write(m_canvas, m_dc, text, place.middle, textColor(edge.direction));
             return take(place);

@@ -33,6 +33,8 @@ private:
     double drawNumbers(const AxisEdge& edge);
     double drawNames(const AxisEdge& edge);
     void drawTitle(const AxisEdge& edge, double distance);
+    /// At the edge itself, turned as its title reads
+    TextPlace middleForTitle(const AxisEdge& edge) const;
     /// From the middle of an axis on, at least so far away from it
     bool findTitlePlace(TextPlace& place, const PicturePoint& away, double distance) const;
     void addHotSpot(SpaceDirection direction, const SpaceLabel& label, const TextPlace& place);

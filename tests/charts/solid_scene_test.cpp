@@ -772,6 +772,19 @@ TEST(SolidPicture, SmallChartsLabelTheirPoints)
     }
 }
 
+/// Its place is sought in ever smaller letters.
+TEST(SolidPicture, EndsWhereLabelsLeaveNoRoomForAnEmptyTitle)
+{
+    const auto chart = solidChart(5, 5, [](int s, int p) { return (5 * s + p) * 7 % 11; });
+    chart->szXAxisTitle = chart->szYAxisTitle = chart->szZAxisTitle = "";
+    chart->nFixedFonts = 1;
+    chart->fLabelTextScale = 5.5f;
+    chart->fAxisTitleTextScale = 2.8f;
+    chart->nDegreeOfRotation = 0;
+    chart->nElevation = 21;
+    drawn(*chart, 117, 138);
+}
+
 TEST(SolidAxes, LabelsKeepTheHostsValues)
 {
     for (const int rescaled : {0, 1}) {
