@@ -201,8 +201,10 @@ bool SurfacePainter::hasOutstandingColor(Cell cell) const
 {
     constexpr int LEAST = 32;
     const auto colorBeside = [&](int edge) {
-        const Cell beside = cell.across(edge);
-        return ownColor(m_grid.holds(beside) ? beside : cell.across((edge + 2) % 4));
+        for (const int side : {edge, (edge + 2) % GridCell::CORNERS})
+            if (const Cell beside = cell.across(side); m_grid.holds(beside))
+                return ownColor(beside);
+        return ownColor(cell); // the grid is one cell wide
     };
     const COLORREF own = ownColor(cell);
     for (const int edge : {0, 1}) {

@@ -563,6 +563,23 @@ TEST(SolidPicture, SurfacesAreCutFromTheNextLineOutsideOfTheCube)
     EXPECT_TRUE(drawn(*chart, 400, 300) == calm);
 }
 
+TEST(SolidPicture, ColorsCellsThatHaveNoneBehindOrBeforeThem)
+{
+    const auto chart = solidChart(2, 4, [](int, int) { return 5; });
+    chart->nPlottingMethod = DVGPM_SURFACE;
+    chart->nDegreeOfRotation = 0;
+    chart->nElevation = 50;
+    const COLORREF colors[] = {RGB(255, 0, 0), RGB(0, 255, 0), RGB(0, 0, 255), 0};
+    for (int cell = 0; cell < 8; ++cell)
+        chart->dwaCellColors.Add(colors[cell % 4]);
+    const Pixels pixels = drawn(*chart, 500, 400);
+    for (int point = 0; point < 3; ++point) {
+        const POINT one = chart->view.at(chart->placeOf(chart->cellOf(0, point)));
+        const POINT other = chart->view.at(chart->placeOf(chart->cellOf(1, point + 1)));
+        EXPECT_EQ(pixels.at((one.x + other.x) / 2, (one.y + other.y) / 2), colors[point]) << point;
+    }
+}
+
 TEST(SolidPicture, ColorsHeightsByTheirLevels)
 {
     constexpr COLORREF bands[] = {RED, BLUE, RGB(0, 200, 0), RGB(200, 0, 200)};
