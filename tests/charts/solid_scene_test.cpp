@@ -505,6 +505,27 @@ TEST(SolidPicture, KeepsWhatStandsOutAmongMoreValuesThanPixels)
     }
 }
 
+/// Where values are missing all over, the first ones of rows are no exception.
+TEST(SolidPicture, HasAsManyGapsAtItsEdgeAsInside)
+{
+    constexpr int SIDE = 500;
+    const auto chart = solidChart(SIDE, SIDE, [](int s, int p) {
+        return s + p == 0 ? -10 : s + p == 1 ? 10 : 0;
+    });
+    for (int cell = 2; cell < SIDE * SIDE; ++cell)
+        if (cell * 7919LL % 1009 % 10 < 3)
+            chart->faYData[cell] = NAN;
+    drawn(*chart, 300, 200);
+    const SurfaceGrid grid(*chart);
+    const auto gapsIn = [&](int column) {
+        int gaps = 0;
+        for (int row = 0; row < grid.rows(); ++row)
+            gaps += !grid.node(row, column).isThere;
+        return gaps;
+    };
+    EXPECT_NEAR(gapsIn(0), gapsIn(grid.columns() / 2), grid.rows() / 5);
+}
+
 /// Others would move with them, and a live surface shake.
 TEST(SolidPicture, KeepsItsLinesWhenValuesOfOneStandOut)
 {

@@ -258,7 +258,7 @@ private:
         if (!m_grid.isAbove(at.cell, at.edge + 1, m_level) || isDone(at))
             return;
         m_outline.clear();
-        while (!(isDone(at))) {
+        while (!isDone(at)) {
             m_grid.marks(at.cell) |= static_cast<std::uint8_t>(1 << at.edge);
             if (m_grid.isCrossed(at.cell, at.edge, m_level)) {
                 add(m_grid.crossing(at.cell, at.edge, m_level));
@@ -325,7 +325,7 @@ void ContourGrid::fillPart(int level, const Window& window, std::span<const Side
         return;
     const bool fits =
         std::ssize(area.counts) <= MOST_IN_RECORD && std::ranges::max(area.counts) <= MOST_IN_RECORD;
-    if (fits || window.bottom - window.top < 3) {
+    if (fits || window.rows() < 3) {
         fill(area);
         return;
     }

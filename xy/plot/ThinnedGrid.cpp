@@ -142,7 +142,8 @@ bool areConsecutive(const std::vector<int>& lines)
     return lines.empty() || lines.back() - lines.front() + 1 == static_cast<int>(lines.size());
 }
 
-/// Nobody stands out who is not there: gives missing values that of the one before. True if there are any.
+/// Nobody stands out who is not there: gives missing values that of the one before, or of the first there is.
+/// True if there are any.
 bool fillGaps(std::span<float> values)
 {
     int missing = 0;
@@ -150,7 +151,8 @@ bool fillGaps(std::span<float> values)
         missing |= value != value;
     if (missing == 0)
         return false;
-    float last = 0;
+    const auto first = std::ranges::find_if(values, [](float value) { return !std::isnan(value); });
+    float last = first == values.end() ? 0 : *first;
     for (float& value : values)
         last = value = std::isnan(value) ? last : value;
     return true;
@@ -345,10 +347,10 @@ void ThinnedGrid::compare(
     const Compared compared = {
         here.shown.data(), above.shown.data(), below.shown.data(), here.lowest.data(), here.highest.data()};
     const std::size_t count = m_columns.size();
-    m_most.resize(count);
-    compared.findMost(m_most.data(), count);
+    std::vector<float> most(count);
+    compared.findMost(most.data(), count);
     for (std::size_t i = 0; i < count; ++i) {
-        if (m_most[i] <= least)
+        if (most[i] <= least)
             continue;
         const Node at = {static_cast<int>(row), static_cast<int>(i)};
         const auto [over, under] = compared.at(i, count);

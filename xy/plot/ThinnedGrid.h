@@ -72,5 +72,4 @@ private:
     std::vector<Outlier> m_aside; ///< that share their place with a greater one
     std::vector<bool> m_isTaken;
     bool m_hasGaps = false;
-    std::vector<float> m_most; ///< how far values stand out in each place of a row
 };
