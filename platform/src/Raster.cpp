@@ -10,14 +10,11 @@
 #include <cmath>
 #include <cstring>
 #include <cwchar>
-#include <numbers>
 #include <numeric>
 
 namespace dvp {
 
 namespace {
-
-constexpr double kPi = std::numbers::pi;
 
 std::uint32_t toPixel(COLORREF color)
 {
@@ -716,16 +713,8 @@ void Raster::roundRect(const RECT& box, SIZE corner)
     const RECT r = SeenPixels(scale, box);
     if (r.left >= r.right || r.top >= r.bottom)
         return;
-    const double radiusX = std::min(std::abs(corner.cx * scale.x), r.width() - 1.0) / 2;
-    const double radiusY = std::min(std::abs(corner.cy * scale.y), r.height() - 1.0) / 2;
     m_outline.clear();
-    const double left = r.left + radiusX, right = r.right - 1 - radiusX;
-    const double top = r.top + radiusY, bottom = r.bottom - 1 - radiusY;
-    AppendCurve({{right, top}, radiusX, radiusY}, 0, kPi / 2, m_outline);
-    AppendCurve({{left, top}, radiusX, radiusY}, kPi / 2, kPi / 2, m_outline);
-    AppendCurve({{left, bottom}, radiusX, radiusY}, kPi, kPi / 2, m_outline);
-    AppendCurve({{right, bottom}, radiusX, radiusY}, 3 * kPi / 2, kPi / 2, m_outline);
-    m_outline.push_back(m_outline.front());
+    AppendRoundRect(OvalIn({}, r), corner.cx * scale.x / 2, corner.cy * scale.y / 2, m_outline);
     drawShape(m_outline, Path::Curve);
 }
 

@@ -121,4 +121,21 @@ void AppendCurve(const Oval& oval, double from, double sweep, std::vector<PointF
     }
 }
 
+void AppendRoundRect(const Oval& around, double radiusX, double radiusY, std::vector<PointF>& outline)
+{
+    const double cornerX = std::min(std::abs(radiusX), around.radiusX);
+    const double cornerY = std::min(std::abs(radiusY), around.radiusY);
+    const double left = around.middle.x - around.radiusX + cornerX;
+    const double right = around.middle.x + around.radiusX - cornerX;
+    const double top = around.middle.y - around.radiusY + cornerY;
+    const double bottom = around.middle.y + around.radiusY - cornerY;
+    const std::size_t first = outline.size();
+    constexpr double kQuarter = kWholeTurn / 4;
+    AppendCurve({{right, top}, cornerX, cornerY}, 0, kQuarter, outline);
+    AppendCurve({{left, top}, cornerX, cornerY}, kQuarter, kQuarter, outline);
+    AppendCurve({{left, bottom}, cornerX, cornerY}, 2 * kQuarter, kQuarter, outline);
+    AppendCurve({{right, bottom}, cornerX, cornerY}, 3 * kQuarter, kQuarter, outline);
+    outline.push_back(PointF(outline[first]));
+}
+
 } // namespace dvp

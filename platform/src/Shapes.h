@@ -49,5 +49,7 @@ struct Oval {
 Oval OvalIn(const Scale& scale, const RECT& box);
 /// Adds the curve to the outline, in steps that keep within a twentieth of a pixel.
 void AppendCurve(const Oval& oval, double from, double sweep, std::vector<PointF>& outline);
+/// Adds the closed outline of a rectangle that reaches as far as the oval, with round corners of that size.
+void AppendRoundRect(const Oval& around, double radiusX, double radiusY, std::vector<PointF>& outline);
 
 } // namespace dvp

@@ -45,15 +45,27 @@ public:
         drawAround(std::span<const PointF>(
             std::array<PointF, 4>{{{left, top}, {right, top}, {right, bottom}, {left, bottom}}}));
     }
+    void roundRect(const RECT& box, SIZE corner) override
+    {
+        fill([&] { Recorder::roundRect(box, corner); });
+        drawCurve(box, [&](const Oval& around, double pixel, std::vector<PointF>& curve) {
+            AppendRoundRect(around, corner.cx / pixel / 2, corner.cy / pixel / 2, curve);
+        });
+    }
     void ellipse(const RECT& box) override
     {
         fill([&] { Recorder::ellipse(box); });
-        drawCurve(box, 0, kWholeTurn);
+        drawCurve(box, [](const Oval& oval, double, std::vector<PointF>& curve) {
+            AppendCurve(oval, 0, kWholeTurn, curve);
+        });
     }
     void arc(const RECT& box, POINT start, POINT end) override
     {
-        const auto [from, sweep] = SweepOf(box, start, end);
-        if (!drawCurve(box, from, sweep))
+        const auto part = [&](const Oval& oval, double, std::vector<PointF>& curve) {
+            const auto [from, sweep] = SweepOf(box, start, end);
+            AppendCurve(oval, from, sweep, curve);
+        };
+        if (!drawCurve(box, part))
             Recorder::arc(box, start, end);
     }
     void lineTo(POINT to) override
@@ -90,14 +102,15 @@ private:
         draw(std::span<const Point>(closed));
     }
 
-    /// False when the pen isn't dashed.
-    bool drawCurve(const RECT& box, double from, double sweep)
+    /// What append(oval in the box, pixel, curve) adds, in pixels. False when the pen isn't dashed.
+    template <class Append>
+    bool drawCurve(const RECT& box, Append&& append)
     {
         if (!IsDashed(*state.pen))
             return false;
         const double pixel = pixelOf(state.mapping);
         std::vector<PointF> curve;
-        AppendCurve(OvalIn({1 / pixel, 1 / pixel, 0, 0}, box), from, sweep, curve);
+        append(OvalIn({1 / pixel, 1 / pixel, 0, 0}, box), pixel, curve);
         for (PointF& point : curve)
             point = {point.x * pixel, point.y * pixel};
         draw(std::span<const PointF>(curve));

@@ -386,6 +386,7 @@ TEST(Metafile, HasLinesForDashesAroundAllShapes)
         [](HDC dc) { Polyline(dc, kCorners); },
         [](HDC dc) { Polygon(dc, kCorners); },
         [](HDC dc) { Rectangle(dc, 200, 200, 2800, 1800); },
+        [](HDC dc) { RoundRect(dc, 200, 200, 2800, 1800, 300, 300); },
         [](HDC dc) { Ellipse(dc, 200, 200, 2800, 1800); },
         [](HDC dc) {
             Arc(dc, 200, 200, 2800, 1800, {2800, 1000}, {200, 1000});
