@@ -99,16 +99,20 @@ private:
 
 } // namespace
 
+int ownBitmap(const CString& name)
+{
+    bool isNumber = false;
+    const int number = ToInt(ParseNumber(name, &isNumber));
+    return isNumber && number >= FIRST_OWN_BITMAP && number <= LAST_OWN_BITMAP ? number : 0;
+}
+
 HBITMAP NamedBitmap::get(HBITMAP given, const CString& name)
 {
     if (given)
         return given;
     if (!m_bitmap && !name.empty()) {
-        bool isNumber = false;
-        const int number = ToInt(ParseNumber(name, &isNumber));
-        m_bitmap = isNumber && number >= FIRST_OWN_BITMAP && number <= LAST_OWN_BITMAP
-                       ? LoadBitmap(number)
-                       : LoadBitmapFile(name.c_str());
+        const int number = ownBitmap(name);
+        m_bitmap = number ? LoadBitmap(number) : LoadBitmapFile(name.c_str());
     }
     return m_bitmap;
 }

@@ -26,7 +26,10 @@ struct BackgroundArea {
     bool overAreas = false;
 };
 
-/// A bitmap that the host gives or names: a number from 1700 to 1710 or a file. 0 while there is none.
+/// The number of the library's own bitmap with that name, 1700 to 1710; 0 for those of files.
+int ownBitmap(const CString& name);
+
+/// A bitmap that the host gives or names: a number of the library's own or a file. 0 while there is none.
 class NamedBitmap {
 public:
     NamedBitmap() = default;

@@ -1,8 +1,8 @@
 #include "entity/Contrast.h"
 
+#include "entity/Backgrounds.h"
 #include "entity/BitmapPlacement.h"
 #include "entity/RBaseEnt.h"
-#include "platform/numbers.h"
 #include "resources/Tiles.h"
 
 #include <algorithm>
@@ -40,7 +40,7 @@ bool coversArea(int placement)
 /// Of the library's own bitmaps; nobody knows those of hosts.
 std::vector<COLORREF> groundOf(HBITMAP given, const CString& name)
 {
-    const auto color = given ? std::nullopt : tileColor(ToInt(ParseNumber(name)));
+    const auto color = given ? std::nullopt : tileColor(ownBitmap(name));
     return color ? std::vector{static_cast<COLORREF>(*color)} : std::vector<COLORREF>{};
 }
 

@@ -145,6 +145,8 @@ TEST(QuickStyles, SeeWhatLiesBehindBitmapsThatCoverOnlyAPart)
     }
     chart.nDeskBitmapPlacement = 2;
     EXPECT_NE(plottingGround(chart).front(), dark);
+    chart.szDeskBitmap = "1710 tiles.bmp";
+    EXPECT_TRUE(plottingGround(chart).empty()) << "a file of the host";
 }
 
 TEST(QuickStyles, WriteOnTheDataInColorsThatCanBeRead)
