@@ -66,9 +66,10 @@ void RBaseEnt::Tell(HWND host, std::uint32_t message, LPARAM wParam, LPARAM lPar
     const Telling now{what, InputUnderWay()};
     if (std::ranges::count(m_telling, now) != 0)
         return;
-    m_telling.push_back(now);
+    std::vector<Telling> all = m_telling;
+    all.push_back(now);
+    const Substituted telling{m_telling, std::move(all)};
     SendMessage(host, message, static_cast<std::uint32_t>(wParam), lParam);
-    m_telling.pop_back();
 }
 
 bool RBaseEnt::OfferScroll(int notification, int& code, int& position)
