@@ -79,7 +79,7 @@ public:
     EndOfThread() = default;
     ~EndOfThread()
     {
-        processEnds = ::gettid() == ::getpid(); // other threads end without the process
+        processEnds |= ::gettid() == ::getpid(); // other threads end without the process
         // This asks a clipboard manager to take the contents.
         if (offersClipboard()) {
             delete std::exchange(ownApplication, nullptr);

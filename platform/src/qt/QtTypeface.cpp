@@ -160,7 +160,7 @@ const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
     std::unique_ptr<QtTypeface>& typeface = all[{family->second, bold, italic}];
     if (!typeface)
         typeface = std::make_unique<QtTypeface>(family->second, bold, italic);
-    // So does what the first font has made.
+    // What the first font has made goes early, too.
     [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
     return typeface.get();
 }
