@@ -44,6 +44,4 @@ inline constexpr ExportFormat kExportFormats[] = {
         copyTextToClipboard, copyTextToFile, "dat", Text::DataFilter},
 };
 // clang-format on
-#ifndef __SANITIZE_ADDRESS__ // then compilers don't know whether functions have addresses
 static_assert(std::ranges::all_of(kExportFormats, &ExportFormat::isWhole), "a piece is missing");
-#endif
