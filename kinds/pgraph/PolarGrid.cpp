@@ -264,6 +264,7 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
         }
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;
         std::string text = FormatGeneral(angle, 6);
+        chart.ApplyDecimalSeparator(text);
         if (chart.nXLabelsOffered)
             host.OfferLabel(2, 0, angle, text);
         labels.push_back({angles.directionOf(angle), std::move(text)});

@@ -53,6 +53,11 @@ TEST(Gallery, WritesNumbersAsTheRegionDoes)
         DVnset(chart, DVP_nDATALABELSSHOWN, 1);
         DVnset(chart, DVP_nDATALABELCONTENT, 1);
         DVnset(chart, DVP_nSLICELABELTYPE, 1);
+        if (DVnget(chart, DVP_nOBJECTTYPE) == DVOT_PGRAPH) {
+            constexpr double degrees = 22.5;
+            DVnset(chart, DVP_nXMANUALSTEPS, 1);
+            DVvset(chart, DVP_dXMANUALLABELSTEP, &degrees, 1);
+        }
     };
     forEachText(withFractionsEverywhere, [](const WrittenText& text, DVSIZE) {
         static const std::regex point("[0-9]\\.[0-9]");
