@@ -1,9 +1,11 @@
 /* A clipboard manager as small as can be: when a program that ends asks it to keep the clipboard, it writes
- * the picture from there to a file. clipboard_manager FILE */
+ * the picture from there to a file. It goes on in the background as soon as others can find it.
+ *   clipboard_manager FILE */
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
 
 #include <stdio.h>
+#include <unistd.h>
 
 static void keep(Display* display, Window window, const char* path)
 {
@@ -33,6 +35,10 @@ int main(int count, char** arguments)
         return 1;
     const Window window = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, 1, 1, 0, 0, 0);
     XSetSelectionOwner(display, XInternAtom(display, "CLIPBOARD_MANAGER", 0), window, CurrentTime);
+    XSync(display, 0);
+    if (fork() != 0)
+        _exit(0);
+
     XEvent event;
     do
         XNextEvent(display, &event);

@@ -101,7 +101,7 @@ TEST(OnTheDesktop, CopiedPicturesOutliveTheirHost)
         GTEST_SKIP() << "Xvfb is not installed";
     const std::string file = testing::TempDir() + "kept.png";
     if (!isSecondProcess()) {
-        runOnDisplay(CLIPBOARD_MANAGER " " + file + " & sleep 0.2; ");
+        runOnDisplay(CLIPBOARD_MANAGER " " + file + "; ");
         EXPECT_GT(std::filesystem::file_size(file), 1000u);
         std::filesystem::remove(file);
         return;
