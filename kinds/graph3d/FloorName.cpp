@@ -98,7 +98,8 @@ std::optional<PicturePoint> commonWayOfNames(const SGraph3D& chart, const View& 
 
 int usualNameWidth(const SGraph3D& chart)
 {
-    return std::min(chart.rcGraphArea.width() / 5, chart.rcGraphArea.height() / 4);
+    // Never nothing: names get shorter by a share of their room until it is as narrow as this.
+    return std::max(std::min(chart.rcGraphArea.width() / 5, chart.rcGraphArea.height() / 4), 1);
 }
 
 int leastNameHeight(const SGraph3D& chart)

@@ -823,6 +823,22 @@ TEST(SolidPicture, EndsWhereLabelsLeaveNoRoomForAnEmptyTitle)
     drawn(*chart, 117, 138);
 }
 
+TEST(SolidPicture, EndsWhereTitlesLeaveNoRoomForNames)
+{
+    const auto chart = solidChart(4, 1, [](int s, int) { return s; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+    chart->szMainTitle = "Title";
+    chart->fTitleTextScale = 4;
+    chart->nFixedFonts = 1;
+    chart->fLabelTextScale = 0.2f;
+    chart->nDegreeOfRotation = 133;
+    chart->nElevation = 2;
+    for (int bar = 0; bar < 4; ++bar)
+        chart->szaSubsetLabels.Add("a very long name that nobody could read here");
+    for (int height = 80; height < 200; height += 10)
+        drawn(*chart, 75, height);
+}
+
 TEST(SolidAxes, LabelsKeepTheHostsValues)
 {
     for (const int rescaled : {0, 1}) {
