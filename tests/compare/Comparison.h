@@ -135,7 +135,8 @@ void oneColorInACrowd(Trial&, Random&);
 void oneOfTheShares(Trial&, Random&);
 /// Without it the picture is another one.
 std::optional<Difference> seenAndTakenAway(const Trial&);
-/// Also in recordings, in other programs and on paper that have half the room
+/// Also in recordings, in other programs and on paper that have half the room. Of colored contours only a
+/// high one: a low one is a hole, which the outline around it may close there.
 std::optional<Difference> seenInHalfTheSize(const Trial&);
 
 /// The color of a subset is that of the sample at its name.

@@ -55,15 +55,16 @@ Step curves(double subsets, double points, double noise, double stride, double a
         DVvset(chart, DVP_dYNULLVALUE, &missing, 1););
 }
 
-/// A plain whose first and last corner lie elsewhere: contours of it, or a surface
-Step plain(double rows, double columns)
+/// A plain, more or less rough, in the lower half of an axis up to 100: contours of it, or a surface. Nothing
+/// but the heights tells of them: neither the axis nor a legend.
+Step plain(double rows, double columns, double noise)
 {
     return STEP_WITH(
-        kData, given({{"rows", rows}, {"columns", columns}}), static float x[200000]; static float y[200000];
-        static float z[200000]; const double missing = -1e30; const int count = (int)columns;
-        const int all = count * (int)rows; const int isFlat = DVnget(chart, DVP_nOBJECTTYPE) == DVOT_SGRAPH;
-        for (int i = 0; i < all; ++i) {
-            const float height = i == 0 ? 0 : i == all - 1 ? 100 : 33 + i * 31LL % 101 / 50.0f;
+        kData, given({{"rows", rows}, {"columns", columns}, {"noise", noise}}), static float x[200000];
+        static float y[200000]; static float z[200000]; const double missing = -1e30; const double low = 0;
+        const double high = 100; const int count = (int)columns; const int all = count * (int)rows;
+        const int isFlat = DVnget(chart, DVP_nOBJECTTYPE) == DVOT_SGRAPH; for (int i = 0; i < all; ++i) {
+            const float height = 33 + noise * (i * 31LL % 101) / 101;
             x[i] = i % count;
             y[i] = isFlat ? i / count : height;
             z[i] = isFlat ? height : i / count;
@@ -71,7 +72,11 @@ Step plain(double rows, double columns)
         DVnset(chart, DVP_nPOINTS, count); DVvset(chart, DVP_faXDATA, x, all);
         DVvset(chart, DVP_faYDATA, y, all); DVvset(chart, DVP_faZDATA, z, all);
         DVvset(chart, DVP_dXNULLVALUE, &missing, 1); DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
-        DVvset(chart, DVP_dZNULLVALUE, &missing, 1););
+        DVvset(chart, DVP_dZNULLVALUE, &missing, 1);
+        DVvset(chart, isFlat ? DVP_dZMANUALMIN : DVP_dYMANUALMIN, &low, 1);
+        DVvset(chart, isFlat ? DVP_dZMANUALMAX : DVP_dYMANUALMAX, &high, 1);
+        DVnset(chart, isFlat ? DVP_nZMANUALLIMITS : DVP_nYMANUALLIMITS, 3);
+        DVnset(chart, DVP_nLEGENDSHOWN, 0); DVnset(chart, DVP_nCONTOURLEGENDSHOWN, 0););
 }
 
 Step slices(double points)
@@ -316,12 +321,15 @@ void crowdOfCells(Trial& trial, Random& random)
     const int row = 1 + random.below(static_cast<std::size_t>(rows - 2));
     const int column = 1 + random.below(static_cast<std::size_t>(columns - 2));
     Steps& steps = trial.recipe.steps;
-    steps = {plain(rows, columns)};
+    steps = {plain(rows, columns, 2)};
     if (isFlat) {
         const int method = DVGPM_CONTOURLINES + random.below(2);
-        steps.push_back(joined("contours " + std::to_string(method),
-            {SET(nCONTOURLINESITEM, 1), SET(nCONTOURCOLORSITEM, 1), SET(nPLOTTINGMETHOD, method)}));
-        const double more = random.chance(30) ? -30 : random.between(50, 64);
+        // Other methods show no heights.
+        steps = {joined(kData, {steps.front(), SET(nCONTOURLINESITEM, 1), SET(nCONTOURCOLORSITEM, 1),
+                                   SET(nPLOTTINGMETHOD, method)})};
+        // Areas have an outline in their own color, which closes a hole as narrow as itself in half the size.
+        const bool mayBeLow = method == DVGPM_CONTOURLINES || trial.comparison->compare != seenInHalfTheSize;
+        const double more = mayBeLow && random.chance(30) ? -30 : random.between(50, 64);
         trial.history = {outlier<float>(PROPERTY(faZDATA), row, column, more)};
         return;
     }
@@ -427,9 +435,11 @@ void oneColorInACrowd(Trial& trial, Random& random)
     const int cell = (1 + random.below(static_cast<std::size_t>(rows - 2))) * columns + 1 +
                      random.below(static_cast<std::size_t>(columns - 2));
     const int method = 1 + random.below(2);
-    trial.recipe.steps = {joined(
-        kData, {plain(rows, columns), SET(nPLOTTINGMETHOD, method), SET(nELEVATION, 25 + random.below(26)),
-                   SET(nDEGREEOFROTATION, random.below(360)), cellColors(rows * columns, cell, 0x808080)})};
+    // On a rough plain others would hide it.
+    const double noise = 0.2;
+    trial.recipe.steps = {joined(kData,
+        {plain(rows, columns, noise), SET(nPLOTTINGMETHOD, method), SET(nELEVATION, 25 + random.below(26)),
+            SET(nDEGREEOFROTATION, random.below(360)), cellColors(rows * columns, cell, 0x808080)})};
     trial.history = {cellColors(rows * columns, cell, 0x0000FF)};
 }
 
