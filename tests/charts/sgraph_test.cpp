@@ -274,6 +274,25 @@ TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
     }
 }
 
+TEST(Contours, ShowWhatStandsOutBetweenLinesThatShareAPixel)
+{
+    const std::vector<float> places = {0, 1, 1.999f, 2, 2.001f, 3, 4};
+    std::vector<std::vector<std::pair<float, float>>> rows;
+    for (const float y : places)
+        for (rows.emplace_back(); const float x : places)
+            rows.back().emplace_back(x, y);
+    ConeGraph chart(DVGPM_CONTOURCOLORS, 7);
+    chart.set(rows);
+    std::ranges::fill(chart.faZData.values(), 0.5f);
+    chart.faZData[0] = -10;
+    chart.faZData[1] = 10;
+    const Pixels calm = chart.draw();
+    for (const float value : {8.0f, -8.0f, NAN}) {
+        chart.faZData[3 * 7 + 3] = value;
+        EXPECT_FALSE(chart.draw() == calm) << value;
+    }
+}
+
 TEST(Contours, StandAtTheirValuesOnLogarithmicAxes)
 {
     ConeGraph chart(DVGPM_CONTOURLINES);

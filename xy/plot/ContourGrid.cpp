@@ -13,6 +13,9 @@ namespace {
 /// Counts of outlines and their corners are small in recorded pictures.
 constexpr int MOST_IN_RECORD = 32000;
 
+/// Between lines so far apart in canvas units a single node may cover no pixel.
+constexpr float CLOSE = 2;
+
 /// The place of a value that lies a share of the way from one to another. On a logarithmic axis it is nearer
 /// to the higher one.
 double between(const ScaleMapping& scale, double from, double to, double share)
@@ -75,14 +78,17 @@ public:
         });
     }
 
-    /// All lines, unless there are more than pixels.
+    /// There are no more lines than pixels.
+    bool fits(const RECT& area) const
+    {
+        return m_data.subsets <= area.height() && m_data.points <= area.width();
+    }
+    ThinnedGrid whole() const { return ThinnedGrid(m_data.subsets, m_data.points); }
     ThinnedGrid thinned(const RECT& area) const
     {
-        if (m_data.subsets <= area.height() && m_data.points <= area.width())
-            return ThinnedGrid(m_data.subsets, m_data.points);
         return ThinnedGrid({m_data.subsets, m_data.points, area, m_isUpright,
             [this](int row, std::span<float> x, std::span<float> y) { readPlaces(row, x, y); },
-            [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, 2});
+            [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, CLOSE});
     }
 
     struct Value {
@@ -108,7 +114,9 @@ private:
 void ContourGrid::readNodes(const BaseGrph& chart)
 {
     const Data data(chart, m_mapping);
-    const ThinnedGrid grid = data.thinned(chart.rcGraphArea);
+    const bool isWhole = data.fits(chart.rcGraphArea);
+    const ThinnedGrid thinned = data.thinned(chart.rcGraphArea);
+    const ThinnedGrid grid = isWhole ? data.whole() : thinned;
     m_rows = static_cast<int>(grid.rows().size());
     m_columns = static_cast<int>(grid.columns().size());
     m_nodes.reserve(indexOf(m_rows, 0));
@@ -139,10 +147,23 @@ void ContourGrid::readNodes(const BaseGrph& chart)
             m_nodes.push_back(nodeAt(x[at], y[at], heights[at]));
         }
     }
-    for (const ThinnedGrid::Outlier& outlier : grid.outliers()) {
+    for (const ThinnedGrid::Outlier& outlier : thinned.outliers()) {
         const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
-        m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
-            nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
+        if (!isWhole) {
+            m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
+                nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
+            continue;
+        }
+        // Some lines may share a pixel all the same: then the nodes there are as high as what stands out.
+        const auto isThere = [&place = place](const Node& node) {
+            return std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE;
+        };
+        const GridWindow block = thinned.blockOf(outlier.at);
+        for (int row = block.top; row < block.bottom; ++row)
+            for (int column = block.left; column < block.right; ++column) {
+                Node& node = m_nodes[indexOf(row, column)];
+                node = isThere(node) ? nodeAt(node.x, node.y, height) : node;
+            }
     }
 }
 

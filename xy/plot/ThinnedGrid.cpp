@@ -285,7 +285,7 @@ float ThinnedGrid::scatterOf(const SeenGrid::ReadValues& readRow) const
 
 void ThinnedGrid::keepOutliers(const SeenGrid::ReadValues& readRow, float least)
 {
-    if (areConsecutive(m_rows) && areConsecutive(m_columns))
+    if (m_rows.empty() || m_columns.empty() || (areConsecutive(m_rows) && areConsecutive(m_columns)))
         return;
     // Among values that scatter anyway, only those far out stand out.
     constexpr float FAR = 4;
@@ -349,13 +349,21 @@ void ThinnedGrid::compare(
     const std::size_t count = m_columns.size();
     std::vector<float> most(count);
     compared.findMost(most.data(), count);
+    // Where a whole line stands out, its places hold some of the others, too: those are all around.
+    const auto amongAll = [&](std::size_t i) -> Compared::Standing {
+        const std::size_t left = i == 0 ? i : i - 1, right = i + 1 == count ? i : i + 1;
+        return {here.highest[i] - lower(higher(here.highest[left], here.highest[right]),
+                                      higher(above.highest[i], below.highest[i])),
+            higher(lower(here.lowest[left], here.lowest[right]), lower(above.lowest[i], below.lowest[i])) -
+                here.lowest[i]};
+    };
     for (std::size_t i = 0; i < count; ++i) {
         if (most[i] <= least)
             continue;
         const Node at = {static_cast<int>(row), static_cast<int>(i)};
-        const auto [over, under] = compared.at(i, count);
-        const auto [first, second] = over > under ? std::pair(here.highest[i], here.lowest[i])
-                                                  : std::pair(here.lowest[i], here.highest[i]);
+        const auto [over, under] = amongAll(i);
+        const auto [first, second] = over >= under ? std::pair(here.highest[i], here.lowest[i])
+                                                   : std::pair(here.lowest[i], here.highest[i]);
         if (m_isTaken[indexOf(at)])
             m_aside.push_back({find(first, at, here), at});
         else
@@ -365,17 +373,23 @@ void ThinnedGrid::compare(
     }
 }
 
+GridWindow ThinnedGrid::blockOf(Node at) const
+{
+    const auto firstOf = [](const std::vector<int>& lines, int i) {
+        return i == 0 ? lines[0] : lines[static_cast<std::size_t>(i) - 1] + 1;
+    };
+    return {firstOf(m_rows, at.row), firstOf(m_columns, at.column),
+        m_rows[static_cast<std::size_t>(at.row)] + 1, m_columns[static_cast<std::size_t>(at.column)] + 1};
+}
+
 ThinnedGrid::Node ThinnedGrid::find(float value, Node at, const Strip& strip) const
 {
-    const Node last = {
-        m_rows[static_cast<std::size_t>(at.row)], m_columns[static_cast<std::size_t>(at.column)]};
-    const int firstColumn =
-        at.column == 0 ? last.column : m_columns[static_cast<std::size_t>(at.column) - 1] + 1;
-    for (int row = strip.firstRow; row <= last.row; ++row)
-        for (int column = firstColumn; column <= last.column; ++column)
+    const GridWindow block = blockOf(at);
+    for (int row = block.top; row < block.bottom; ++row)
+        for (int column = block.left; column < block.right; ++column)
             if (strip({row, column}) == value)
                 return {row, column};
-    return last;
+    return {block.bottom - 1, block.right - 1};
 }
 
 void ThinnedGrid::put(Node node, Node at)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/core/DataMatrix.h"
+#include "xy/plot/GridCells.h"
 
 #include <cstddef>
 #include <functional>
@@ -48,6 +49,8 @@ public:
         Node at;   ///< among the lines that are left: it takes the place of the node there
     };
     const std::vector<Outlier>& outliers() const { return m_outliers; }
+    /// The nodes that share the place of one that is left, as the data count them
+    GridWindow blockOf(Node at) const;
     /// Finds nodes whose values are clearly higher or lower than those around them, by more than that. Those
     /// that were found before keep their places.
     void keepOutliers(const SeenGrid::ReadValues& readRow, float least);
