@@ -5,12 +5,22 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <span>
 
 namespace {
 
 /// As different as two colors must be, in steps of their channels.
 constexpr double APART = 72;
+
+std::size_t turnOf(int subset)
+{
+    return static_cast<std::size_t>(std::max(subset, 0)) % kSubsetColors.size();
+}
+COLORREF firstColorOf(int subset)
+{
+    return kSubsetColors[turnOf(subset)];
+}
 
 double distanceOf(COLORREF a, COLORREF b)
 {
@@ -74,6 +84,12 @@ private:
 SubsetShades shadesOnGround(const RBaseEnt& chart)
 {
     SubsetShades shades = kSubsetColors;
+    const auto hasFirstColor = [&](int subset) {
+        return chart.dwaSubsetColors.GetAtSafe(subset) == firstColorOf(subset);
+    };
+    const auto colored = std::views::iota(0, std::clamp(chart.nSubsets, 0, chart.dwaSubsetColors.GetSize()));
+    if (std::ranges::none_of(colored, hasFirstColor))
+        return shades;
     const ShadeChoice choice(chart);
     const std::size_t used = std::min(shades.size(), static_cast<std::size_t>(std::max(chart.nSubsets, 0)));
     for (std::size_t i = 0; i < used; ++i)
@@ -84,6 +100,5 @@ SubsetShades shadesOnGround(const RBaseEnt& chart)
 COLORREF lineColorOf(const RBaseEnt& chart, int subset)
 {
     const COLORREF color = chart.dwaSubsetColors.GetAtSafe(subset);
-    const std::size_t turn = static_cast<std::size_t>(std::max(subset, 0)) % kSubsetColors.size();
-    return color == kSubsetColors[turn] ? chart.subsetShades[turn] : color;
+    return color == firstColorOf(subset) ? chart.subsetShades[turnOf(subset)] : color;
 }

@@ -71,9 +71,7 @@ private:
                                     : BOX_SAMPLE;
         m_item.bHatched = isHatched(shown);
         if (inColor()) {
-            m_item.crSymbol = plottingMethod(m_chart, method).hasLines()
-                                  ? lineColorOf(m_chart, subset)
-                                  : m_chart.dwaSubsetColors.GetAtSafe(subset);
+            m_item.crSymbol = plottingMethod(m_chart, method).colorOf(m_chart, subset);
             return;
         }
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);

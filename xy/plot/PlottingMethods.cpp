@@ -199,6 +199,12 @@ bool isLockedMethod(const BaseGrph& chart, int code)
     return chart.nStackedMethodsLocked && methodInTable(chart, code).stacking != Stacking::None;
 }
 
+COLORREF PlottingMethod::colorOf(const RBaseEnt& chart, int subset) const
+{
+    const bool isThin = sample >= Sample::Line && sample <= Sample::Outline;
+    return isThin ? lineColorOf(chart, subset) : chart.dwaSubsetColors.GetAtSafe(subset);
+}
+
 const PlottingMethod& plottingMethod(const BaseGrph& chart, int code)
 {
     return isLockedMethod(chart, code) ? kNoMethod : methodInTable(chart, code);

@@ -45,8 +45,8 @@ struct PlottingMethod {
     /// Whether the host offers it to users.
     bool (*offered)(const RBaseEnt& chart);
 
-    /// Thin figures, which are only seen by their color
-    bool hasLines() const { return sample >= Sample::Line && sample <= Sample::Outline; }
+    /// Of a subset where charts have colors. Thin figures are only seen by it.
+    COLORREF colorOf(const RBaseEnt& chart, int subset) const;
     bool isStacked() const { return stacking != Stacking::None; }
     /// Shares of a whole, and areas on top of each other, cannot be negative.
     bool isPositiveOnly() const

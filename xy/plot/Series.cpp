@@ -48,7 +48,7 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
 {
     const bool inColor = chart.nActiveViewingStyle <= 0;
     const bool bySigns = hasSigns(chart, distinction);
-    const bool hasLines = plottingMethod(chart, call.method).hasLines();
+    const PlottingMethod& method = plottingMethod(chart, call.method);
     const COLORREF contrast = contrastToGround(chart);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     const bool all = call.entry == PlotCall::ALL_ENTRIES;
@@ -58,10 +58,9 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
     std::vector<Series> drawn;
     for (int entry = first; entry < end; ++entry) {
         const int subset = subsets[entry];
-        const COLORREF color = inColor && hasLines ? lineColorOf(chart, subset)
-                               : inColor           ? chart.dwaSubsetColors.GetAtSafe(subset)
-                               : bySigns           ? contrast
-                                                   : nextSubsetColor(chart, shade);
+        const COLORREF color = inColor   ? method.colorOf(chart, subset)
+                               : bySigns ? contrast
+                                         : nextSubsetColor(chart, shade);
         const SubsetPlace place = chart.placeOf(subset);
         if (isDrawn(chart, call, place, subset))
             drawn.push_back({subset, place, color});
