@@ -1,11 +1,11 @@
 #pragma once
 
+#include "containers/DataArray.h"
+#include "containers/HotSpotArray.h"
 #include "entity/Backgrounds.h"
 #include "entity/GdiCache.h"
 #include "entity/LabelSpace.h"
 #include "entity/PictureLayers.h"
-#include "interface/containers/DataArray.h"
-#include "interface/containers/HotSpotArray.h"
 
 #include <array>
 #include <string>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/IntlSettings.h"
+#include "containers/HotSpotArray.h"
 #include "entity/CachedPicture.h"
 #include "entity/Canvas.h"
 #include "entity/DialogSet.h"
@@ -14,7 +15,6 @@
 #include "entity/Settings.h"
 #include "entity/TableAnnotation.h"
 #include "entity/TextExport.h"
-#include "interface/containers/HotSpotArray.h"
 #include "platform/files.h"
 #include "platform/texts.h"
 #include "platform/window.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/AxisIndex.h"
-#include "interface/containers/DataArray.h"
-#include "interface/containers/HotSpotArray.h"
-#include "interface/containers/LabelArray.h"
+#include "containers/DataArray.h"
+#include "containers/HotSpotArray.h"
+#include "containers/LabelArray.h"
 #include "platform/classes.h"
 #include "platform/numbers.h"
 #include "talvordl.h"

@@ -1,5 +1,5 @@
+#include "containers/LabelArray.h"
 #include "interface/HostCall.h"
-#include "interface/containers/LabelArray.h"
 
 #include <algorithm>
 #include <cstddef>

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "containers/IndexList.h"
 #include "entity/CellIndex.h"
 #include "entity/RBaseEnt.h"
-#include "interface/containers/IndexList.h"
 #include "kinds/pie/PieSettings.h"
 #include "kinds/pie/PieSlices.h"
 

@@ -1,5 +1,5 @@
-#include "interface/containers/DataArray.h"
-#include "interface/containers/LabelArray.h"
+#include "containers/DataArray.h"
+#include "containers/LabelArray.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/AxisIndex.h"
+#include "containers/IndexList.h"
+#include "containers/IndexSet.h"
 #include "entity/Settings.h"
-#include "interface/containers/IndexList.h"
-#include "interface/containers/IndexSet.h"
 #include "xy/core/DataAxis.h"
 #include "xy/scales/AxisScale.h"
 #include "xy/scales/LabelExponent.h"

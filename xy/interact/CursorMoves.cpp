@@ -1,4 +1,4 @@
-#include "interface/containers/IndexSet.h"
+#include "containers/IndexSet.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/core/DataMatrix.h"
 

@@ -1,6 +1,6 @@
 #include "xy/view/DataInView.h"
 
-#include "interface/containers/IndexSet.h"
+#include "containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/Survey.h"

@@ -1,6 +1,6 @@
 #include "xy/view/Scrolling.h"
 
-#include "interface/containers/IndexSet.h"
+#include "containers/IndexSet.h"
 #include "platform/window.h"
 #include "xy/view/Customs.h"
 #include "xy/view/ZoomedView.h"

@@ -1,6 +1,6 @@
-#include "interface/containers/LabelArray.h"
+#include "containers/LabelArray.h"
 
-#include "interface/containers/DataArray.h"
+#include "containers/DataArray.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "interface/containers/HotSpotArray.h"
+#include "containers/HotSpotArray.h"
 
 namespace {
 

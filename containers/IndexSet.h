@@ -1,6 +1,6 @@
 #pragma once
 
-#include "interface/containers/DataArray.h"
+#include "containers/DataArray.h"
 
 #include <cstddef>
 #include <vector>
