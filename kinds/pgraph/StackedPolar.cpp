@@ -86,7 +86,7 @@ std::vector<StackedSeries> stackedSeries(const BaseGrph& chart, double mostBread
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION];
     std::vector<StackedSeries> stacked;
     int place = 0;
-    for (const Series& series : seriesOf(chart, {}, Distinction::Shade)) {
+    for (const Series& series : seriesOf(chart, {.method = DVGPM_LINE}, Distinction::Shade)) {
         while (subsets[place] != series.subset)
             ++place;
         stacked.push_back({series, chart.nSubsets < 2 ? 0 : mostBreadth * place / (chart.nSubsets - 1)});
@@ -200,8 +200,9 @@ private:
             drawBlock({x, middle - half, x + length, middle + half});
             const std::string name = nameOf(series);
             const int width = writer.sizeOf(name).cx;
-            const int left = std::clamp(x + (length - width) / 2, m_chart.rcGraphArea.left,
-                std::max(m_chart.rcGraphArea.right - width, m_chart.rcGraphArea.left));
+            const int first = m_chart.rcGraphArea.left + key.cell.cx;
+            const int left = std::clamp(x + (length - width) / 2, first,
+                std::max(m_chart.rcGraphArea.right - key.cell.cx - width, first));
             writer.write(name, {left, above ? middle - key.breadth - key.cell.cy : middle + key.breadth},
                 m_chart.dwCurGraphForeColor);
             above = alternating && !above;

@@ -362,4 +362,33 @@ TEST(Legend, HasTheShadesOfThePlotFromTheFirstPictureOn)
     }
 }
 
+TEST(Legend, HasTheShadesOfLinesAndPointsThatHaveNoSignOfTheirOwn)
+{
+    for (const int method : {DVGPM_LINE, DVGPM_POINTS, DVGPM_BUBBLE})
+        for (const int signs : {2, 3}) {
+            SGraph chart;
+            chart.InitDefaults();
+            fill(chart, 3);
+            chart.faXData = {1, 2, 3, 1, 2, 3, 1, 2, 3};
+            chart.faZData = {1, 1, 1, 1, 1, 1, 1, 1, 1};
+            chart.nBubbleItem = 1;
+            chart.nPointSize = 2;
+            chart.axes[FIRST_AXIS].nPlottingMethod = method;
+            chart.naSubsetLineTypes = {LINE_THICK, LINE_THICK, LINE_THICK};
+            chart.naSubsetPointTypes = {3, 3, 3}; // discs
+            for (NCUIntArray* types : {&chart.naSubsetLineTypes, &chart.naSubsetPointTypes})
+                types->SetSize(signs);
+            chart.nViewingStyle = 1;
+            chart.nGridLineControl = 3;
+            chart.Reinitialize();
+            chart.ResetImage(800, 500);
+            const Pixels pixels(chart);
+            const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
+            for (const int subset : {0, 1})
+                EXPECT_EQ(chart.pLegendItems.at(static_cast<std::size_t>(subset)).crSymbol,
+                    pixels.at(mapping.at(2, subset * 3 + 2)))
+                    << method << " " << signs << " " << subset;
+        }
+}
+
 } // namespace

@@ -2,6 +2,7 @@
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LegendRoom.h"
 #include "xy/plot/PlottingMethods.h"
+#include "xy/plot/Series.h"
 #include "xy/scaling/PolarMapping.h"
 
 #include <algorithm>
@@ -62,8 +63,10 @@ private:
     void chooseSubset()
     {
         const int subset = m_item.nSubset;
-        const int method = shownMethodOf(subset);
-        const Sample shown = isStackedPolarChart(m_chart) ? Sample::Box : sampleOf(method);
+        // Bars around a hub begin with one that is a line, whichever method the host has set.
+        const bool hasHub = isStackedPolarChart(m_chart);
+        const int method = hasHub ? DVGPM_LINE : shownMethodOf(subset);
+        const Sample shown = hasHub ? Sample::Box : sampleOf(method);
         const bool hasLine = shown == Sample::Line;
         const bool hasPoint = shown == Sample::Symbol || shown == Sample::Disc;
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
@@ -75,11 +78,18 @@ private:
             return;
         }
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
-        if (!hasLine && !hasPoint)
+        if (!hasSigns(m_chart, distinctionOf(shown)))
             return;
         m_item.crSymbol = contrast(!hasLine);
         if (hasLine)
             m_item.crOutline = m_item.crSymbol;
+    }
+
+    static Distinction distinctionOf(Sample shown)
+    {
+        return shown == Sample::Line     ? Distinction::LineType
+               : shown == Sample::Symbol ? Distinction::PointType
+                                         : Distinction::Shade;
     }
 
     /// Samples of points stand in boxes that look like the plotting area.
@@ -106,6 +116,9 @@ private:
     Sample sampleOf(int method) const
     {
         const Sample sample = plottingMethod(m_chart, method).sample;
+        // Bubbles that the host has not switched on are drawn as points.
+        if (sample == Sample::Disc && !m_chart.nBubbleItem)
+            return Sample::Symbol;
         if (sample != Sample::Outline)
             return sample;
         return !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1 ? Sample::Line : Sample::Box;

@@ -6,20 +6,6 @@
 
 namespace {
 
-/// Whether the host has given every subset a sign of its own.
-bool hasSigns(const BaseGrph& chart, Distinction distinction)
-{
-    switch (distinction) {
-    case Distinction::Shade:
-        return false;
-    case Distinction::LineType:
-        return chart.naSubsetLineTypes.GetSize() >= chart.nSubsets;
-    case Distinction::PointType:
-        return chart.naSubsetPointTypes.GetSize() >= chart.nSubsets;
-    }
-    return false;
-}
-
 bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& place, int subset)
 {
     if (chart.m_bHistogram && place.rightY)
@@ -43,6 +29,19 @@ int shadeInTurn(const BaseGrph& chart, int firstEntry)
 }
 
 } // namespace
+
+bool hasSigns(const BaseGrph& chart, Distinction distinction)
+{
+    switch (distinction) {
+    case Distinction::Shade:
+        return false;
+    case Distinction::LineType:
+        return chart.naSubsetLineTypes.GetSize() >= chart.nSubsets;
+    case Distinction::PointType:
+        return chart.naSubsetPointTypes.GetSize() >= chart.nSubsets;
+    }
+    return false;
+}
 
 std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction)
 {
