@@ -79,10 +79,10 @@ public:
         m_canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<AxisMark> marks = visibleMarks(scale);
         for (const AxisMark& mark : marks) {
+            if (!mark.bMajor && !minorTicks)
+                continue;
             const bool ring =
                 ownsRings && hasRings(m_chart) && (mark.bMajor || (left && settings.nYTicksExtended));
-            if (!mark.bMajor && !minorTicks && !ring)
-                continue;
             selectGridPen(m_chart, m_canvas, m_dc, mark.bMajor, ring);
             if (ring)
                 drawCircle(m_dc, m_circle.center, mark.dDistance);
@@ -259,7 +259,11 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
     // Labels follow each other counterclockwise whichever way the angles run.
     for (int i = 0; i < count; ++i) {
         if (!chart.szaPointLabels.IsEmpty()) {
-            labels.push_back({chart.nStartAngle + i * step, chart.szaPointLabels.GetLabel(i)});
+            // Longer ones would leave no room for the circle.
+            constexpr std::size_t LONGEST_NAME = 20;
+            const int charset = chart.nCharacterSet;
+            labels.push_back({chart.nStartAngle + i * step,
+                FromUtf8(ToUtf8(chart.szaPointLabels.GetLabel(i), charset, LONGEST_NAME), charset)});
             continue;
         }
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;

@@ -90,7 +90,8 @@ public:
                 drawCircle(m_dc, m_mapping.atReflection(value / (value + 1)), m_circle.radius / (value + 1));
     }
 
-    /// On the diameter, where the circles cross it.
+    /// On the diameter, where the circles cross it. There lines would strike through texts that have no
+    /// ground of their own: on bitmaps and gradients they stand in the corner above.
     void drawResistances(const std::vector<std::string>& texts) const
     {
         const SIZE cell = polarLabelCell(m_chart);
@@ -103,8 +104,11 @@ public:
             const double value = values[i];
             const SIZE size = writer.sizeOf(texts[i]);
             const ExactPlace at = m_mapping.at(value, 0);
-            const int left = ScaleMapping::nearest(at.x - size.cx / 2.0);
-            const int top = ScaleMapping::nearest(at.y - size.cy / 2.0);
+            const bool inCorner = m_chart.nBitmapsAndGradients != 0;
+            const double gap = inCorner ? cell.cx / 4.0 : 0;
+            const double share = inCorner ? 1 : 0.5;
+            const int left = ScaleMapping::nearest(at.x - gap - size.cx * share);
+            const int top = ScaleMapping::nearest(at.y - size.cy * share);
             const RECT box = {left - cell.cx / 2, top, left + size.cx + cell.cx / 2, top + size.cy};
             if (std::abs(at.x - m_circle.center.x) + size.cx > m_circle.radius ||
                 std::any_of(taken.begin(), taken.end(),

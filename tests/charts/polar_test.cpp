@@ -1,6 +1,7 @@
 #include "LiveChart.h"
 #include "PolarPicture.h"
 #include "entity/ChartMenu.h"
+#include "entity/SubsetShades.h"
 
 #include <gmock/gmock.h>
 
@@ -96,8 +97,8 @@ TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
     for (const auto& c : cases) {
         PolarPicture chart({{{10, 40}, {50, 80}}, {{10, 30}, {50, 70}}});
         chart.nPolarMode = c.mode;
-        chart.szaPointLabels.SetFromText(c.labels, 0);
-        chart.szaSubsetLabels.SetFromText(c.names, 0);
+        chart.szaPointLabels.SetFromText(c.labels, 8);
+        chart.szaSubsetLabels.SetFromText(c.names, 2);
         const Pixels pixels = chart.draw(c.width, c.height);
         EXPECT_GT(chart.radius(), std::min(c.width, c.height) * 0.2) << c.width << " " << c.mode;
         const RECT& area = chart.rcGraphArea;
@@ -107,6 +108,36 @@ TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
         EXPECT_LT(ink.right, area.right) << c.width << " " << c.mode;
         EXPECT_LT(ink.bottom, area.bottom) << c.width << " " << c.mode;
     }
+}
+
+TEST(PolarGraph, LeavesItsCircleTheRoomThatLongNamesWouldTake)
+{
+    const auto radiusWith = [](const std::string& name) {
+        PolarPicture chart({{{10, 40}, {50, 80}}});
+        chart.szaPointLabels.SetFromText(("East\tNorth-East\tNorth\tNorth-West\t" + name + "\t").c_str(), 5);
+        chart.draw(480, 400);
+        return chart.radius();
+    };
+    for (const std::string letter : {"x", "é"}) {
+        std::string name;
+        for (int i = 0; i < 20; ++i)
+            name += letter;
+        EXPECT_EQ(radiusWith(name + name), radiusWith(name)) << letter;
+        EXPECT_LT(radiusWith(name), radiusWith(letter)) << "these are whole";
+    }
+}
+
+TEST(PolarGraph, ExtendsOnlyTicksThatItHas)
+{
+    const auto drawnWith = [](int extended, int ticks) {
+        PolarPicture chart({{{10, 40}, {50, 80}}});
+        chart.axes[FIRST_AXIS].nYTicksExtended = extended;
+        chart.axes[FIRST_AXIS].nLeftEdgeTicks = ticks;
+        return chart.draw(600, 400);
+    };
+    constexpr int NO_MINOR_TICKS = 2;
+    EXPECT_TRUE(drawnWith(1, NO_MINOR_TICKS) == drawnWith(0, NO_MINOR_TICKS));
+    EXPECT_FALSE(drawnWith(1, 0) == drawnWith(0, 0));
 }
 
 TEST(PolarGraph, DrawsSticksFromTheCenterAndNothingForOtherMethods)
@@ -168,6 +199,20 @@ TEST(StackedPolarGraph, StacksSubsetsOutwardFromTheHub)
             for (int x = chart.m_rcPolarArea.right + 1; x < 600; ++x)
                 isFound |= pixels.at(x, y) == color;
         EXPECT_TRUE(isFound) << color;
+    }
+}
+
+TEST(StackedPolarGraph, HasTheColorsOfItsBarsInTheLegendWhateverItsMethod)
+{
+    for (const int method : {DVGPM_LINE, DVGPM_AREA}) {
+        PolarPicture chart({{{10, 0}, {100, 0}}, {{10, 60}, {100, 20}}});
+        chart.nPolarMode = 2;
+        chart.axes[FIRST_AXIS].nPlottingMethod = method;
+        // Subsets with the first colors get lighter ones there.
+        chart.dwaSubsetColors = {kSubsetColors[0], kSubsetColors[1]};
+        chart.dwGraphBackColor = 0;
+        const Pixels pixels = chart.draw(600, 400);
+        EXPECT_EQ(chart.pLegendItems.at(1).crSymbol, colorAt(pixels, chart.at(10, 0.5))) << method;
     }
 }
 

@@ -55,6 +55,30 @@ TEST(SmithChart, DrawsTheHostsLinesUpToItsFirstZero)
     EXPECT_FALSE(lineAt(0.4, 3));
 }
 
+TEST(SmithChart, WritesResistancesBesideItsLinesWhereTextsHaveNoGround)
+{
+    constexpr COLORREF blue = RGB(0, 0, 255), black = 0;
+    for (const int mode : {SMITH_CHART, MIRRORED_SMITH_CHART}) {
+        PolarPicture chart({{{20, 0.1f}, {30, 0.1f}}});
+        chart.nPolarMode = mode;
+        chart.faZData = {1.0f, 0.0f};
+        chart.nXLabelColor = blue;
+        chart.nBitmapsAndGradients = 1;
+        chart.dwGraphBackColor = PAINTED_AREA;
+        const Pixels pixels = chart.draw(800, 600);
+        RECT label = {800, 600, 0, 0};
+        for (int y = 0; y < 600; ++y)
+            for (int x = 0; x < 800; ++x)
+                if (pixels.at(x, y) == blue)
+                    label = {std::min(label.left, x), std::min(label.top, y), std::max(label.right, x + 1),
+                        std::max(label.bottom, y + 1)};
+        EXPECT_LT(label.left, label.right);
+        for (int y = label.top; y < label.bottom; ++y)
+            for (int x = label.left; x < label.right; ++x)
+                ASSERT_NE(pixels.at(x, y), black) << mode;
+    }
+}
+
 TEST(SmithChart, DrawsItsLinesOnTheDataInAZoomedView)
 {
     PolarPicture chart({{{0.5f, 0.05f}, {0.6f, 0.1f}}});
