@@ -78,6 +78,7 @@ private:
     void turnWheel(int code);
     /// Moves the bar, shows that pie and passes the message on to the host.
     void scrollTo(int code, int position);
+    void forwardScroll(int code);
     void toggleExploded(int point);
 
     int ScrollRedrawBusy = 0;

@@ -35,6 +35,11 @@ void PieChart::scrollTo(int code, int position)
     // A drag has moved the bar before, but not the pie.
     if (code != SB_THUMBTRACK && position != nFirstSubsetShown)
         showSubset(position);
+    forwardScroll(code);
+}
+
+void PieChart::forwardScroll(int code)
+{
     ForwardScroll(ScrollBar::Vertical, code, GetScrollPos(m_hWnd, ScrollBar::Vertical));
 }
 
@@ -43,10 +48,15 @@ void PieChart::OnVScroll(WPARAM wParam, LPARAM)
     int code = LOWORD(wParam);
     if (ScrollRedrawBusy || !bSubsetScrolling)
         return;
+    const int asked = code;
     const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
     int from = byThumb ? HIWORD(wParam) : GetScrollPos(m_hWnd, ScrollBar::Vertical);
-    if (!askHostToScroll(code, from))
+    if (!askHostToScroll(code, from)) {
+        // The drag has moved the bar, but not the pie.
+        if (asked == SB_THUMBPOSITION && m_hWnd)
+            SetScrollPos(m_hWnd, ScrollBar::Vertical, nFirstSubsetShown);
         return;
+    }
     int to = from;
     switch (code) {
     case SB_LINEUP:
@@ -63,8 +73,11 @@ void PieChart::OnVScroll(WPARAM wParam, LPARAM)
     case SB_BOTTOM:
         to = nSubsets;
         break;
-    default:
+    case SB_THUMBPOSITION:
+    case SB_THUMBTRACK:
         break;
+    default:
+        return forwardScroll(code);
     }
     if (to >= 1 && to <= nSubsets)
         scrollTo(code, to);
@@ -84,7 +97,9 @@ void PieChart::turnWheel(int code)
     int from = GetScrollPos(m_hWnd, ScrollBar::Vertical);
     if (!askHostToScroll(code, from))
         return;
-    const int to = code == WHEEL_UP ? from - 1 : code == WHEEL_DOWN ? from + 1 : from;
+    if (code != WHEEL_UP && code != WHEEL_DOWN)
+        return forwardScroll(code);
+    const int to = code == WHEEL_UP ? from - 1 : from + 1;
     if (to >= 1 && to <= nSubsets)
         scrollTo(code, to);
 }

@@ -107,6 +107,8 @@ TEST_F(PieWindow, ScrollsFromPieToPieAsTheHostAllows)
         {"cancelled by the host", WM_VSCROLL, SB_LINEDOWN, 1, 1, -1, 1},
         {"turned by the host", WM_VSCROLL, SB_LINEDOWN, 3, 1, SB_TOP, 3},
         {"moved by the host", WM_MOUSEWHEEL, WHEEL_DOWN, 1, 3, 101, 2},
+        {"a code that the wheel lacks", WM_MOUSEWHEEL, WHEEL_DOWN, 1, 1, SB_BOTTOM, 3},
+        {"one that the bar lacks", WM_VSCROLL, SB_LINEDOWN, 1, 1, 101, 3},
     };
     for (const auto& c : cases) {
         pie->nFirstSubsetShown = c.from;
@@ -320,6 +322,19 @@ TEST_F(PieWindow, ShowsThePieWhereADragOfTheScrollBoxEnds)
     EXPECT_EQ(pie->shownSubset(), 1) << "while dragging";
     send(WM_VSCROLL, MakeLong(SB_THUMBPOSITION, 3));
     EXPECT_EQ(pie->shownSubset(), 3);
+}
+
+TEST_F(PieWindow, StaysWhereItsHostRefusesADrag)
+{
+    react = [](PieChart& chart, int notification) {
+        if (notification == DVN_VERTSCROLL && chart.nNotifyValue1 == SB_THUMBPOSITION)
+            chart.nNotifyValue1 = -1;
+    };
+    for (const int code : {SB_THUMBTRACK, SB_THUMBPOSITION, SB_ENDSCROLL})
+        send(WM_VSCROLL, MakeLong(code, 3));
+    EXPECT_EQ(pie->shownSubset(), 1);
+    EXPECT_EQ(GetScrollPos(pie->GetSafeHwnd(), ScrollBar::Vertical), 1);
+    EXPECT_EQ(heard.back(), SB_ENDSCROLL) << "the host hears of it all the same";
 }
 
 TEST_F(PieWindow, TellsTheHostWhatChangesWithThePie)
