@@ -1,4 +1,4 @@
-#include "entity/RBaseEnt.h"
+#include "entity/QuickStyles.h"
 
 #include <cstddef>
 #include <string_view>
@@ -180,4 +180,13 @@ void RBaseEnt::ApplyQuickStyle(int style)
         setStyle(kPaintedStyles[index], *this);
     else
         setStyle(kPlainStyles[index], *this);
+}
+
+COLORREF quickStyleTickColor(const RBaseEnt& chart)
+{
+    constexpr COLORREF USUAL = 1;
+    if (chart.nActiveQuickStyle < 1 || chart.nActiveQuickStyle > static_cast<int>(std::size(kPlainStyles)))
+        return USUAL;
+    const auto index = static_cast<std::size_t>(chart.nActiveQuickStyle - 1);
+    return chart.nBitmapsAndGradients ? kPaintedStyles[index].ticks : kPlainStyles[index].ticks;
 }

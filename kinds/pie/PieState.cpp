@@ -1,4 +1,5 @@
 #include "entity/KindState.h"
+#include "entity/QuickStyles.h"
 #include "kinds/pie/PieChart.h"
 
 namespace {
@@ -137,8 +138,12 @@ void PieChart::SerializeFixedPart(CArchive& ar, bool partial)
     RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == 1)
         return;
+    const bool hasLeadersOfStyle = nTickColor == quickStyleTickColor(*this);
     exchangeFields<kFields>(ar, *this);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
+    // The states of pies hold a quick style, but not its color for leader lines.
+    if (hasLeadersOfStyle)
+        nTickColor = quickStyleTickColor(*this);
 }

@@ -21,7 +21,6 @@ COLORREF pieTextColor(const PieChart& chart)
 COLORREF leaderColor(const PieChart& chart)
 {
     const COLORREF usual = chart.dwCurGraphBackColor == BLACK ? chart.dwCurGraphForeColor : BLACK;
-    // Saved pies come back with a quick style but without its color for these lines.
     const COLORREF wanted = chart.nTickColor == LEADER_DEFAULT ? usual : chart.nTickColor;
     const std::vector<COLORREF> ground = plottingGround(chart);
     const bool isSeen = !ground.empty() && leastContrast(wanted, ground) >= READABLE;

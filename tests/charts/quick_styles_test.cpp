@@ -1,5 +1,6 @@
 #include "entity/Contrast.h"
 #include "entity/Customs.h"
+#include "entity/State.h"
 #include "entity/SubsetShades.h"
 #include "entity/TableCells.h"
 #include "kinds/graph3d/SpaceLabels.h"
@@ -78,6 +79,24 @@ TEST(QuickStyles, KeepTheLabelsOfPiesApartFromTheirBackground)
                 for (const COLORREF text : {pieTextColor(chart), drawn, leaderColor(chart)})
                     EXPECT_GT(std::abs(brightness(text) - brightness(color)), 50)
                         << "style " << style << ", painted " << painted;
+        }
+}
+
+TEST(QuickStyles, ComeBackWithTheLeadersOfASavedPie)
+{
+    constexpr COLORREF hosts = RGB(1, 2, 3);
+    for (const int painted : {0, 1})
+        for (int style = 0; style <= 12; ++style) {
+            PieChart saved, loaded, hostsOwn;
+            saved.nBitmapsAndGradients = painted;
+            saved.ApplyQuickStyle(style);
+            hostsOwn.nTickColor = hosts;
+            CMemFile state;
+            ASSERT_TRUE(storeState(saved, false, state));
+            for (PieChart* pie : {&loaded, &hostsOwn})
+                ASSERT_TRUE(loadState(*pie, false, state.bytes()));
+            EXPECT_EQ(loaded.nTickColor, saved.nTickColor) << style << ", painted " << painted;
+            EXPECT_EQ(hostsOwn.nTickColor, hosts);
         }
 }
 
