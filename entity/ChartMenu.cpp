@@ -41,11 +41,16 @@ constexpr MenuSetting kAnnotations = switchOf<&C::nActiveShowAnnotations>(Comman
 constexpr MenuSetting kTableAnnotations = switchOf<&C::nShowTableAnnotations>(Command::TableAnnotations);
 constexpr MenuSetting kLegendShown = switchOf<&C::nLegendShown>(Command::ShowLegend);
 
-/// Styles come in the host's colors; from there they are stored where the user's choices go.
+/// Styles come in the host's colors; from there they are stored where the user's choices go. They bring none
+/// for the monochrome views.
 void applyStyle(C& chart, int style)
 {
     chart.ApplyQuickStyle(style);
+    if (style == 0)
+        return;
+    const auto mono = chart.dwActiveMonoSet;
     putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
+    chart.dwActiveMonoSet = mono;
 }
 
 constexpr MenuSetting kQuickStyle = {Command::LightInset - 1,

@@ -153,6 +153,8 @@ private:
     {
         m_chart.nBitmapsAndGradients = IsChecked(BITMAPS);
         m_chart.ApplyQuickStyle(id == BITMAPS ? m_chart.nActiveQuickStyle : id - STYLES);
+        if (m_chart.nActiveQuickStyle == 0)
+            return;
         const auto mono = m_colors[1];
         takeColors(CustomsCopy::Primary);
         m_colors[1] = mono;

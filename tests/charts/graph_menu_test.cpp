@@ -221,4 +221,28 @@ TEST(GraphMenu, UndoesAZoom)
     EXPECT_EQ(chart.nZoomed, 0);
 }
 
+TEST(GraphMenu, UndoesAZoomWithoutAChangeOfEitherCopy)
+{
+    for (const int primary : {0, 1})
+        for (const int user : {0, 1}) {
+            CountingGraph chart;
+            chart.nZoomDirections = chart.nZoomed = 3;
+            chart.nCustomizePrimary = primary;
+            chart.nUserSetActive = user;
+            chart.bUserCustomized = 1;
+            chart.nDataPrecision = 2;
+            chart.nUserDataPrecision = 5;
+            chart.szUserLabelFont = "Courier";
+            chart.dwUserDeskBackColor = 0x123456;
+            chart.ReinitializeCustoms();
+            chart.RunCommand(Command::UndoZoom);
+            EXPECT_EQ(chart.nZoomed, 0);
+            EXPECT_EQ(chart.nUserSetActive, user);
+            EXPECT_EQ(chart.nDataPrecision, 2);
+            EXPECT_EQ(chart.nUserDataPrecision, 5);
+            EXPECT_EQ(chart.szUserLabelFont, "Courier");
+            EXPECT_EQ(chart.dwUserDeskBackColor, 0x123456);
+        }
+}
+
 } // namespace

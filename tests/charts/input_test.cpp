@@ -80,6 +80,26 @@ TEST(Keys, AreShortcutsWhereTheHostAllowsThem)
     }
 }
 
+TEST(Keys, ThatOpenAPageLeaveTheCopiesToIt)
+{
+    for (const Qt::Key key : {Qt::Key_C, Qt::Key_F})
+        for (const int primary : {0, 1})
+            for (const int user : {0, 1}) {
+                ChartWindow window;
+                RBaseEnt& chart = *window.chart;
+                chart.nInteractionMode = 1;
+                chart.nCustomizePrimary = primary;
+                chart.nUserSetActive = user;
+                chart.nDataPrecision = 2;
+                chart.nUserDataPrecision = 5;
+                chart.ReinitializeCustoms();
+                press(*window.chart, key);
+                EXPECT_EQ(chart.nUserSetActive, user);
+                EXPECT_EQ(chart.nDataPrecision, 2);
+                EXPECT_EQ(chart.nUserDataPrecision, 5);
+            }
+}
+
 TEST(Keys, SAndTSwitchTheCopyInForce)
 {
     ChartWindow window;

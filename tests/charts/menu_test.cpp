@@ -154,6 +154,23 @@ TEST(Commands, ChangeTheUsersCopyWhenThePrimaryOneIsTheHosts)
     EXPECT_EQ(chart.nActiveViewingStyle, 1);
 }
 
+TEST(Commands, ForQuickStylesLeaveTheUserWhatNoStyleHas)
+{
+    constexpr int bitmaps = 53141, darkLine = 53139;
+    constexpr COLORREF users = 0x123456;
+    for (const int command : {bitmaps, darkLine}) {
+        ChartWindow window;
+        RBaseEnt& chart = *window.chart;
+        chart.nCustomizePrimary = 0;
+        chart.nUserSetActive = 1;
+        chart.dwUserMonoDeskBackColor = chart.dwUserDeskBackColor = users;
+        chart.ReinitializeCustoms();
+        window.send(WM_COMMAND, static_cast<WPARAM>(command));
+        EXPECT_EQ(chart.dwUserMonoDeskBackColor, users) << command;
+        EXPECT_EQ(chart.dwUserDeskBackColor == users, command == bitmaps) << "without a style";
+    }
+}
+
 TEST(Commands, OfTheHostAreHandedOver)
 {
     ChartWindow window;
