@@ -85,7 +85,7 @@ std::string sourceName(const Choices& c)
 constexpr DialogRow<Choices> kRows[] = {
     {Panel, 0, "", {}, {}, IN_ONE_ROW},
         {Label, 1733, "打印机:"},
-        {DropDown, PRINTER, "", selection<&Choices::printerLine>, {.enabled = hasPrinter}},
+        {DropDown, PRINTER, "", selection<&Choices::printerLine>},
         {Push, PROPERTIES, "属性", {}, {.enabled = hasProperties}},
     {End},
     {Group, 1573, "纸张:", {}, {}, 2},

@@ -3,6 +3,7 @@
 #include "platform/window.h"
 
 #include <QClipboard>
+#include <QComboBox>
 #include <QImage>
 #include <QKeyEvent>
 #include <QListView>
@@ -398,6 +399,25 @@ TEST_F(LibraryDialogs, PrintShowsTheStyleUntilItIsPrinted)
     OpenDialog().click(1);
     EXPECT_FALSE(QFile::exists(file.c_str())) << "cancelled";
     EXPECT_EQ(style(), 0);
+    dvhost_set_profile("windows", "device", nullptr);
+}
+
+TEST_F(LibraryDialogs, PrintOffersOtherPrintersWhenTheUsualOneIsGone)
+{
+    dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
+    dvhost_set_profile("windows", "device", "Sold,PDF,x");
+    runModal(
+        chart, [](DVH target) { return DVlaunchprintdialog(target, 1, nullptr); },
+        [&](const OpenDialog& dialog) {
+            EXPECT_FALSE(dialog.item(1)->isEnabled()) << "no printer";
+            auto* printers = dialog.item<QComboBox>(1067);
+            ASSERT_TRUE(printers->isEnabled());
+            printers->setCurrentIndex(printers->findText("Office, upstairs", Qt::MatchStartsWith));
+            Q_EMIT printers->activated(printers->currentIndex());
+            EXPECT_EQ(dialog.text(1080), "A4");
+            dialog.click(1);
+        });
+    EXPECT_TRUE(QFile::exists(file.c_str()));
     dvhost_set_profile("windows", "device", nullptr);
 }
 
