@@ -144,15 +144,18 @@ void Controls::Select(int id, const std::vector<int>& lines)
 {
     if (const auto* list = as<QListView>(*this, id)) {
         const auto at = [list](int line) { return list->model()->index(line, 0); };
+        std::vector<int> there;
+        std::ranges::copy_if(lines, std::back_inserter(there),
+            [end = list->model()->rowCount()](int line) { return line >= 0 && line < end; });
         QItemSelection selection;
-        for (std::size_t first = 0, next = 0; first < lines.size(); first = next) {
-            for (next = first + 1; next < lines.size() && lines[next] == lines[next - 1] + 1;)
+        for (std::size_t first = 0, next = 0; first < there.size(); first = next) {
+            for (next = first + 1; next < there.size() && there[next] == there[next - 1] + 1;)
                 ++next;
-            selection.append(QItemSelectionRange(at(lines[first]), at(lines[next - 1])));
+            selection.append(QItemSelectionRange(at(there[first]), at(there[next - 1])));
         }
         // Arrow keys go on from here.
         list->selectionModel()->setCurrentIndex(
-            at(lines.empty() ? -1 : lines.front()), QItemSelectionModel::NoUpdate);
+            at(there.empty() ? -1 : there.front()), QItemSelectionModel::NoUpdate);
         const QSignalBlocker silent(list->selectionModel());
         list->selectionModel()->select(selection, QItemSelectionModel::ClearAndSelect);
         list->viewport()->update();
