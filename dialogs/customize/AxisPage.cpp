@@ -175,6 +175,8 @@ public:
         }
     }
 
+    bool HasCustoms() const override { return false; }
+
     void Apply() override
     {
         m_chart.Reinitialize();

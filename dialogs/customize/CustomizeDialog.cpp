@@ -58,7 +58,8 @@ constexpr struct {
 std::string captionOf(const RBaseEnt& chart)
 {
     // Titles in other character sets may not be shown in the title bar.
-    return (chart.nCharacterSet ? "" : shortTitle(chart)) + LoadString(Text::CustomizeCaption);
+    const bool hasTitle = !chart.nCharacterSet && !chart.szMainTitle.empty();
+    return (hasTitle ? shortTitle(chart) : "") + LoadString(Text::CustomizeCaption);
 }
 
 } // namespace
@@ -148,12 +149,14 @@ bool CustomizeDialog::StorePage()
     const std::shared_ptr<RBaseEnt> chart = m_chart.shared_from_this();
     if (!page->Confirm() || !IsWindow(GetSafeHwnd()))
         return false;
-    if (!chart->nCustomizePrimary && !chart->nUserSetActive)
-        chart->StartUserCustoms();
+    if (page->HasCustoms())
+        page->StartCustoms();
     page->Store();
-    chart->nUserSetActive = !chart->nCustomizePrimary;
-    if (chart->nUserSetActive)
-        chart->bUserCustomized = 1;
+    if (page->HasCustoms()) {
+        chart->nUserSetActive = !chart->nCustomizePrimary;
+        if (chart->nUserSetActive)
+            chart->bUserCustomized = 1;
+    }
     chart->nCustomsChanged = 1;
     page->Apply();
     if (!IsWindow(GetSafeHwnd()))

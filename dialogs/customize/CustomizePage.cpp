@@ -20,6 +20,12 @@ void CustomizePage::Store()
     readChoices(m_rows, *this, page);
 }
 
+void CustomizePage::StartCustoms()
+{
+    if (!m_chart.nCustomizePrimary && !m_chart.nUserSetActive)
+        m_chart.StartUserCustoms();
+}
+
 void CustomizePage::OnItem(int)
 {
     ApplyRules();

@@ -33,6 +33,11 @@ public:
     /// False, after telling the user, when the choices make no sense.
     virtual bool Confirm() { return true; }
     virtual void Store();
+    /// Whether host and user choose separately what the page shows. Storing it then puts the copy in force
+    /// that users customize.
+    virtual bool HasCustoms() const { return true; }
+    /// Readies that copy: what the page does not show is to look as before.
+    virtual void StartCustoms();
     /// Puts what was stored in force.
     virtual void Apply() { m_chart.ApplyChanges(); }
 

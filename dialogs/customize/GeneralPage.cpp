@@ -1,5 +1,6 @@
 #include "dialogs/StandardDialog.h"
 #include "dialogs/customize/Pages.h"
+#include "dialogs/customize/SpacePage.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/pie/PieChart.h"
 #include "platform/app.h"
@@ -204,5 +205,7 @@ constexpr PageRow kRows[] = {
 
 std::unique_ptr<CustomizePage> makeGeneralPage(RBaseEnt& chart)
 {
+    if (chart.nObjectType == DVOT_SGRAPH3D)
+        return std::make_unique<SpacePage>(chart, kRows, SpacePage::Methods::Left);
     return std::make_unique<CustomizePage>(chart, kRows);
 }

@@ -1,4 +1,5 @@
 #include "dialogs/customize/Pages.h"
+#include "dialogs/customize/SpacePage.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
@@ -128,5 +129,5 @@ constexpr PageRow kRows[] = {
 
 std::unique_ptr<CustomizePage> makeMorePage(RBaseEnt& chart)
 {
-    return std::make_unique<CustomizePage>(chart, kRows);
+    return std::make_unique<SpacePage>(chart, kRows, SpacePage::Methods::Kept);
 }

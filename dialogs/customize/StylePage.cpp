@@ -89,6 +89,7 @@ public:
     }
 
     void Store() override { m_chart.dwSwatchColors[1] = Swatches::Read(*this); }
+    bool HasCustoms() const override { return false; }
 
 private:
     int lineInView() const

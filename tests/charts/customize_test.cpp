@@ -368,6 +368,76 @@ TEST_F(Customization, WritesTheCopyThatUsersCustomize)
         }
 }
 
+TEST_F(Customization, LeavesTheCopyInForceWhereThePageHasNone)
+{
+    for (const int page : {DVP_nSHOWSTYLEPAGE, DVP_nSHOWAXISPAGE})
+        for (const int primary : {0, 1})
+            for (const int user : {0, 1}) {
+                create(DVOT_GRAPH);
+                DVnset(chart, DVP_nCUSTOMIZEPRIMARY, primary);
+                DVnset(chart, DVP_nUSERSETACTIVE, user);
+                const OpenDialog opened = open(page);
+                opened.click(page == DVP_nSHOWSTYLEPAGE ? 415 : 1648);
+                close(OK);
+                dvhost_pump(0);
+                EXPECT_EQ(DVnget(chart, DVP_nUSERSETACTIVE), user) << page << " " << primary;
+            }
+}
+
+TEST_F(Customization, LeavesGraphsInSpaceTheirLookWhenItStoresTheHostsCopy)
+{
+    for (const int page : {DVP_nSHOWGENERALPAGE, DVP_nSHOWPLOTPAGE}) {
+        create(DVOT_SGRAPH3D);
+        const std::pair<std::uint32_t, std::uint32_t> kept[] = {{DVP_nUSERVIEWINGSTYLE, DVP_nVIEWINGSTYLE},
+            {DVP_nUSERGRIDLINECONTROL, DVP_nGRIDLINECONTROL}, {DVP_nUSERDATAPRECISION, DVP_nDATAPRECISION}};
+        for (const auto& [users, hosts] : kept)
+            DVnset(chart, users, 1);
+        DVnset(chart, DVP_nUSERSETACTIVE, 1);
+        draw();
+        open(page);
+        close(OK);
+        EXPECT_EQ(DVnget(chart, DVP_nUSERSETACTIVE), 0);
+        for (const auto& [users, hosts] : kept)
+            EXPECT_EQ(DVnget(chart, hosts), 1) << page << " " << hosts;
+
+        constexpr int color = 0x123456;
+        create(DVOT_SGRAPH3D);
+        DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 0);
+        DVnset(chart, DVP_dwUSERTABLEBACKCOLOR, color);
+        open(page);
+        close(OK);
+        EXPECT_EQ(DVnget(chart, DVP_dwUSERTABLEBACKCOLOR), color) << page;
+    }
+}
+
+TEST_F(Customization, ShowsWhatIsLeftOfTheChosenSubsets)
+{
+    DVnset(chart, DVP_nSUBSETS, 3);
+    const int chosen[] = {1, 2, 3, 4};
+    DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, chosen, 4);
+    draw();
+    std::vector<int> selected;
+    for (const QModelIndex& line :
+        open(DVP_nSHOWSUBSETSPAGE).item<QListView>(1110)->selectionModel()->selectedRows())
+        selected.push_back(line.row());
+    EXPECT_EQ(selected, (std::vector{1, 2}));
+}
+
+TEST_F(Customization, IsNamedAfterTheMainTitle)
+{
+    const struct {
+        const char *main, *sub, *caption;
+    } cases[] = {{"Sales", "2024", "Sales Customization..."}, {"", "2024", " Customization..."}};
+    for (const auto& c : cases) {
+        DVszset(chart, DVP_szMAINTITLE, c.main);
+        DVszset(chart, DVP_szSUBTITLE, c.sub);
+        open();
+        EXPECT_EQ(OpenDialog().window()->windowTitle().toStdString(), c.caption);
+        close(CANCEL);
+        dvhost_pump(0);
+    }
+}
+
 TEST_F(Customization, TellsTheHostHowItEnded)
 {
     const struct {
