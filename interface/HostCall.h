@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "interface/Library.h"
+#include "platform/work.h"
 
 #include <cstdint>
 #include <exception>
@@ -12,6 +13,9 @@
 template <class Work>
 std::int32_t hostCall(std::int32_t failure, Work&& work)
 {
+    const AtWork atWork;
+    if (AtWork::isTooLate())
+        return failure;
     try {
         return std::forward<Work>(work)();
     } catch (const std::exception&) {

@@ -10,6 +10,9 @@
 #include <gmock/gmock.h>
 #include <iterator>
 #include <string>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
 #include <vector>
 
 namespace {
@@ -119,6 +122,30 @@ TEST(OnTheDesktop, CopiedPicturesOutliveTheirHost)
         if (DVcopypngtohglobal(left.chart, &late, &block) != 0)
             std::abort();
     });
+}
+
+/// Copies of the host end by themselves, and the host also by another thread while charts are drawn.
+TEST(OnTheDesktop, ProcessesEndWithTheirOwnStatus)
+{
+    if (!VirtualDisplay::isInstalled("Xvfb"))
+        GTEST_SKIP() << "Xvfb is not installed";
+    if (!isSecondProcess())
+        return runOnDisplay();
+
+    Desktop desktop;
+    const pid_t copy = ::fork();
+    if (copy == 0)
+        std::exit(7);
+    int status = 0;
+    ::waitpid(copy, &status, 0);
+    ASSERT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 7) << status;
+
+    std::thread([] { std::exit(0); }).detach();
+    for (;;) {
+        DVresetimage(desktop.chart, 0, 0);
+        dvhost_invalidate(desktop.chart, nullptr);
+        dvhost_pump(0);
+    }
 }
 
 TEST(OnTheDesktop, OtherProgramsPasteThePicture)

@@ -1,5 +1,6 @@
 #include "platform/src/qt/EventQueue.h"
 
+#include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/QtApplication.h"
 #include "platform/window.h"
 
@@ -111,6 +112,7 @@ void StopTimers(HWND window)
 
 EventGuard::EventGuard()
 {
+    NoteEvent();
     ++runningEvents;
 }
 

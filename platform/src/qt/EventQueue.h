@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/handles.h"
+#include "platform/work.h"
 
 #include <Qt>
 
@@ -29,6 +30,9 @@ public:
     ~EventGuard();
     EventGuard(const EventGuard&) = delete;
     EventGuard& operator=(const EventGuard&) = delete;
+
+private:
+    AtWork m_atWork;
 };
 /// Hides the widget, takes it off its parent and deletes it when no event needs it any more.
 void Retire(QWidget* widget);

@@ -2,14 +2,18 @@
 
 #include "platform/app.h"
 #include "platform/src/ProcessEnd.h"
+#include "platform/work.h"
 
 #include <QApplication>
 #include <QClipboard>
 #include <QThread>
 
 #include <array>
+#include <atomic>
 #include <clocale>
+#include <cstdio>
 #include <cstdlib>
+#include <iostream>
 #include <string>
 #include <unistd.h>
 #include <utility>
@@ -62,9 +66,9 @@ OwnApplication* ownApplication = nullptr;
 /// A copy of the process that has forked shares the connection to the display, and must leave it alone.
 pid_t process = 0;
 
-bool processEnds = false;
+std::atomic<bool> processEnds = false;
 /// Late objects of Qt, which fonts need, are no more.
-bool qtEnds = false;
+std::atomic<bool> qtEnds = false;
 
 bool offersClipboard()
 {
@@ -79,7 +83,8 @@ public:
     EndOfThread() = default;
     ~EndOfThread()
     {
-        processEnds |= ::gettid() == ::getpid(); // other threads end without the process
+        if (::gettid() == ::getpid()) // other threads end without the process
+            processEnds = true;
         // This asks a clipboard manager to take the contents.
         if (offersClipboard()) {
             delete std::exchange(ownApplication, nullptr);
@@ -95,9 +100,27 @@ void makeApplication()
     const KeepLocale keep;
     ownApplication = new OwnApplication;
     process = ::getpid();
+    EndCopiesEarly();
 }
 
 } // namespace
+
+void EndCopiesEarly()
+{
+    static bool isPrepared = false;
+    if (isPrepared || !ownApplication || CountThreads("QDBusConnection") == 0)
+        return;
+    isPrepared = true;
+    ::on_exit(
+        [](int status, void*) {
+            if (process == ::getpid())
+                return;
+            std::cout.flush();
+            std::fflush(nullptr);
+            ::_exit(status);
+        },
+        nullptr);
+}
 
 bool EnsureQtApplication()
 {
@@ -111,27 +134,31 @@ bool EnsureQtApplication()
 
 bool EnsureWidgets()
 {
-    return !processEnds && EnsureQtApplication() && qobject_cast<QApplication*>(QCoreApplication::instance());
+    return !ProcessEnds() && EnsureQtApplication() &&
+           qobject_cast<QApplication*>(QCoreApplication::instance());
 }
 
 void StopDrawingAtExit()
 {
-    std::atexit([] { processEnds = qtEnds = true; });
+    std::atexit([] {
+        LetOthersFinish();
+        processEnds = qtEnds = true;
+    });
 }
 
 bool ProcessEnds()
 {
-    return processEnds;
+    return processEnds || AtWork::isTooLate();
 }
 
 bool CanDraw()
 {
-    return !qtEnds && (!QCoreApplication::instance() || EnsureQtApplication());
+    return !qtEnds && !AtWork::isTooLate() && (!QCoreApplication::instance() || EnsureQtApplication());
 }
 
 bool QtLives()
 {
-    return !processEnds && QCoreApplication::instance();
+    return !ProcessEnds() && QCoreApplication::instance();
 }
 
 bool RunsUnattended()

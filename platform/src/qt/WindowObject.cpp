@@ -1,12 +1,17 @@
 #include "platform/src/qt/WindowObject.h"
 
 #include "platform/app.h"
+#include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/QtApplication.h"
 #include "platform/src/qt/SurfaceWidget.h"
 #include "platform/src/qt/input.h"
+#include "platform/work.h"
+
+#include <QScrollBar>
 
 #include <algorithm>
+#include <cstdlib>
 #include <exception>
 #include <unordered_map>
 #include <utility>
@@ -181,10 +186,19 @@ void Resize(QWidget& widget, int width, int height)
     widget.resize(std::clamp(width, 0, kFarthest), std::clamp(height, 0, kFarthest));
 }
 
+/// What Qt makes only when it paints goes first when the process ends, maybe under the hands of a thread that
+/// paints: it is made here, so that there is a time before it goes.
+void paintOnce()
+{
+    [[maybe_unused]] static const bool once = (QScrollBar().grab(), std::atexit(LetOthersFinish) == 0);
+}
+
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
 {
+    const AtWork atWork;
     if (!EnsureWidgets())
         return 0;
+    paintOnce();
     QWidget* parent = WidgetOf(request.parent);
     if (request.parent && !parent)
         return 0;
@@ -215,6 +229,7 @@ HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Proced
         widget->start();
     if (IsWindow(handle))
         widget->setVisible((request.style & WS_VISIBLE) != 0);
+    EndCopiesEarly();
     return IsWindow(handle) ? handle : 0;
 }
 

@@ -1,7 +1,9 @@
 #include "dvhost.h"
 
 #include "platform/src/qt/EventQueue.h"
+#include "platform/src/qt/QtApplication.h"
 #include "platform/src/qt/WindowObject.h"
+#include "platform/work.h"
 
 #include <QApplication>
 #include <QDeadlineTimer>
@@ -125,10 +127,11 @@ int dvhost_kill_timer(int32_t window, int id)
 
 void dvhost_pump(int milliseconds)
 {
+    const AtWork atWork;
     const QDeadlineTimer end(std::max(milliseconds, 0));
     do {
         PumpMessages();
         WaitForEvents(static_cast<int>(end.remainingTime()));
-    } while (QCoreApplication::instance() && !end.hasExpired());
+    } while (QtLives() && !end.hasExpired());
     PumpMessages();
 }

@@ -9,6 +9,7 @@
 #include "platform/src/qt/WindowObject.h"
 #include "platform/src/qt/WindowScrollBar.h"
 #include "platform/src/qt/input.h"
+#include "platform/work.h"
 
 #include <QCoreApplication>
 #include <QPointer>
@@ -227,6 +228,7 @@ void EndPaint(HWND window, const PAINTSTRUCT& paint)
 
 LRESULT SendMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lParam)
 {
+    const AtWork atWork;
     const auto target = ProcessEnds() ? nullptr : Find<WindowObject>(window);
     return target ? target->send(message, wParam, lParam) : 0;
 }
