@@ -7,7 +7,9 @@
 
 #include <cstddef>
 #include <dlfcn.h>
+#include <filesystem>
 #include <string>
+#include <system_error>
 
 namespace {
 
@@ -53,9 +55,13 @@ std::string folderOfLibrary()
     Dl_info library{};
     if (!dladdr(reinterpret_cast<const void*>(&Library::get), &library) || !library.dli_fname)
         return {};
-    const std::string path = library.dli_fname;
+    std::error_code ignored;
+    const std::string path = std::filesystem::absolute(library.dli_fname, ignored);
     return path.substr(0, path.rfind('/') + 1);
 }
+
+/// Found out while the library is loaded: the path may be a relative one, and hosts change their folder.
+const std::string& libraryFolder = *new std::string(folderOfLibrary());
 
 } // namespace
 
@@ -86,10 +92,9 @@ bool Library::InitInstance()
 void Library::readTexts()
 {
     constexpr int JAPANESE = 128;
-    const std::string folder = folderOfLibrary();
     const std::string named = GetProfileString("talvordl", "texts", "");
     bool isFirst = true;
-    for (const std::string& path : {named, folder + "kv932x.txt", folder + "kvres32x.txt"}) {
+    for (const std::string& path : {named, libraryFolder + "kv932x.txt", libraryFolder + "kvres32x.txt"}) {
         TextFile texts;
         if (!texts.Load(path.c_str()))
             continue;
