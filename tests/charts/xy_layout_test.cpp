@@ -319,6 +319,16 @@ TEST(XYLayout, EndsWhateverTheSettings)
         }
 }
 
+TEST(XYLayout, KeepsAxesInThePictureWhateverTheirHeights)
+{
+    Laid<Graph> chart(DVOT_GRAPH, 2, 5);
+    chart.naSubsetsPerAxis = {1, 1};
+    ASSERT_TRUE(chart.layOut(400, 300));
+    chart.faActiveAxisHeights = {1e9f, 1e9f};
+    chart.ResetImage(400, 300);
+    EXPECT_LE(chart.m_rcAxisBandFull[FIRST_POSITION].bottom, 300);
+}
+
 TEST(XYLayout, HoldsTheAspectRatio)
 {
     for (const float ratio : {0.25f, 1.0f, 3.0f, -1.0f}) {

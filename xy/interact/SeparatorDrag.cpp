@@ -115,7 +115,7 @@ void dropSeparator(BaseGrph& chart)
     if (moved > 0.95 && moved < 1.05)
         return;
 
-    const float both = shares[bands->share] + shares[bands->share + 1];
+    const float both = std::max(shares[bands->share] + shares[bands->share + 1], 0.0f);
     // The bands share the plotting area and what stands above and below it.
     const int height = chart.rcGraphArea.height() + chart.m_nTablesAbove + chart.m_nTablesBelow;
     const float more = static_cast<float>(y - bands->upper.bottom) / static_cast<float>(std::max(height, 1));

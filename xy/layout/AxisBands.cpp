@@ -19,7 +19,7 @@ void AxisBands::place()
     }
     int used = 0;
     for (int band = 0; band < count; ++band) {
-        const int share = ToInt(m_chart.faActiveAxisHeights.GetAtSafe(band) * height);
+        const int share = ToInt(std::clamp(m_chart.faActiveAxisHeights.GetAtSafe(band), 0.0f, 1.0f) * height);
         const double shift = count > 1 ? givenUp * band / (count - 1) : 0;
         const int top = ToInt(area.top + used + shift);
         placeBand(band, {area.left, top, area.right, ToInt(top + share - givenUp)});
