@@ -1,13 +1,16 @@
-/* Four series that grow to the right, with the values under the mouse. A click pauses and goes on. */
+/* Four series that grow to the right, with the values under the mouse. A click pauses and goes on, a box
+ * drawn with the mouse zooms. */
 #include "quiet_look.h"
 
 #include <dvhost.h>
 #include <dvmsg.h>
 #include <math.h>
+#include <stdlib.h>
 
 enum { SERIES = 4, POINTS = 200 };
 static DVH chart;
 static int paused, closed, steps;
+static DVPOINT pressed_at;
 
 static void add_values(void)
 {
@@ -21,12 +24,22 @@ static void add_values(void)
     dvhost_invalidate(chart, NULL); /* and the window shows it */
 }
 
+/* Who draws a box has moved the mouse since it was pressed. */
+static int is_click(void)
+{
+    DVPOINT now;
+    DVvget(chart, DVP_stMOUSEPOSITION, &now);
+    return abs(now.x - pressed_at.x) < 4 && abs(now.y - pressed_at.y) < 4;
+}
+
 static int64_t on_message(int32_t window, uint32_t message, uint64_t wparam, int64_t lparam, void* user)
 {
     (void)window, (void)user;
     if (message == WM_TIMER && !paused)
         add_values();
     else if (message == WM_COMMAND && wparam >> 16 == DVN_LBUTTONDOWN)
+        DVvget(chart, DVP_stMOUSEPOSITION, &pressed_at);
+    else if (message == WM_COMMAND && wparam >> 16 == DVN_LBUTTONUP && is_click())
         paused = !paused;
     else if (message == WM_SIZE)
         dvhost_move(chart, 0, 0, lparam & 0xFFFF, (int)(lparam >> 16));

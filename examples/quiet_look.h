@@ -38,7 +38,10 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     else
         DVvset(chart, DVP_dXNULLVALUE, &missing, 1);
     if (type != DVOT_SGRAPH3D) {
-        DVnset(chart, DVP_nZOOMDIRECTIONS, 3); /* a box drawn with the mouse zooms */
+        DVnset(chart, DVP_nZOOMDIRECTIONS, 3);      /* a box drawn with the mouse zooms, */
+        DVnset(chart, DVP_nYZOOMSCROLLBARSHOWN, 1); /* and bars and wheel move what it shows */
+        if (type == DVOT_SGRAPH)
+            DVnset(chart, DVP_nXZOOMSCROLLBARSHOWN, 1);
         return;
     }
     DVszset(chart, DVP_szZAXISTITLE, "");

@@ -227,7 +227,6 @@ void millionPoints(DVH chart)
     DVszset(chart, DVP_szaSUBSETLABELS, "Signal");
     DVszset(chart, DVP_szXAXISTITLE, "Sample");
     DVszset(chart, DVP_szYAXISTITLE, "Signal");
-    ints(chart, DVP_naPOINTLABELSTEPS, {100'000});
     DVnset(chart, DVP_nPROMPTSHOWN, 1);
     DVnset(chart, DVP_nPROMPTCONTENT, 3);
     DVnset(chart, DVP_nCURSORMODE, 5);

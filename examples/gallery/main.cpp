@@ -52,7 +52,6 @@ public:
     {
         DVdestroy(m_chart);
         m_chart = createChart(entry, m_handle, {0, 0, width(), height()});
-        dvhost_focus(m_chart);
     }
 
 protected:
@@ -68,6 +67,9 @@ private:
 
 int showWindow()
 {
+    // Charts can be printed without a printer, too: A4 paper, 600 pixels per inch.
+    const QByteArray file = QFile::encodeName(QDir::home().filePath("chart.pdf"));
+    dvhost_add_pdf_printer("PDF file", file.constData(), 2100, 2970, 600);
     QWidget window;
     window.setWindowTitle("Chart gallery");
     window.resize(1100, 700);
