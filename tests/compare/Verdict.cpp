@@ -53,7 +53,8 @@ void shorten(Steps& steps, StillBad&& isStillBad)
 
 void limitTime()
 {
-    constexpr int seconds = 10; // of work, whatever else the machine does
+    // Of work, whatever else the machine does. The slowest chart takes two on a fast one.
+    constexpr int seconds = 60;
     const itimerval limit = {{}, {seconds, 0}};
     setitimer(ITIMER_PROF, &limit, nullptr);
     alarm(60 * seconds);
@@ -126,8 +127,7 @@ std::string verdict(const Trial& trial, const std::string& path)
     if (!WIFSIGNALED(status))
         return status == 0 ? said : "ends with an error";
     const int signal = WTERMSIG(status);
-    return signal == SIGPROF || signal == SIGALRM ? "never ends"
-                                                  : std::string("crashes: ") + strsignal(signal);
+    return signal == SIGPROF || signal == SIGALRM ? kNeverEnds : std::string("crashes: ") + strsignal(signal);
 }
 
 std::string sortOf(const std::string& verdict)

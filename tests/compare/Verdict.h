@@ -7,6 +7,8 @@
 /// Tries one after the other. Answers how many came before the first with a difference.
 std::size_t equalOnes(std::span<const Trial>);
 
+constexpr const char* kNeverEnds = "never ends";
+
 /// What differs; empty when nothing does. With a path, the pictures are written there.
 std::string verdict(const Trial&, const std::string& path = {});
 

@@ -68,8 +68,9 @@ std::string groupOf(const Trial& trial, const std::string& sort)
 void report(const Trial& found, const fs::path& folder)
 {
     const std::string sort = sortOf(verdict(found));
-    // A chart that differs only after others is worth a look, too: they share more than they should.
-    const Trial trial = sort.empty() ? found : shortened(found, sort);
+    // A chart that differs only after others is worth a look, too: they share more than they should. For one
+    // that never ends, each step left out would take as long again.
+    const Trial trial = sort.empty() || sort == kNeverEnds ? found : shortened(found, sort);
     const fs::path file = folder / groupOf(trial, sort.empty() ? "only after others" : sort);
     const int made = open((file.string() + ".c").c_str(), O_CREAT | O_EXCL | O_WRONLY, 0644);
     std::ofstream(file.string() + ".seeds", std::ios::app) << found.seed << '\n';

@@ -32,6 +32,13 @@ std::string given(std::initializer_list<std::pair<const char*, double>> numbers)
 
 constexpr const char* kData = "data";
 
+/// What takes seconds would take minutes with sanitizers, and they find the same in less.
+#ifdef __SANITIZE_ADDRESS__
+constexpr int kSlowness = 10;
+#else
+constexpr int kSlowness = 1;
+#endif
+
 /// Curves that lie close together, in the lower half of an axis up to 100. Points may follow in no order of
 /// x.
 Step curves(double subsets, double points, double noise, double stride, double around, double sign)
@@ -316,7 +323,7 @@ void crowdOfMarks(Trial& trial, Random& random)
 void crowdOfCells(Trial& trial, Random& random)
 {
     const bool isFlat = trial.recipe.kind->set == S;
-    const int rows = 30 + random.below(270), most = isFlat ? 200'000 : 40'000;
+    const int rows = 30 + random.below(270), most = isFlat ? 200'000 : 40'000 / kSlowness;
     const int columns = std::min(30 + random.below(1000), most / rows);
     const int row = 1 + random.below(static_cast<std::size_t>(rows - 2));
     const int column = 1 + random.below(static_cast<std::size_t>(columns - 2));
@@ -345,7 +352,7 @@ void crowdOfCells(Trial& trial, Random& random)
 
 void crowdOfSlices(Trial& trial, Random& random)
 {
-    const int points = 1000 + random.below(2000);
+    const int points = (1000 + random.below(2000)) / kSlowness;
     trial.recipe.steps = {slices(points)};
     trial.history = {
         outlier<float>(PROPERTY(faXDATA), 0, random.below(points + 0u), points * random.between(0.02, 0.1))};
