@@ -162,6 +162,40 @@ std::unique_ptr<PlottedChart> scatterChartOf(int method, const Rows& rows, const
     return chart;
 }
 
+TEST(Points, AreAllReachedBySplinesWhereSomeShareTheirX)
+{
+    const auto chart = scatterChartOf(DVGPM_SPLINE, {{10, 20, 70, 20, -40, 30, 10}}, {1, 2, 2, 2, 3, 3, 4});
+    const Pixels pixels = chart->draw(400, 300);
+    for (const auto& [x, y] : {std::pair{2, 20}, {2, 68}, {3, -38}, {3, 28}})
+        EXPECT_TRUE(hasInk(*chart, pixels, x, y)) << x << ", " << y;
+    EXPECT_FALSE(hasInk(*chart, pixels, 2, -10));
+}
+
+TEST(Points, LieOnSplinesAlsoOnLaterDaysOfTradingHours)
+{
+    constexpr int MONDAY = 46027, DAYS = 4, HOURS = 8;
+    // Days follow each other with or without a jump at the place where one ends and the next one begins.
+    for (const double first : {8.0, 8.5}) {
+        std::vector<float> values;
+        std::vector<double> times;
+        for (int day = 0; day < DAYS; ++day)
+            for (int hour = 0; hour <= HOURS - (first > 8); ++hour) {
+                times.push_back(MONDAY + day + (first + hour) / 24);
+                values.push_back(static_cast<float>(20 + 10 * day + 5 * (hour % 4)));
+            }
+        const auto chart = scatterChartOf(DVGPM_SPLINE, {values}, {});
+        chart->daXData.RemoveAll();
+        for (const double time : times)
+            chart->daXData.Add(time);
+        chart->nXDataDouble = chart->nXDateMode = chart->nXTradingHoursOnly = 1;
+        chart->dXStartTime = 8.0 / 24;
+        chart->dXEndTime = (8.0 + HOURS) / 24;
+        const Pixels pixels = chart->draw(800, 600);
+        for (std::size_t i = 1; i + HOURS < times.size(); ++i)
+            EXPECT_TRUE(hasInk(*chart, pixels, times[i], values[i])) << first << ": " << i;
+    }
+}
+
 TEST(Points, LieInFrontOfEarlierOnes)
 {
     const struct {

@@ -39,8 +39,17 @@ SmoothCurve::SmoothCurve(std::vector<DataPlace> points) : m_points(std::move(poi
 {
     if (!std::ranges::is_sorted(m_points, {}, &DataPlace::x))
         std::ranges::stable_sort(m_points, {}, &DataPlace::x);
-    const auto repeated = std::ranges::unique(m_points, {}, &DataPlace::x);
-    m_points.erase(repeated.begin(), repeated.end());
+    if (std::ranges::adjacent_find(m_points, {}, &DataPlace::x) == m_points.end())
+        return;
+    for (const DataPlace& point : m_points) {
+        if (m_reaches.empty() || m_points[m_reaches.size() - 1].x != point.x) {
+            m_points[m_reaches.size()] = point;
+            m_reaches.push_back({point.y, point.y});
+        }
+        Reach& reach = m_reaches.back();
+        reach = {std::min(reach.low, point.y), std::max(reach.high, point.y)};
+    }
+    m_points.resize(m_reaches.size());
 }
 
 SmoothCurve::Part SmoothCurve::from(std::size_t point) const

@@ -10,10 +10,19 @@
 /// alone: what lies far away costs nothing and changes nothing.
 class SmoothCurve {
 public:
-    /// Points at an x that was already there are left out; the others are brought in order.
+    /// Brings points in order. Of those at one x the curve passes the first.
     explicit SmoothCurve(std::vector<DataPlace> points);
 
     std::span<const DataPlace> points() const { return m_points; }
+
+    /// How far down and up the points reach that share an x
+    struct Reach {
+        double low, high;
+    };
+    Reach reachAt(std::size_t point) const
+    {
+        return m_reaches.empty() ? Reach{m_points[point].y, m_points[point].y} : m_reaches[point];
+    }
 
     /// The curve between two neighboring points.
     class Part {
@@ -30,4 +39,5 @@ public:
 
 private:
     std::vector<DataPlace> m_points;
+    std::vector<Reach> m_reaches; ///< of all points, as soon as some share an x
 };
