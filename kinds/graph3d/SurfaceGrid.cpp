@@ -122,15 +122,19 @@ void SurfaceGrid::readNodes(const ThinnedGrid& grid)
         const double x = xValues[cell], y = yValues[cell], z = zValues[cell];
         const Place place = {xAxis.placeOf(x), yAxis.placeOf(y), zAxis.placeOf(z)};
         const bool isThere = std::isfinite(x) && std::isfinite(y) && std::isfinite(z);
-        return {place, m_chart.view(place).fine(), y, cell, isThere, ::isInCube(place)};
+        return {place, m_chart.view(place).fine(), y, cell, isThere, ::isInCube(place), false};
     };
     m_nodes.reserve(grid.rows().size() * grid.columns().size());
     for (const int subset : grid.rows())
         for (const int point : grid.columns())
             m_nodes.push_back(nodeAt(subset, point));
-    for (const auto& [node, at] : grid.outliers())
-        m_nodes[indexOf({at.row, at.column})] = nodeAt(node.row, node.column);
-    m_isWhole = std::ranges::all_of(m_nodes, [](const Node& node) { return node.isThere && node.isInCube; });
+    for (const auto* const nodes : {&grid.standIns(), &grid.outliers()})
+        for (const auto& [node, at] : *nodes)
+            m_nodes[indexOf({at.row, at.column})] = nodeAt(node.row, node.column);
+    for (const auto& [row, column] : grid.gaps())
+        m_nodes[indexOf({row, column})].endsGap = true;
+    m_isWhole = grid.gaps().empty() &&
+                std::ranges::all_of(m_nodes, [](const Node& node) { return node.isThere && node.isInCube; });
 }
 
 SurfaceGrid SurfaceGrid::flattened(double height) const

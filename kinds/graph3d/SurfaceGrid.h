@@ -27,6 +27,8 @@ public:
         /// All its values are numbers.
         bool isThere;
         bool isInCube;
+        /// Most values between it and the lines before are missing.
+        bool endsGap;
     };
     using Cell = GridCell;
     using Window = GridWindow;
@@ -49,8 +51,11 @@ public:
 
     Window whole() const { return {0, 0, rows() - 1, columns() - 1}; }
     bool holds(Cell cell) const { return whole().holds(cell); }
-    /// All four corners are there.
-    bool exists(Cell cell) const { return m_isWhole || haveAll(cell, &Node::isThere); }
+    /// All four corners are there, and most of what lies between them.
+    bool exists(Cell cell) const
+    {
+        return m_isWhole || (haveAll(cell, &Node::isThere) && !corner(cell, 2).endsGap);
+    }
     bool isInCube(Cell cell) const { return m_isWhole || haveAll(cell, &Node::isInCube); }
     ContourArea areaOf(Cell cell) const;
     /// Around a part of it, in the picture

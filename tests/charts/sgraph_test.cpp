@@ -10,6 +10,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <cstdint>
 
 namespace {
 
@@ -250,27 +251,84 @@ TEST(Contours, LeaveHolesWhereValuesAreMissing)
         EXPECT_NE(chart.colorAt(pixels, at, at), WHITE) << at;
 }
 
+constexpr int DENSE = 801; ///< rows and columns, more than there are pixels
+
+/// A number below 1 that seems to follow no rule
+float scattered(int i)
+{
+    std::uint32_t mixed = static_cast<std::uint32_t>(i) * 2654435761U;
+    mixed = (mixed ^ mixed >> 15) * 2246822519U;
+    return static_cast<float>(mixed >> 8) / 0x1p24f;
+}
+
 TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
 {
-    constexpr int SIDE = 801;
-    for (const int method : {DVGPM_CONTOURCOLORS, DVGPM_CONTOURLINES}) {
-        ConeGraph chart(method, SIDE);
-        chart.faZData.values()[0] = -10;
-        chart.faZData.values()[1] = 10;
-        std::fill(chart.faZData.values().begin() + 2, chart.faZData.values().end(), 0.5f);
-        const Pixels calm = chart.draw();
-        const auto changes = [&](int row, int column, float value) {
-            float& at = chart.faZData.values()[static_cast<std::size_t>(row * SIDE + column)];
-            const float before = std::exchange(at, value);
-            const bool isSeen = !(chart.draw() == calm);
-            at = before;
-            return isSeen;
-        };
-        for (const int row : {100, 317, 401, 402, 640}) {
-            EXPECT_TRUE(changes(row, row - 3, 8)) << method << ": " << row;
-            EXPECT_TRUE(changes(row, row - 3, -8)) << method << ": " << row;
+    const struct {
+        const char* what;
+        float (*height)(int row, int column);
+    } cases[] = {
+        {"a plain", [](int, int) { return 0.5f; }},
+        {"a level for each column", [](int, int column) { return 8 * scattered(column) - 4; }},
+        {"a level for each row", [](int row, int) { return 8 * scattered(row) - 4; }},
+        {"noise", [](int row, int column) { return 6 * scattered(row * DENSE + column) - 3; }},
+    };
+    for (const int method : {DVGPM_CONTOURCOLORS, DVGPM_CONTOURLINES})
+        for (const auto& c : cases) {
+            ConeGraph chart(method, DENSE);
+            for (int cell = 0; cell < DENSE * DENSE; ++cell)
+                chart.faZData[cell] = c.height(cell / DENSE, cell % DENSE);
+            chart.faZData[0] = -10;
+            chart.faZData[1] = 10;
+            const Pixels calm = chart.draw();
+            for (const int row : {12, 402, DENSE - 2})
+                for (const float value : {9.0f, -9.0f}) {
+                    float& at = chart.faZData[row * DENSE + row - 1];
+                    const float before = std::exchange(at, value);
+                    EXPECT_FALSE(chart.draw() == calm) << method << " over " << c.what << ": " << row;
+                    at = before;
+                }
         }
-        EXPECT_EQ(changes(500, 301, NAN), method == DVGPM_CONTOURCOLORS);
+}
+
+/// The share of the picture in which `value` stands, scattered over a share of a dense plain
+double seenShare(double share, float value)
+{
+    ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
+    std::ranges::fill(chart.faZData.values(), 0.5f);
+    chart.faZData[0] = -10;
+    chart.faZData[1] = 10;
+    const Pixels calm = chart.draw();
+    for (int cell = 2; cell < DENSE * DENSE; ++cell)
+        if (scattered(cell) < share)
+            chart.faZData[cell] = value;
+    const Pixels pixels = chart.draw();
+    const RECT& area = chart.rcGraphArea;
+    int changed = 0;
+    for (int y = area.top + 5; y < area.bottom - 5; ++y)
+        for (int x = area.left + 5; x < area.right - 5; ++x)
+            changed += pixels.at(x, y) != calm.at(x, y);
+    return 1.0 * changed / ((area.width() - 10) * (area.height() - 10));
+}
+
+TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
+{
+    double last = 0;
+    for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
+        const double empty = seenShare(missing, NAN);
+        EXPECT_GE(empty, last);
+        EXPECT_TRUE(missing < 0.5 ? empty < missing : empty > missing) << missing << ": " << empty;
+        last = empty;
+    }
+}
+
+TEST(Contours, HideNoPlainUnderItsExceptions)
+{
+    double last = 0;
+    for (const double high : {0.001, 0.01, 0.05, 0.15, 0.9}) {
+        const double seen = seenShare(high, 8);
+        EXPECT_GT(seen, last) << high;
+        EXPECT_TRUE(high > 0.5 || seen < 0.7) << high << ": " << seen;
+        last = seen;
     }
 }
 
@@ -287,7 +345,7 @@ TEST(Contours, ShowWhatStandsOutBetweenLinesThatShareAPixel)
     chart.faZData[0] = -10;
     chart.faZData[1] = 10;
     const Pixels calm = chart.draw();
-    for (const float value : {8.0f, -8.0f, NAN}) {
+    for (const float value : {8.0f, -8.0f}) {
         chart.faZData[3 * 7 + 3] = value;
         EXPECT_FALSE(chart.draw() == calm) << value;
     }

@@ -497,33 +497,34 @@ TEST(SolidPicture, KeepsWhatStandsOutAmongMoreValuesThanPixels)
         chart->faYData[beside] = -8;
         EXPECT_TRUE(keeps({one, other, beside})) << row;
         chart->faYData[one] = chart->faYData[other] = chart->faYData[beside] = 0;
-        chart->faYData[other] = NAN;
         chart->dwaCellColors[one] = RED;
-        EXPECT_TRUE(keeps({one, other})) << row;
-        chart->faYData[other] = 0;
+        EXPECT_TRUE(keeps({one})) << row;
         chart->dwaCellColors[one] = 0;
     }
 }
 
-/// Where values are missing all over, the first ones of rows are no exception.
-TEST(SolidPicture, HasAsManyGapsAtItsEdgeAsInside)
+TEST(SolidPicture, HasGapsWhereMostValuesAreMissing)
 {
     constexpr int SIDE = 500;
-    const auto chart = solidChart(SIDE, SIDE, [](int s, int p) {
-        return s + p == 0 ? -10 : s + p == 1 ? 10 : 0;
-    });
-    for (int cell = 2; cell < SIDE * SIDE; ++cell)
-        if (cell * 7919LL % 1009 % 10 < 3)
-            chart->faYData[cell] = NAN;
-    drawn(*chart, 300, 200);
-    const SurfaceGrid grid(*chart);
-    const auto gapsIn = [&](int column) {
-        int gaps = 0;
-        for (int row = 0; row < grid.rows(); ++row)
-            gaps += !grid.node(row, column).isThere;
-        return gaps;
-    };
-    EXPECT_NEAR(gapsIn(0), gapsIn(grid.columns() / 2), grid.rows() / 5);
+    for (const int missing : {3, 8}) {
+        const auto chart = solidChart(SIDE, SIDE, [](int s, int p) {
+            return s + p == 0 ? -10 : s + p == 1 ? 10 : 0;
+        });
+        for (int cell = 2; cell < SIDE * SIDE; ++cell)
+            if (cell * 7919LL % 1009 % 10 < missing)
+                chart->faYData[cell] = NAN;
+        drawn(*chart, 300, 200);
+        const SurfaceGrid grid(*chart);
+        const auto gapsIn = [&](int column) {
+            int gaps = 0;
+            for (int row = 0; row + 1 < grid.rows(); ++row)
+                gaps += !grid.exists({row, column});
+            return 10 * gaps / grid.rows();
+        };
+        for (const int column : {0, grid.columns() / 2, grid.columns() - 2})
+            EXPECT_TRUE(missing < 5 ? gapsIn(column) < missing : gapsIn(column) >= missing)
+                << missing << ": " << column << ", " << gapsIn(column);
+    }
 }
 
 /// Others would move with them, and a live surface shake.

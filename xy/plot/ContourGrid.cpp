@@ -120,6 +120,7 @@ void ContourGrid::readNodes(const BaseGrph& chart)
     m_rows = static_cast<int>(grid.rows().size());
     m_columns = static_cast<int>(grid.columns().size());
     m_nodes.reserve(indexOf(m_rows, 0));
+    m_marks.resize(indexOf(m_rows, 0));
 
     double low = INFINITY;
     double high = -INFINITY;
@@ -147,13 +148,21 @@ void ContourGrid::readNodes(const BaseGrph& chart)
             m_nodes.push_back(nodeAt(x[at], y[at], heights[at]));
         }
     }
+    const auto put = [&](const ThinnedGrid::Outlier& outlier) {
+        const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
+        m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
+            nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
+    };
+    if (!isWhole) {
+        std::ranges::for_each(thinned.standIns(), put);
+        std::ranges::for_each(thinned.outliers(), put);
+        for (const auto& [row, column] : thinned.gaps())
+            if (row > 0 && column > 0)
+                marks({row - 1, column - 1}) = GAP;
+        return;
+    }
     for (const ThinnedGrid::Outlier& outlier : thinned.outliers()) {
         const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
-        if (!isWhole) {
-            m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
-                nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
-            continue;
-        }
         // Some lines may share a pixel all the same: then the nodes there are as high as what stands out.
         const auto isThere = [&place = place](const Node& node) {
             return std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE;
@@ -170,7 +179,6 @@ void ContourGrid::readNodes(const BaseGrph& chart)
 void ContourGrid::findCells()
 {
     std::vector<Cell> gaps;
-    m_marks.resize(m_nodes.size());
     for (int row = 0; row + 1 < m_rows; ++row) {
         const Node* upper = &m_nodes[indexOf(row, 0)];
         const Node* lower = &m_nodes[indexOf(row + 1, 0)];
@@ -178,6 +186,10 @@ void ContourGrid::findCells()
             const int band = upper->band;
             const Cell cell{row, column};
             const bool isEven = ((band ^ upper[1].band) | (band ^ lower->band) | (band ^ lower[1].band)) == 0;
+            if (marks(cell) == GAP) {
+                gaps.push_back(cell);
+                continue;
+            }
             if (isEven && band != MISSING) {
                 marks(cell) = EXISTS;
                 continue;

@@ -36,7 +36,7 @@ private:
         std::int32_t band = 0;
     };
     static constexpr int MISSING = -2;
-    static constexpr std::uint8_t EXISTS = 16;
+    static constexpr std::uint8_t EXISTS = 16, GAP = 32;
     using Cell = GridCell;
     using Window = GridWindow;
     static constexpr int CORNERS = Cell::CORNERS;
@@ -91,7 +91,7 @@ private:
     std::vector<Side> m_border;
     /// Sides of cells beside one that lacks a value
     std::vector<Side> m_gaps;
-    /// A bit for each edge of each cell that a line has passed, all clear between two levels, and one for a
-    /// cell that exists
+    /// A bit for each edge of each cell that a line has passed, all clear between two levels, one for a cell
+    /// that exists, and one for those that lack most of their values
     std::vector<std::uint8_t> m_marks;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdint>
 #include <cstring>
 #include <numeric>
 #include <type_traits>
@@ -142,35 +143,8 @@ bool areConsecutive(const std::vector<int>& lines)
     return lines.empty() || lines.back() - lines.front() + 1 == static_cast<int>(lines.size());
 }
 
-/// Nobody stands out who is not there: gives missing values that of the one before, or of the first there is.
-/// True if there are any.
-bool fillGaps(std::span<float> values)
-{
-    int missing = 0;
-    for (const float value : values)
-        missing |= value != value;
-    if (missing == 0)
-        return false;
-    const auto first = std::ranges::find_if(values, [](float value) { return !std::isnan(value); });
-    float last = first == values.end() ? 0 : *first;
-    for (float& value : values)
-        last = value = std::isnan(value) ? last : value;
-    return true;
-}
-
-float lower(float a, float b)
-{
-    return a < b ? a : b;
-}
-float higher(float a, float b)
-{
-    return a > b ? a : b;
-}
-/// How much a value changes from one place to the next. One of the three may be an outlier.
-float slope(float before, float here, float after)
-{
-    return lower(lower(std::abs(here - before), std::abs(after - here)), std::abs(after - before) / 2);
-}
+/// So many places on a side are drawn together.
+constexpr int CROWD = 32;
 
 } // namespace
 
@@ -212,165 +186,88 @@ ThinnedGrid::ThinnedGrid(const SeenGrid& grid)
     m_columns = columns.kept(grid.close);
     // Less than a canvas unit nobody sees.
     keepOutliers(grid.readHeights, grid.isInSpace ? 1 : 0);
-    if (m_hasGaps)
-        keepGaps(grid.readHeights);
 }
 
-/// All values from one row to the next that is left, and what they come to in each block
-struct ThinnedGrid::Strip {
-    int firstRow = 0;
-    std::size_t length = 0; ///< of a row
-    std::vector<float> values;
-    std::vector<float> shown, lowest, highest;
-
-    float operator()(Node node) const
-    {
-        return values[static_cast<std::size_t>(node.row - firstRow) * length +
-                      static_cast<std::size_t>(node.column)];
-    }
-};
-
-void ThinnedGrid::read(std::size_t row, const SeenGrid::ReadValues& readRow, Strip& strip)
+void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least)
 {
-    const int last = m_rows[row];
-    strip.firstRow = row == 0 ? last : m_rows[row - 1] + 1;
-    strip.length = static_cast<std::size_t>(m_columns.back()) + 1;
-    strip.values.resize(static_cast<std::size_t>(last - strip.firstRow + 1) * strip.length);
-    strip.lowest.assign(strip.length, INFINITY);
-    strip.highest.assign(strip.length, -INFINITY);
-    for (int r = strip.firstRow; r <= last; ++r) {
-        float* const values =
-            strip.values.data() + static_cast<std::size_t>(r - strip.firstRow) * strip.length;
-        readRow(r, {values, strip.length});
-        m_hasGaps |= fillGaps({values, strip.length});
-        float* const lowest = strip.lowest.data();
-        float* const highest = strip.highest.data();
-        for (std::size_t i = 0; i < strip.length; ++i) {
-            lowest[i] = values[i] < lowest[i] ? values[i] : lowest[i];
-            highest[i] = values[i] > highest[i] ? values[i] : highest[i];
-        }
-    }
-    const std::span<const float> shown = std::span(strip.values).last(strip.length);
-    strip.shown.resize(m_columns.size());
-    auto column = static_cast<std::size_t>(m_columns[0]);
-    for (std::size_t i = 0; i < m_columns.size(); ++i, ++column) {
-        const auto end = static_cast<std::size_t>(m_columns[i]);
-        float lowest = strip.lowest[end], highest = strip.highest[end];
-        for (; column < end; ++column) {
-            lowest = std::min(lowest, strip.lowest[column]);
-            highest = std::max(highest, strip.highest[column]);
-        }
-        strip.shown[i] = shown[end];
-        strip.lowest[i] = lowest;
-        strip.highest[i] = highest;
-    }
-}
-
-/// How much values scatter about those beside them. A few rows tell.
-float ThinnedGrid::scatterOf(const SeenGrid::ReadValues& readRow) const
-{
-    constexpr std::size_t ROWS = 32;
-    std::vector<float> values(static_cast<std::size_t>(m_columns.back()) + 1);
-    double sum = 0;
-    double count = 1;
-    for (std::size_t i = 0; i < m_rows.size(); i += m_rows.size() / ROWS + 1) {
-        readRow(m_rows[i], values);
-        fillGaps(values);
-        for (auto column = static_cast<std::size_t>(m_columns[0]) + 1; column + 1 < values.size();
-             ++column, ++count)
-            sum += std::abs(values[column] - (values[column - 1] + values[column + 1]) / 2);
-    }
-    return static_cast<float>(sum / count);
-}
-
-void ThinnedGrid::keepOutliers(const SeenGrid::ReadValues& readRow, float least)
-{
-    if (m_rows.empty() || m_columns.empty() || (areConsecutive(m_rows) && areConsecutive(m_columns)))
+    if (m_rows.size() < 2 || m_columns.size() < 2 || (areConsecutive(m_rows) && areConsecutive(m_columns)))
         return;
     // Among values that scatter anyway, only those far out stand out.
-    constexpr float FAR = 4;
-    least = std::max(least, FAR * scatterOf(readRow));
+    constexpr float FAR = 4, NEAR = 1.5f;
+    const auto [along, across] = slopesOf(readRow, m_rows, m_columns);
+    const GridStrip::Least inside = {std::max(FAR * along.scatter, least), FAR * along.rise,
+        std::max(FAR * across.scatter, least),
+        std::max(NEAR * std::min(along.scatter, across.scatter), least)};
+    GridStrip::Least atEdge = inside;
+    atEdge.across += FAR * across.rise;
     m_isTaken.resize(m_rows.size() * m_columns.size());
-    std::array<Strip, 3> strips;
-    read(0, readRow, strips[0]);
-    for (std::size_t row = 0; row < m_rows.size(); ++row) {
-        const Strip& here = strips[row % 3];
-        const Strip& above = row > 0 ? strips[(row + 2) % 3] : here;
-        Strip& below = strips[(row + 1) % 3];
-        if (row + 1 < m_rows.size())
-            read(row + 1, readRow, below);
-        compare(row, above, here, row + 1 < m_rows.size() ? below : here, least);
+    std::vector<std::vector<Found>> crowds(m_columns.size() / CROWD + 1);
+    const int last = static_cast<int>(m_rows.size()) - 1;
+    std::array<GridStrip, 3> strips;
+    const auto read = [&](int row) {
+        GridStrip& strip = strips[static_cast<std::size_t>(row) % strips.size()];
+        const GridWindow rows = blockOf({row, 0});
+        strip.read(rows.top, rows.bottom, m_columns, readRow);
+        if (strip.hasGaps())
+            findGaps(row, strip);
+        return &strip;
+    };
+    const GridStrip *here = read(0), *below = read(1), *above = below;
+    for (int row = 0; row <= last; ++row) {
+        here->eachException(*above, *below, row == 0 || row == last ? atEdge : inside,
+            [&](std::size_t place, const GridStrip::Exception& found) {
+                crowds[place / CROWD].push_back({{{found.row, found.column}, {row, static_cast<int>(place)}},
+                    found.most, found.isSingle});
+            });
+        if (row == last || (row + 1) % CROWD == 0)
+            std::ranges::for_each(crowds, [this](auto& crowd) { keepMost(crowd); });
+        above = std::exchange(here, below);
+        below = row + 2 <= last ? read(row + 2) : above; // Those at the edge have a neighbor on one side.
     }
     placeAside();
 }
 
-namespace {
-
-/// A row of places, and how the lines go on above and below
-struct Compared {
-    const float *shown, *above, *below, *lowest, *highest;
-
-    struct Standing {
-        float over, under;
-        float most() const { return higher(over, under); }
-    };
-    /// How far values stand out: they are higher than their neighbors in one direction, or lower, by more
-    /// than all values of a place differ anyway.
-    Standing at(std::size_t i, std::size_t left, std::size_t right) const
-    {
-        const float along = slope(shown[left], shown[i], shown[right]);
-        const float across = slope(above[i], shown[i], below[i]);
-        return {highest[i] -
-                    lower(higher(shown[left], shown[right]) + across, higher(above[i], below[i]) + along),
-            higher(lower(shown[left], shown[right]) - across, lower(above[i], below[i]) - along) - lowest[i]};
-    }
-    Standing at(std::size_t i, std::size_t count) const
-    {
-        return at(i, i == 0 ? 0 : i - 1, i + 1 == count ? i : i + 1);
-    }
-    /// Of all of them at once
-    void findMost(float* __restrict most, std::size_t count) const
-    {
-        const Compared here = *this;
-        most[0] = at(0, count).most();
-        for (std::size_t i = 1; i + 1 < count; ++i)
-            most[i] = here.at(i, i - 1, i + 1).most();
-        most[count - 1] = at(count - 1, count).most();
-    }
-};
-
-} // namespace
-
-void ThinnedGrid::compare(
-    std::size_t row, const Strip& above, const Strip& here, const Strip& below, float least)
+void ThinnedGrid::findGaps(int row, const GridStrip& strip)
 {
-    const Compared compared = {
-        here.shown.data(), above.shown.data(), below.shown.data(), here.lowest.data(), here.highest.data()};
-    const std::size_t count = m_columns.size();
-    std::vector<float> most(count);
-    compared.findMost(most.data(), count);
-    // Where a whole line stands out, its places hold some of the others, too: those are all around.
-    const auto amongAll = [&](std::size_t i) -> Compared::Standing {
-        const std::size_t left = i == 0 ? i : i - 1, right = i + 1 == count ? i : i + 1;
-        return {here.highest[i] - lower(higher(here.highest[left], here.highest[right]),
-                                      higher(above.highest[i], below.highest[i])),
-            higher(lower(here.lowest[left], here.lowest[right]), lower(above.lowest[i], below.lowest[i])) -
-                here.lowest[i]};
-    };
-    for (std::size_t i = 0; i < count; ++i) {
-        if (most[i] <= least)
+    for (std::size_t place = 0; place < m_columns.size(); ++place) {
+        const GridWindow block = strip.block(place);
+        const Node at = {row, static_cast<int>(place)};
+        const int missing = strip.countMissing(block), all = block.rows() * block.columns();
+        if (2 * missing > all)
+            m_gaps.push_back(at);
+        Node node = {block.bottom - 1, block.right - 1};
+        if (missing == all || !std::isnan(strip.at(node.row, node.column)))
             continue;
-        const Node at = {static_cast<int>(row), static_cast<int>(i)};
-        const auto [over, under] = amongAll(i);
-        const auto [first, second] = over >= under ? std::pair(here.highest[i], here.lowest[i])
-                                                   : std::pair(here.lowest[i], here.highest[i]);
-        if (m_isTaken[indexOf(at)])
-            m_aside.push_back({find(first, at, here), at});
-        else
-            put(find(first, at, here), at);
-        if (std::min(over, under) > least)
-            m_aside.push_back({find(second, at, here), at});
+        while (std::isnan(strip.at(node.row, node.column)))
+            node = node.column > block.left ? Node{node.row, node.column - 1}
+                                            : Node{node.row - 1, block.right - 1};
+        m_standIns.push_back({node, at});
     }
+}
+
+/// Where many stand out, they are no exceptions: then the lines that are left show how many there are, and of
+/// the others only a few that stand out most.
+void ThinnedGrid::keepMost(std::vector<Found>& crowd)
+{
+    constexpr std::ptrdiff_t MOST = CROWD * CROWD / 32;
+    const auto lines = std::ranges::partition(crowd, &Found::isSingle);
+    const std::span<Found> singles(crowd.begin(), lines.begin());
+    const auto order = [](const Found& found) {
+        // Equal ones stay all over the place.
+        const auto [row, column] = found.outlier.node;
+        const std::uint32_t any =
+            (static_cast<std::uint32_t>(row) * 0x9E3779B1U + static_cast<std::uint32_t>(column)) *
+            0x85EBCA6BU;
+        return std::pair(-found.most, any ^ any >> 15);
+    };
+    const auto kept = singles.first(std::min<std::size_t>(singles.size(), MOST));
+    std::ranges::partial_sort(singles, singles.begin() + std::ssize(kept), {}, order);
+    for (const Found& found : kept)
+        put(found.outlier);
+    for (const Found& found : lines)
+        if (!m_isTaken[indexOf(found.outlier.at)])
+            put(found.outlier);
+    crowd.clear();
 }
 
 GridWindow ThinnedGrid::blockOf(Node at) const
@@ -382,20 +279,14 @@ GridWindow ThinnedGrid::blockOf(Node at) const
         m_rows[static_cast<std::size_t>(at.row)] + 1, m_columns[static_cast<std::size_t>(at.column)] + 1};
 }
 
-ThinnedGrid::Node ThinnedGrid::find(float value, Node at, const Strip& strip) const
+void ThinnedGrid::put(const Outlier& outlier)
 {
-    const GridWindow block = blockOf(at);
-    for (int row = block.top; row < block.bottom; ++row)
-        for (int column = block.left; column < block.right; ++column)
-            if (strip({row, column}) == value)
-                return {row, column};
-    return {block.bottom - 1, block.right - 1};
-}
-
-void ThinnedGrid::put(Node node, Node at)
-{
-    m_isTaken[indexOf(at)] = true;
-    m_outliers.push_back({node, at});
+    if (m_isTaken[indexOf(outlier.at)]) {
+        m_aside.push_back(outlier);
+        return;
+    }
+    m_isTaken[indexOf(outlier.at)] = true;
+    m_outliers.push_back(outlier);
 }
 
 /// Two that stand out in one place are seen side by side, unless others do there.
@@ -410,27 +301,8 @@ void ThinnedGrid::placeAside()
                 beside.row > 0 && beside.column > 0 && beside.row < lastRow && beside.column < lastColumn;
             if (!isInside || m_isTaken[indexOf(beside)])
                 continue;
-            put(node, beside);
+            put({node, beside});
             break;
         }
     m_aside.clear();
-}
-
-/// Where values are missing all over the grid, they are no exception: then the lines show how many.
-void ThinnedGrid::keepGaps(const SeenGrid::ReadValues& readRow)
-{
-    constexpr std::size_t PART = 16;
-    const std::size_t before = m_outliers.size();
-    keepOutliers(
-        [&](int row, std::span<float> values) {
-            readRow(row, values);
-            for (float& value : values)
-                value = std::isnan(value) ? 1 : 0;
-        },
-        0.5f);
-    if ((m_outliers.size() - before) * PART < m_isTaken.size())
-        return;
-    for (std::size_t i = before; i < m_outliers.size(); ++i)
-        m_isTaken[indexOf(m_outliers[i].at)] = false;
-    m_outliers.resize(before);
 }

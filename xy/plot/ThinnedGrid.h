@@ -2,6 +2,7 @@
 
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/GridCells.h"
+#include "xy/plot/GridStrip.h"
 
 #include <cstddef>
 #include <functional>
@@ -18,9 +19,7 @@ struct SeenGrid {
     bool isUpright;
     /// Fills in the places of the first nodes in a row.
     std::function<void(int row, std::span<float> x, std::span<float> y)> readPlaces;
-    /// A value for each node in a row
-    using ReadValues = std::function<void(int row, std::span<float> values)>;
-    ReadValues readHeights;
+    ReadGridRow readHeights;
     /// Lines can stand above one another, too; heights are in canvas units then.
     bool isInSpace;
     /// Lines show the same that are no farther apart than that.
@@ -49,21 +48,26 @@ public:
         Node at;   ///< among the lines that are left: it takes the place of the node there
     };
     const std::vector<Outlier>& outliers() const { return m_outliers; }
+    /// Nodes with values that take the places of those without. Outliers go before them.
+    const std::vector<Outlier>& standIns() const { return m_standIns; }
+    /// Places where most values are missing: there is nothing between the node and those of the lines before.
+    const std::vector<Node>& gaps() const { return m_gaps; }
     /// The nodes that share the place of one that is left, as the data count them
     GridWindow blockOf(Node at) const;
     /// Finds nodes whose values are clearly higher or lower than those around them, by more than that. Those
     /// that were found before keep their places.
-    void keepOutliers(const SeenGrid::ReadValues& readRow, float least);
+    void keepOutliers(const ReadGridRow& readRow, float least);
 
 private:
-    struct Strip;
-    float scatterOf(const SeenGrid::ReadValues& readRow) const;
-    void read(std::size_t row, const SeenGrid::ReadValues& readRow, Strip& strip);
-    void compare(std::size_t row, const Strip& above, const Strip& here, const Strip& below, float least);
-    Node find(float value, Node at, const Strip& strip) const;
-    void put(Node node, Node at);
+    struct Found {
+        Outlier outlier;
+        float most;    ///< how far it is from the outermost around
+        bool isSingle; ///< It is no part of a line.
+    };
+    void findGaps(int row, const GridStrip& strip);
+    void keepMost(std::vector<Found>& crowd);
+    void put(const Outlier& outlier);
     void placeAside();
-    void keepGaps(const SeenGrid::ReadValues& readRow);
     std::size_t indexOf(Node at) const
     {
         return static_cast<std::size_t>(at.row) * m_columns.size() + static_cast<std::size_t>(at.column);
@@ -73,6 +77,7 @@ private:
     std::vector<int> m_columns;
     std::vector<Outlier> m_outliers;
     std::vector<Outlier> m_aside; ///< that share their place with a greater one
+    std::vector<Outlier> m_standIns;
+    std::vector<Node> m_gaps;
     std::vector<bool> m_isTaken;
-    bool m_hasGaps = false;
 };
