@@ -243,6 +243,16 @@ void loadSpaceExponents(SGraph3D& chart, bool withData)
     }
 }
 
+void settleSpaceExponents(SGraph3D& chart)
+{
+    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
+        if (!chart.nExponentsRescaleData)
+            restoreSpaceData(chart, direction);
+        if (chart.nExponentsRescaleData || !chart.nAutoExponents)
+            labelExponentOf(chart, direction).renew();
+    }
+}
+
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction)
 {
     if (const int power = chart.spaceAxes[direction].exponent.nData; power != 0)

@@ -89,6 +89,8 @@ struct SpaceAxis {
     bool bCounts = false;
     ExponentParts exponent;
 
+    /// A value that the host gave beside the data, in the units in which those are stored
+    double ofHost(double value) const { return bCounts ? value : dividedByPower(value, exponent.nData); }
     double at(double value) const
     {
         const double place = (value - dMin) / (dMax - dMin) * 20 - 10;
@@ -121,6 +123,9 @@ LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction);
 /// A saved state brought the exponents in force, with the data that belong to them or for those that are
 /// there.
 void loadSpaceExponents(SGraph3D& chart, bool withData);
+/// Before they are saved they become what the next picture begins with: the host may have changed since the
+/// last one who chooses them and whether they divide the data.
+void settleSpaceExponents(SGraph3D& chart);
 /// The stored values of an axis take their own size again, after they were divided by a power of ten.
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction);
 

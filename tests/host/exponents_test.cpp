@@ -1,4 +1,5 @@
 #include "HostChart.h"
+#include "WrittenTexts.h"
 
 #include <gtest/gtest.h>
 #include <vector>
@@ -283,6 +284,85 @@ TEST(Exponents, OfRescaledDataStayWhereTheyAreWithoutData)
         chart.send(0); // which is missing
         EXPECT_EQ(chart.exponent(), 6);
     }
+}
+
+TEST(Exponents, StoredBeforeTheNextPictureAreThoseThatItWouldHave)
+{
+    constexpr DVSIZE size = {10000, 6400};
+    const struct {
+        const char* what;
+        uint32_t setting;
+        int before, after;
+    } cases[] = {
+        {"data are divided", DVP_nEXPONENTSRESCALEDATA, 0, 1},
+        {"no longer", DVP_nEXPONENTSRESCALEDATA, 1, 0},
+        {"the host chooses", DVP_nAUTOEXPONENTS, 1, 0},
+        {"the chart does", DVP_nAUTOEXPONENTS, 0, 1},
+    };
+    for (const Axis& axis : kAxes)
+        for (const auto& c : cases) {
+            ExponentChart chart(axis), copy(axis);
+            DVnset(chart, c.setting, c.before);
+            chart.send(400000);
+            chart.exponent();
+            DVnset(chart, c.setting, c.after);
+            DVHGLOBAL state = 0;
+            uint32_t bytes = 0;
+            ASSERT_EQ(DVstore(chart, &state, &bytes), 1);
+            ASSERT_EQ(DVload(copy, &state), 1);
+            dvhost_free(state);
+            EXPECT_EQ(joined(writtenTexts(copy, size)), joined(writtenTexts(chart, size)))
+                << c.what << ' ' << axis.kind << ' ' << axis.exponent;
+            EXPECT_FLOAT_EQ(static_cast<float>(copy.last()), static_cast<float>(chart.last())) << c.what;
+        }
+}
+
+TEST(Exponents, OfRescaledDataLeaveAnnotationsAtTheirValues)
+{
+    const auto placesOf = [](const Axis& axis, int method, int rescales) {
+        ExponentChart chart(axis);
+        chart.send(400000);
+        DVnset(chart, DVP_nEXPONENTSRESCALEDATA, rescales);
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        DVnset(chart, DVP_nSHOWANNOTATIONS, 1);
+        const bool isShare = method == DVGPM_BARSTACKEDPCT;
+        const double value = isShare ? 50 : 250000, other = 2;
+        const bool onX = axis.data == DVP_faXDATA, onZ = axis.data == DVP_faZDATA;
+        DVvset(chart, DVP_daGRAPHANNOTATIONX, onX ? &value : &other, 1);
+        DVvset(chart, DVP_daGRAPHANNOTATIONY, onX || onZ ? &other : &value, 1);
+        DVvset(chart, DVP_daGRAPHANNOTATIONZ, onZ ? &value : &other, 1);
+        DVvset(chart, DVP_szaGRAPHANNOTATIONTEXTS, "Note", 1);
+        DVvset(chart,
+            onX   ? DVP_daVERTICALLINEVALUES
+            : onZ ? DVP_daZLINEVALUES
+                  : DVP_daHORIZONTALLINEVALUES,
+            &value, 1);
+        DVvset(chart,
+            onX   ? DVP_szaVERTICALLINETEXTS
+            : onZ ? DVP_szaZLINETEXTS
+                  : DVP_szaHORIZONTALLINETEXTS,
+            "Target", 1);
+        if (!onX && !onZ) {
+            DVvset(chart, DVP_daYAXISANNOTATIONVALUES, &value, 1);
+            DVvset(chart, DVP_szaYAXISANNOTATIONTEXTS, "Here", 1);
+        }
+        std::string places;
+        for (const WrittenText& text : writtenTexts(chart, {10000, 6400}))
+            if (text.text == "Note" || text.text == "Target" || text.text == "Here")
+                places += text.text + ' ' + std::to_string(text.x) + ' ' + std::to_string(text.y) + '|';
+        return places;
+    };
+    for (const Axis& axis : kAxes)
+        for (const int method : {DVGPM_LINE, DVGPM_BARSTACKEDPCT}) {
+            if (method != DVGPM_LINE && axis.kind != DVOT_GRAPH)
+                continue;
+            const std::string places = placesOf(axis, method, 0);
+            EXPECT_NE(places.find("Target"), std::string::npos);
+            EXPECT_NE(places.find("Note"), std::string::npos);
+            EXPECT_EQ(placesOf(axis, method, 1), places)
+                << axis.kind << ' ' << axis.exponent << ' ' << method;
+        }
 }
 
 } // namespace

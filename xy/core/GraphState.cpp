@@ -271,6 +271,17 @@ void loadExponents(G& chart, bool partial)
         });
 }
 
+/// The host may have changed since the last picture who chooses exponents and whether they divide the data. A
+/// state says what the next picture will begin with.
+void settleExponents(G& chart)
+{
+    restoreOutdatedData(chart, HostData(chart));
+    if (choosesExponents(chart) && !chart.nExponentsRescaleData)
+        return;
+    for (const bool x : {true, false})
+        forEachAxis(x, [&](DataAxis axis) { labelExponentOf(HostData(chart), axis).renew(); });
+}
+
 /// States of polar graphs leave these settings alone where they don't hold them.
 void setLookOfOldGraphs(G& chart, std::uint32_t version)
 {
@@ -284,6 +295,7 @@ void setLookOfOldGraphs(G& chart, std::uint32_t version)
 
 void store(CArchive& ar, G& chart, bool partial)
 {
+    settleExponents(chart);
     chart.RBaseEnt::SerializeFixedPart(ar, partial);
     exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);
