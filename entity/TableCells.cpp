@@ -144,10 +144,15 @@ std::vector<TableCells::Column> TableCells::drawnColumns() const
     return columns;
 }
 
+int TableCells::headerRise() const
+{
+    return m_table.nTableHeaderRows > 0 ? ToInt(0.15 * m_table.nRowHeight) : 0;
+}
+
 int TableCells::rowTop(int row) const
 {
     const int height = m_table.nRowHeight;
-    const int raised = row < m_table.nTableHeaderRows ? ToInt(0.15 * height) : 0;
+    const int raised = row < m_table.nTableHeaderRows ? headerRise() : 0;
     const int above = m_table.hasRotatedHeader() ? m_table.nHeaderHeight - height : 0;
     return m_table.rcTable.top + above + row * height - raised;
 }

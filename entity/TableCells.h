@@ -47,6 +47,8 @@ public:
         int width;
     };
     std::vector<Column> drawnColumns() const;
+    /// Header rows stand so far above their places, off the frame of the others.
+    int headerRise() const;
     int rowTop(int row) const;
     /// Where the content of a cell stands
     RECT place(int row, const Column& column) const;

@@ -236,12 +236,16 @@ void TablesAround::place(int index)
         if (!shared)
             m_row = {index, place.y, m_area.top, 0};
         m_row.last = index;
-        const int needed = table.nHeight + shadow + gap + (inset ? m_chart.nTextHeight / 2 : 0);
+        // Titles leave room for a raised header, the edge of the picture does not.
+        const int above = m_row.start + (inset ? gap : 0) - all.top;
+        const int lower =
+            place.y == Side::Near ? std::max(TableCells(m_chart, table).headerRise() - above, 0) : 0;
+        const int needed = table.nHeight + lower + shadow + gap + (inset ? m_chart.nTextHeight / 2 : 0);
         const int more = std::max(needed - m_row.depth, 0);
         m_row.depth += more;
         if (place.y == Side::Near) {
             m_area.top += more;
-            top = m_row.start;
+            top = m_row.start + lower;
         } else {
             m_area.bottom -= more;
             top = m_area.bottom + gap - edge;

@@ -312,6 +312,42 @@ TEST(Decorations, LeaveOutTextsOfLinesThatHaveNoPlace)
     expectApart(texts);
 }
 
+TEST(Decorations, TextsAboveTheAreaKeepOffTheLegendInIt)
+{
+    constexpr int insideTheArea = 2;
+    for (const char* const code : {"|H", "|T"}) {
+        const Decorated chart;
+        DVnset(chart, DVP_nLEGENDSHOWN, 1);
+        DVnset(chart, DVP_nLEGENDSTYLE, insideTheArea);
+        DVnset(chart, DVP_nTOPMARGIN, 1000);
+        chart.set(DVP_daVERTICALLINEVALUES, 1);
+        DVvsetcell(chart, DVP_szaVERTICALLINETEXTS, 0, (code + std::string("Text")).c_str());
+        DVvset(chart, DVP_szaSUBSETLABELS, "Ash\tElm", 2);
+        const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+        const auto text = std::ranges::find(texts, "Text", &WrittenText::text);
+        const auto name = std::ranges::find(texts, "Ash", &WrittenText::text);
+        ASSERT_TRUE(text != texts.end() && name != texts.end());
+        EXPECT_LE(text->box.bottom, name->box.top) << code;
+    }
+}
+
+TEST(Decorations, HeadersOfTablesStandInsideThePicture)
+{
+    for (const int orientation : {0, 1, 2})
+        for (const int border : {0, 1, 2, 3}) {
+            const Decorated chart;
+            for (const auto& [id, value] : {std::pair{DVP_nTABLEROWS, 2}, {DVP_nTABLECOLUMNS, 1},
+                     {DVP_nTABLESHOWN, 1}, {DVP_nTABLELOCATION, 0}, {DVP_nTABLEHEADERROWS, 1},
+                     {DVP_nTABLEBORDERSTYLE, border}, {DVP_nTABLEHEADERORIENTATION, orientation}})
+                DVnset(chart, static_cast<std::uint32_t>(id), value);
+            DVvset(chart, DVP_szaTABLETEXT, "A header\t1", 2);
+            const std::vector<WrittenText> texts = writtenTexts(chart, {8000, 6000});
+            ASSERT_EQ(texts.size(), 2U);
+            for (const WrittenText& text : texts)
+                EXPECT_GE(text.box.top, 0) << text.text << ' ' << orientation << ' ' << border;
+        }
+}
+
 TEST(Decorations, KeepTheCellsOfTablesApart)
 {
     for (int first = 0; first < 3; ++first)

@@ -238,6 +238,20 @@ TEST(Legend, TakesNoRoomOnceItIsHidden)
     }
 }
 
+TEST(Legend, TakesNoRoomWhereItHasNoNames)
+{
+    constexpr int most = 60;
+    for (const int subsets : {1, most + 1})
+        for (int style = 0; style < 6; ++style) {
+            const HostChart chart;
+            DVnset(chart, DVP_nSUBSETS, subsets);
+            DVnset(chart, DVP_nLEGENDSTYLE, style);
+            const SeenPicture before(chart, kSize);
+            DVnset(chart, DVP_nLEGENDSHOWN, 0);
+            EXPECT_TRUE(SeenPicture(chart, kSize) == before) << subsets << ' ' << style;
+        }
+}
+
 TEST(Legend, NamesSlicesOnlyAsTheHostDoes)
 {
     const HostChart chart(DVOT_PIECHART);

@@ -124,6 +124,7 @@ public:
 
 private:
     void readSettings(const LineLists& lists, Line& line) const;
+    int edgeOf(const Line& line, bool atEnd) const;
     void drawLine(const Line& line);
     void drawTick(const Line& line);
     void stroke(const Line& line, int from, int to);
@@ -217,6 +218,14 @@ void LineAnnotations::stroke(const Line& line, int from, int to)
     }
 }
 
+/// Where the plotting area ends along the line. A legend or a table may stand between that and the data.
+int LineAnnotations::edgeOf(const Line& line, bool atEnd) const
+{
+    if (line.level)
+        return atEnd ? line.band.right : line.band.left;
+    return atEnd ? m_chart.rcGraphArea.top : line.band.bottom;
+}
+
 void LineAnnotations::drawLine(const Line& line)
 {
     const bool crosses = !line.isTick() || (line.type == TICK_AND_LINE && line.gridShown);
@@ -233,8 +242,7 @@ void LineAnnotations::drawTick(const Line& line)
     const bool atEnd = line.textAt() == At::OutsideEnd;
     const bool outward = atEnd ? line.endOutward : line.startOutward;
     const int length = m_chart.nTextWidth;
-    const int edge =
-        line.level ? (atEnd ? line.band.right : line.band.left) : (atEnd ? line.band.top : line.band.bottom);
+    const int edge = edgeOf(line, atEnd);
     const int out = atEnd == line.level ? 1 : -1;
     if (!m_afterScales && !outward)
         stroke(line, edge, edge - out * length);
@@ -263,16 +271,17 @@ void LineAnnotations::writeOutside(const Line& line, const std::vector<std::stri
     const int tick = line.isTick() ? m_chart.nTextWidth : 0;
     const int distance = (atEnd == line.level ? shadow : 0) + tick + m_cell.cx / 2;
     const int half = static_cast<int>(lines.size()) * m_cell.cy / 2;
+    const int edge = edgeOf(line, atEnd);
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
         const std::string& text = lines[static_cast<std::size_t>(i)];
         const SIZE size = writer.sizeOf(text);
         POINT corner;
         if (line.level) {
-            corner.x = atEnd ? line.band.right + distance : line.band.left - distance - size.cx;
+            corner.x = atEnd ? edge + distance : edge - distance - size.cx;
             corner.y = line.place - half + i * m_cell.cy;
         } else {
             const int rows = turned ? size.cy : 2 * half;
-            corner.y = atEnd ? line.band.top - distance - rows : line.band.bottom + distance;
+            corner.y = atEnd ? edge - distance - rows : edge + distance;
             corner.y += turned ? 0 : i * m_cell.cy;
             // Lines that read downward follow one another to the left.
             corner.x = line.place + (turned ? half - (i + 1) * m_cell.cy : -size.cx / 2);

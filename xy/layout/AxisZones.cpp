@@ -172,7 +172,8 @@ void AxisZones::makeRoomForValueAxes()
 /// Of a legend that stands beside the bands, outside their labels.
 int AxisZones::legendColumnWidth() const
 {
-    return drawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
+    const bool isShown = std::ranges::any_of(m_chart.m_nLegendRows, [](int rows) { return rows > 0; });
+    return isShown && drawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.
