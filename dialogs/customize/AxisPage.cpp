@@ -36,7 +36,7 @@ ScaleSettings rightY(BaseGrph& c)
 ScaleSettings bottomX(BaseGrph& c)
 {
     return {c.nXScaleType, c.nXManualLimits, c.dXManualMin, c.dXManualMax, c.nXExponent, c.xExtents.bLog,
-        c.nXDateMode != 0};
+        c.xDateMode() != 0};
 }
 ScaleSettings topX(BaseGrph& c)
 {

@@ -75,8 +75,8 @@ double Converter::valueX(POINT canvas) const
         return value;
     constexpr double HOUR = 0.04166667824107;
     DVDATE date{};
-    if (m_chart.nXDateMode)
-        DVdecipherserialdate(&value, &date, m_chart.nXDateMode);
+    if (m_chart.xDateMode())
+        DVdecipherserialdate(&value, &date, m_chart.xDateMode());
     const bool summer = date.month && daylightTime(m_chart, date);
     return value + (summer ? HOUR : 0) + firstPoint();
 }

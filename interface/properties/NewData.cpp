@@ -118,10 +118,8 @@ void takeNewData(RBaseEnt& chart, const Property& property)
 {
     if (isXYKind(chart.nObjectType)) {
         auto& graph = static_cast<BaseGrph&>(chart);
-        if (property.data == DataOf::X) {
+        if (property.data == DataOf::X)
             graph.generatedBy.reset();
-            graph.areLoaded = false;
-        }
         if (property.data == DataOf::Y)
             graph.statistics.hasNewData = true;
     }

@@ -124,8 +124,8 @@ DateSteps::DateSteps(const BaseGrph& chart, Measure measure)
     const DataMatrix data(chart);
     const IndexList& points = chart.visiblePoints;
     if (!points.IsEmpty()) {
-        readSerialDate(data.storedX(0, points[0]), chart.nXDateMode, m_first);
-        readSerialDate(data.storedX(0, points[points.GetSize() - 1]), chart.nXDateMode, m_last);
+        readSerialDate(data.storedX(0, points[0]), chart.xDateMode(), m_first);
+        readSerialDate(data.storedX(0, points[points.GetSize() - 1]), chart.xDateMode(), m_last);
     }
     m_unit = finestWithRoom();
 }
@@ -215,7 +215,7 @@ DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
     DVDATE date{1, 1, 0, 0, 0, 0, 1, 1};
     const auto read = [&](int point) {
         const double serial = data.storedX(0, point);
-        readSerialDate(serial, chart.nXDateMode, date);
+        readSerialDate(serial, chart.xDateMode(), date);
         return serial;
     };
     const auto remember = [&](double serial) {

@@ -37,6 +37,6 @@ std::vector<std::string> Graph::TextExportValues(
 
 std::string Graph::TextExportPointLabel(int point) const
 {
-    return nXDateMode ? dateTimeText(*this, DataMatrix(*this).storedX(0, point))
-                      : BaseGrph::TextExportPointLabel(point);
+    return xDateMode() ? dateTimeText(*this, DataMatrix(*this).storedX(0, point))
+                       : BaseGrph::TextExportPointLabel(point);
 }

@@ -128,12 +128,17 @@ void divideData(SGraph3D& chart, SpaceDirection direction, int power)
     labelExponentOf(chart, direction).moveIntoData(power);
 }
 
+int exponentForSpan(const AxisRange& data)
+{
+    constexpr double SMALL_SPAN = 0.1;
+    return exponentForSize(data.dMax - data.dMin, SMALL_SPAN);
+}
+
 /// The power of ten that the chart takes for data of that range; 0 leaves the choice to the host.
 int exponentFor(const AxisRequest& r, const AxisRange& data)
 {
-    constexpr double SMALL_SPAN = 0.1;
     const bool isAutomatic = r.chart.nAutoExponents && !countsCells(r);
-    return isAutomatic ? exponentForSize(data.dMax - data.dMin, SMALL_SPAN) : 0;
+    return isAutomatic ? exponentForSpan(data) : 0;
 }
 
 void chooseExponent(const AxisRequest& r)
@@ -248,8 +253,11 @@ void settleSpaceExponents(SGraph3D& chart)
     for (const SpaceDirection direction : SPACE_DIRECTIONS) {
         if (!chart.nExponentsRescaleData)
             restoreSpaceData(chart, direction);
-        if (chart.nExponentsRescaleData || !chart.nAutoExponents)
-            labelExponentOf(chart, direction).renew();
+        const LabelExponent exponent = labelExponentOf(chart, direction);
+        const bool isChosen =
+            exponent.inForce != 0 && exponent.inForce == exponentForSpan(chart.spaceAxes[direction].data);
+        if (isChosen && (chart.nExponentsRescaleData || !chart.nAutoExponents))
+            exponent.renew();
     }
 }
 

@@ -47,7 +47,7 @@ int roundedUp(int year, int to)
 
 double DateStepper::serialOf(const DVDATE& date) const
 {
-    return serialDate(date, m_chart.nXDateMode);
+    return serialDate(date, m_chart.xDateMode());
 }
 
 DVDATE DateStepper::dateOf(double serial) const
@@ -55,8 +55,8 @@ DVDATE DateStepper::dateOf(double serial) const
     // Times without a date belong to the day before the first one.
     constexpr DVDATE modernDay = {12, 30, -1, 0, 0, 0, 6, 364};
     constexpr DVDATE ancientDay = {12, 31, -1900, 0, 0, 0, 0, 366};
-    DVDATE date = m_chart.nXDateMode == 2 ? ancientDay : modernDay;
-    readSerialDate(serial, m_chart.nXDateMode, date);
+    DVDATE date = m_chart.xDateMode() == 2 ? ancientDay : modernDay;
+    readSerialDate(serial, m_chart.xDateMode(), date);
     return date;
 }
 

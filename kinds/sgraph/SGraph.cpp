@@ -20,7 +20,7 @@ const CRuntimeClass* SGraph::GetRuntimeClass() const
 void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 {
     constexpr int HIDDEN = 4;
-    if (!nXDateMode) {
+    if (!xDateMode()) {
         drawXAxis(*this, pass, {AxisSide::First}, onto);
         drawXAxis(*this, pass, {AxisSide::Second}, onto);
     } else if (nXDisplayMode < HIDDEN) {

@@ -15,7 +15,7 @@ std::vector<std::string> SGraph::TextExportValues(
 {
     const DataMatrix data(*this);
     const double x = data.x(subset, point);
-    return {nXDateMode && !data.isMissingX(x) ? dateTimeText(*this, x)
-                                              : exportedValue(*this, request, x, nXDataDouble != 0),
+    return {xDateMode() && !data.isMissingX(x) ? dateTimeText(*this, x)
+                                               : exportedValue(*this, request, x, nXDataDouble != 0),
         exportedValue(*this, request, data.y(subset, point), nYDataDouble != 0)};
 }

@@ -225,6 +225,46 @@ TEST(GeneratedDates, StayWhereTheHostHasWrittenItsOwn)
     }
 }
 
+TEST(GeneratedDates, OfAStoredChartFollowARuleThatTheHostSetsAnew)
+{
+    constexpr double start = 36526, later = 36600;
+    const struct {
+        const char* what;
+        bool hasNewStart;
+        int interval;
+        std::vector<double> dates;
+    } cases[] = {
+        {"as stored", false, -1, {start, start + 1, start + 2}},
+        {"another start", true, -1, {later, later + 1, later + 2}},
+        {"weeks", false, -2, {start, start + 7, start + 14}},
+        {"both", true, -2, {later, later + 7, later + 14}},
+    };
+    for (const bool isDrawnBefore : {false, true})
+        for (const auto& c : cases) {
+            const HostChart source, chart;
+            fill(source);
+            for (const auto& [id, value] : {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1},
+                     {DVP_nXDATEINTERVAL, -1}, {DVP_nPOINTS, 3}})
+                DVnset(source, id, value);
+            DVvset(source, DVP_dXSTARTTIME, &start, 1);
+            DVreinitialize(source);
+            DVHGLOBAL state = 0;
+            uint32_t size = 0;
+            DVstore(source, &state, &size);
+            DVload(chart, &state);
+            dvhost_free(state);
+            if (isDrawnBefore)
+                DVreinitialize(chart);
+            if (c.hasNewStart)
+                DVvset(chart, DVP_dXSTARTTIME, &later, 1);
+            DVnset(chart, DVP_nXDATEINTERVAL, c.interval);
+            DVreinitialize(chart);
+            std::vector<double> dates(3);
+            DVvgetEx(chart, DVP_daXDATA, 0, 3, dates.data());
+            EXPECT_EQ(dates, c.dates) << c.what << ' ' << isDrawnBefore;
+        }
+}
+
 TEST(GeneratedDates, GoOnByMonthsFromBeforeTheFirstDay)
 {
     const HostChart chart;

@@ -133,6 +133,18 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
     }
 }
 
+TEST(DateScale, ShowsNumbersOnlyUntilItHasDates)
+{
+    Scales chart(DVOT_SGRAPH, {1, 2, 1, 2});
+    chart.set({{DVP_nXDATEMODE, 1}, {DVP_nYDISPLAYMODE, 3}});
+    chart.set(DVP_dXNULLVALUE, -1e30);
+    const float monday = 45292, dates[] = {monday, monday + 1, monday + 2, monday + 3};
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|0.5|1.0|1.5|2.0|2.5|3.0");
+    EXPECT_EQ(DVnget(chart, DVP_nXDATEMODE), 1);
+    DVvset(chart, DVP_faXDATA, dates, 4);
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "Jan 2024|2 Tue|3 Wed|4 Thu");
+}
+
 /// Also where the host gives its hours with a date, or leaves out weekends alone.
 TEST(DateScale, LeavesOutNightsAndWeekends)
 {
@@ -478,14 +490,17 @@ TEST(PointLabels, AreDatesBesideHorizontalBarsToo)
     DVszset(chart, DVP_szaPOINTLABELS, "Mon");
     EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "Mon|1/1/2000 12:00|1/2/2000");
     // A window that its user drags: the longest go first.
+    const int listed = 0;
+    DVvset(chart, DVP_naLEGENDSUBSETS, &listed, 1);
     chart.set({{DVP_nFIXEDFONTS, 1}, {DVP_nLEGENDSHOWN, 1}, {DVP_nLEGENDSTYLE, 5}});
     DVreinitialize(chart);
     std::set<std::string> seen;
-    for (int width = 230; width > 140; width -= 5) {
+    for (int width = 230; width > 80; width -= 5) {
         DVresetimage(chart, width, 300);
         seen.insert(joined(WrittenPicture(DVgetmeta(chart)).texts));
     }
-    EXPECT_THAT(seen, testing::IsSupersetOf({"", "Mon", "Mon|1/2/2000", "Mon|1/1/2000 12:00|1/2/2000"}));
+    EXPECT_THAT(seen, testing::IsSupersetOf({"Subset 1", "Mon|Subset 1", "Mon|1/2/2000|Subset 1",
+                          "Mon|1/1/2000 12:00|1/2/2000|Subset 1"}));
 }
 
 TEST(PointLabels, StayInThePictureWhereTheyAreTurned)

@@ -64,6 +64,8 @@ public:
     virtual int LongestDateLabel(Canvas&) const { return 0; }
 
     // Data in view
+    /// How the bottom x axis counts days; 0 for numbers, which it shows wherever it begins before all dates.
+    int xDateMode() const { return m_bBeforeDates ? 0 : nXDateMode; }
     /// The axis, sides and method of one subset, whether the host gave them in counts or in codes.
     SubsetPlace placeOf(int subset) const;
 

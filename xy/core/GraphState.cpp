@@ -3,6 +3,7 @@
 #include "entity/KindState.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/view/GeneratedData.h"
 
 namespace {
 
@@ -279,7 +280,12 @@ void settleExponents(G& chart)
     if (choosesExponents(chart) && !chart.nExponentsRescaleData)
         return;
     for (const bool x : {true, false})
-        forEachAxis(x, [&](DataAxis axis) { labelExponentOf(HostData(chart), axis).renew(); });
+        forEachAxis(x, [&](DataAxis axis) {
+            const LabelExponent exponent = labelExponentOf(HostData(chart), axis);
+            // Another one was written by the host.
+            if (exponent.inForce != 0 && exponent.inForce == extentsOf(chart, axis).nExponent)
+                exponent.renew();
+        });
 }
 
 /// States of polar graphs leave these settings alone where they don't hold them.
@@ -309,10 +315,8 @@ void forgetPast(G& chart, bool partial)
     chart.unzoomedPoints.reset();
     chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
     chart.statistics = {};
-    if (partial)
-        return;
-    chart.generatedBy.reset();
-    chart.areLoaded = true;
+    if (!partial)
+        chart.generatedBy.reset();
 }
 
 void load(CArchive& ar, G& chart, bool partial)
@@ -327,6 +331,8 @@ void load(CArchive& ar, G& chart, bool partial)
     exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);
     loadExponents(chart, partial);
+    if (!partial)
+        recognizeDates(chart, chart.xValues());
 }
 
 } // namespace

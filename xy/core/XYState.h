@@ -151,8 +151,6 @@ struct XValues {
     std::optional<DateRule> generatedBy;
     /// Some may be the host's, too: none is worked out again, and only new points get theirs
     bool areKept = false;
-    /// They came with a state, which doesn't say whose they are
-    bool areLoaded = false;
 };
 
 /// The page of points that a chart showed before its user zoomed.
@@ -222,6 +220,8 @@ struct XYScales {
     int m_bUpperLimitShown = 0;
     int m_bLowerLimitShown = 0;
 
+    /// The x values begin before the first day that dates know.
+    int m_bBeforeDates = 0;
     // A date axis that hides nights and weekends.
     double m_dCompressedXMax = 0;
     int m_nFirstWeekBreakDay = 0;

@@ -3,7 +3,6 @@
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/DataExtents.h"
 #include "xy/scaling/DataScaling.h"
-#include "xy/view/Repairs.h"
 
 void BaseGrph::SettleSettings()
 {
@@ -21,6 +20,7 @@ bool BaseGrph::IsSlowToDraw() const
 
 bool BaseGrph::FindExtents()
 {
+    scales().m_bBeforeDates = 0;
     DataSurvey survey(*this);
     if (divideData(*this, survey, HostData(*this)))
         survey = DataSurvey(*this);
@@ -40,8 +40,6 @@ bool BaseGrph::SetUpRanges()
     }
     keepZoomWide(*this, graphSettings(), axes);
     const bool drawable = chooseRanges(*this, scales());
-    // A zoom may still show where other data were.
-    repairDateMode(*this, nZoomed ? xExtents.dMin : xAxis.dMin, graphSettings());
     publishXRanges(*this, graphSettings(), axes);
     if (!drawable)
         debugMessage(DebugMessage::InvalidData);

@@ -35,7 +35,7 @@ std::string contourText(const BaseGrph& chart, const PlotReading& place)
 
 std::string xText(const BaseGrph& chart, const PlotReading& place)
 {
-    if (!chart.nXDateMode || place.xSide == AxisSide::Second)
+    if (!chart.xDateMode() || place.xSide == AxisSide::Second)
         return xValueText(chart, place.xSide, place.x);
     if (!chart.m_bPointXAxis)
         return dateTimeText(chart, place.x);

@@ -225,7 +225,7 @@ void zoomXAxes(BaseGrph& chart, const ZoomBox& box)
                              : chart.bHorizontalBars
                                  ? sharesOf(area.top, area.height(), box.lowest.y, box.highest.y)
                                  : sharesOf(area.left, area.width(), box.lowest.x, box.highest.x);
-    const double least = chart.nXDateMode ? 0 : leastSpan(chart, chart.xAxis, chart.nXExponent);
+    const double least = chart.xDateMode() ? 0 : leastSpan(chart, chart.xAxis, chart.nXExponent);
     const AxisRange bottom = partOf(chart.xAxis, shares, least);
     const AxisRange top =
         partOf(chart.topXAxis, shares, leastSpan(chart, chart.topXAxis, chart.nTopXExponent));

@@ -85,7 +85,7 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
         if (m_chart.rightYAxis[FIRST_POSITION].bUsed && showsLabels(axis.nRightYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::Second),
                 m_chart.rightYAxis[FIRST_POSITION], length);
-    } else if (!m_chart.m_bPointXAxis && m_chart.nXDateMode == 0 && m_chart.m_nPointLabelOrientation == 0) {
+    } else if (!m_chart.m_bPointXAxis && m_chart.xDateMode() == 0 && m_chart.m_nPointLabelOrientation == 0) {
         if (m_chart.xAxis.bUsed && showsLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
         if (m_chart.topXAxis.bUsed && showsLabels(m_chart.nTopXDisplayMode))

@@ -109,7 +109,7 @@ int countLabelSlots(const BaseGrph& chart)
 
 bool hasDates(const BaseGrph& chart)
 {
-    return chart.nXDateMode && !chart.m_bHistogram;
+    return chart.xDateMode() && !chart.m_bHistogram;
 }
 
 bool hasDateContext(const BaseGrph& chart)

@@ -13,7 +13,7 @@ std::vector<int> extraAxes(const BaseGrph& chart, bool atTop)
 {
     std::vector<int> shown;
     // Behind a date axis only a grid in front brings them.
-    if (chart.nObjectType != DVOT_SGRAPH || (chart.nXDateMode && !chart.m_bCurGridInFront))
+    if (chart.nObjectType != DVOT_SGRAPH || (chart.xDateMode() && !chart.m_bCurGridInFront))
         return shown;
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = chart.axes[AxisNumber{i}];

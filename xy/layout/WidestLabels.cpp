@@ -29,7 +29,7 @@ int firstOfItsLength(int number)
 
 bool areRowsDated(const BaseGrph& chart)
 {
-    return chart.bHorizontalBars && chart.nXDateMode;
+    return chart.bHorizontalBars && chart.xDateMode();
 }
 
 /// Measures point labels in a text cell.

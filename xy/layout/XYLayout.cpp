@@ -175,7 +175,7 @@ bool XYLayout::titleNeedsOtherPlace()
 bool XYLayout::isTitleReached() const
 {
     if (m_chart.m_nCurGraphAndTable != DisplayMode::TableOnly || m_layout.m_bLongXTitle ||
-        m_scales.m_bHistogram || m_chart.nXDateMode || m_picture.bPointLabelsVertical ||
+        m_scales.m_bHistogram || m_chart.xDateMode() || m_picture.bPointLabelsVertical ||
         m_chart.szXAxisTitle.empty() || !showsLabels(m_chart.nXDisplayMode))
         return false;
     const int titleEnd = m_layout.m_rcDataTable.left -

@@ -65,7 +65,7 @@ std::string DataLabels::textOf(const PlottedPoint& point, const Series& series, 
 
 std::string DataLabels::xText(double x, const Series& series) const
 {
-    return m_chart.nXDateMode ? dateTimeText(m_chart, x) : xValueText(m_chart, sideOf(series.place.topX), x);
+    return m_chart.xDateMode() ? dateTimeText(m_chart, x) : xValueText(m_chart, sideOf(series.place.topX), x);
 }
 
 void finishPoints(

@@ -98,7 +98,7 @@ AxisControls controlsOf(const BaseGrph& chart, DataAxis axis)
 
 bool mayXBeLogarithmic(const BaseGrph& c)
 {
-    return c.nObjectType == DVOT_SGRAPH && !c.nXDateMode &&
+    return c.nObjectType == DVOT_SGRAPH && !c.xDateMode() &&
            (c.m_nXLimitMode <= 0 || (c.m_dXLimitA > 0 && c.m_dXLimitB > 0));
 }
 
@@ -147,9 +147,14 @@ bool choosesExponents(const BaseGrph& c)
     return c.nAutoExponents && !c.nPolarMode;
 }
 
+bool startsBeforeDates(const BaseGrph& c, double start)
+{
+    return c.nObjectType == DVOT_SGRAPH && c.nXDateMode && c.xExtents.bFound && start < 0;
+}
+
 bool hasXExponent(const BaseGrph& c)
 {
-    return c.nObjectType == DVOT_SGRAPH && !c.nXDateMode && !c.m_bPointXAxis;
+    return c.nObjectType == DVOT_SGRAPH && !c.xDateMode() && !c.m_bPointXAxis;
 }
 
 bool hasHeights(const BaseGrph& c)

@@ -64,5 +64,7 @@ int exponentFor(const AxisRange& range);
 bool choosesExponents(const BaseGrph& chart);
 /// Z values are heights that contours are drawn at, or that the user can choose to see so.
 bool hasHeights(const BaseGrph& chart);
+/// An axis with data that starts there shows numbers where the host asks for dates.
+bool startsBeforeDates(const BaseGrph& chart, double start);
 /// Labels of the bottom x axis can leave one out: they are neither dates nor points.
 bool hasXExponent(const BaseGrph& chart);

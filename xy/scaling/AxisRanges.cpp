@@ -203,6 +203,8 @@ bool measureAll(const BaseGrph& c, XYScales& scales)
 bool chooseRanges(const BaseGrph& chart, XYScales& scales)
 {
     showXExtents(chart, scales);
+    // Where a user has zoomed, other data may have been.
+    scales.m_bBeforeDates = startsBeforeDates(chart, chart.nZoomed ? chart.xExtents.dMin : chart.xAxis.dMin);
     showYExtents(chart, scales);
     showStacks(chart, scales);
     if (scales.m_bHistogram)

@@ -131,7 +131,7 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
     if (bottom && c.nXStationLabels && !scale.bLog)
         scale.szLabelFormat.insert(1, "03");
     // Dates choose their steps themselves.
-    if (bottom && c.nXDateMode)
+    if (bottom && c.xDateMode())
         scale.dLabelStep = scale.dTickStep = 100;
 }
 

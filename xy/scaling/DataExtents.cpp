@@ -67,7 +67,11 @@ public:
             if (!findY(AxisNumber{a}))
                 return false;
         findZ();
-        return findX();
+        if (!findX())
+            return false;
+        m_scales.m_bBeforeDates = startsBeforeDates(c, m_scales.xExtents.dMin);
+        // Then they are numbers, which no night parts.
+        return !m_scales.m_bBeforeDates || findX();
     }
 
 private:
@@ -278,7 +282,9 @@ private:
             x.range.dMax = last + margin;
         // Points at 0 must not lie on the edge; dates begin with day 1, times of day before it.
         if (!x.controls.fixesMin())
-            x.range.dMin = start <= 0 || start > margin ? start - margin : c.nXDateMode && start >= 1 ? 1 : 0;
+            x.range.dMin = start <= 0 || start > margin  ? start - margin
+                           : c.xDateMode() && start >= 1 ? 1
+                                                         : 0;
     }
 
     /// Finds what a date axis gains by showing only some hours of each day, and no weekends.
@@ -287,7 +293,7 @@ private:
         m_scales.m_nFirstWeekBreakDay = 0;
         m_scales.m_dOffHoursFraction = 0;
         m_scales.m_dCompressedXMax = range.dMax;
-        if (!c.nXDateMode)
+        if (!c.xDateMode())
             return;
         const auto dateAt = [](double timeOfDay) {
             DVDATE date{};

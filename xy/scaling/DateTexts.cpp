@@ -131,7 +131,7 @@ private:
     int clockHour() const
     {
         const bool dates = m_chart.nObjectType == DVOT_GRAPH
-                               ? m_chart.nXDateMode != 0
+                               ? m_chart.xDateMode() != 0
                                : m_chart.nObjectType == DVOT_SGRAPH && m_chart.nXTradingHoursOnly;
         const int form = m_chart.nXHourLabelForm;
         const bool twelve = form == 1 || (form == 0 && (m_withCaptions || (dates && m_region.iTime != 1)));

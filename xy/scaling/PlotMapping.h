@@ -8,7 +8,7 @@
 /// Of the bottom x axis.
 inline HiddenTime hiddenTimeOf(const BaseGrph& chart)
 {
-    if (!chart.nXTradingHoursOnly || !chart.nXDateMode || chart.m_bPointXAxis)
+    if (!chart.nXTradingHoursOnly || !chart.xDateMode() || chart.m_bPointXAxis)
         return {};
     return {chart.m_dOffHoursFraction, ShownHours(chart).start, std::trunc(chart.xExtents.dMin),
         static_cast<double>(chart.m_nFirstWeekBreakDay)};

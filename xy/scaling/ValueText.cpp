@@ -100,7 +100,7 @@ std::string dateTimeText(const BaseGrph& chart, const DVDATE& given)
 std::string dateTimeText(const BaseGrph& chart, double serial)
 {
     DVDATE date{};
-    readSerialDate(serial, chart.nXDateMode, date);
+    readSerialDate(serial, chart.xDateMode(), date);
     return dateTimeText(chart, date);
 }
 
@@ -126,7 +126,7 @@ std::string cellValueText(const BaseGrph& chart, int subset, int point, Units un
     const auto side = [](bool isSecond) { return isSecond ? AxisSide::Second : AxisSide::First; };
     const double x = data.x(subset, point);
     const std::string xText = data.pointNumbers ? pointText(chart, point)
-                              : chart.nXDateMode && !place.topX
+                              : chart.xDateMode() && !place.topX
                                   ? dateTimeText(chart, x)
                                   : xValueText(chart, side(place.topX), x, units);
     return chosenValueText(
@@ -135,15 +135,16 @@ std::string cellValueText(const BaseGrph& chart, int subset, int point, Units un
 
 std::string pointText(const BaseGrph& chart, int point)
 {
-    return chart.nXDateMode ? dateTimeText(chart, DataMatrix(chart).storedX(0, point)) : FormatInt(point + 1);
+    return chart.xDateMode() ? dateTimeText(chart, DataMatrix(chart).storedX(0, point))
+                             : FormatInt(point + 1);
 }
 
 std::string rowName(const BaseGrph& chart, int point)
 {
-    if (!chart.nXDateMode || !chart.szaPointLabels.GetLabelCopy(point).empty())
+    if (!chart.xDateMode() || !chart.szaPointLabels.GetLabelCopy(point).empty())
         return chart.szaPointLabels.GetLabel(point);
     DVDATE date{};
-    readSerialDate(DataMatrix(chart).storedX(0, point), chart.nXDateMode, date);
+    readSerialDate(DataMatrix(chart).storedX(0, point), chart.xDateMode(), date);
     const bool isMidnight = date.hour == 0 && date.minute == 0 && date.second == 0;
     return isMidnight ? dateText(chart.objectIntl, date) : dateTimeText(chart, date);
 }

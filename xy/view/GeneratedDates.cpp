@@ -180,12 +180,11 @@ void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x)
 
 void recognizeDates(const BaseGrph& chart, XValues& x)
 {
-    if (!x.areLoaded || chart.nObjectType != DVOT_GRAPH)
+    if (chart.nObjectType != DVOT_GRAPH)
         return;
-    x.areLoaded = false;
+    x.areKept = false;
     refineDates(chart, x);
     x.generatedBy = ruleOf(chart);
-    x.areKept = true;
 }
 
 void refineDates(const BaseGrph& chart, XValues& x)

@@ -41,7 +41,6 @@ int BaseGrph::ReinitializeCustoms()
 {
     const auto apply = [this] {
         nWorkingAxis = 0;
-        recognizeDates(*this, xValues());
         generateDates(graphSettings(), settings(), xValues());
         refineDates(*this, xValues());
         const Raised working{bSizeSuspended};

@@ -156,19 +156,12 @@ void repairGroups(
     repairSpecialSubsets(graph, common.nSubsets, axes);
 }
 
-void repairDateMode(const BaseGrph& chart, double start, GraphSettings& graph)
-{
-    if (chart.nObjectType == DVOT_SGRAPH && chart.xExtents.bFound && start < 0)
-        graph.nXDateMode = 0;
-}
-
 void repairCustomSettings(
     const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes)
 {
     repairLegendStyle(graph, common);
     repairManualSteps(graph, axes);
     restrictToSeveralAxes(graph, common);
-    repairDateMode(chart, chart.xExtents.dMin, graph);
     if (graph.naAxesPerBand.GetSize() == 1 && (graph.naAxesPerBand[0] == 0 || graph.naAxesPerBand[0] == 1))
         graph.naAxesPerBand.RemoveAll();
     repairChosenData(chart, graph);

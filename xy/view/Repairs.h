@@ -14,5 +14,3 @@ void repairGroups(
 /// Methods, counts and lists that the data do not allow, in the copies of host and user.
 void repairCustomSettings(
     const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, PerAxis<AxisSettings>& axes);
-/// An x axis with data that starts before the first day shows numbers.
-void repairDateMode(const BaseGrph& chart, double start, GraphSettings& graph);
