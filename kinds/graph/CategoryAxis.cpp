@@ -3,6 +3,7 @@
 #include "kinds/graph/Graph.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/LabelRows.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
@@ -12,7 +13,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <map>
 
 namespace {
 
@@ -66,7 +66,8 @@ public:
           m_top(top),
           m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
           m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
-          m_writer(chart, canvas, dc, m_cell, readingOf(chart))
+          m_writer(chart, canvas, dc, m_cell, readingOf(chart)),
+          m_rows(chart, m_cell)
     {
         SetBkMode(dc, TRANSPARENT);
     }
@@ -99,23 +100,12 @@ private:
         const int lines = std::max(m_chart.nPointLabelLines, 1);
         const int row = label.row * lines + line;
         const POINT corner = {label.x - size.cx / 2, m_top + row * m_cell.cy};
-        if (m_writer.reading() == Reading::Level && !takeRow(row, corner.x, corner.x + size.cx))
+        if (m_writer.reading() == Reading::Level && !m_rows.take(row, corner.x, corner.x + size.cx))
             return;
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)
             m_canvas.hsShapes.Add({corner.x, corner.y, corner.x + size.cx, corner.y + size.cy,
                 SpotKind::PointLabel, label.point, 0});
-    }
-
-    /// Texts of one row come from left to right. Those that would run into the last one or out of the
-    /// picture are left out.
-    bool takeRow(int row, int left, int right)
-    {
-        int& end = m_rowEnds[row];
-        if (left < end || right > m_chart.nCanvasWidth)
-            return false;
-        end = right;
-        return true;
     }
 
     /// The middle of the first letter's edge stands below the point.
@@ -149,7 +139,7 @@ private:
     SIZE m_cell;
     COLORREF m_color;
     TextWriter m_writer;
-    std::map<int, int> m_rowEnds;
+    LabelRows m_rows;
 };
 
 } // namespace

@@ -503,6 +503,92 @@ TEST(PointLabels, AreDatesBesideHorizontalBarsToo)
                           "Mon|1/1/2000 12:00|1/2/2000|Subset 1"}));
 }
 
+namespace {
+
+/// Bars with names of so many letters
+class NamedBars : public HostChart {
+public:
+    NamedBars(int subsets, int points, std::size_t letters)
+    {
+        DVnset(*this, DVP_nSUBSETS, subsets);
+        DVnset(*this, DVP_nPOINTS, points);
+        DVnset(*this, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
+        DVvset(*this, DVP_faYDATA,
+            std::vector<float>(static_cast<std::size_t>(subsets * points), 12.5F).data(), subsets * points);
+        std::string all;
+        for (int point = 0; point < points; ++point) {
+            names.insert(std::string(letters, static_cast<char>('a' + point)));
+            all += std::string(letters, static_cast<char>('a' + point)) + '\t';
+        }
+        DVszset(*this, DVP_szaPOINTLABELS, all.c_str());
+    }
+
+    /// On a screen of that size
+    std::vector<WrittenText> textsAt(DVSIZE size) const
+    {
+        DVreinitialize(*this);
+        DVresetimage(*this, size.width, size.height);
+        return WrittenPicture(DVgetmeta(*this)).texts;
+    }
+    int dataHeight() const
+    {
+        DVRECT area = {};
+        DVvget(*this, DVP_rcPLOTAREA, &area);
+        return area.bottom - area.top;
+    }
+
+    std::set<std::string> names;
+};
+
+} // namespace
+
+TEST(PointLabels, ThatMustNotTurnAreSmallerBeforeAnyIsLeftOut)
+{
+    constexpr int level = 2;
+    for (const int width : {800, 1200, 1600}) {
+        const NamedBars chart(1, 16, 17);
+        DVnset(chart, DVP_nPOINTLABELORIENTATION, level);
+        std::set<std::string> seen;
+        for (const WrittenText& text : chart.textsAt({width, width * 5 / 8}))
+            if (chart.names.contains(text.text)) {
+                seen.insert(text.text);
+                EXPECT_GE(text.height, 8);
+            }
+        EXPECT_EQ(seen, chart.names) << width;
+    }
+}
+
+TEST(PointLabels, AndTheTableBelowThemShareTheirRoom)
+{
+    constexpr int both = 2;
+    for (const int subsets : {3, 10}) {
+        const NamedBars chart(subsets, 8, 30);
+        DVnset(chart, DVP_nGRAPHANDTABLE, both);
+        int names = 0, values = 0;
+        for (const WrittenText& text : chart.textsAt({800, 500})) {
+            const bool isName = chart.names.contains(text.text);
+            const bool isValue = text.text == "12.500";
+            names += isName;
+            values += isValue;
+            if (isName || isValue) {
+                EXPECT_GE(text.height, 8) << text.text << ' ' << subsets;
+            }
+        }
+        EXPECT_EQ(names, 8);
+        EXPECT_EQ(values, 8 * subsets);
+        EXPECT_GE(chart.dataHeight(), 500 / 5) << subsets;
+    }
+}
+
+TEST(PointLabels, AreSmallOnlyWhereTheDataNeedTheRoom)
+{
+    const NamedBars chart(3, 8, 50);
+    const std::string name(40, 'n');
+    DVszset(chart, DVP_szaSUBSETLABELS, (name + '\t' + name + '\t' + name).c_str());
+    chart.textsAt({1600, 1000});
+    EXPECT_LT(chart.dataHeight(), 1000 / 4);
+}
+
 TEST(PointLabels, StayInThePictureWhereTheyAreTurned)
 {
     for (const int orientation : {1, 3}) {

@@ -227,27 +227,44 @@ int AxisZones::marginText(const CString& text, int alwaysShown) const
            m_picture.nTextWidth;
 }
 
-int AxisZones::missingRoomForData(SIZE place) const
+int AxisZones::missingRoomForData(SIZE place, TableRows table) const
 {
     if (m_chart.bHorizontalBars)
         return m_chart.nCanvasWidth / 5 -
                (place.cx - m_left.labels - m_left.title - m_right.labels - m_right.title);
-    return m_chart.nCanvasHeight / 5 - (place.cy - roomAbove(m_chart) - roomBelow(m_chart));
+    const int data = m_chart.nCanvasHeight / 5;
+    const int room = place.cy - roomAbove(m_chart);
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
+        return data + roomBelow(m_chart) - room;
+    // A pixel of the names is worth several of a row. A table of many rows cannot be read anyway: names have
+    // half of the room at least.
+    const bool isAlone = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly;
+    const int letters = std::min(table.height, ToInt(m_picture.nPointLabelHeight * 0.9));
+    const int rows = ToInt(
+        std::min<double>(static_cast<double>(letters) * table.count, (isAlone ? room : room - data) / 2));
+    return roomAboveTable(m_chart) + (isAlone ? std::max(rows, data) : rows + data) - room;
 }
 
-void AxisZones::fitPointLabels(SIZE place)
+void AxisZones::fitPointLabels(SIZE place, TableRows table)
 {
     const bool standAcross =
         m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !hasDates(m_chart));
     if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
         return;
-    const SIZE wanted = {m_picture.nPointLabelWidth, m_picture.nPointLabelHeight};
+    const SIZE full = labelCell(m_chart);
+    const SIZE wanted = m_mostLabelHeight < full.cy ? cellOfHeight(m_mostLabelHeight) : full;
+    if (!m_needed.onlyGrows()) {
+        // What had no room in the last pass may have some now.
+        setPointLabelCell(m_picture, wanted);
+        m_picture.nLongestPointLabel = PictureLayout::NO_LIMIT;
+        makeRoom();
+    }
     // Comes to an end: each turn has lower letters, fewer labels, or none.
-    while (m_picture.nPointLabelHeight > 0 && missingRoomForData(place) > 0) {
+    while (m_picture.nPointLabelHeight > 0 && missingRoomForData(place, table) > 0) {
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
         if (smaller.cy >= leastText(m_chart))
             setPointLabelCell(m_picture, smaller);
-        else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place), m_picture))
+        else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place, table), m_picture))
             setPointLabelCell(m_picture, wanted);
         else
             setPointLabelCell(m_picture, {});

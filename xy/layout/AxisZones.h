@@ -16,9 +16,17 @@ public:
     AxisZones(const BaseGrph& chart, const NeededRoom& needed, PictureLayout& picture, XYLayoutState& layout);
 
     void makeRoom();
+    /// Rows of a data table and how high they would like to be
+    struct TableRows {
+        int count = 0;
+        int height = 0;
+    };
     /// Upright point labels, and those beside horizontal bars, may take what leaves a fifth of the canvas to
-    /// the data in a place of this size. Those that cannot are left out.
-    void fitPointLabels(SIZE place);
+    /// the data in a place of this size, and letters as large as theirs to the table. Those that cannot are
+    /// left out.
+    void fitPointLabels(SIZE place, TableRows table);
+    /// No higher than now from here on
+    void limitPointLabels() { m_mostLabelHeight = m_picture.nPointLabelHeight; }
     /// The title above a table stands below the point labels, not beside them.
     void putTitleBelowLabels() { m_hasTitleBelowLabels = true; }
 
@@ -33,7 +41,7 @@ private:
     int firstPointLabelStart() const;
     int pointLabelHeight();
     int uprightLabelLength();
-    int missingRoomForData(SIZE place) const;
+    int missingRoomForData(SIZE place, TableRows table) const;
     void makeRoomForValueAxes();
     void makeRoomForYAxes(AxisSide side);
     int legendColumnWidth() const;
@@ -50,4 +58,5 @@ private:
     XYLayoutState& m_layout;
     Zones m_left, m_right, m_top, m_bottom;
     bool m_hasTitleBelowLabels = false;
+    int m_mostLabelHeight = PictureLayout::NO_LIMIT;
 };

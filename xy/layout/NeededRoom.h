@@ -16,6 +16,7 @@ public:
     bool takeLegend();
     /// From now on nothing that has room gives it back.
     void onlyGrow() { m_onlyGrows = true; }
+    bool onlyGrows() const { return m_onlyGrows; }
 
     int yLabels(AxisPosition position, AxisSide side) const
     {

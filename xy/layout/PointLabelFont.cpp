@@ -1,15 +1,26 @@
 #include "xy/layout/PointLabelFont.h"
 
+#include "base/Places.h"
 #include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
+#include "xy/layout/LabelRows.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
 #include "xy/scaling/Histogram.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
+
+/// Level labels that cannot turn shrink to so many pixels, or a share of the canvas where that is finer. In
+/// small pictures all texts are that small.
+double leastLevelText(const BaseGrph& chart, int full)
+{
+    constexpr int READABLE = 8;
+    return std::min<double>(std::max(READABLE, chart.nCanvasHeight / 200), 0.65 * full);
+}
 
 /// How point labels stand along the axis.
 struct PointLabelFit {
@@ -36,10 +47,12 @@ public:
         }
         SIZE cell = full;
         for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
-            // Labels that must not turn stay readable, and those without room are left out.
-            if (cell.cy != full.cy && !hasDates(m_chart) && isTooSmall(cell))
-                return staysHorizontal() ? PointLabelFit{cell, twoRows} : PointLabelFit{full, twoRows, true};
-            cell = cellOfHeight(cell.cy * double{0.98f});
+            const SIZE smaller = cellOfHeight(cell.cy * double{0.98f});
+            if (!hasDates(m_chart) && staysHorizontal() && smaller.cy < leastLevelText(m_chart, full.cy))
+                return {withFewestLeftOut(full, cell), twoRows};
+            if (!hasDates(m_chart) && !staysHorizontal() && cell.cy != full.cy && isTooSmall(cell))
+                return {full, twoRows, true};
+            cell = smaller;
             if (cell.cy <= 1)
                 return {{}, twoRows};
         }
@@ -56,8 +69,38 @@ private:
 
     bool isTooSmall(SIZE cell) const
     {
-        const double least = m_chart.nFixedFonts || staysHorizontal() ? 0.8 : 0.65;
+        const double least = m_chart.nFixedFonts ? 0.8 : 0.65;
         return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
+    }
+
+    /// Where not all labels have room in two rows, small letters are of use only as long as they make room
+    /// for more.
+    SIZE withFewestLeftOut(SIZE full, SIZE least) const
+    {
+        if (m_chart.m_bHistogram)
+            return least;
+        const auto fewest = countLeftOut(least);
+        SIZE cell = full;
+        while (cell.cy > least.cy && countLeftOut(cell) > fewest)
+            cell = cellOfHeight(cell.cy - 1);
+        return cell;
+    }
+
+    std::ptrdiff_t countLeftOut(SIZE cell) const
+    {
+        PictureLayout picture = m_chart;
+        setPointLabelCell(picture, cell);
+        const int distance = measureLabel(m_chart, cell, " ");
+        LabelRows rows(m_chart, cell);
+        int row = 1;
+        return std::ranges::count_if(labeledPoints(m_chart), [&](int number) {
+            const int point = m_chart.visiblePoints.GetAtSafe(number - 1);
+            const int half = (pointLabelWidth(m_chart, picture, point) - distance) / 2;
+            const int center = m_chart.rcGraphArea.left +
+                               ToPlace((number - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit);
+            row = 1 - row;
+            return !rows.take(row, center - half, center + half);
+        });
     }
 
     const BaseGrph& m_chart;

@@ -83,6 +83,12 @@ int roomAbove(const BaseGrph& chart)
     return mainAxis(chart, true) + static_cast<int>(extraAxes(chart, true).size()) * extraAxisRoom(chart);
 }
 
+int roomAboveTable(const BaseGrph& chart)
+{
+    return chart.nShadowOffsetY + chart.m_nBottomTickRoom + chart.m_nBottomLabelHeight +
+           (chart.m_bLongXTitle ? chart.m_nBottomTitleRoom : 0);
+}
+
 int roomBelow(const BaseGrph& chart)
 {
     const int axes =

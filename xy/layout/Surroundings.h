@@ -10,6 +10,8 @@ bool showsLabels(int displayMode);
 /// Tick marks, labels, titles and extra axes between the plotting area and the legend.
 int roomAbove(const BaseGrph& chart);
 int roomBelow(const BaseGrph& chart);
+/// From the data to the table below them
+int roomAboveTable(const BaseGrph& chart);
 /// Where the room of the labels below the chart begins: they head the columns of a data table, also when
 /// other tables stand above it.
 int labelEdgeBelow(const BaseGrph& chart);

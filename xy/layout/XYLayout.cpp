@@ -80,8 +80,7 @@ std::optional<LayoutResult> XYLayout::tryPass(int pass)
 {
     m_area = m_free;
     m_zones.makeRoom();
-    m_zones.fitPointLabels(
-        {m_free.width() - m_needed.legendWidth(), m_free.height() - legendHeight(0) - legendHeight(1)});
+    m_zones.fitPointLabels(placeInsideLegend(), wantedTableRows());
     fitDataTable();
     placeEdges();
     placeSides();
@@ -100,8 +99,7 @@ std::optional<LayoutResult> XYLayout::tryPass(int pass)
 
     // Each of them is to be measured, not only the first that changes.
     const bool changes[] = {tableNeedsOtherWidth(pass), fitLevelPointLabels(m_chart, m_picture),
-        fitUprightPointLabels(m_chart, m_picture), titleNeedsOtherPlace(), m_needed.measure(m_place),
-        measureLegend()};
+        uprightLabelsNeedOtherSize(), titleNeedsOtherPlace(), m_needed.measure(m_place), measureLegend()};
     if (std::find(std::begin(changes), std::end(changes), true) != std::end(changes))
         return std::nullopt;
     return finish();
@@ -118,6 +116,43 @@ void XYLayout::clear()
     m_layout.m_bLongXTitle = !m_chart.bHorizontalBars && title.size() >= LONG_TITLE;
 }
 
+bool XYLayout::uprightLabelsNeedOtherSize()
+{
+    if (!fitUprightPointLabels(m_chart, m_picture))
+        return false;
+    m_zones.limitPointLabels();
+    return true;
+}
+
+int XYLayout::rowsInDataTable() const
+{
+    int rows = m_layout.m_nTableRows;
+    for (const TableAnnotation& table : m_chart.tables)
+        rows += table.isDataTable() && table.isShown(m_chart) ? table.rows() : 0;
+    return rows;
+}
+
+SIZE XYLayout::tableCellFor(int height) const
+{
+    const auto widthBeside = [this](int rowNames) {
+        const Sides sides = sidesBeside(rowNames);
+        return std::min(m_mostTableWidth, m_free.width() - m_needed.legendWidth() - sides.left - sides.right);
+    };
+    return fitTableFont(m_chart, {height, rowsInDataTable(), widthBeside});
+}
+
+SIZE XYLayout::placeInsideLegend() const
+{
+    return {m_free.width() - m_needed.legendWidth(), m_free.height() - legendHeight(0) - legendHeight(1)};
+}
+
+AxisZones::TableRows XYLayout::wantedTableRows() const
+{
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly || !m_picture.bPointLabelsVertical)
+        return {};
+    return {rowsInDataTable() + 1, tableCellFor(std::numeric_limits<int>::max()).cy};
+}
+
 void XYLayout::fitDataTable()
 {
     const int mode = m_chart.m_nCurGraphAndTable;
@@ -129,14 +164,12 @@ void XYLayout::fitDataTable()
     if (mode != DisplayMode::TableOnly)
         top += m_chart.nCanvasHeight / 5 + m_picture.nShadowOffsetY + m_needed.legendHeights()[0];
 
-    int rows = m_layout.m_nTableRows;
-    for (const TableAnnotation& table : m_chart.tables)
-        rows += table.isDataTable() && table.isShown(m_chart) ? table.rows() : 0;
-    const auto widthBeside = [this](int rowNames) {
-        const Sides sides = sidesBeside(rowNames);
-        return std::min(m_mostTableWidth, m_free.width() - m_needed.legendWidth() - sides.left - sides.right);
-    };
-    const SIZE cell = fitTableFont(m_chart, {m_chart.nCanvasHeight - top, rows, widthBeside});
+    int height = m_chart.nCanvasHeight - top;
+    // Names that have become smaller did so for the data, too.
+    if (mode == DisplayMode::Both && m_picture.bPointLabelsVertical)
+        height = std::min(height, placeInsideLegend().cy - m_chart.nCanvasHeight / 5 - roomAbove(m_chart) -
+                                      roomAboveTable(m_chart));
+    const SIZE cell = tableCellFor(height);
     m_picture.nTableTextWidth = cell.cx;
     m_picture.nTableTextHeight = cell.cy;
     m_layout.m_nTableHeight = m_layout.m_nAlignedTableHeight = 0;
@@ -174,7 +207,7 @@ bool XYLayout::titleNeedsOtherPlace()
 
 bool XYLayout::isTitleReached() const
 {
-    if (m_chart.m_nCurGraphAndTable != DisplayMode::TableOnly || m_layout.m_bLongXTitle ||
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly || m_layout.m_bLongXTitle ||
         m_scales.m_bHistogram || m_chart.xDateMode() || m_picture.bPointLabelsVertical ||
         m_chart.szXAxisTitle.empty() || !showsLabels(m_chart.nXDisplayMode))
         return false;
@@ -206,7 +239,6 @@ int XYLayout::legendHeight(int location) const
 
 void XYLayout::placeEdges()
 {
-    const AxisZones::Zones& bottom = m_zones.bottom();
     m_area.top += legendHeight(0);
     m_area.bottom -= legendHeight(1);
     switch (m_chart.m_nCurGraphAndTable) {
@@ -218,8 +250,7 @@ void XYLayout::placeEdges()
         break;
     default:
         m_area.top += roomAbove(m_chart);
-        m_area.bottom -= m_picture.nShadowOffsetY + m_layout.m_nTableHeight + bottom.ticks + bottom.labels +
-                         m_picture.nTableTextHeight / 2 + (m_layout.m_bLongXTitle ? bottom.title : 0);
+        m_area.bottom -= roomAboveTable(m_chart) + m_layout.m_nTableHeight + m_picture.nTableTextHeight / 2;
     }
     // Half of the first and last label at the sides stands beyond the plotting area, unless rows keep it away
     // from there.

@@ -44,6 +44,12 @@ private:
 
     // In each pass.
     std::optional<LayoutResult> tryPass(int pass);
+    /// With the rows of tables that stand in it
+    int rowsInDataTable() const;
+    /// The largest cell in which a data table of that height fits
+    SIZE tableCellFor(int height) const;
+    SIZE placeInsideLegend() const;
+    AxisZones::TableRows wantedTableRows() const;
     void fitDataTable();
     void placeEdges();
     void placeSides();
@@ -56,10 +62,11 @@ private:
     void placeDataTable();
     void scaleAxes();
     bool isTooSmall() const;
-    /// Above a table alone the title has the place at the left of the lowest point labels, unless one of them
+    /// Above a table the title has the place at the left of the lowest point labels, unless one of them
     /// reaches into it.
     bool titleNeedsOtherPlace();
     bool isTitleReached() const;
+    bool uprightLabelsNeedOtherSize();
     /// The legend may need other room than it had.
     bool measureLegend();
 
