@@ -264,6 +264,8 @@ void AxisZones::fitPointLabels(SIZE place, TableRows table)
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
         if (smaller.cy >= leastText(m_chart))
             setPointLabelCell(m_picture, smaller);
+        else if (table.count > 0)
+            table = {}; // Without names neither the data nor the table say anything: it takes what is left.
         else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place, table), m_picture))
             setPointLabelCell(m_picture, wanted);
         else
