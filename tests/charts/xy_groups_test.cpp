@@ -364,8 +364,9 @@ TEST(Legend, HasTheShadesOfThePlotFromTheFirstPictureOn)
 
 TEST(Legend, HasTheShadesOfLinesAndPointsThatHaveNoSignOfTheirOwn)
 {
-    for (const int method : {DVGPM_LINE, DVGPM_POINTS, DVGPM_BUBBLE})
-        for (const int signs : {2, 3}) {
+    constexpr std::pair<int, int> signs[] = {{2, 2}, {2, 3}, {3, 2}, {3, 3}};
+    for (const int method : {DVGPM_LINE, DVGPM_SPLINE, DVGPM_POINTS, DVGPM_BUBBLE})
+        for (const auto& [lineTypes, pointTypes] : signs) {
             SGraph chart;
             chart.InitDefaults();
             fill(chart, 3);
@@ -376,8 +377,8 @@ TEST(Legend, HasTheShadesOfLinesAndPointsThatHaveNoSignOfTheirOwn)
             chart.axes[FIRST_AXIS].nPlottingMethod = method;
             chart.naSubsetLineTypes = {LINE_THICK, LINE_THICK, LINE_THICK};
             chart.naSubsetPointTypes = {3, 3, 3}; // discs
-            for (NCUIntArray* types : {&chart.naSubsetLineTypes, &chart.naSubsetPointTypes})
-                types->SetSize(signs);
+            chart.naSubsetLineTypes.SetSize(lineTypes);
+            chart.naSubsetPointTypes.SetSize(pointTypes);
             chart.nViewingStyle = 1;
             chart.nGridLineControl = 3;
             chart.Reinitialize();
@@ -387,7 +388,7 @@ TEST(Legend, HasTheShadesOfLinesAndPointsThatHaveNoSignOfTheirOwn)
             for (const int subset : {0, 1})
                 EXPECT_EQ(chart.pLegendItems.at(static_cast<std::size_t>(subset)).crSymbol,
                     pixels.at(mapping.at(2, subset * 3 + 2)))
-                    << method << " " << signs << " " << subset;
+                    << method << " " << lineTypes << " " << pointTypes << " " << subset;
         }
 }
 

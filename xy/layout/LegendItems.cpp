@@ -78,18 +78,20 @@ private:
             return;
         }
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
-        if (!hasSigns(m_chart, distinctionOf(shown)))
+        if (!hasSigns(m_chart, distinctionOf(method, shown)))
             return;
         m_item.crSymbol = contrast(!hasLine);
         if (hasLine)
             m_item.crOutline = m_item.crSymbol;
     }
 
-    static Distinction distinctionOf(Sample shown)
+    /// Of what the plot draws. Smooth curves go by the signs of their points.
+    static Distinction distinctionOf(int method, Sample shown)
     {
-        return shown == Sample::Line     ? Distinction::LineType
-               : shown == Sample::Symbol ? Distinction::PointType
-                                         : Distinction::Shade;
+        if (shown != Sample::Line && shown != Sample::Symbol)
+            return Distinction::Shade;
+        return shown == Sample::Symbol || method == DVGPM_SPLINE ? Distinction::PointType
+                                                                 : Distinction::LineType;
     }
 
     /// Samples of points stand in boxes that look like the plotting area.
