@@ -410,15 +410,24 @@ TEST_F(Customization, LeavesGraphsInSpaceTheirLookWhenItStoresTheHostsCopy)
     }
 }
 
-TEST_F(Customization, ShowsWhatIsLeftOfTheChosenSubsets)
+TEST_F(Customization, ShowsWhatIsLeftOfTheChosenSlices)
 {
-    DVnset(chart, DVP_nSUBSETS, 3);
-    const int chosen[] = {1, 2, 3, 4};
-    DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, chosen, 4);
+    enum : int { EXPLODE = 1528, SLICES = 1524 };
+    create(DVOT_PIECHART);
+    DVnset(chart, DVP_nCUSTOMIZEPRIMARY, 0);
+    DVnset(chart, DVP_nPOINTS, 5);
+    draw();
+    const OpenDialog page = open(DVP_nSHOWPLOTPAGE);
+    page.click(EXPLODE);
+    for (const char* slice : {"2", "3", "4", "5"})
+        choose(page, SLICES, slice);
+    close(OK);
+    dvhost_pump(0);
+    DVnset(chart, DVP_nPOINTS, 3);
     draw();
     std::vector<int> selected;
     for (const QModelIndex& line :
-        open(DVP_nSHOWSUBSETSPAGE).item<QListView>(1110)->selectionModel()->selectedRows())
+        open(DVP_nSHOWPLOTPAGE).item<QListView>(SLICES)->selectionModel()->selectedRows())
         selected.push_back(line.row());
     EXPECT_EQ(selected, (std::vector{1, 2}));
 }

@@ -57,14 +57,15 @@ TEST(SmithChart, DrawsTheHostsLinesUpToItsFirstZero)
 
 TEST(SmithChart, WritesResistancesBesideItsLinesWhereTextsHaveNoGround)
 {
-    constexpr COLORREF blue = RGB(0, 0, 255), black = 0;
+    constexpr COLORREF blue = RGB(0, 0, 255), green = RGB(0, 255, 0);
     for (const int mode : {SMITH_CHART, MIRRORED_SMITH_CHART}) {
         PolarPicture chart({{{20, 0.1f}, {30, 0.1f}}});
         chart.nPolarMode = mode;
-        chart.faZData = {1.0f, 0.0f};
+        chart.faZData = {0.5f, 0.0f};
         chart.nXLabelColor = blue;
         chart.nBitmapsAndGradients = 1;
         chart.dwGraphBackColor = PAINTED_AREA;
+        chart.dwGraphForeColor = green;
         const Pixels pixels = chart.draw(800, 600);
         RECT label = {800, 600, 0, 0};
         for (int y = 0; y < 600; ++y)
@@ -75,7 +76,7 @@ TEST(SmithChart, WritesResistancesBesideItsLinesWhereTextsHaveNoGround)
         EXPECT_LT(label.left, label.right);
         for (int y = label.top; y < label.bottom; ++y)
             for (int x = label.left; x < label.right; ++x)
-                ASSERT_NE(pixels.at(x, y), black) << mode;
+                ASSERT_NE(pixels.at(x, y), green) << mode;
     }
 }
 
