@@ -229,7 +229,6 @@ TEST(GraphMenu, UndoesAZoomWithoutAChangeOfEitherCopy)
             chart.nZoomDirections = chart.nZoomed = 3;
             chart.nCustomizePrimary = primary;
             chart.nUserSetActive = user;
-            chart.bUserCustomized = 1;
             chart.nDataPrecision = 2;
             chart.nUserDataPrecision = 5;
             chart.szUserLabelFont = "Courier";

@@ -217,9 +217,6 @@ int BaseGrph::OnPopupMenuCommand(Command command)
         return RBaseEnt::OnPopupMenuCommand(command);
     }
     leaveZoom(graphSettings(), zoomState(), scrolling());
-    if (!bUserCustomized && !nUserSetActive)
-        StartUserCustoms();
-    bUserCustomized = 1;
     nCustomsChanged = 1;
     ApplyChanges();
     Notify(DVN_ZOOMOUT);
