@@ -48,6 +48,17 @@ void Canvas::SetTextColorTracked(HDC dc, COLORREF color)
     crTextColor = color;
 }
 
+bool isShadowed(const RBaseEnt& chart, bool isBold)
+{
+    constexpr int boldOnly = 1, all = 2;
+    return chart.nTextEffect == all || (chart.nTextEffect == boldOnly && isBold);
+}
+
+bool areLabelsShadowed(const RBaseEnt& chart)
+{
+    return isShadowed(chart, chart.nActiveLabelBold != 0);
+}
+
 bool Canvas::TextOutShadowed(HDC dc, int x, int y, std::string_view text)
 {
     return TextOutShadowedColor(dc, crTextColor, x, y, text);

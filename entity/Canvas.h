@@ -107,3 +107,8 @@ private:
     const RBaseEnt& m_chart;
     RBaseEnt& m_host; ///< only to ask its host
 };
+
+/// Whether texts have a shadow, which hosts can keep for bold ones.
+bool isShadowed(const RBaseEnt& chart, bool isBold);
+/// The same for texts in the label font.
+bool areLabelsShadowed(const RBaseEnt& chart);

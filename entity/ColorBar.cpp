@@ -56,7 +56,7 @@ private:
 
 void ColorBar::drawAcross() const
 {
-    const bool above = m_chart.nLegendLocation == 0;
+    const bool above = m_chart.nLegendLocation == LegendSide::Top;
     const int height = m_chart.nLegendTextHeight;
     const RECT& area = m_chart.rcGraphArea;
     const int top = m_start.y - (above ? height : 0);
@@ -82,7 +82,7 @@ void ColorBar::drawAcross() const
 
 void ColorBar::drawUpward() const
 {
-    const bool atLeft = m_chart.nLegendLocation == 2;
+    const bool atLeft = m_chart.nLegendLocation == LegendSide::Left;
     const int height = m_chart.nLegendTextHeight;
     const int width = m_chart.nLegendTextWidth;
     const RECT& area = m_chart.rcGraphArea;
@@ -136,7 +136,7 @@ void ColorBar::drawText(int x, int y, int band) const
                                  ? m_chart.szaContourColorBarLabels.GetLabelCopy(band)
                              : band < m_count ? m_chart.contourBands[at].szLow
                                               : m_chart.contourBands[at - 1].szHigh;
-    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+    if (areLabelsShadowed(m_chart))
         m_canvas.TextOutShadowed(m_dc, x, y, text);
     TextOut(m_dc, x, y, text);
 }
@@ -149,7 +149,7 @@ void makeRoomForColorBar(const RBaseEnt& chart, LegendLayout& legend)
     if (count == 0)
         return;
     legend.m_nLegendEntryWidth = widestText(chart, legend) + legend.nLegendTextWidth;
-    if (chart.nLegendLocation == 2 || chart.nLegendLocation == 3) {
+    if (chart.nLegendLocation == LegendSide::Left || chart.nLegendLocation == LegendSide::Right) {
         legend.m_nLegendColumnItems[0] = count;
         legend.m_nLegendColumns = 1;
         legend.m_nLegendWidth = legend.m_nLegendEntryWidth + 7 * legend.nLegendTextWidth / 2;

@@ -117,6 +117,10 @@ enum class Command : int {
     TableAnnotations = 54144,
     XTicksExtended = 54145,
 
+    // All between these are the chart's. New ones come behind the last.
+    First = Maximize,
+    Last = XTicksExtended,
+
     // Charts around a pole
     PolarLabels = GridInFront,
     DegreeTicksExtended = YTicksExtended,

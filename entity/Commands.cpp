@@ -10,10 +10,6 @@
 
 namespace {
 
-// Commands of the popup menu; hosts may send them, too.
-constexpr Command FIRST_COMMAND = Command::Maximize;
-constexpr Command LAST_COMMAND = Command::XTicksExtended;
-
 int showHelp(RBaseEnt& chart)
 {
     if (const int subject = getHelpContext(chart.GetSafeHwnd()))
@@ -50,7 +46,7 @@ int RBaseEnt::LaunchPopupMenu(int x, int y)
 int RBaseEnt::OnCommand(WPARAM wParam, LPARAM lParam)
 {
     const Command command{LOWORD(wParam)};
-    if (command < FIRST_COMMAND || command > LAST_COMMAND)
+    if (command < Command::First || command > Command::Last)
         return CWnd::OnCommand(wParam, lParam);
     return RunCommand(command);
 }

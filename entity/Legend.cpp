@@ -7,10 +7,6 @@
 
 namespace {
 
-constexpr int STYLE_BESIDE = 1; ///< texts beside their samples, not below
-constexpr int AT_LEFT = 2;
-constexpr int AT_RIGHT = 3;
-
 MethodSample sampleOf(const LegendItem& item)
 {
     return {.code = item.nSymbol,
@@ -80,7 +76,7 @@ void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
     const int height = m_chart.nLegendTextHeight;
     const int spacing = graph.width() / (rows[0] == 1 ? 3 : rows[0]);
     // In the middle of its place stands a sample with its text below, or both side by side.
-    const bool beside = m_chart.nLegendStyle >= STYLE_BESIDE;
+    const bool beside = m_chart.nLegendStyle >= LegendStyle::TextsBeside;
     const int toItem = (beside ? std::max(spacing - m_chart.nLegendItemMaxWidth, 0) : spacing) / 2;
     const int lowered = beside ? height / 2 : 0;
     forEach(rows, [&](const LegendItem& item, int row, int place) {
@@ -93,9 +89,9 @@ void LegendPainter::drawRows(std::span<const int> rows, int baseline) const
 
 void LegendPainter::drawColumns(std::span<const int> columns) const
 {
-    const bool beside = m_chart.nLegendStyle >= STYLE_BESIDE;
+    const bool beside = m_chart.nLegendStyle >= LegendStyle::TextsBeside;
     int left =
-        m_chart.nLegendLocation == AT_LEFT
+        m_chart.nLegendLocation == LegendSide::Left
             ? m_chart.rcDrawArea.left + roomOfSideTables(m_chart, TABLES_LEFT)
             : m_chart.rcDrawArea.right - roomOfSideTables(m_chart, TABLES_RIGHT) - m_chart.m_nLegendWidth;
     int drawn = 0;
@@ -178,14 +174,14 @@ void drawLegendItem(
     sample.threeD = canvas.naSubset3DBar.GetAtSafe(item.nSubset) == 1;
     canvas.DrawPlottingMethodSample(dc, middle, at.y, sample);
 
-    const bool beside = chart.nLegendStyle >= STYLE_BESIDE;
+    const bool beside = chart.nLegendStyle >= LegendStyle::TextsBeside;
     const bool centered = !beside && !atLeftEdge;
     const int textX = beside       ? middle + item.nSymbolWidth / 2 + chart.nLegendTextWidth
                       : atLeftEdge ? middle - item.nSymbolWidth / 2
                                    : middle;
     const int textY = beside ? at.y - 2 * height : at.y - height;
     SetTextAlign(dc, (centered ? TA_CENTER : TA_LEFT) | TA_TOP);
-    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
+    if (areLabelsShadowed(chart))
         canvas.TextOutShadowedColor(dc, GetTextColor(dc), textX, textY, item.szText);
     TextOut(dc, textX, textY, item.szText);
 
@@ -199,7 +195,8 @@ void drawLegendItem(
 
 void drawSideLegend(const RBaseEnt& chart, int baseline, Canvas& canvas)
 {
-    const bool inColumns = chart.nLegendLocation == AT_LEFT || chart.nLegendLocation == AT_RIGHT;
+    const bool inColumns =
+        chart.nLegendLocation == LegendSide::Left || chart.nLegendLocation == LegendSide::Right;
     const std::span<const int> lines = inColumns
                                            ? usedLines(chart.m_nLegendColumnItems, chart.m_nLegendColumns)
                                            : usedLines(chart.m_nLegendRowItems[0], chart.m_nLegendRows[0]);
@@ -208,7 +205,7 @@ void drawSideLegend(const RBaseEnt& chart, int baseline, Canvas& canvas)
     const LegendPainter painter(chart, canvas.target(Layer::Legend), canvas);
     if (inColumns)
         painter.drawColumns(lines);
-    else if (chart.nLegendStyle == STYLE_BESIDE)
+    else if (chart.nLegendStyle == LegendStyle::TextsBeside)
         painter.drawPacked(lines, baseline);
     else
         painter.drawRows(lines, baseline);

@@ -39,8 +39,9 @@ void measureColumns(const RBaseEnt& chart, int leastCharacters, LegendLayout& le
     const int character = legend.nLegendTextWidth;
     const auto widthOf = [&](const LegendItem& item) {
         const int text = std::max(item.nTextWidth, legend.nScrolledNameWidth);
-        return chart.nLegendStyle == 0 ? std::max(item.nSymbolWidth, text) + 2 * character
-                                       : item.nSymbolWidth + text + 2 * character;
+        return chart.nLegendStyle == LegendStyle::TextsBelow
+                   ? std::max(item.nSymbolWidth, text) + 2 * character
+                   : item.nSymbolWidth + text + 2 * character;
     };
     legend.m_nLegendWidth = 0;
     auto item = legend.pLegendItems.begin();
@@ -95,7 +96,8 @@ void narrowLegendItems(const RBaseEnt& chart, int room, LegendLayout& legend)
 void packLegendColumns(
     const RBaseEnt& chart, int entries, int room, int leastCharacters, LegendLayout& legend)
 {
-    const int lines = chart.nLegendStyle == 0 ? 2 : 1; // texts below or beside their samples
+    const int lines =
+        chart.nLegendStyle == LegendStyle::TextsBelow ? 2 : 1; // texts below or beside their samples
     const auto entryHeight = [&] { return lines * legend.nLegendTextHeight; };
     const auto pack = [&] {
         const int columns = std::min(linesFor(entries, entryHeight(), room), MOST_COLUMNS);
@@ -137,10 +139,10 @@ void arrangeLegend(const RBaseEnt& chart, LegendLayout& legend)
     if (!chart.nLegendShown || legend.pLegendItems.empty())
         return;
     measureLegendItems(chart, legend);
-    if (chart.nLegendLocation >= 2)
+    if (LegendSide::isUpright(chart.nLegendLocation))
         packLegendColumns(chart, static_cast<int>(legend.pLegendItems.size()), chart.rcGraphArea.height(),
             LEAST_COLUMN_WIDTH, legend);
-    else if (chart.nLegendStyle == 1) {
+    else if (chart.nLegendStyle == LegendStyle::TextsBeside) {
         const int room = chart.rcGraphArea.width() - legend.nLegendTextWidth;
         narrowLegendItems(chart, room, legend);
         packLegendRows(legend.pLegendItems, room, 0, legend);
@@ -151,16 +153,16 @@ void arrangeLegend(const RBaseEnt& chart, LegendLayout& legend)
 void makeRoomForLegend(const RBaseEnt& chart, PictureLayout& picture)
 {
     switch (chart.nLegendLocation) {
-    case 0:
+    case LegendSide::Top:
         picture.rcGraphArea.top += chart.m_nLegendHeight[0];
         break;
-    case 1:
+    case LegendSide::Bottom:
         picture.rcGraphArea.bottom -= chart.m_nLegendHeight[0] + gapBelow(chart);
         break;
-    case 2:
+    case LegendSide::Left:
         picture.rcGraphArea.left += chart.m_nLegendWidth;
         break;
-    case 3:
+    case LegendSide::Right:
         picture.rcGraphArea.right -= chart.m_nLegendWidth;
         break;
     default:
@@ -170,7 +172,7 @@ void makeRoomForLegend(const RBaseEnt& chart, PictureLayout& picture)
 
 int legendBaseline(const RBaseEnt& chart)
 {
-    return chart.nLegendLocation == 0
+    return chart.nLegendLocation == LegendSide::Top
                ? chart.rcGraphArea.top
                : chart.rcGraphArea.bottom + gapBelow(chart) + chart.nShadowOffsetY + chart.m_nLegendHeight[0];
 }

@@ -29,6 +29,24 @@ namespace DisplayMode {
 enum : int { GraphOnly, TableOnly, Both };
 } // namespace DisplayMode
 
+/// How the legend stands: nLegendStyle. From InBands on each axis has its own.
+namespace LegendStyle {
+enum : int { TextsBelow, TextsBeside, InBands, AboveBands, OverData, LeftOfAxes };
+constexpr bool isPerAxis(int style)
+{
+    return style >= InBands;
+}
+} // namespace LegendStyle
+
+/// At which side of the chart it stands when there is one for all axes: nLegendLocation.
+namespace LegendSide {
+enum : int { Top, Bottom, Left, Right };
+constexpr bool isUpright(int side)
+{
+    return side >= Left;
+}
+} // namespace LegendSide
+
 /// What the data cursor shows: nCursorMode.
 namespace CursorMode {
 enum : int { None, PointLine, Crosshair, Box, PointAndMouse, MouseCross, MouseX, MouseY };

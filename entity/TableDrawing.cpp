@@ -80,7 +80,7 @@ void TablePainter::drawText(int row, const TableCells::Column& column, const REC
     const POINT start = font.escapement == 900    ? POINT{place.left, place.bottom}
                         : font.escapement == 2700 ? POINT{place.right, place.top}
                                                   : POINT{place.left, place.top};
-    if (m_cells.isHeader(row, column.cells) || m_chart.nTextEffect == 2)
+    if (m_cells.isHeader(row, column.cells) || isShadowed(m_chart, false))
         m_canvas.TextOutShadowed(m_dc, start.x, start.y, text);
     TextOut(m_dc, start.x, start.y, text);
 }

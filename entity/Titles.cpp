@@ -147,7 +147,7 @@ void TitleBlock::draw(
     const int y = top + (bandHeight - style.font.height) / 2;
     const int leftEdge = m_chart.rcDrawArea.left;
     const int rightEdge = m_chart.rcDrawArea.right - ToInt(m_chart.nCanvasWidth * 0.002);
-    const bool shadowed = m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && style.bold);
+    const bool shadowed = isShadowed(m_chart, style.bold);
     const Selected font(m_dc, CreateFont(style.font));
 
     const std::vector<Piece> pieces = piecesOf(line, style.font);

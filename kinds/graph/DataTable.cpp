@@ -130,7 +130,7 @@ private:
         const int right = m_chart.m_rcDataTable.left - rowNameDistance(m_chart, m_cell);
         m_canvas.SetTextColorTracked(m_dc, m_chart.dwCurDeskForeColor);
         SetTextAlign(m_dc, TA_RIGHT | TA_TOP);
-        if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+        if (areLabelsShadowed(m_chart))
             m_canvas.TextOutShadowed(m_dc, right, y, text);
         TextOut(m_dc, right, y, text);
         if (m_chart.nSubsetLabelHotSpots)
@@ -159,7 +159,7 @@ private:
             const bool isLast = i + 1 == m_columns.size();
             const int x =
                 isLast ? std::min(column.x, m_chart.m_rcDataTable.right - halfOf(text) - 1) : column.x;
-            if (m_chart.nTextEffect == 2)
+            if (isShadowed(m_chart, false))
                 m_canvas.TextOutShadowed(m_dc, x, y, text);
             TextOut(m_dc, x, y, text);
             if (!m_chart.nDataTableHotSpots || m_chart.m_bHistogram)

@@ -73,7 +73,7 @@ void SpaceText::write(
     const POINT at = corner.whole();
     canvas.SetTextColorTracked(dc, color);
     SetTextAlign(dc, TA_LEFT | TA_TOP);
-    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+    if (areLabelsShadowed(m_chart))
         canvas.TextOutShadowed(dc, at.x, at.y, text);
     TextOut(dc, at.x, at.y, text);
 }

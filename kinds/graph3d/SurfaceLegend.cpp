@@ -126,7 +126,9 @@ void drawLegend(const SGraph3D& chart, Canvas& canvas)
     const RECT& area = chart.rcGraphArea;
     const int gap = chart.nTextHeight / 6;
     drawColorBar(chart,
-        {chart.nLegendLocation == 2 ? area.left - chart.m_nLegendWidth : area.right + chart.nShadowOffsetX,
-            chart.nLegendLocation == 0 ? area.top - gap : area.bottom + gap + chart.nShadowOffsetY},
+        {chart.nLegendLocation == LegendSide::Left ? area.left - chart.m_nLegendWidth
+                                                   : area.right + chart.nShadowOffsetX,
+            chart.nLegendLocation == LegendSide::Top ? area.top - gap
+                                                     : area.bottom + gap + chart.nShadowOffsetY},
         canvas);
 }

@@ -61,7 +61,7 @@ void PGraph::drawAroundGraph(Canvas& onto) const
     DrawTitles(onto);
     DrawTableAnnotations(TableGroup::Outside, onto);
     const GdiStep step(onto.gdi);
-    drawSideLegend(*this, onto);
+    drawSingleLegend(*this, onto);
 }
 
 bool PGraph::layOut()

@@ -17,16 +17,16 @@ void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& le
     int height = 0;
     for (int i = 0; i < MOST_CHANGES; ++i) {
         layOutLegend(chart, area.width(), legend);
-        if (chart.nLegendLocation == 2)
+        if (chart.nLegendLocation == LegendSide::Left)
             area.left += legend.m_nLegendWidth;
-        if (chart.nLegendLocation == 3)
+        if (chart.nLegendLocation == LegendSide::Right)
             area.right -= legend.m_nLegendWidth;
-        if (chart.nLegendLocation > 1 || legend.m_nLegendHeight[0] == height)
+        if (LegendSide::isUpright(chart.nLegendLocation) || legend.m_nLegendHeight[0] == height)
             return;
         height = legend.m_nLegendHeight[0];
         const int room = height + legendDistance(chart);
         area = whole;
-        if (chart.nLegendLocation == 0)
+        if (chart.nLegendLocation == LegendSide::Top)
             area.top += room;
         else
             area.bottom -= room;

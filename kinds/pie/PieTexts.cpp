@@ -29,7 +29,7 @@ COLORREF leaderColor(const PieChart& chart)
 
 void drawPieText(const PieChart& chart, HDC dc, int x, int y, std::string_view text, Canvas& canvas)
 {
-    if (chart.nTextEffect == 2 || (chart.nTextEffect == 1 && chart.nActiveLabelBold))
+    if (areLabelsShadowed(chart))
         canvas.TextOutShadowed(dc, x, y, text);
     TextOut(dc, x, y, text);
 }

@@ -294,7 +294,7 @@ void setLookOfOldGraphs(G& chart, std::uint32_t version)
     if (version < 3007)
         chart.nOutlineColor = chart.nHatchBackColor = -1;
     if (version < 3020)
-        chart.nLegendStyle = 0;
+        chart.nLegendStyle = LegendStyle::TextsBelow;
     if (version < 3021 || chart.nAxisGapPercent < 0 || chart.nAxisGapPercent > 300)
         chart.nAxisGapPercent = 100;
 }

@@ -256,7 +256,7 @@ private:
     void write(const Title& title, int x, int y)
     {
         m_canvas.SetTextColorTracked(m_dc, title.color);
-        if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+        if (areLabelsShadowed(m_chart))
             m_canvas.TextOutShadowed(m_dc, x, y, title.text);
         TextOut(m_dc, x, y, title.text);
     }

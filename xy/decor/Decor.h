@@ -30,7 +30,7 @@ void drawLimitZones(const BaseGrph& chart, Canvas& canvas);
 /// The legend, wherever its style puts it.
 void drawLegend(const BaseGrph& chart, Canvas& canvas);
 /// The same at a side of the chart, whatever the style.
-void drawSideLegend(const BaseGrph& chart, Canvas& canvas);
+void drawSingleLegend(const BaseGrph& chart, Canvas& canvas);
 
 void drawAxisAnnotations(const BaseGrph& chart, bool xAxis, Canvas& canvas);
 void drawGraphAnnotations(const BaseGrph& chart, Canvas& canvas);

@@ -14,7 +14,8 @@ public:
 
     void draw()
     {
-        const bool outside = m_chart.nLegendStyle == 3 || m_chart.nLegendStyle == 5;
+        const bool outside = m_chart.nLegendStyle == LegendStyle::AboveBands ||
+                             m_chart.nLegendStyle == LegendStyle::LeftOfAxes;
         SetBkColor(m_dc, outside ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor);
         SetBkMode(m_dc, TRANSPARENT);
         SetTextAlign(m_dc, TA_CENTER);
@@ -24,7 +25,7 @@ public:
         for (int band = 0; band < m_chart.bandCount(); ++band) {
             if (m_chart.m_nLegendRows[static_cast<std::size_t>(band)] == 0)
                 continue;
-            if (m_chart.nLegendStyle == 5)
+            if (m_chart.nLegendStyle == LegendStyle::LeftOfAxes)
                 drawColumn(band);
             else
                 drawRows(band);
@@ -37,9 +38,10 @@ private:
     {
         const auto b = static_cast<std::size_t>(band);
         const double distance = 0.12 * m_chart.nLegendTextHeight;
-        if (m_chart.nLegendStyle == 4)
+        if (m_chart.nLegendStyle == LegendStyle::OverData)
             return topOf(band) + m_chart.m_nLegendHeight[b] + ToInt(distance);
-        return ToInt(m_chart.m_nBandLegendBottom[b] + (m_chart.nLegendStyle == 3 ? -distance : distance));
+        return ToInt(m_chart.m_nBandLegendBottom[b] +
+                     (m_chart.nLegendStyle == LegendStyle::AboveBands ? -distance : distance));
     }
 
     int topOf(int band) const
@@ -105,13 +107,13 @@ private:
 
 } // namespace
 
-void drawSideLegend(const BaseGrph& chart, Canvas& canvas)
+void drawSingleLegend(const BaseGrph& chart, Canvas& canvas)
 {
     int baseline = legendEdge(chart);
-    if (chart.nLegendLocation == 1)
+    if (chart.nLegendLocation == LegendSide::Bottom)
         baseline += chart.m_nLegendHeight[0];
     // Packed rows stand a tenth of their height above the baseline.
-    if (chart.nLegendLocation == 1 && chart.nLegendStyle > 0)
+    if (chart.nLegendLocation == LegendSide::Bottom && chart.nLegendStyle > LegendStyle::TextsBelow)
         baseline += ToInt(0.1 * chart.nLegendTextHeight);
     drawSideLegend(chart, baseline, canvas);
 }
@@ -122,8 +124,8 @@ void drawLegend(const BaseGrph& chart, Canvas& canvas)
         return drawColorBar(chart, {chart.m_nLegendLeft, legendEdge(chart)}, canvas);
     const GdiStep step(canvas.gdi);
     const HDC dc = canvas.target(Layer::Legend);
-    if (chart.nLegendStyle < 2)
-        drawSideLegend(chart, canvas);
+    if (!LegendStyle::isPerAxis(chart.nLegendStyle))
+        drawSingleLegend(chart, canvas);
     else if (dc != 0)
         BandLegends(chart, dc, canvas).draw();
 }

@@ -53,7 +53,7 @@ void TextWriter::write(std::string_view text, POINT corner) const
         corner.x += m_cell.cy;
     const Borrowed font(m_dc, m_font);
     SetTextAlign(m_dc, TA_LEFT | TA_TOP);
-    if (m_chart.nTextEffect == 2 || (m_chart.nTextEffect == 1 && m_chart.nActiveLabelBold))
+    if (areLabelsShadowed(m_chart))
         m_canvas.TextOutShadowed(m_dc, corner.x, corner.y, text);
     TextOut(m_dc, corner.x, corner.y, text);
 }

@@ -24,13 +24,7 @@ constexpr MenuSetting graphSwitch(Command command)
     return switchOf<Field, C>(command);
 }
 
-// Legend styles: below 2 at a side of the chart, then in the plotting area, or beside the axes.
-constexpr int AT_A_SIDE = 1;
-constexpr int IN_GRAPH = 2;
-constexpr int BESIDE_AXES = 3;
-constexpr int IN_GRAPH_FREE = 4;
-
-/// The sides are 0 to 3, as in nLegendLocation.
+/// One of the menu's places for the legend, beside those of LegendSide
 enum LegendPlace { Hidden = -1, InsideAxis = 4, OutsideAxis = 5 };
 
 int legendPlace(const RBaseEnt& chart)
@@ -38,10 +32,10 @@ int legendPlace(const RBaseEnt& chart)
     if (chart.nLegendShownItem && !chart.nLegendShown)
         return Hidden;
     switch (chart.nLegendStyle) {
-    case IN_GRAPH:
-    case IN_GRAPH_FREE:
+    case LegendStyle::InBands:
+    case LegendStyle::OverData:
         return InsideAxis;
-    case BESIDE_AXES:
+    case LegendStyle::AboveBands:
         return OutsideAxis;
     default:
         return chart.nLegendLocation;
@@ -51,10 +45,11 @@ int legendPlace(const RBaseEnt& chart)
 /// A legend that comes back to a place looks as it did there before.
 void rememberLegendStyle(RBaseEnt& chart)
 {
-    if (chart.nSavedLegendStyle < 0 || chart.nSavedLegendStyle > AT_A_SIDE)
-        chart.nSavedLegendStyle = chart.nLegendStyle <= AT_A_SIDE ? chart.nLegendStyle : AT_A_SIDE;
+    if (chart.nSavedLegendStyle < 0 || LegendStyle::isPerAxis(chart.nSavedLegendStyle))
+        chart.nSavedLegendStyle = std::min<int>(chart.nLegendStyle, LegendStyle::TextsBeside);
     if (chart.m_savedLegendInsideMode < 0)
-        chart.m_savedLegendInsideMode = chart.nLegendStyle == IN_GRAPH_FREE ? IN_GRAPH_FREE : IN_GRAPH;
+        chart.m_savedLegendInsideMode =
+            chart.nLegendStyle == LegendStyle::OverData ? LegendStyle::OverData : LegendStyle::InBands;
 }
 
 bool placeLegend(RBaseEnt& chart, int place)
@@ -65,7 +60,7 @@ bool placeLegend(RBaseEnt& chart, int place)
     if (place == InsideAxis) {
         chart.nLegendStyle = chart.m_savedLegendInsideMode;
     } else if (place == OutsideAxis) {
-        chart.nLegendStyle = BESIDE_AXES;
+        chart.nLegendStyle = LegendStyle::AboveBands;
         static_cast<C&>(chart).nAxesSeparated = 1;
     } else {
         chart.nLegendStyle = chart.nSavedLegendStyle;

@@ -38,11 +38,11 @@ void AxisBands::placeBand(int band, RECT rect)
     // With a data table the labels head its columns, and other tables stand above them.
     const int axesBelow =
         isLast && m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? roomBelow(m_chart) : 0;
-    if (drawnLegendStyle(m_chart) == 3)
+    if (drawnLegendStyle(m_chart) == LegendStyle::AboveBands)
         makeRoomForLegend(band, rect, axesAbove);
     const RECT frame = tables.placeOutside(anchor, rect, axesAbove, axesBelow);
     rect = frame;
-    if (drawnLegendStyle(m_chart) == 2)
+    if (drawnLegendStyle(m_chart) == LegendStyle::InBands)
         makeRoomForLegend(band, rect, 0);
     rect = tables.placeInside(anchor, rect);
 

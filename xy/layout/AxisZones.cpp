@@ -173,7 +173,9 @@ void AxisZones::makeRoomForValueAxes()
 int AxisZones::legendColumnWidth() const
 {
     const bool isShown = std::ranges::any_of(m_chart.m_nLegendRows, [](int rows) { return rows > 0; });
-    return isShown && drawnLegendStyle(m_chart) == 5 ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth : 0;
+    return isShown && drawnLegendStyle(m_chart) == LegendStyle::LeftOfAxes
+               ? m_chart.nLegendItemMaxWidth + m_picture.nTextWidth
+               : 0;
 }
 
 /// Axes of one band stand side by side, each with its ticks, labels and title.

@@ -46,10 +46,9 @@ bool isPlaceInView(const BaseGrph& chart, const TableAnnotation& table)
 
 int belowLegend(const BaseGrph& chart, AxisPosition position)
 {
-    constexpr int overData = 4;
     const auto band = static_cast<std::size_t>(chart.bandOf(chart.numberAt(position)));
     return chart.m_rcAxisBand[position].top +
-           (chart.nLegendStyle == overData ? chart.m_nLegendHeight[band] : 0);
+           (chart.nLegendStyle == LegendStyle::OverData ? chart.m_nLegendHeight[band] : 0);
 }
 
 RECT besideTables(const BaseGrph& chart, RECT caption, bool upward, int gap)

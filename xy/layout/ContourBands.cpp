@@ -36,7 +36,7 @@ bool showsContourColorBar(const BaseGrph& chart)
 
 int drawnLegendStyle(const BaseGrph& chart)
 {
-    return showsContourColorBar(chart) ? 1 : chart.nLegendStyle;
+    return showsContourColorBar(chart) ? LegendStyle::TextsBeside : chart.nLegendStyle;
 }
 
 std::vector<double> contourLevels(const BaseGrph& chart)

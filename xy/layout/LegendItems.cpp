@@ -99,7 +99,8 @@ private:
     {
         const bool isBoxed = isPoint && !m_chart.nSymbolSamplesUnboxed &&
                              !(m_chart.dwCurGraphBackColor == PAINTED_AREA && m_chart.nBitmapsAndGradients);
-        const bool isInside = m_chart.nLegendStyle == 2 || m_chart.nLegendStyle == 4;
+        const bool isInside =
+            m_chart.nLegendStyle == LegendStyle::InBands || m_chart.nLegendStyle == LegendStyle::OverData;
         return isBoxed || isInside ? contrastToGround(m_chart) : contrastToDesk(m_chart);
     }
     bool inColor() const { return m_chart.nActiveViewingStyle <= 0; }
@@ -256,7 +257,7 @@ private:
 std::vector<LegendItem> contourItems(const BaseGrph& chart, const std::vector<ContourBand>& bands)
 {
     std::vector<LegendItem> items = bandItems(chart, bands);
-    if (chart.nLegendStyle > 1 && chart.nLegendLocation > 1)
+    if (LegendStyle::isPerAxis(chart.nLegendStyle) && LegendSide::isUpright(chart.nLegendLocation))
         std::ranges::reverse(items);
     items.resize(std::min<std::size_t>(items.size(), MAX_LEGEND_ITEMS));
     return items;

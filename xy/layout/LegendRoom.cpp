@@ -29,8 +29,9 @@ public:
         if (entries == 0 || entries > MOST_ENTRIES)
             return;
         // A circle has no bands; the other styles only write its names beside their samples.
-        const bool inBands = m_chart.nLegendStyle > 1 && m_chart.nObjectType != DVOT_PGRAPH;
-        if (inBands || (m_chart.nLegendStyle == 1 && !standsBeside()))
+        const bool inBands =
+            LegendStyle::isPerAxis(m_chart.nLegendStyle) && m_chart.nObjectType != DVOT_PGRAPH;
+        if (inBands || (m_chart.nLegendStyle == LegendStyle::TextsBeside && !standsBeside()))
             return packRows();
         if (standsBeside())
             arrangeColumns(entries);
@@ -39,7 +40,10 @@ public:
     }
 
 private:
-    bool standsBeside() const { return m_chart.nLegendLocation == 2 || m_chart.nLegendLocation == 3; }
+    bool standsBeside() const
+    {
+        return m_chart.nLegendLocation == LegendSide::Left || m_chart.nLegendLocation == LegendSide::Right;
+    }
 
     int countEntries() const
     {
@@ -56,7 +60,7 @@ private:
     int entryWidth() const
     {
         // Side by side
-        if (m_chart.nLegendStyle > 0)
+        if (m_chart.nLegendStyle > LegendStyle::TextsBelow)
             return m_legend.nLegendItemMaxWidth + m_legend.nLegendTextWidth;
         int text = m_legend.nScrolledNameWidth;
         int sample = 0;
@@ -109,8 +113,9 @@ private:
         // They end before the distance from the edge begins.
         const int room = m_width - m_legend.nLegendTextWidth - 1;
         // Those that stand beside the axes take their room from the plotting area.
-        narrowLegendItems(m_chart, m_chart.nLegendStyle == 5 ? m_chart.nCanvasWidth / 2 : room, m_legend);
-        if (m_chart.nLegendStyle == 1)
+        narrowLegendItems(m_chart,
+            m_chart.nLegendStyle == LegendStyle::LeftOfAxes ? m_chart.nCanvasWidth / 2 : room, m_legend);
+        if (m_chart.nLegendStyle == LegendStyle::TextsBeside)
             return packLegendRows(m_legend.pLegendItems, room, 0, m_legend);
         for (int band = 0; band < m_chart.bandCount(); ++band) {
             std::vector<LegendItem> items;

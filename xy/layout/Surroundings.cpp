@@ -119,7 +119,7 @@ int legendDistance(const BaseGrph& chart)
 int legendEdge(const BaseGrph& chart)
 {
     const int gap = legendDistance(chart);
-    if (chart.nLegendLocation == 0)
+    if (chart.nLegendLocation == LegendSide::Top)
         return chart.rcGraphArea.top - roomAbove(chart) - chart.m_nTablesAbove - gap;
     if (chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return chart.rcGraphArea.bottom + roomBelow(chart) + chart.m_nTablesBelow + gap;

@@ -143,7 +143,8 @@ SIZE XYLayout::tableCellFor(int height) const
 
 SIZE XYLayout::placeInsideLegend() const
 {
-    return {m_free.width() - m_needed.legendWidth(), m_free.height() - legendHeight(0) - legendHeight(1)};
+    return {m_free.width() - m_needed.legendWidth(),
+        m_free.height() - legendHeight(LegendSide::Top) - legendHeight(LegendSide::Bottom)};
 }
 
 AxisZones::TableRows XYLayout::wantedTableRows() const
@@ -231,16 +232,17 @@ bool XYLayout::isTitleReached() const
 int XYLayout::legendHeight(int location) const
 {
     // A table alone has no legend.
-    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly || drawnLegendStyle(m_chart) > 1 ||
-        m_chart.nLegendLocation != location || m_needed.legendHeights()[0] == 0)
+    if (m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly ||
+        LegendStyle::isPerAxis(drawnLegendStyle(m_chart)) || m_chart.nLegendLocation != location ||
+        m_needed.legendHeights()[0] == 0)
         return 0;
     return m_needed.legendHeights()[0] + legendDistance(m_chart);
 }
 
 void XYLayout::placeEdges()
 {
-    m_area.top += legendHeight(0);
-    m_area.bottom -= legendHeight(1);
+    m_area.top += legendHeight(LegendSide::Top);
+    m_area.bottom -= legendHeight(LegendSide::Bottom);
     switch (m_chart.m_nCurGraphAndTable) {
     case DisplayMode::GraphOnly:
         m_area.top += roomAbove(m_chart);
@@ -268,9 +270,9 @@ void XYLayout::placeEdges()
 void XYLayout::placeSides()
 {
     m_layout.m_nLegendLeft = m_area.left;
-    if (m_chart.nLegendLocation == 2)
+    if (m_chart.nLegendLocation == LegendSide::Left)
         m_area.left += m_needed.legendWidth();
-    if (m_chart.nLegendLocation == 3)
+    if (m_chart.nLegendLocation == LegendSide::Right)
         m_layout.m_nLegendLeft = m_area.right -= m_needed.legendWidth();
     m_place = m_area;
 

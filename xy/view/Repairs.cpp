@@ -49,8 +49,8 @@ void removeInvalid(NCUIntArray& list, int end, DebugMessage message)
 /// There is no room between the axes unless they are separated.
 void repairLegendStyle(const GraphSettings& graph, EntitySettings& common)
 {
-    if (common.nLegendStyle == 3 && !graph.nAxesSeparated)
-        common.nLegendStyle = 2;
+    if (common.nLegendStyle == LegendStyle::AboveBands && !graph.nAxesSeparated)
+        common.nLegendStyle = LegendStyle::InBands;
 }
 
 /// Subsets that are not all given to an axis, or more than there are, go to one axis together.
