@@ -142,6 +142,7 @@ typedef struct {
 #define DVGPM_RIBBON              22 /* G S */
 #define DVGPM_CONTOURLINES        23 /*   S    a grid: subsets are its rows, with x, y and z for each cell, and DVP_nCONTOURLINESITEM 1 */
 #define DVGPM_CONTOURCOLORS       24 /*   S    the same with DVP_nCONTOURCOLORSITEM 1; DVP_dwaSUBSETCOLORS colors the levels */
+/*      high/low items     25 to 29    G S    in DVP_naSUBSETPLOTTINGMETHODS of 2 to 4 such subsets: the DVP_nHIGHLOWVARIANT 1 to 5 beside others */
 #define DVGPM_HIDDEN             999 /* G S P  in DVP_naSUBSETPLOTTINGMETHODS: the subset is not drawn */
 /* and of the 3-D graph, with DVP_nPOLYMODE 4 points, lines, both, curtains and nothing. x and z span the floor,
    y is the height. DVP_nDEGREEOFROTATION 215 and DVP_nELEVATION 14 look from a corner. */
@@ -207,8 +208,9 @@ DVAPI int32_t DVnset(DVH chart, uint32_t id, int32_t value);
 /* The value; -1 for an unknown chart or an id that is no integer, 0 for an id that the kind does not have. */
 DVAPI int32_t DVnget(DVH chart, uint32_t id);
 DVAPI int32_t DVszset(DVH chart, uint32_t id, const char* text);
-/* The buffer holds the property's limit (255 at most) and a zero. Lists of labels come TAB-separated and
- * without a zero. */
+/* The buffer holds the property's limit (255 at most) and a zero. Lists of texts are longer: TAB-separated,
+   each with a TAB behind it, all of them, and no zero. DVvget without a destination answers how many bytes
+   they take. */
 DVAPI int32_t DVszget(DVH chart, uint32_t id, char* buffer);
 DVAPI int32_t DVvset(DVH chart, uint32_t id, const void* data, int32_t count);
 /* Without a destination the size in bytes; after a copy 0. */
@@ -216,8 +218,9 @@ DVAPI int32_t DVvget(DVH chart, uint32_t id, void* destination);
 DVAPI int32_t DVvsetEx(
     DVH chart, uint32_t id, int32_t start, int32_t count, const void* data, const void* fill);
 DVAPI int32_t DVvgetEx(DVH chart, uint32_t id, int32_t start, int32_t count, void* destination);
-/* Index -1 resizes the array to the value. A text comes whole, with a zero: DVvsetcell keeps 1023 characters
-   at most, DVszset any number. */
+/* Index -1 resizes the array to the value. A text comes whole, with a zero. DVvsetcell keeps 64 characters of
+   a name, 127 of an annotation, 255 of a line or table cell, 1023 of a menu item; DVszset any number of a
+   name. */
 DVAPI int32_t DVvsetcell(DVH chart, uint32_t id, int32_t index, const void* value);
 DVAPI int32_t DVvgetcell(DVH chart, uint32_t id, int32_t index, void* value);
 DVAPI int32_t DVvsetcellEx(DVH chart, uint32_t id, int32_t subset, int32_t point, const void* value);
@@ -326,13 +329,21 @@ DVAPI void DVDebugOutput(int32_t text_id);
      0 plus, 1 cross, then hollow and filled: 2 3 circle, 4 5 square, 6 7 diamond, 8 9 triangle, 10 11 the same
      pointing down
 
-   Line types: of subsets, of line and graph annotations, of extra lines in the legend
+   Line types: of subsets and of line annotations
 
      solid, from thin to thick   13  0  9  5  10  6  11
      one pixel wide              1 dashes, 2 dots, 3 dash dot, 4 dash dot dot
      at line annotations         7 a tick at the axis, 8 tick and line, as the grid looks; 14 and 15 the same with
                                  the text in the line's color
      in lists of line types      1000 more: the value counts on the right y axis
+
+   Samples: in extra lines of the legend, DVP_naLEGENDLINETYPES, and in cells of tables, DVP_naTABLECELLTYPES
+
+     0                           a box; in a table the text of the cell
+     1 to 12                     the point symbols 0 to 11; 13 to 24 small, 25 to 36 large
+     38 to 42                    lines: solid, dashes, dots, dash dot, dash dot dot
+     91 90 87 43 88 44 89        solid ones from thin to thick
+     93 to 100                   arrows: up, then clockwise
 
    Texts of line annotations: a text begins with DVP_nTEXTSEPARATOR, a bar at first, and a letter: "|rTarget"
 
@@ -374,8 +385,9 @@ DVAPI void DVDebugOutput(int32_t text_id);
      "|H3|40|Peak"               at x 3, y 40
 
    Hot spots: DVP_stCURRENTHOTSPOT, DVgethotspotdata. There are none at first: DVP_nDATAHOTSPOTS and the other
-   ...HOTSPOTS switch them on, DVP_naTABLECELLHOTSPOTFLAGS those of tables. Kind, what it is, value1, value2; all
-   count from 0.
+   ...HOTSPOTS switch them on, DVP_naTABLECELLHOTSPOTFLAGS those of tables. A pie without a window has
+   the outlines of its slices in DVP_rcaSLICEOUTLINEPOINTS instead. Kind, what it is, value1, value2; all count
+   from 0.
 
      1 name of a subset          subset; in legends of pies and contour colors the place in the legend
      2 name of a point           point; in a pie 999 for "Other", and the subset
@@ -407,7 +419,9 @@ DVAPI void DVDebugOutput(int32_t text_id);
      arrows, Page, Home, End     scroll, turn a 3-D graph, or move the data cursor  DVP_nCURSORMODE */
 
 /* Property ids. The letters after DVP_ name the functions: n DVnset and DVnget, dw the same for colors; sz DVszset
-   and DVszget; d, f, st, rc one value and a last a array with DVvset and DVvget, cell by cell with DVvsetcell. */
+   and DVszget; d, f, st, rc one value and a last a array with DVvset and DVvget, cell by cell with DVvsetcell.
+   All kinds have those below 3000. Of others the first column says who has them: G Graph, S SGraph, P PGraph,
+   3 SGraph3D, pie. DVnset, DVszset and DVvset answer 0 on the rest. */
 #define DVP_nOBJECTTYPE                     2100 /* Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D */
 #define DVP_szMAINTITLE                     2105 /* Main title; the text separator splits it into left, center and right part */
 #define DVP_nNOTIFYVALUE1                   2106 /* Scroll code or wheel step while the host handles notification 0xF8D or 0xF8E; -1 cancels */
@@ -432,8 +446,8 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
 #define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
-#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0 */
-#define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
+#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0: one for each 45 degrees, or with DVP_nXMANUALSTEPS 1 for each DVP_dXMANUALLABELSTEP and ...TICKSTEP, 360/n for n names */
+#define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, which stand at equal distances all the same, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
 #define DVP_nMONOWITHSYMBOLS                2145 /* Key S and the print preset choose monochrome with symbols, not plain monochrome */
 #define DVP_nPRINTORIENTATION               2150 /* Page orientation the print dialog asks for: 0 the printer's, 2 portrait, others landscape */
@@ -543,10 +557,10 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nMOUSEMOVESCURSOR               2622 /* The mouse moves the data cursor: clicks in modes 1 to 3, movements in 4 to 7 */
 #define DVP_nANNOTATIONSPRESENT             2623 /* The chart has annotations that the user can switch on and off */
 #define DVP_naLEGENDSUBSETS                 2624 /* Subsets that the legend lists, in this order; empty: all, first entry -1: none */
-#define DVP_naLEGENDLINETYPES               2625 /* Extra lines of the legend: line type of each; 1000 more: the right y axis */
+#define DVP_naLEGENDLINETYPES               2625 /* Extra lines of the legend: sample of each; 1000 more: the right y axis */
 #define DVP_szaLEGENDLINETEXTS              2626 /* Extra lines of the legend: text of each */
 #define DVP_dwaLEGENDLINECOLORS             2627 /* Extra lines of the legend: color of each */
-#define DVP_nFIRSTSUBSETSHOWN               2628 /* Position of the subset scroll bar, from 1; in a pie the subset shown */
+#define DVP_nFIRSTSUBSETSHOWN               2628 /* Position of the subset scroll bar, from 1; in a pie that has a window the subset shown */
 #define DVP_nDEBUGOUTPUTON                  2629 /* Debug messages are written */
 #define DVP_szaTOPLINES                     2630 /* Extra lines at the top, below the subtitle */
 #define DVP_szaBOTTOMLINES                  2631 /* Extra lines at the bottom edge, the first one lowest */
@@ -652,7 +666,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTEXTSEPARATOR                  2950 /* Character that splits titles, point labels, label masks and menu texts; marks annotation texts */
 #define DVP_nTABLEROWS                      2951 /* Number of rows */
 #define DVP_nTABLECOLUMNS                   2952 /* Number of columns */
-#define DVP_naTABLECELLTYPES                2953 /* Content of each cell: 0 text, others a sample of a symbol, line or box */
+#define DVP_naTABLECELLTYPES                2953 /* Content of each cell: 0 text, others a sample */
 #define DVP_szaTABLETEXT                    2954 /* Text of each cell; in a line sample its first character is the symbol */
 #define DVP_dwaTABLECOLORS                  2955 /* Color of each cell's text or sample; 1 the default text color */
 #define DVP_naTABLECELLHOTSPOTFLAGS         2956 /* Per cell: it is a hot spot when not 0 */
@@ -674,7 +688,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nSYMBOLPOSITIONSKEPT            2972 /* Kept for hosts that set it and in saved states; symbols always stand at their values */
 #define DVP_nLINESAMPLESASLINES             2973 /* Line samples in legend and tables are real lines; clear: filled bars */
 #define DVP_nSYMBOLSAMPLESUNBOXED           2974 /* Symbol samples in legend and tables have no box and need less width */
-#define DVP_nLEGENDSTYLE                    2975 /* Legend: 0 text below the samples, 1 beside them; one per axis: 2, 4, 5 inside, 3 outside */
+#define DVP_nLEGENDSTYLE                    2975 /* Legend: 0 text below the samples, 1 beside them; one per axis: 2, 4 inside, 3 outside, 5 left of the axis */
 #define DVP_nRESERVED2976                   2976 /* Stored only; no use anywhere */
 #define DVP_nWORKINGTABLE                   2977 /* Table annotation that the table properties address, 0 to 19 */
 #define DVP_nMODALDIALOGS                   2978 /* Dialogs of the chart run modal; clear: beside the host */
@@ -685,469 +699,469 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nRIGHTMARGIN                    2983 /* Right margin in hundredths of a character's height; moves a right legend too */
 #define DVP_nTOPMARGIN                      2984 /* Top margin in hundredths of a character's height */
 #define DVP_nBOTTOMMARGIN                   2985 /* Bottom margin in hundredths of a character's height */
-#define DVP_szSCALESUFFIXES                 2986 /* Letters behind labels scaled by powers of 1000, at every second character */
-#define DVP_szXAXISTITLE                    3000 /* Title of the bottom x axis */
-#define DVP_naSUBSETSPERAXIS                3001 /* Number of subsets on each y axis, in axis order; several entries mean several axes */
-#define DVP_naGRAPHANNOTATIONAXES           3002 /* Number of the y axis that each graph annotation belongs to */
-#define DVP_naHORIZONTALLINEAXES            3003 /* Number of the y axis that each horizontal line annotation belongs to */
-#define DVP_naRESERVED3004                  3004 /* Stored and saved only */
-#define DVP_szYAXISTITLE                    3005 /* Title of the left y axis */
-#define DVP_nWORKINGAXIS                    3006 /* Number of the y axis that the per-axis ids address */
-#define DVP_faAXISHEIGHTS                   3007 /* Height share of each y axis, or of each band when axes are grouped */
-#define DVP_naLEGENDLINEAXES                3008 /* Number of the y axis that each line annotation of the legend belongs to */
-#define DVP_nLOGLABELSASPOWERS              3009 /* Labels of logarithmic axes are powers of ten, a decade apart; clear: decimal numbers, automatic steps */
-#define DVP_nLIMITZONES                     3010 /* Limit zones shown: 0 none, 1 upper, 2 lower, 3 both */
-#define DVP_nCOMPARISONPLOTTINGMETHOD       3011 /* Plotting method of the comparison subsets, primary copy */
-#define DVP_nUSERCOMPARISONPLOTTINGMETHOD   3012 /* Plotting method of the comparison subsets, user copy */
-#define DVP_daXDATA                         3013 /* X values in double precision, used while DVP_nXDATADOUBLE is set */
-#define DVP_daYDATA                         3014 /* Y values in double precision, used while DVP_nYDATADOUBLE is set */
-#define DVP_dUPPERLIMIT                     3015 /* Y value above which the upper limit zone lies */
-#define DVP_nXDATADOUBLE                    3016 /* X values come from DVP_daXDATA instead of DVP_faXDATA */
-#define DVP_nYDATADOUBLE                    3017 /* Y values come from DVP_daYDATA instead of DVP_faYDATA */
-#define DVP_nXDATEMODE                      3018 /* X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1 (for dates before 1900), 3 no epoch */
-#define DVP_dBARWIDTH                       3019 /* Width of a bar group: Graph share of the category, other kinds x units; 0 automatic */
-#define DVP_dLOWERLIMIT                     3020 /* Y value below which the lower limit zone lies */
-#define DVP_nHIGHLOWVARIANT                 3021 /* High/low method: 0 not offered, 1 and 2 high/low, 3 with close, 4 with open too, 5 candlestick */
-#define DVP_nBARITEM                        3022 /* Plotting method "Bar" is offered in menu and Plot page */
-#define DVP_stPIXELCONVERSION               3023 /* Axis number, x and y value of the last pixel-to-data conversion */
-#define DVP_blkAPPENDEDYDATADOUBLE          3024 /* Appends new y values in double precision, as DVP_blkAPPENDEDYDATA */
-#define DVP_szUPPERLIMITCAPTION             3025 /* Caption of the upper limit zone */
-#define DVP_nYAXESSWAPPED                   3026 /* Left y axes stand on the right side, right ones on the left */
-#define DVP_nYDISPLAYMODE                   3027 /* Left y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing, 6 labels inside */
-#define DVP_nRIGHTYDISPLAYMODE              3028 /* Right y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing, 6 labels inside */
-#define DVP_nXDISPLAYMODE                   3029 /* Bottom x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
-#define DVP_szLOWERLIMITCAPTION             3030 /* Caption of the lower limit zone */
-#define DVP_nGRIDLINESTYLE                  3032 /* Grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */
-#define DVP_nYAXISNEGATED                   3033 /* Labels and readouts of the left y axis show negated values; in a 3-D graph the axis runs the other way */
-#define DVP_nRIGHTYAXISNEGATED              3034 /* Labels and readouts of the right y axis show negated values */
-#define DVP_nYEXPONENTPRESET                3035 /* Power of ten that the host wants left out of the labels of the left y axis; 0 none */
-#define DVP_nYLABELCOLOR                    3036 /* Color of labels and title of the left y axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
-#define DVP_nRIGHTYLABELCOLOR               3037 /* Color of labels and title of the right y axis; 1 the desk foreground */
-#define DVP_nXLABELCOLOR                    3038 /* Color of labels and title of the bottom x axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
-#define DVP_nYEXPONENT                      3040 /* Power of ten left out of the labels of the left y axis, in force */
-#define DVP_fRESERVED3041                   3041 /* Stored and saved only */
-#define DVP_fLEGENDTEXTSCALE                3042 /* Size of the legend text, as a factor of the base text */
-#define DVP_nYTICKSEXTENDED                 3043 /* Minor ticks of the left y axis run across the grid */
-#define DVP_nRIGHTYTICKSEXTENDED            3044 /* Minor ticks of the right y axis run across the grid */
-#define DVP_nYSCALETYPE                     3045 /* Scale of the left y axis: 0 automatic, 1 linear, 2 logarithmic */
-#define DVP_nBANDSEPARATOR                  3046 /* Line between axis bands: 0 none, 1 thin, 2 thick, 3 double, 4 with x axis ticks */
-#define DVP_nZOOMBOXLOWERAXIS               3047 /* Number of the y axis under the lower corner of the last zoom box */
-#define DVP_nZOOMBOXUPPERAXIS               3048 /* Number of the y axis under the upper corner of the last zoom box */
-#define DVP_rcPLOTAREA                      3049 /* Plotting area in client pixels */
-#define DVP_nYMANUALLIMITS                  3050 /* Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both; the ends are DVP_dYMANUALMIN and DVP_dYMANUALMAX */
-#define DVP_rcWORKINGAXISBAND               3051 /* Band of the working axis, on a polar graph the circle, in client pixels */
-#define DVP_szLEFTMARGINSAMPLE              3052 /* Text whose width stays free left of the plotting area for line annotations */
-#define DVP_szTOPMARGINSAMPLE               3053 /* Text whose length stays free above the plotting area for line annotations */
-#define DVP_szRIGHTMARGINSAMPLE             3054 /* Text whose width stays free right of the plotting area for line annotations */
-#define DVP_dYMANUALMIN                     3055 /* Lower end of the left y axis, fixed by the host or found */
-#define DVP_szBOTTOMMARGINSAMPLE            3056 /* Text whose length stays free below the plotting area for line annotations */
-#define DVP_nAUTOEXPONENTS                  3057 /* Exponents for labels of very large or small values are chosen automatically */
-#define DVP_daFITCOEFFICIENTS               3058 /* Coefficients of the fitted curves, ten for each subset, by DVvgetcell */
-#define DVP_naAXESPERBAND                   3059 /* Number of y axes in each band, in axis order; empty: every axis has its own */
-#define DVP_dYMANUALMAX                     3060 /* Upper end of the left y axis, fixed by the host or found */
-#define DVP_nAREAOUTLINESHIDDEN             3061 /* Areas and ribbons are drawn without an outline */
-#define DVP_nHIGHLOWSUBSETCOLORS            3062 /* High/low items take the colors of all their subsets instead of the first */
-#define DVP_nRANGEMARGINPERCENT             3063 /* Margin beyond the data at automatic axis ends, in percent of the span */
-#define DVP_nPLOTCLIPMARGIN                 3064 /* Kept for hosts that set it and in saved states; charts clip what they draw without it */
-#define DVP_nSCROLLINGSUBSETSLOCKED         3065 /* Subsets page cannot change the number of scrolling subsets */
-#define DVP_nLINESBROKENATNULLS             3066 /* Lines break at missing values instead of joining the neighbors */
-#define DVP_nSTEPITEM                       3067 /* Plotting method "Step" is offered in menu and Plot page */
-#define DVP_naFITDEGREES                    3068 /* Degree of the fitted curve of each subset; 0 or missing: the degree of the method */
-#define DVP_nYZOOMSCROLLBARSHOWN            3069 /* A zoomed y axis gets a scroll bar */
-#define DVP_nSCROLLINGSUBSETS               3070 /* Subsets shown at a time while subsets scroll, primary copy; 0 no scrolling */
-#define DVP_szYLABELMASK                    3071 /* Mask of the labels of the left y axis (see above) */
-#define DVP_szRIGHTYLABELMASK               3072 /* Mask of the labels of the right y axis (see above) */
-#define DVP_dRIGHTYZOOMMIN                  3073 /* Lower end of the right y axis in the zoomed view */
-#define DVP_dRIGHTYZOOMMAX                  3074 /* Upper end of the right y axis in the zoomed view */
-#define DVP_nUSERSCROLLINGSUBSETS           3075 /* Subsets shown at a time while subsets scroll, user copy */
-#define DVP_nMAX3DPOINTS                    3076 /* Most points drawn with a 3-D look; above it drawn flat */
-#define DVP_nXTICKSEXTENDED                 3078 /* Minor ticks of the bottom x axis run across the grid */
-#define DVP_nTOPXTICKSEXTENDED              3079 /* Minor ticks of the top x axis run across the grid */
-#define DVP_naRANDOMSUBSETSTOGRAPH          3080 /* Subsets to graph, primary copy; empty: all */
-#define DVP_nPOINTMARKSIZE                  3081 /* Size of marks and hot spots of data points: 0 small, 1 medium, 2 large */
-#define DVP_nLEGENDLOCATION                 3082 /* Legend location: 0 top, 1 bottom, 2 left, 3 right */
-#define DVP_nAXISTITLEHOTSPOTS              3083 /* Hot spots on axis titles */
-#define DVP_nAXISHOTSPOTS                   3084 /* Hot spots on the axes */
-#define DVP_naUSERRANDOMSUBSETSTOGRAPH      3085 /* Subsets to graph, user copy; empty: all */
-#define DVP_nAPPENDWITHOUTREDRAW            3086 /* Appending y values does not redraw the chart */
-#define DVP_nFITXFROMMINIMUM                3087 /* Fitted curves count x from the axis minimum */
-#define DVP_nRESERVED3088                   3088 /* Stored and saved only */
-#define DVP_naGRAPHANNOTATIONHOTSPOTFLAGS   3089 /* Per graph annotation: it is a hot spot when not 0; empty: all are */
-#define DVP_nPLOTTINGMETHOD                 3090 /* Plotting method, primary copy: 0 line, 1 bar, 2 points, 3 area, further DVGPM numbers; 3-D graphs have others */
-#define DVP_nRIBBONITEM                     3091 /* Plotting method "Ribbon" is offered in menu and Plot page */
-#define DVP_nSTEPSFROMMINIMUM               3092 /* Ticks, labels and contour bands start at the minimum instead of a round value */
-#define DVP_nYFRACTIONLABELS                3093 /* Labels of the left y axis show fractions such as 2 3/4 */
-#define DVP_nRIGHTYFRACTIONLABELS           3094 /* Labels of the right y axis show fractions such as 2 3/4 */
-#define DVP_nUSERPLOTTINGMETHOD             3095 /* Plotting method, user copy */
-#define DVP_nXDATEINTERVAL                  3096 /* Interval of generated dates: above 0 minutes, -1 one day, -2 one week, -3 one month (from day 1 to 28: later days skip months) */
-#define DVP_nXDATEVALUESPERDAY              3097 /* Values in each day of generated dates with an interval in minutes */
-#define DVP_dXSTARTTIME                     3098 /* Date and time of the first generated x value; its time of day begins the shown hours */
-#define DVP_dXENDTIME                       3099 /* End of the hours shown of each day, as a fraction of a day */
-#define DVP_nGRIDLINECONTROL                3100 /* Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none; in a PGraph 1 x, 2 y */
-#define DVP_nLOGMINORTICKDECADES            3101 /* Log axes spanning fewer decades than this have ticks at every multiple */
-#define DVP_nMINPOINTSIZE                   3102 /* Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have 5 */
-#define DVP_naSUBSETPLOTTINGMETHODS         3103 /* Plotting method of each subset; empty: those of the axes; 999 hides */
-#define DVP_nPOINTTHINNING                  3104 /* Points nearer to the last drawn one are skipped, in tenths of a canvas unit */
-#define DVP_nUSERGRIDLINECONTROL            3105 /* Grid lines, user copy */
-#define DVP_nLEFTEDGETICKS                  3106 /* Minor ticks at the left edge: 0 inward, 1 outward, 2 none */
-#define DVP_nRIGHTEDGETICKS                 3107 /* Minor ticks at the right edge: 0 inward, 1 outward, 2 none */
-#define DVP_nBOTTOMEDGETICKS                3108 /* Minor ticks at the bottom edge: 0 inward, 1 outward, 2 none */
-#define DVP_nBARWIDTHPIXELS                 3109 /* Width of a bar group in target pixels, when it is fixed */
-#define DVP_nGRIDINFRONT                    3110 /* Grid lines in front of the data, primary copy */
-#define DVP_nBANDSEPARATORSDRAGGABLE        3111 /* Lines between stacked y axes can be dragged, which changes the heights of the axes */
-#define DVP_nDAYLIGHTSAVINGAPPLIED          3112 /* Dates inside the daylight-saving period are shown one hour later */
-#define DVP_nYLABELSVERTICAL                3113 /* Labels of all y axes are drawn vertically */
-#define DVP_naCELLHATCHES                   3114 /* Hatch style of each data cell: 0 to 5 a standard hatch, others solid */
-#define DVP_nUSERGRIDINFRONT                3115 /* Grid lines in front of the data, user copy */
-#define DVP_nOUTLINECOLOR                   3116 /* Color of the outlines of bars, contours and 3-D surfaces; -1 automatic */
-#define DVP_dPLOTAREALEFTINSET              3117 /* Free room at the left inside the plotting area's place, in text widths */
-#define DVP_dPLOTAREARIGHTINSET             3118 /* Free room at the right inside the plotting area's place, in text widths */
-#define DVP_dYLABELROOM                     3119 /* Extra room reserved for the labels of each y axis, in text widths */
-#define DVP_nCOMPARISONASNORMAL             3120 /* Comparison subsets are drawn like the other subsets, primary copy */
-#define DVP_nROTATEDTITLESIZEKEPT           3121 /* Rotated axis titles are never shrunk to fit their axis */
-#define DVP_nYLABELHOTSPOTS                 3122 /* Hot spots on the labels of all y axes */
-#define DVP_daGRIDLABELVALUES               3123 /* Values of the axis labels drawn last, in the order of their hot spots, by DVvgetcell */
-#define DVP_fPLOTAREAASPECTRATIO            3124 /* Height of the plotting area over its width; 0 free */
-#define DVP_nUSERCOMPARISONASNORMAL         3125 /* Comparison subsets are drawn like the other subsets, user copy */
-#define DVP_nSYMBOLTIPSONPOINT              3126 /* Triangles and arrows are shifted so that their tip lies on the point */
-#define DVP_stDAYLIGHTSAVINGSTART           3127 /* Start of daylight saving: month, week of the month (5 last), hour, weekday */
-#define DVP_stDAYLIGHTSAVINGEND             3128 /* End of daylight saving: month, week of the month (5 last), hour, weekday */
-#define DVP_nSECONDSSHOWN                   3129 /* Date texts of mouse prompt, data cursor and text export show seconds */
-#define DVP_nCOMPARISONSUBSETS              3130 /* How many of the axis's last subsets, before the right y ones, are comparison subsets */
-#define DVP_faACTIVEAXISHEIGHTS             3131 /* Height shares in force of the axes, or bands, in view */
-#define DVP_blkAPPENDEDCELLCOLORS           3132 /* Appends colors for new data cells */
-#define DVP_nXDATELABELLAYOUT               3133 /* Date axis: 0 labels and context text, 1 labels only, 2 labels and captions at day, month, year boundaries */
-#define DVP_nXHOURLABELFORM                 3134 /* Hour labels: 0 regional clock, 1 twelve hours without AM/PM, 2 24 hours with minutes */
-#define DVP_nXWEEKDAYLABELFORM              3135 /* Weekday in day labels: 0 name, 1 one letter, 2 none, 3 one letter without day number */
-#define DVP_nXMONTHLABELFORM                3136 /* Month labels: 0 three letters, 1 one letter, 2 as 0 but no month in the context text */
-#define DVP_nXYEARLABELFORM                 3137 /* Year labels: 0 four digits, 1 two digits, 2 none after January or in context texts */
-#define DVP_naHORIZONTALLINEHOTSPOTFLAGS    3138 /* Per horizontal line annotation: it is a hot spot when not 0; empty: all are */
-#define DVP_naVERTICALLINEHOTSPOTFLAGS      3139 /* Per vertical line annotation: it is a hot spot when not 0; empty: all are */
-#define DVP_nSCREENPENSTHIN                 3140 /* Lines on screen take their least width in pixels */
-#define DVP_nBARWIDTHFIXED                  3141 /* Bars and high/low marks have the fixed width DVP_nBARWIDTHPIXELS */
-#define DVP_fRESERVED3142                   3142 /* Float factor that nothing reads */
-#define DVP_nYZOOMPERCENT                   3143 /* Zoom of the left y axis in percent; 200 shows half of its range, 0 not zoomed */
-#define DVP_nYSCROLLPERCENT                 3144 /* Shift of the zoomed left y axis in percent of the range shown; positive is downwards */
-#define DVP_nRIGHTYZOOMPERCENT              3145 /* Zoom of the right y axis in percent; 200 shows half of its range, 0 not zoomed */
-#define DVP_nRIGHTYSCROLLPERCENT            3146 /* Shift of the zoomed right y axis in percent of the range shown; positive is downwards */
-#define DVP_nSUBSETORDERKEPT                3147 /* Subsets with their own plotting methods are drawn in list order, not areas first */
-#define DVP_nAXESSEPARATED                  3149 /* Stacked y axes: 0 grouped together, 1 separated by gaps */
-#define DVP_szaRESERVED3150                 3150 /* Up to ten texts per axis that nothing reads */
-#define DVP_nBARSFLOATING                   3151 /* Bars start at the z value of their cell instead of the axis */
-#define DVP_nPROMPTATRIGHT                  3152 /* Mouse prompt stands at the top right of the window, not at the top left */
-#define DVP_nAXISGAPPERCENT                 3153 /* Gap between separated y axes in percent of the text height */
-#define DVP_nZOOMBOXFILLED                  3154 /* Zoom box is an inverted area instead of an outline */
-#define DVP_naCELLCOLORSUBSETS              3155 /* Subsets that use the colors per data cell; empty: all */
-#define DVP_naCELLPOINTTYPES                3156 /* Point type of each data cell */
-#define DVP_naCELLPOINTTYPESUBSETS          3157 /* Subsets that use the point types per data cell; empty: all */
-#define DVP_nTICKLINESTYLE                  3158 /* Minor ticks and grid lines: 0 as the grid, 1 thick, 2 dotted, 3 dashed, 4 one pixel, 5 thin */
-#define DVP_nTICKCOLOR                      3159 /* Color of minor ticks and grid lines; 1 the graph foreground */
-#define DVP_nYLABELSOFFERED                 3160 /* Each label of the left y axis is offered to the host, which may replace it */
-#define DVP_nRIGHTYLABELSOFFERED            3161 /* Each label of the right y axis is offered to the host, which may replace it */
-#define DVP_stLABELEXCHANGE                 3162 /* Axis label offered to the host: kind, axis, value, text */
-#define DVP_nXLABELSOFFERED                 3163 /* Each label of the bottom x axis is offered to the host, which may replace it */
-#define DVP_nGRIDOPTIONSITEM                3164 /* Menu "Grid Options" and the grid buttons of the dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nPLOTTINGMETHODITEM             3165 /* Menu "Plotting Method" and its dialog lists: 0 absent, 1 shown, 2 grayed */
-#define DVP_nGRIDINFRONTITEM                3166 /* Menu item "Grid in Front" and its check box: 0 absent, 1 shown, 2 grayed */
-#define DVP_nCOMPARISONASNORMALITEM         3167 /* Menu item "Comparison Subsets as Normal" and its check box: 0 absent, 1 shown, 2 grayed */
-#define DVP_nMARKDATAPOINTSITEM             3168 /* Menu item "Mark Data Points" and its check box: 0 absent, 1 shown, 2 grayed */
-#define DVP_nSHOWANNOTATIONSITEM            3169 /* Menu item "Show Annotations" and its check box: 0 absent, 1 shown, 2 grayed */
-#define DVP_nUNDOZOOMITEM                   3170 /* Menu item "Undo Zoom": 0 absent, 1 shown, 2 grayed */
-#define DVP_dYLABELDISTANCE                 3171 /* Extra distance between a y axis and its labels, in text widths */
-#define DVP_dXLABELROOM                     3172 /* Extra room reserved for the labels of each x axis, in text heights */
-#define DVP_dXLABELDISTANCE                 3173 /* Extra distance between an x axis and its labels, in text heights */
-#define DVP_dGRAPHANNOTATIONSYMBOLSCALE     3174 /* Size factor of the symbols of graph annotations */
-#define DVP_nRANGESFROMVIEW                 3175 /* Axis ranges are taken from the subsets and points in view only */
-#define DVP_nGRAPHANNOTATIONBACKCOLOR       3176 /* Background color of the texts of graph annotations; 1 transparent */
-#define DVP_nLINESHADOWS                    3177 /* Lines and points of a series get drop shadows too */
-#define DVP_nMINSHADEDBARWIDTH              3178 /* Least width of a bar that is drawn shaded, in canvas units; 0 none is */
-#define DVP_nYWHOLESTEPS                    3179 /* Automatic label steps of the left y axis are never below one unit */
-#define DVP_nRIGHTYWHOLESTEPS               3180 /* Automatic label steps of the right y axis are never below one unit */
-#define DVP_nXWHOLESTEPS                    3181 /* Automatic label steps of the bottom x axis are never below one unit */
-#define DVP_nTOPXWHOLESTEPS                 3182 /* Automatic label steps of the top x axis are never below one unit */
-#define DVP_nYMAXINTERVALS                  3183 /* Most label intervals on the left y axis; 0 means 14 */
-#define DVP_nRIGHTYMAXINTERVALS             3184 /* Most label intervals on the right y axis; 0 means 14 */
-#define DVP_nXMAXINTERVALS                  3185 /* Most label intervals on the bottom x axis; 0 means 14 */
-#define DVP_nTOPXMAXINTERVALS               3186 /* Most label intervals on the top x axis; 0 means 14 */
-#define DVP_nDOUBLECLICKSHOWSVALUES         3200 /* Double click in the plotting area shows the values there in a popup */
-#define DVP_szaYAXISANNOTATIONTEXTS         3201 /* Texts of the y-axis annotations */
-#define DVP_nUSERSHOWANNOTATIONS            3202 /* Annotations are shown, user copy */
-#define DVP_nRESERVED3203                   3203 /* Primary copy of a setting that nothing reads */
-#define DVP_nUSERRESERVED3203               3204 /* User copy of a setting that nothing reads */
-#define DVP_nPLOTAREAHOTSPOTS               3205 /* Hot spot on the whole plotting area */
-#define DVP_nANNOTATIONSINFRONT             3208 /* Annotations of every kind are drawn over the data, not behind it */
-#define DVP_nDATAHOTSPOTS                   3210 /* Hot spots on data points, bars and pie slices */
-#define DVP_nCURSORPAGESTEP                 3211 /* Points that a page key moves the data cursor; a Graph with a page of points moves by that page */
-#define DVP_dMAXLINEGAP                     3212 /* Largest x distance of two neighboring points that a line still crosses; from 1e30 on no limit */
-#define DVP_daHORIZONTALLINEVALUES          3213 /* Y values of the horizontal line annotations; their count is the number of lines */
-#define DVP_szaHORIZONTALLINETEXTS          3214 /* Texts of the horizontal line annotations, by DVvset; their first letters place them (see above) */
-#define DVP_nMARKDATAPOINTS                 3215 /* Data points of lines and areas are marked, primary copy */
-#define DVP_naHORIZONTALLINETYPES           3216 /* Line type of each horizontal line annotation; 1000 more: on the right y axis */
-#define DVP_dwaHORIZONTALLINECOLORS         3217 /* Color of each horizontal line annotation; 1 the graph foreground */
-#define DVP_daVERTICALLINEVALUES            3218 /* X values of the vertical line annotations; their count is the number of lines */
-#define DVP_szaVERTICALLINETEXTS            3219 /* Texts of the vertical line annotations, by DVvset; their first letters place them (see above) */
-#define DVP_nUSERMARKDATAPOINTS             3220 /* Data points of lines and areas are marked, user copy */
-#define DVP_naVERTICALLINETYPES             3221 /* Line type of each vertical line annotation */
-#define DVP_dwaVERTICALLINECOLORS           3222 /* Color of each vertical line annotation; 1 the graph foreground */
-#define DVP_nGRAPHANNOTATIONSALWAYSSHOWN    3223 /* Graph annotations are drawn even while annotations are switched off */
-#define DVP_nXAXISANNOTATIONSALWAYSSHOWN    3224 /* X-axis annotations are drawn even while annotations are switched off */
-#define DVP_nRIGHTYSUBSETS                  3225 /* How many of the axis's last subsets belong to its right y axis */
-#define DVP_nYAXISANNOTATIONSALWAYSSHOWN    3226 /* Y-axis annotations are drawn even while annotations are switched off */
-#define DVP_nHORIZONTALLINESALWAYSSHOWN     3227 /* Horizontal line annotations are drawn even while annotations are switched off */
-#define DVP_nVERTICALLINESALWAYSSHOWN       3228 /* Vertical line annotations are drawn even while annotations are switched off */
-#define DVP_nGRAPHANNOTATIONHOTSPOTS        3229 /* Hot spots on graph annotations */
-#define DVP_nRIGHTYSCALETYPE                3230 /* Scale of the right y axis: 0 automatic, 1 linear, 2 logarithmic */
-#define DVP_nXAXISANNOTATIONHOTSPOTS        3231 /* Hot spots on x-axis annotations */
-#define DVP_nYAXISANNOTATIONHOTSPOTS        3232 /* Hot spots on y-axis annotations */
-#define DVP_nHORIZONTALLINEHOTSPOTS         3233 /* Hot spots on horizontal line annotations */
-#define DVP_nVERTICALLINEHOTSPOTS           3234 /* Hot spots on vertical line annotations */
-#define DVP_nRIGHTYEXPONENTPRESET           3235 /* Power of ten that the host wants left out of the labels of the right y axis; 0 none */
-#define DVP_dwaGRAPHANNOTATIONCOLORS        3236 /* Color of each graph annotation */
-#define DVP_dwaXAXISANNOTATIONCOLORS        3237 /* Text color of each x-axis annotation */
-#define DVP_dwaYAXISANNOTATIONCOLORS        3238 /* Text color of each y-axis annotation */
-#define DVP_nRIGHTYMANUALLIMITS             3240 /* Limits of the right y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
-#define DVP_nGRAPHANNOTATIONTEXTSIZE        3242 /* Text size of graph annotations in percent of the base text */
-#define DVP_nAXISANNOTATIONTEXTSIZE         3243 /* Text size of x-axis and y-axis annotations in percent of the base text */
-#define DVP_nLINEANNOTATIONTEXTSIZE         3244 /* Text size of horizontal and vertical line annotations in percent of the base text */
-#define DVP_dRIGHTYMANUALMIN                3245 /* Lower end of the right y axis, fixed by the host or found */
-#define DVP_naGRAPHANNOTATIONTYPES          3246 /* Type code of each graph annotation; plus 1000: against the right y axis */
-#define DVP_nZOOMREPORTMODE                 3247 /* What a zoom box does: 0 zooms the chart, 1 reports its extents, 2 reports a line */
-#define DVP_dXZOOMMIN                       3248 /* Lower end of the bottom x axis in the zoomed view */
-#define DVP_dXZOOMMAX                       3249 /* Upper end of the bottom x axis in the zoomed view */
-#define DVP_dRIGHTYMANUALMAX                3250 /* Upper end of the right y axis, fixed by the host or found */
-#define DVP_nHOTSPOTCELLLIMIT               3251 /* Most visible cells for which data hot spots are recorded */
-#define DVP_nWAITCURSORCELLLIMIT            3252 /* Visible cells above which drawing shows the wait cursor */
-#define DVP_nFIRSTPOINTSHOWN                3253 /* First point shown while points scroll, counted from 1 */
-#define DVP_nAREAITEM                       3254 /* Plotting method "Area" is offered in menu and Plot page */
-#define DVP_szRIGHTYAXISTITLE               3255 /* Title of the right y axis */
-#define DVP_nRIGHTYEXPONENT                 3256 /* Power of ten left out of the labels of the right y axis, in force */
-#define DVP_nXLABELSUPWARD                  3257 /* Vertical x labels read upward; 0 downward */
-#define DVP_dwaCELLCOLORS                   3258 /* Color of each data cell; empty: subset colors */
-#define DVP_nPLOTTINGMETHODSCHANGEABLE      3260 /* Users may change plotting methods in menu and Plot page */
-#define DVP_nZEROBASELINE                   3261 /* Areas, bars and sticks start at the zero line; 0 at the edge */
-#define DVP_nYMANUALSTEPS                   3262 /* The host's steps of labels and ticks hold for the left y axis; clear: automatic steps */
-#define DVP_dYMANUALTICKSTEP                3263 /* Distance of the tick marks on the left y axis, in data units */
-#define DVP_dYMANUALLABELSTEP               3264 /* Distance of the labels and grid lines on the left y axis, in data units */
-#define DVP_nRIGHTYMANUALSTEPS              3265 /* The host's steps of labels and ticks hold for the right y axis; clear: automatic steps */
-#define DVP_dRIGHTYMANUALTICKSTEP           3266 /* Distance of the tick marks on the right y axis, in data units */
-#define DVP_dRIGHTYMANUALLABELSTEP          3267 /* Distance of the labels and grid lines on the right y axis, in data units */
-#define DVP_dYNULLVALUE                     3268 /* Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing */
-#define DVP_nPOINTSIZE                      3269 /* Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny */
-#define DVP_naSUBSETPOINTTYPES              3270 /* Point symbol of each subset, 0 to 11 */
-#define DVP_naSUBSETLINETYPES               3271 /* Line type of each subset (see above) */
-#define DVP_nPOINTSPLUSBESTFITCURVEITEM     3272 /* Plotting method "Points + Best Fit Curve" is offered in menu and Plot page */
-#define DVP_nFITDEGREEMINUSTWO              3273 /* Degree of best-fit curves minus 2; 0 gives a quadratic */
-#define DVP_nSPLINEITEM                     3274 /* Plotting method "Spline" is offered in menu and Plot page */
-#define DVP_nCURVEDENSITY                   3275 /* Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800 */
-#define DVP_blkAPPENDEDYDATA                3276 /* Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out */
-#define DVP_blkAPPENDEDPOINTLABELS          3277 /* Appends new point labels */
-#define DVP_nLINEITEM                       3279 /* Plotting method "Line" is offered in menu and Plot page */
-#define DVP_nPOINTSITEM                     3280 /* Plotting method "Point" is offered in menu and Plot page */
-#define DVP_nPOINTSPLUSBESTFITLINEITEM      3281 /* Plotting method "Points + Best Fit Line" is offered in menu and Plot page */
-#define DVP_nZOOMDIRECTIONS                 3282 /* What a zoom box may zoom: 0 nothing, 1 x, 2 y, 3 both */
-#define DVP_nZOOMED                         3283 /* The chart shows a zoomed view */
-#define DVP_dYZOOMMIN                       3284 /* Lower end of the left y axis in the zoomed view */
-#define DVP_dYZOOMMAX                       3285 /* Upper end of the left y axis in the zoomed view */
-#define DVP_nRIGHTYAXISALWAYSSHOWN          3286 /* The right y axis is shown even when no subset uses it */
-#define DVP_nPOINTSPLUSLINEITEM             3287 /* Plotting method "Points + Line" is offered in menu and Plot page */
-#define DVP_nPOINTSPLUSSPLINEITEM           3288 /* Plotting method "Points + Spline" is offered in menu and Plot page */
-#define DVP_nLINESYMBOLDENSITY              3289 /* How close symbols follow along lines in the symbol style: 0 far, 9 close */
-#define DVP_nSHOWANNOTATIONS                3290 /* Annotations are shown, primary copy */
-#define DVP_daGRAPHANNOTATIONX              3291 /* X value of each graph annotation; their count is the number of annotations */
-#define DVP_daGRAPHANNOTATIONY              3292 /* Y value of each graph annotation */
-#define DVP_szaGRAPHANNOTATIONTEXTS         3293 /* Text of each graph annotation */
-#define DVP_nMAXAXISANNOTATIONROWS          3296 /* Most rows in which close axis annotations are stacked */
-#define DVP_daXAXISANNOTATIONVALUES         3297 /* Place of each x-axis annotation in x units */
-#define DVP_szaXAXISANNOTATIONTEXTS         3298 /* Text of each x-axis annotation */
-#define DVP_daYAXISANNOTATIONVALUES         3299 /* Place of each y-axis annotation in units of the first y axis */
-#define DVP_naAUTOSTATSUBSETS               3300 /* Statistic subsets to append: 1 minimum, 2 maximum, 3 average of all data, 4 to 6 it plus, 7 to 9 minus 1 to 3 deviations; 51 sum at each point, 52 to 60 the rest there; 90, 91 sort the points, rising or falling, and append accumulated shares. Averages divide by all cells, missing ones too */
-#define DVP_nSTACKEDMETHODSLOCKED           3305 /* Stacked plotting methods are refused; 1 at first: set it to 0 before the method */
-#define DVP_nPOINTSCROLLSTARTSATEND         3310 /* Scrolling points starts at the last page, not at the first */
-#define DVP_nPOINTSTOGRAPHMODE              3315 /* Points graphed, primary copy: 0 one after the other, 1 the chosen ones */
-#define DVP_nUSERPOINTSTOGRAPHMODE          3320 /* Points graphed, user copy: 0 one after the other, 1 the chosen ones */
-#define DVP_nPOINTSTOGRAPH                  3325 /* Points graphed at a time, primary copy; 0 all */
-#define DVP_nUSERPOINTSTOGRAPH              3330 /* Points graphed at a time, user copy; 0 all */
-#define DVP_nPARTIALSCROLLREPAINT           3331 /* Kept for hosts that set it and in saved states; scrolling always draws the whole image */
-#define DVP_naRANDOMPOINTSTOGRAPH           3335 /* Chosen points to graph, counted from 0, primary copy */
-#define DVP_naUSERRANDOMPOINTSTOGRAPH       3340 /* Chosen points to graph, counted from 0, user copy */
-#define DVP_nPOINTLABELORIENTATION          3345 /* Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
-#define DVP_nUSERPOINTLABELORIENTATION      3350 /* Point labels, user copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
-#define DVP_nGRAPHANDTABLE                  3355 /* What is shown, primary copy: 0 graph, 1 data table, 2 both */
-#define DVP_nUSERGRAPHANDTABLE              3360 /* What is shown, user copy: 0 graph, 1 data table, 2 both */
-#define DVP_nTABLEWHAT                      3365 /* Subsets in the data table, primary copy: 0 graphed ones, 1 all */
-#define DVP_nUSERTABLEWHAT                  3370 /* Subsets in the data table, user copy: 0 graphed ones, 1 all */
-#define DVP_nDATATABLEHOTSPOTS              3400 /* Hot spots on the cells of the data table */
-#define DVP_nHISTOGRAMITEM                  3401 /* Plotting method "Histogram" is offered in menu and Plot page */
-#define DVP_naPOINTLABELSTEPS               3403 /* Steps that point labels may take, in points; empty: any */
-#define DVP_nWANTEDPOINTLABELS              3404 /* Wanted number of point labels when not every point gets one */
-#define DVP_nALLPOINTSLABELEDBELOW          3405 /* With fewer points in view than this every point is labeled */
-#define DVP_dSTACKEDMANUALMAX               3406 /* Upper limit of stacked sums; 0 none */
-#define DVP_nRESERVED3407                   3407 /* Stored and saved only */
-#define DVP_nSHORTPOINTLISTS                3408 /* Dialogs list only the first 15 points, and points cannot be selected */
-#define DVP_szPOINTLABELSAMPLE              3409 /* Point label that is measured for fitting in place of the widest one */
-#define DVP_szDATATABLESAMPLE               3410 /* Value that is measured for fitting the data table in place of the longest */
-#define DVP_nPOINTSPLUSBESTFITLINE2ITEM     3413 /* Plotting method "Points + Best Fit Line II" is offered in menu and Plot page */
-#define DVP_nPOINTSPLUSBESTFITCURVE2ITEM    3414 /* Plotting method "Points + Best Fit Curve II" is offered in menu and Plot page */
-#define DVP_nAPPENDATEND                    3415 /* Appended points enter at the end and the first drop out; 0 the reverse */
-#define DVP_nHORIZONTALBARITEM              3416 /* Plotting method "Horizontal Bar" is offered in menu and Plot page */
-#define DVP_nPOINTLABELOFFSET               3417 /* Points by which the first labeled point is shifted */
-#define DVP_dSTACKEDMANUALMIN               3418 /* Lower limit of stacked sums; 0 none */
-#define DVP_nHORIZONTALBARSTACKEDITEM       3419 /* Plotting methods "Horz Bar Stacked" and its percent form are offered in menu and Plot page */
-#define DVP_nCONSTANTSUBSETSIGNORED         3420 /* Comparison and right y subsets that never change are not looked for */
-#define DVP_nDATATABLEUSESLABELMASKS        3421 /* Data table shows its values with the masks of their axes: prefix, suffix, thousands */
-#define DVP_nANYTABLEITEM                   3422 /* Master switch of both table submenus and of both table groups on the General page */
-#define DVP_nXDATEWEEKENDSSKIPPED           3423 /* Generated date x values leave out Saturday and Sunday */
-#define DVP_nSTACKSFLOATING                 3424 /* Stacks start at the z value of their point instead of 0 */
-#define DVP_nPOINTSCROLLMAX                 3425 /* Highest position of the point scroll bar */
-#define DVP_nPOINTSCROLLSTEP                3426 /* Points moved by one position of the point scroll bar */
-#define DVP_fPOINTSENDMARGIN                3427 /* Room at both ends of a point axis with lines or points, in point distances */
-#define DVP_fAREASENDMARGIN                 3428 /* Room at both ends of a point axis that carries areas only, in point distances */
-#define DVP_fBARSENDMARGIN                  3429 /* Room at both ends of a point axis with bars, in point distances */
-#define DVP_nGRAPHANDTABLEITEM              3430 /* Graph, table or both in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nPOINTLABELORIENTATIONITEM      3431 /* Orientation of the point labels in the menu: 0 absent, 1 shown, 2 grayed */
-#define DVP_nTABLEWHATITEM                  3432 /* Graphed or all subsets in the table in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nPOINTLABELLINES                3433 /* Lines that a point label may take; 0 one line, separators then stay in the text */
-#define DVP_nXEXPONENTPRESET                3600 /* Power of ten that the host wants left out of the labels of the bottom x axis; 0 none */
-#define DVP_nXEXPONENT                      3605 /* Power of ten left out of the labels of the bottom x axis, in force */
-#define DVP_nXSCALETYPE                     3610 /* Scale of the bottom x axis: 0 automatic, 1 linear, 2 logarithmic */
-#define DVP_nXMANUALLIMITS                  3615 /* Limits of the bottom x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
-#define DVP_dXMANUALMIN                     3620 /* Lower end of the bottom x axis, fixed by the host or found */
-#define DVP_dXMANUALMAX                     3625 /* Upper end of the bottom x axis, fixed by the host or found */
-#define DVP_nDATALABELSSHOWN                3630 /* Data points are labeled, primary copy */
-#define DVP_nUSERDATALABELSSHOWN            3635 /* Data points are labeled, user copy */
-#define DVP_nBUBBLEITEM                     3640 /* Plotting method "Bubble" is offered in menu and Plot page; bubbles have the sizes of their z values only then */
-#define DVP_nBUBBLESIZE                     3641 /* Size of the bubbles: 0 small, 1 medium, 2 large */
-#define DVP_nDATALABELCONTENT               3642 /* Data label: 1 x and y value, 2 point label, 3 cell text; 0 takes the menu item away */
-#define DVP_szaDATALABELS                   3643 /* Text of each data cell, shown as data label when DVP_nDATALABELCONTENT is 3 */
-#define DVP_nXMANUALSTEPS                   3644 /* The host's steps of labels and ticks hold for the bottom x axis; clear: automatic steps */
-#define DVP_dXMANUALTICKSTEP                3645 /* Distance of the tick marks on the bottom x axis, in data units */
-#define DVP_dXMANUALLABELSTEP               3646 /* Distance of the labels and grid lines on the bottom x axis, in data units */
-#define DVP_nSTICKITEM                      3648 /* Plotting method "Stick" is offered in menu and Plot page */
-#define DVP_nXZOOMSCROLLBARSHOWN            3652 /* A horizontal scroll bar moves the zoomed x range */
-#define DVP_nSGRAPHSHORTPOINTLISTS          3653 /* Dialogs list only the first 15 points, and points cannot be selected */
-#define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /* X labels, primary copy: 0 level, others upright */
-#define DVP_nXSTATIONLABELS                 3655 /* Vertical x labels are written as station numbers: 12+50 */
-#define DVP_dXNULLVALUE                     3656 /* X value that means missing data; 0 at first, as DVP_dYNULLVALUE */
-#define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /* Stored only */
-#define DVP_blkAPPENDEDXDATA                3658 /* Appends new x values, as DVP_blkAPPENDEDYDATA */
-#define DVP_blkAPPENDEDXDATADOUBLE          3659 /* Appends new x values in double precision, as DVP_blkAPPENDEDYDATA */
-#define DVP_nTOPXSUBSETS                    3661 /* So many of the last subsets are drawn against the top x axis */
-#define DVP_nTOPXSCALETYPE                  3662 /* Scale of the top x axis: 0 automatic, 1 linear, 2 logarithmic */
-#define DVP_nTOPXEXPONENTPRESET             3663 /* Power of ten that the host wants left out of the labels of the top x axis; 0 none */
-#define DVP_nTOPXMANUALLIMITS               3664 /* Limits of the top x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
-#define DVP_dTOPXMANUALMIN                  3665 /* Lower end of the top x axis, fixed by the host or found */
-#define DVP_dTOPXMANUALMAX                  3666 /* Upper end of the top x axis, fixed by the host or found */
-#define DVP_szTOPXAXISTITLE                 3667 /* Title of the top x axis */
-#define DVP_nTOPXEXPONENT                   3668 /* Power of ten left out of the labels of the top x axis, in force */
-#define DVP_nTOPXMANUALSTEPS                3669 /* The host's steps of labels and ticks hold for the top x axis; clear: automatic steps */
-#define DVP_dTOPXMANUALTICKSTEP             3670 /* Distance of the tick marks on the top x axis, in data units */
-#define DVP_dTOPXMANUALLABELSTEP            3671 /* Distance of the labels and grid lines on the top x axis, in data units */
-#define DVP_nTOPXAXISALWAYSSHOWN            3672 /* The top x axis is shown even when no subset uses it */
-#define DVP_nXAXESSWAPPED                   3673 /* Bottom x axis is drawn at the top edge, top x axis at the bottom edge */
-#define DVP_nXAXISNEGATED                   3674 /* Labels and readouts of the bottom x axis show negated values; in a polar chart angles run clockwise, in a 3-D graph the axis runs the other way */
-#define DVP_nTOPXAXISNEGATED                3675 /* Labels and readouts of the top x axis show negated values */
-#define DVP_nTOPXDISPLAYMODE                3676 /* Top x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
-#define DVP_nTOPXLABELCOLOR                 3677 /* Color of labels and title of the top x axis; 1 the desk foreground */
-#define DVP_szXLABELMASK                    3678 /* Mask of the labels of the bottom x axis (see above) */
-#define DVP_szTOPXLABELMASK                 3679 /* Mask of the labels of the top x axis (see above) */
-#define DVP_nCONTOURLINESITEM               3680 /* Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
-#define DVP_nCONTOURCOLORSITEM              3681 /* Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
-#define DVP_dZMANUALMIN                     3682 /* Lower end of the z values, used when fixed; contour colors begin there, at a multiple of the step (for -60 and steps of 10 at -70), and leave out what lies below; in a 3-D graph also what it found */
-#define DVP_dZMANUALMAX                     3683 /* Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
-#define DVP_nZMANUALLIMITS                  3684 /* Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
-#define DVP_dZMANUALLABELSTEP               3685 /* Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
-#define DVP_nCONTOURLABELDENSITY            3686 /* How close the labels stand on contour lines: 0 sparse to 9 dense */
-#define DVP_nXTRADINGHOURSONLY              3687 /* A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME of each day */
-#define DVP_nTOPEDGETICKS                   3689 /* Minor ticks at the top edge: 0 inward, 1 outward, 2 none */
-#define DVP_nCONTOURCOLORBARSHOWN           3690 /* Contour colors get a color bar as legend instead of entries */
-#define DVP_szaCONTOURCOLORBARLABELS        3691 /* Texts at the bands of the contour color bar; empty: their values */
-#define DVP_nXLABELHOTSPOTS                 3692 /* Hot spots on the labels of the x axes */
-#define DVP_stEXTRAXAXIS                    3693 /* Extra bottom x axis: range, title, steps, mask, location (5 hidden), log, color */
-#define DVP_stEXTRATOPXAXIS                 3694 /* Extra top x axis: range, title, steps, mask, location (5 hidden), log, color */
-#define DVP_nTOPXLABELSOFFERED              3695 /* Each label of the top x axis is offered to the host, which may replace it */
-#define DVP_nDATALABELSSHOWNITEM            3696 /* Data labels in the menu: 0 absent, 1 shown, 2 grayed */
-#define DVP_dTOPXZOOMMIN                    3697 /* Lower end of the top x axis in the zoomed view */
-#define DVP_dTOPXZOOMMAX                    3698 /* Upper end of the top x axis in the zoomed view */
-#define DVP_nPOLARMODE                      3800 /* 0 polar chart (negative radii lie opposite; where they reach further than the others, as levels in dB, the smallest is in the middle; DVP_nYMANUALLIMITS 1 fixes what is there), 1 Smith chart (x and y are resistance and reactance as shares of the line's: (1+g)/(1-g) of a reflection g), 2 stacked polar chart (the first subset is drawn as lines: begin with one of zeros for bars only), 3 mirrored Smith chart */
-#define DVP_nSMITHARCSSHORTENED             3801 /* X arcs of a Smith chart end before they crowd at the tangent point */
-#define DVP_nSMITHDIAMETERS                 3802 /* Diameters of a Smith chart: 0 none, 1 horizontal, 2 both */
-#define DVP_nSTARTANGLE                     3803 /* Polar chart: direction of angle 0 in degrees, counterclockwise from the right; a compass has 90, and DVP_nXAXISNEGATED 1 */
-#define DVP_dTICKSPOKESTART                 3804 /* Radius at which spokes between the label steps begin; 0 the center */
-#define DVP_dSPOKESTART                     3805 /* Radius at which the other spokes begin, except multiples of 90 degrees; 0 the center */
-#define DVP_dTHIRTYDEGREESPOKESTART         3806 /* Radius at which spokes at multiples of 30 degrees begin; 0: they count as the others */
-#define DVP_nGROUPPERCENTAGE                3900 /* Slices up to this percentage are put together as "Other", primary copy; 0 none */
-#define DVP_nUSERGROUPPERCENTAGE            3905 /* Slices up to this percentage are put together as "Other", user copy; 0 none */
-#define DVP_nSLICELABELTYPE                 3910 /* Number in the slice labels, primary copy: 0 percentage, 1 value */
-#define DVP_nUSERSLICELABELTYPE             3915 /* Number in the slice labels, user copy: 0 percentage, 1 value */
-#define DVP_nDOUBLECLICKEXPLODES            3920 /* Double click on a slice label explodes it: 0 off, 1 in the first subset, 2 in the pie shown */
-#define DVP_nSLICELABELCONTENT              3921 /* Slice label: 0 number and name, 1 number, 2 name */
-#define DVP_nPIELEGENDSHOWN                 3922 /* The pie has a legend */
-#define DVP_nHATCHESINCOLOR                 3923 /* Slices are hatched in the color view too, not only in monochrome */
-#define DVP_nFIRSTSLICEANGLE                3924 /* Angle in degrees at which the first slice begins, counterclockwise from 3 o'clock */
-#define DVP_nSLICELABELTYPEITEM             3925 /* Percentage or value in the slice labels in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nGROUPPERCENTAGEITEM            3926 /* Group percentages of the pie in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nNOSHADOWIN3D                   3927 /* No drop shadow under a 3-D pie */
-#define DVP_nSLICELABELROOM                 3928 /* Room for labels left and right of the pie, in character widths; 0 as measured */
-#define DVP_szZAXISTITLE                    4000 /* Title of the z axis */
-#define DVP_nDEGREEOFROTATION               4001 /* Azimuth of the view in degrees, 0..359 */
-#define DVP_nALLOWDBLCLKANIMATION           4002 /* Double click starts and stops the rotation; the menu items of the rotation need it */
-#define DVP_nROTATIONANIMATION              4003 /* The view turns by itself */
-#define DVP_nROTATIONINCREMENT              4004 /* Step of the animation: 0..9 for 15, 10, 5, 2, 1, -1, -2, -5, -10, -15 degrees */
-#define DVP_nROTATIONDETAIL                 4005 /* Drawing while the view turns: 0 wire frame, 1 plotting method, 2 full detail */
-#define DVP_nSHOWHORZSCROLLBAR              4006 /* Horizontal scroll bar for the azimuth */
-#define DVP_nSHOWVERTSCROLLBAR              4007 /* Vertical scroll bar for the elevation */
-#define DVP_nELEVATION                      4008 /* Height from which the view looks, -50..50 */
-#define DVP_nCONTOUREDGESHIDDEN             4009 /* Surface with contouring: bands are filled without edges */
-#define DVP_nSHOWBOUNDINGBOX                4010 /* Edges of the cube: 0 while the view turns, 1 always, 2 never */
-#define DVP_nANIMATIONINTERVAL              4011 /* Milliseconds between two steps of the animation */
-#define DVP_nSKIRTS                         4012 /* Surface has walls down to the floor along its edges */
-#define DVP_nPOLYMODE                       4013 /* 0 and 1 surface, 2 bars, 3 polygons of the host, 4 points and lines */
-#define DVP_staPOLYGONS                     4014 /* Polygons of the host, drawn in polygon mode 3 */
-#define DVP_nFLOORCOLOR                     4015 /* Color of the floor of the cube; 1 not filled */
-#define DVP_nBACKWALLCOLOR                  4016 /* Color of the two back walls of the cube; 1 not filled */
-#define DVP_nZLABELCOLOR                    4017 /* Color of labels and title of the z axis; 1 the color of the axis */
-#define DVP_nZDISPLAYMODE                   4018 /* Z axis: 0 all, 1 no labels, 2 no title, 3 neither, 5 nothing, others title only */
-#define DVP_nZMANUALSTEPS                   4019 /* The host's steps of labels and ticks hold for the z axis; clear: automatic steps */
-#define DVP_dZMANUALTICKSTEP                4020 /* Distance of the tick marks on the z axis, in data units */
-#define DVP_nZTICKSEXTENDED                 4021 /* Minor ticks of the z axis run on as full lines */
-#define DVP_fVIEWDISTANCE                   4022 /* Distance of the camera, added to the depth of every point */
-#define DVP_nZAXISNEGATED                   4023 /* The z axis runs the other way */
-#define DVP_nSHOWCONTOUR                    4024 /* Flat contour: 0 off, 1 lines on top, 2 lines below, 3 colors on top, 4 colors below */
-#define DVP_nCONTOURALLOWED                 4025 /* Flat contours can be chosen: menu and More page offer them only then */
-#define DVP_nCONTOURLEGENDSHOWN             4026 /* Contour colors have a legend */
-#define DVP_dCONTOURINTERVAL                4027 /* Distance of the contour levels in data units; 0 the label step of the y axis */
-#define DVP_dCONTOURMANUALMIN               4028 /* First contour level, used when DVP_nCONTOURMANUALLIMITS is 1 or 3 */
-#define DVP_dCONTOURMANUALMAX               4029 /* Last contour level, used when DVP_nCONTOURMANUALLIMITS is 2 or 3 */
-#define DVP_nCONTOURMANUALLIMITS            4030 /* Contour levels limited by the host: 0 no, 1 first, 2 last, 3 both */
-#define DVP_nSHADINGSTYLE                   4031 /* Shading of the surface: 0 towards white, 1 within the color */
-#define DVP_nCACHERENEWEDPERFRAME           4032 /* Kept for hosts that set it and in saved states */
-#define DVP_nZLINESALWAYSSHOWN              4035 /* Lines at z values are drawn even when annotations are switched off */
-#define DVP_daZLINEVALUES                   4036 /* Lines at z values: the values; their number decides */
-#define DVP_szaZLINETEXTS                   4037 /* Lines at z values: the texts */
-#define DVP_naZLINETYPES                    4038 /* Lines at z values: line types 0..15; 7 and 8 follow the grid */
-#define DVP_dwaZLINECOLORS                  4039 /* Lines at z values: the colors; 1 the graph foreground */
-#define DVP_daGRAPHANNOTATIONZ              4040 /* Z values of the graph annotations */
-#define DVP_nANNOTATIONSONSURFACES          4041 /* Graph annotations are drawn with filled surfaces too, not only on wire frames and points */
-#define DVP_nWIREFRAMEITEM                  4042 /* Plotting method "Wire Frame" is offered in menu and More page */
-#define DVP_nSURFACEITEM                    4043 /* Plotting method "Surface" is offered in menu and More page */
-#define DVP_nSURFACESHADINGITEM             4044 /* Plotting method "Surface with Shading" is offered in menu and More page */
-#define DVP_nSURFACECONTOURITEM             4045 /* Plotting method "Surface with Contouring" is offered in menu and More page */
-#define DVP_nPIXELSITEM                     4046 /* Plotting method "Pixels" is offered in menu and More page */
-#define DVP_nZDATADOUBLE                    4047 /* Z values come from DVP_daZDATA instead of DVP_faZDATA */
-#define DVP_daZDATA                         4048 /* Z values in double precision, used while DVP_nZDATADOUBLE is set */
-#define DVP_blkAPPENDEDZDATA                4049 /* Appends new z values, as DVP_blkAPPENDEDYDATA */
-#define DVP_dZNULLVALUE                     4050 /* Z value that means missing data; 0 at first, as DVP_dYNULLVALUE */
-#define DVP_nZEXPONENTPRESET                4051 /* Power of ten that the host wants left out of the labels of the z axis; 0 none */
-#define DVP_nZEXPONENT                      4052 /* Power of ten left out of the labels of the z axis, in force */
-#define DVP_blkAPPENDEDZDATADOUBLE          4053 /* Appends new z values in double precision, as DVP_blkAPPENDEDYDATA */
-#define DVP_nAZIMUTHSHOWN                   4054 /* Azimuth is written in the corner of the plotting area */
-#define DVP_nZLABELSOFFERED                 4055 /* Each label of the z axis is offered to the host, which may replace it */
-#define DVP_nSHADINGEDGESSHOWN              4056 /* Surface with shading: polygons are drawn with their edges */
-#define DVP_nZLABELHOTSPOTS                 4057 /* Hot spots on the labels of the z axis */
-#define DVP_nSHOWBOUNDINGBOXITEM            4058 /* Bounding box of the 3-D graph in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nROTATIONITEM                   4059 /* Animation, increment and detail of the rotation in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nSHOWCONTOURITEM                4060 /* Flat contour of the 3-D graph in menu and dialog: 0 absent, 1 shown, 2 grayed */
-#define DVP_nZWHOLESTEPS                    4061 /* Automatic label steps of the z axis are never below one unit */
+#define DVP_szSCALESUFFIXES                 2986 /* Letters behind labels scaled by powers of 1000, at every second character and from 10^-12 on: "p n u m K M B T" */
+#define DVP_szXAXISTITLE                    3000 /* G S P 3      Title of the bottom x axis */
+#define DVP_naSUBSETSPERAXIS                3001 /* G S P        Number of subsets on each y axis, in axis order; several entries mean several axes */
+#define DVP_naGRAPHANNOTATIONAXES           3002 /* G S P        Number of the y axis that each graph annotation belongs to */
+#define DVP_naHORIZONTALLINEAXES            3003 /* G S P        Number of the y axis that each horizontal line annotation belongs to */
+#define DVP_naRESERVED3004                  3004 /* G S P        Stored and saved only */
+#define DVP_szYAXISTITLE                    3005 /* G S P 3      Title of the left y axis */
+#define DVP_nWORKINGAXIS                    3006 /* G S P        Number of the y axis that the per-axis ids address */
+#define DVP_faAXISHEIGHTS                   3007 /* G S P        Share of the height that each y axis has, or each band when axes are grouped: 0.05 to 0.95, together 1, or all are equal */
+#define DVP_naLEGENDLINEAXES                3008 /* G S P        Number of the y axis that each line annotation of the legend belongs to */
+#define DVP_nLOGLABELSASPOWERS              3009 /* G S P        Labels of logarithmic axes are powers of ten, a decade apart; clear: decimal numbers, automatic steps */
+#define DVP_nLIMITZONES                     3010 /* G S P        Limit zones shown: 0 none, 1 upper, 2 lower, 3 both */
+#define DVP_nCOMPARISONPLOTTINGMETHOD       3011 /* G S P 3      Plotting method of the comparison subsets, primary copy */
+#define DVP_nUSERCOMPARISONPLOTTINGMETHOD   3012 /* G S P 3      Plotting method of the comparison subsets, user copy */
+#define DVP_daXDATA                         3013 /* G S P 3      X values in double precision, used while DVP_nXDATADOUBLE is set */
+#define DVP_daYDATA                         3014 /* G S P 3      Y values in double precision, used while DVP_nYDATADOUBLE is set */
+#define DVP_dUPPERLIMIT                     3015 /* G S P        Y value above which the upper limit zone lies */
+#define DVP_nXDATADOUBLE                    3016 /* G S P 3      X values come from DVP_daXDATA instead of DVP_faXDATA */
+#define DVP_nYDATADOUBLE                    3017 /* G S P 3      Y values come from DVP_daYDATA instead of DVP_faYDATA */
+#define DVP_nXDATEMODE                      3018 /* G S P        X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1 (for dates before 1900), 3 no epoch */
+#define DVP_dBARWIDTH                       3019 /* G S P        Width of a bar group: Graph share of the category, other kinds x units; 0 automatic */
+#define DVP_dLOWERLIMIT                     3020 /* G S P        Y value below which the lower limit zone lies */
+#define DVP_nHIGHLOWVARIANT                 3021 /* G S P        High/low method: 0 not offered, 1 and 2 high/low, 3 with close, 4 with open too, 5 candlestick */
+#define DVP_nBARITEM                        3022 /* G S P        Plotting method "Bar" is offered in menu and Plot page */
+#define DVP_stPIXELCONVERSION               3023 /* G S P        Axis number, x and y value of the last pixel-to-data conversion */
+#define DVP_blkAPPENDEDYDATADOUBLE          3024 /* G S P 3      Appends new y values in double precision, as DVP_blkAPPENDEDYDATA */
+#define DVP_szUPPERLIMITCAPTION             3025 /* G S P        Caption of the upper limit zone */
+#define DVP_nYAXESSWAPPED                   3026 /* G S P        Left y axes stand on the right side, right ones on the left */
+#define DVP_nYDISPLAYMODE                   3027 /* G S P 3      Left y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing, 6 labels inside */
+#define DVP_nRIGHTYDISPLAYMODE              3028 /* G S P        Right y axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing, 6 labels inside */
+#define DVP_nXDISPLAYMODE                   3029 /* G S P 3      Bottom x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
+#define DVP_szLOWERLIMITCAPTION             3030 /* G S P        Caption of the lower limit zone */
+#define DVP_nGRIDLINESTYLE                  3032 /* G S P 3      Grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */
+#define DVP_nYAXISNEGATED                   3033 /* G S P 3      Labels and readouts of the left y axis show negated values; in a 3-D graph the axis runs the other way */
+#define DVP_nRIGHTYAXISNEGATED              3034 /* G S P        Labels and readouts of the right y axis show negated values */
+#define DVP_nYEXPONENTPRESET                3035 /* G S P 3      Power of ten that the host wants left out of the labels of the left y axis; 0 none */
+#define DVP_nYLABELCOLOR                    3036 /* G S P 3      Color of labels and title of the left y axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
+#define DVP_nRIGHTYLABELCOLOR               3037 /* G S P        Color of labels and title of the right y axis; 1 the desk foreground */
+#define DVP_nXLABELCOLOR                    3038 /* G S P 3      Color of labels and title of the bottom x axis; 1 the desk foreground, in polar and 3-D graphs the graph foreground */
+#define DVP_nYEXPONENT                      3040 /* G S P 3      Power of ten left out of the labels of the left y axis, in force */
+#define DVP_fRESERVED3041                   3041 /* G S P        Stored and saved only */
+#define DVP_fLEGENDTEXTSCALE                3042 /* G S P 3 pie  Size of the legend text, as a factor of the base text */
+#define DVP_nYTICKSEXTENDED                 3043 /* G S P 3      Minor ticks of the left y axis run across the grid */
+#define DVP_nRIGHTYTICKSEXTENDED            3044 /* G S P        Minor ticks of the right y axis run across the grid */
+#define DVP_nYSCALETYPE                     3045 /* G S P        Scale of the left y axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nBANDSEPARATOR                  3046 /* G S P        Line between axis bands: 0 none, 1 thin, 2 thick, 3 double, 4 with x axis ticks */
+#define DVP_nZOOMBOXLOWERAXIS               3047 /* G S P        Number of the y axis under the lower corner of the last zoom box */
+#define DVP_nZOOMBOXUPPERAXIS               3048 /* G S P        Number of the y axis under the upper corner of the last zoom box */
+#define DVP_rcPLOTAREA                      3049 /* G S P   pie  Plotting area in client pixels */
+#define DVP_nYMANUALLIMITS                  3050 /* G S P 3      Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both; the ends are DVP_dYMANUALMIN and DVP_dYMANUALMAX, with stacks DVP_dSTACKEDMANUALMIN and ...MAX */
+#define DVP_rcWORKINGAXISBAND               3051 /* G S P        Band of the working axis, on a polar graph the circle, in client pixels */
+#define DVP_szLEFTMARGINSAMPLE              3052 /* G S P        Text whose width stays free left of the plotting area for line annotations */
+#define DVP_szTOPMARGINSAMPLE               3053 /* G S P        Text whose length stays free above the plotting area for line annotations */
+#define DVP_szRIGHTMARGINSAMPLE             3054 /* G S P        Text whose width stays free right of the plotting area for line annotations */
+#define DVP_dYMANUALMIN                     3055 /* G S P 3      Lower end of the left y axis, fixed by the host or found */
+#define DVP_szBOTTOMMARGINSAMPLE            3056 /* G S P        Text whose length stays free below the plotting area for line annotations */
+#define DVP_nAUTOEXPONENTS                  3057 /* G S P 3      Exponents for labels of very large or small values are chosen automatically */
+#define DVP_daFITCOEFFICIENTS               3058 /* G S P        Coefficients of the fitted curves, ten for each subset, by DVvgetcell */
+#define DVP_naAXESPERBAND                   3059 /* G S P        Number of y axes in each band, in axis order; empty: every axis has its own */
+#define DVP_dYMANUALMAX                     3060 /* G S P 3      Upper end of the left y axis, fixed by the host or found */
+#define DVP_nAREAOUTLINESHIDDEN             3061 /* G S P        Areas and ribbons are drawn without an outline */
+#define DVP_nHIGHLOWSUBSETCOLORS            3062 /* G S P        High/low items take the colors of all their subsets instead of the first */
+#define DVP_nRANGEMARGINPERCENT             3063 /* G S P 3      Margin beyond the data at automatic axis ends, in percent of the span */
+#define DVP_nPLOTCLIPMARGIN                 3064 /* G S P        Kept for hosts that set it and in saved states; charts clip what they draw without it */
+#define DVP_nSCROLLINGSUBSETSLOCKED         3065 /* G S P        Subsets page cannot change the number of scrolling subsets */
+#define DVP_nLINESBROKENATNULLS             3066 /* G S P        Lines break at missing values instead of joining the neighbors */
+#define DVP_nSTEPITEM                       3067 /* G S P        Plotting method "Step" is offered in menu and Plot page */
+#define DVP_naFITDEGREES                    3068 /* G S P        Degree of the fitted curve of each subset; 0 or missing: the degree of the method */
+#define DVP_nYZOOMSCROLLBARSHOWN            3069 /* G S P        A zoomed y axis gets a scroll bar */
+#define DVP_nSCROLLINGSUBSETS               3070 /* G S P        Subsets shown at a time while subsets scroll, primary copy; 0 no scrolling */
+#define DVP_szYLABELMASK                    3071 /* G S P        Mask of the labels of the left y axis (see above) */
+#define DVP_szRIGHTYLABELMASK               3072 /* G S P        Mask of the labels of the right y axis (see above) */
+#define DVP_dRIGHTYZOOMMIN                  3073 /* G S P        Lower end of the right y axis in the zoomed view */
+#define DVP_dRIGHTYZOOMMAX                  3074 /* G S P        Upper end of the right y axis in the zoomed view */
+#define DVP_nUSERSCROLLINGSUBSETS           3075 /* G S P        Subsets shown at a time while subsets scroll, user copy */
+#define DVP_nMAX3DPOINTS                    3076 /* G S P        Most points drawn with a 3-D look; above it drawn flat */
+#define DVP_nXTICKSEXTENDED                 3078 /* G S P 3      Minor ticks of the bottom x axis run across the grid */
+#define DVP_nTOPXTICKSEXTENDED              3079 /* G S P        Minor ticks of the top x axis run across the grid */
+#define DVP_naRANDOMSUBSETSTOGRAPH          3080 /* G S P        Subsets to graph, primary copy; empty: all */
+#define DVP_nPOINTMARKSIZE                  3081 /* G S P 3      Size of marks and hot spots of data points: 0 small, 1 medium, 2 large */
+#define DVP_nLEGENDLOCATION                 3082 /* G S P 3 pie  Legend location: 0 top, 1 bottom, 2 left, 3 right */
+#define DVP_nAXISTITLEHOTSPOTS              3083 /* G S P        Hot spots on axis titles */
+#define DVP_nAXISHOTSPOTS                   3084 /* G S P        Hot spots on the axes */
+#define DVP_naUSERRANDOMSUBSETSTOGRAPH      3085 /* G S P        Subsets to graph, user copy; empty: all */
+#define DVP_nAPPENDWITHOUTREDRAW            3086 /* G S P        Appending y values does not redraw the chart */
+#define DVP_nFITXFROMMINIMUM                3087 /* G S P        Fitted curves count x from the axis minimum */
+#define DVP_nRESERVED3088                   3088 /* G S P        Stored and saved only */
+#define DVP_naGRAPHANNOTATIONHOTSPOTFLAGS   3089 /* G S P 3      Per graph annotation: it is a hot spot when not 0; empty: all are */
+#define DVP_nPLOTTINGMETHOD                 3090 /* G S P 3      Plotting method, primary copy: 0 line, 1 bar, 2 points, 3 area, further DVGPM numbers; 3-D graphs have others */
+#define DVP_nRIBBONITEM                     3091 /* G S P        Plotting method "Ribbon" is offered in menu and Plot page */
+#define DVP_nSTEPSFROMMINIMUM               3092 /* G S P 3      Ticks, labels and contour bands start at the minimum instead of a round value */
+#define DVP_nYFRACTIONLABELS                3093 /* G S P        Labels of the left y axis show fractions such as 2 3/4 */
+#define DVP_nRIGHTYFRACTIONLABELS           3094 /* G S P        Labels of the right y axis show fractions such as 2 3/4 */
+#define DVP_nUSERPLOTTINGMETHOD             3095 /* G S P 3      Plotting method, user copy */
+#define DVP_nXDATEINTERVAL                  3096 /* G S P        Interval of generated dates: above 0 minutes, -1 one day, -2 one week, -3 one month (from day 1 to 28: later days skip months) */
+#define DVP_nXDATEVALUESPERDAY              3097 /* G S P        Values in each day of generated dates with an interval in minutes */
+#define DVP_dXSTARTTIME                     3098 /* G S P        Date and time of the first generated x value; its time of day begins the shown hours */
+#define DVP_dXENDTIME                       3099 /* G S P        End of the hours shown of each day, as a fraction of a day */
+#define DVP_nGRIDLINECONTROL                3100 /* G S P 3      Grid lines, primary copy: 0 all, 1 y, 2 x and z, 3 none; in a PGraph 1 x, 2 y */
+#define DVP_nLOGMINORTICKDECADES            3101 /* G S P        Log axes spanning fewer decades than this have ticks at every multiple */
+#define DVP_nMINPOINTSIZE                   3102 /* G S P        Small point symbols in windows: 0, 1 as they are; 2: below 8 pixels they have 3; 3: below 12 they have 5 */
+#define DVP_naSUBSETPLOTTINGMETHODS         3103 /* G S P        Plotting method of each subset; empty: those of the axes; 999 hides */
+#define DVP_nPOINTTHINNING                  3104 /* G S P        Points nearer to the last drawn one are skipped, in tenths of a canvas unit */
+#define DVP_nUSERGRIDLINECONTROL            3105 /* G S P 3      Grid lines, user copy */
+#define DVP_nLEFTEDGETICKS                  3106 /* G S P        Minor ticks at the left edge: 0 inward, 1 outward, 2 none */
+#define DVP_nRIGHTEDGETICKS                 3107 /* G S P        Minor ticks at the right edge: 0 inward, 1 outward, 2 none */
+#define DVP_nBOTTOMEDGETICKS                3108 /* G S P        Minor ticks at the bottom edge: 0 inward, 1 outward, 2 none */
+#define DVP_nBARWIDTHPIXELS                 3109 /* G S P        Width of a bar group in target pixels, when it is fixed */
+#define DVP_nGRIDINFRONT                    3110 /* G S P        Grid lines in front of the data, primary copy */
+#define DVP_nBANDSEPARATORSDRAGGABLE        3111 /* G S P        Lines between stacked y axes can be dragged, which changes the heights of the axes */
+#define DVP_nDAYLIGHTSAVINGAPPLIED          3112 /* G S P        Dates inside the daylight-saving period are shown one hour later */
+#define DVP_nYLABELSVERTICAL                3113 /* G S P        Labels of all y axes are drawn vertically */
+#define DVP_naCELLHATCHES                   3114 /* G S P        Hatch style of each data cell: 0 to 5 a standard hatch, others solid */
+#define DVP_nUSERGRIDINFRONT                3115 /* G S P        Grid lines in front of the data, user copy */
+#define DVP_nOUTLINECOLOR                   3116 /* G S P 3      Color of the outlines of bars, contours and 3-D surfaces; -1 automatic */
+#define DVP_dPLOTAREALEFTINSET              3117 /* G S P        Free room at the left inside the plotting area's place, in text widths */
+#define DVP_dPLOTAREARIGHTINSET             3118 /* G S P        Free room at the right inside the plotting area's place, in text widths */
+#define DVP_dYLABELROOM                     3119 /* G S P        Extra room reserved for the labels of each y axis, in text widths */
+#define DVP_nCOMPARISONASNORMAL             3120 /* G S P        Comparison subsets are drawn like the other subsets, primary copy */
+#define DVP_nROTATEDTITLESIZEKEPT           3121 /* G S P        Rotated axis titles are never shrunk to fit their axis */
+#define DVP_nYLABELHOTSPOTS                 3122 /* G S P 3      Hot spots on the labels of all y axes */
+#define DVP_daGRIDLABELVALUES               3123 /* G S P 3      Values of the axis labels drawn last, in the order of their hot spots, by DVvgetcell */
+#define DVP_fPLOTAREAASPECTRATIO            3124 /* G S P        Height of the plotting area over its width; 0 free */
+#define DVP_nUSERCOMPARISONASNORMAL         3125 /* G S P        Comparison subsets are drawn like the other subsets, user copy */
+#define DVP_nSYMBOLTIPSONPOINT              3126 /* G S P        Triangles and arrows are shifted so that their tip lies on the point */
+#define DVP_stDAYLIGHTSAVINGSTART           3127 /* G S P        Start of daylight saving: month, week of the month (5 last), hour, weekday */
+#define DVP_stDAYLIGHTSAVINGEND             3128 /* G S P        End of daylight saving: month, week of the month (5 last), hour, weekday */
+#define DVP_nSECONDSSHOWN                   3129 /* G S P        Date texts of mouse prompt, data cursor and text export show seconds */
+#define DVP_nCOMPARISONSUBSETS              3130 /* G S P 3      How many of the axis's last subsets, before the right y ones, are comparison subsets */
+#define DVP_faACTIVEAXISHEIGHTS             3131 /* G S P        Height shares in force of the axes, or bands, in view */
+#define DVP_blkAPPENDEDCELLCOLORS           3132 /* G S P        Appends colors for new data cells */
+#define DVP_nXDATELABELLAYOUT               3133 /* G S P        Date axis: 0 labels and context text, 1 labels only, 2 labels and captions at day, month, year boundaries */
+#define DVP_nXHOURLABELFORM                 3134 /* G S P        Hour labels: 0 regional clock, 1 twelve hours without AM/PM, 2 24 hours with minutes */
+#define DVP_nXWEEKDAYLABELFORM              3135 /* G S P        Weekday in day labels: 0 name, 1 one letter, 2 none, 3 one letter without day number */
+#define DVP_nXMONTHLABELFORM                3136 /* G S P        Month labels: 0 three letters, 1 one letter, 2 as 0 but no month in the context text */
+#define DVP_nXYEARLABELFORM                 3137 /* G S P        Year labels: 0 four digits, 1 two digits, 2 none after January or in context texts */
+#define DVP_naHORIZONTALLINEHOTSPOTFLAGS    3138 /* G S P 3      Per horizontal line annotation: it is a hot spot when not 0; empty: all are */
+#define DVP_naVERTICALLINEHOTSPOTFLAGS      3139 /* G S P 3      Per vertical line annotation: it is a hot spot when not 0; empty: all are */
+#define DVP_nSCREENPENSTHIN                 3140 /* G S P 3      Lines on screen take their least width in pixels */
+#define DVP_nBARWIDTHFIXED                  3141 /* G S P 3      Bars and high/low marks have the fixed width DVP_nBARWIDTHPIXELS */
+#define DVP_fRESERVED3142                   3142 /* G S P 3      Float factor that nothing reads */
+#define DVP_nYZOOMPERCENT                   3143 /* G S P        Zoom of the left y axis in percent; 200 shows half of its range, 0 not zoomed */
+#define DVP_nYSCROLLPERCENT                 3144 /* G S P        Shift of the zoomed left y axis in percent of the range shown; positive is downwards */
+#define DVP_nRIGHTYZOOMPERCENT              3145 /* G S P        Zoom of the right y axis in percent; 200 shows half of its range, 0 not zoomed */
+#define DVP_nRIGHTYSCROLLPERCENT            3146 /* G S P        Shift of the zoomed right y axis in percent of the range shown; positive is downwards */
+#define DVP_nSUBSETORDERKEPT                3147 /* G S P        Subsets with their own plotting methods are drawn in list order, not areas first */
+#define DVP_nAXESSEPARATED                  3149 /* G S P        Stacked y axes: 0 grouped together, 1 separated by gaps */
+#define DVP_szaRESERVED3150                 3150 /* G S P        Up to ten texts per axis that nothing reads */
+#define DVP_nBARSFLOATING                   3151 /* G S P        Bars start at the z value of their cell instead of the axis */
+#define DVP_nPROMPTATRIGHT                  3152 /* G S P        Mouse prompt stands at the top right of the window, not at the top left */
+#define DVP_nAXISGAPPERCENT                 3153 /* G S P        Gap between separated y axes in percent of the text height */
+#define DVP_nZOOMBOXFILLED                  3154 /* G S P        Zoom box is an inverted area instead of an outline */
+#define DVP_naCELLCOLORSUBSETS              3155 /* G S P 3      Subsets that use the colors per data cell; empty: all */
+#define DVP_naCELLPOINTTYPES                3156 /* G S P 3      Point type of each data cell */
+#define DVP_naCELLPOINTTYPESUBSETS          3157 /* G S P 3      Subsets that use the point types per data cell; empty: all */
+#define DVP_nTICKLINESTYLE                  3158 /* G S P        Minor ticks and grid lines: 0 as the grid, 1 thick, 2 dotted, 3 dashed, 4 one pixel, 5 thin */
+#define DVP_nTICKCOLOR                      3159 /* G S P   pie  Color of minor ticks and grid lines; 1 the graph foreground */
+#define DVP_nYLABELSOFFERED                 3160 /* G S P 3      Each label of the left y axis is offered to the host, which may replace it */
+#define DVP_nRIGHTYLABELSOFFERED            3161 /* G S P        Each label of the right y axis is offered to the host, which may replace it */
+#define DVP_stLABELEXCHANGE                 3162 /* G S P 3      Axis label offered to the host: kind, axis, value, text */
+#define DVP_nXLABELSOFFERED                 3163 /* G S P 3      Each label of the bottom x axis is offered to the host, which may replace it */
+#define DVP_nGRIDOPTIONSITEM                3164 /* G S P        Menu "Grid Options" and the grid buttons of the dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nPLOTTINGMETHODITEM             3165 /* G S P        Menu "Plotting Method" and its dialog lists: 0 absent, 1 shown, 2 grayed */
+#define DVP_nGRIDINFRONTITEM                3166 /* G S P        Menu item "Grid in Front" and its check box: 0 absent, 1 shown, 2 grayed */
+#define DVP_nCOMPARISONASNORMALITEM         3167 /* G S P        Menu item "Comparison Subsets as Normal" and its check box: 0 absent, 1 shown, 2 grayed */
+#define DVP_nMARKDATAPOINTSITEM             3168 /* G S P        Menu item "Mark Data Points" and its check box: 0 absent, 1 shown, 2 grayed */
+#define DVP_nSHOWANNOTATIONSITEM            3169 /* G S P        Menu item "Show Annotations" and its check box: 0 absent, 1 shown, 2 grayed */
+#define DVP_nUNDOZOOMITEM                   3170 /* G S P        Menu item "Undo Zoom": 0 absent, 1 shown, 2 grayed */
+#define DVP_dYLABELDISTANCE                 3171 /* G S P        Extra distance between a y axis and its labels, in text widths */
+#define DVP_dXLABELROOM                     3172 /* G S P        Extra room reserved for the labels of each x axis, in text heights */
+#define DVP_dXLABELDISTANCE                 3173 /* G S P        Extra distance between an x axis and its labels, in text heights */
+#define DVP_dGRAPHANNOTATIONSYMBOLSCALE     3174 /* G S P        Size factor of the symbols of graph annotations */
+#define DVP_nRANGESFROMVIEW                 3175 /* G S P        Axis ranges are taken from the subsets and points in view only */
+#define DVP_nGRAPHANNOTATIONBACKCOLOR       3176 /* G S P        Background color of the texts of graph annotations; 1 transparent */
+#define DVP_nLINESHADOWS                    3177 /* G S P        Lines and points of a series get drop shadows too */
+#define DVP_nMINSHADEDBARWIDTH              3178 /* G S P        Least width of a bar that is drawn shaded, in canvas units; 0 none is */
+#define DVP_nYWHOLESTEPS                    3179 /* G S P        Automatic label steps of the left y axis are never below one unit */
+#define DVP_nRIGHTYWHOLESTEPS               3180 /* G S P        Automatic label steps of the right y axis are never below one unit */
+#define DVP_nXWHOLESTEPS                    3181 /* G S P        Automatic label steps of the bottom x axis are never below one unit */
+#define DVP_nTOPXWHOLESTEPS                 3182 /* G S P        Automatic label steps of the top x axis are never below one unit */
+#define DVP_nYMAXINTERVALS                  3183 /* G S P        Most label intervals on the left y axis; 0 means 14 */
+#define DVP_nRIGHTYMAXINTERVALS             3184 /* G S P        Most label intervals on the right y axis; 0 means 14 */
+#define DVP_nXMAXINTERVALS                  3185 /* G S P        Most label intervals on the bottom x axis; 0 means 14 */
+#define DVP_nTOPXMAXINTERVALS               3186 /* G S P        Most label intervals on the top x axis; 0 means 14 */
+#define DVP_nDOUBLECLICKSHOWSVALUES         3200 /* G S P        Double click in the plotting area shows the values there in a popup */
+#define DVP_szaYAXISANNOTATIONTEXTS         3201 /* G S P        Texts of the y-axis annotations */
+#define DVP_nUSERSHOWANNOTATIONS            3202 /* G S P 3      Annotations are shown, user copy */
+#define DVP_nRESERVED3203                   3203 /* G S P        Primary copy of a setting that nothing reads */
+#define DVP_nUSERRESERVED3203               3204 /* G S P        User copy of a setting that nothing reads */
+#define DVP_nPLOTAREAHOTSPOTS               3205 /* G S P        Hot spot on the whole plotting area */
+#define DVP_nANNOTATIONSINFRONT             3208 /* G S P 3      Annotations of every kind are drawn over the data, not behind it */
+#define DVP_nDATAHOTSPOTS                   3210 /* G S P 3 pie  Hot spots on data points, bars and pie slices */
+#define DVP_nCURSORPAGESTEP                 3211 /* G S P 3      Points that a page key moves the data cursor; a Graph with a page of points moves by that page */
+#define DVP_dMAXLINEGAP                     3212 /* G S P        Largest x distance of two neighboring points that a line still crosses; from 1e30 on no limit */
+#define DVP_daHORIZONTALLINEVALUES          3213 /* G S P 3      Y values of the horizontal line annotations; their count is the number of lines */
+#define DVP_szaHORIZONTALLINETEXTS          3214 /* G S P 3      Texts of the horizontal line annotations, by DVvset; their first letters place them (see above) */
+#define DVP_nMARKDATAPOINTS                 3215 /* G S P        Data points of lines and areas are marked, primary copy */
+#define DVP_naHORIZONTALLINETYPES           3216 /* G S P 3      Line type of each horizontal line annotation; 1000 more: on the right y axis */
+#define DVP_dwaHORIZONTALLINECOLORS         3217 /* G S P 3      Color of each horizontal line annotation; 1 the graph foreground */
+#define DVP_daVERTICALLINEVALUES            3218 /* G S P 3      X values of the vertical line annotations; their count is the number of lines */
+#define DVP_szaVERTICALLINETEXTS            3219 /* G S P 3      Texts of the vertical line annotations, by DVvset; their first letters place them (see above) */
+#define DVP_nUSERMARKDATAPOINTS             3220 /* G S P        Data points of lines and areas are marked, user copy */
+#define DVP_naVERTICALLINETYPES             3221 /* G S P 3      Line type of each vertical line annotation */
+#define DVP_dwaVERTICALLINECOLORS           3222 /* G S P 3      Color of each vertical line annotation; 1 the graph foreground */
+#define DVP_nGRAPHANNOTATIONSALWAYSSHOWN    3223 /* G S P 3      Graph annotations are drawn even while annotations are switched off */
+#define DVP_nXAXISANNOTATIONSALWAYSSHOWN    3224 /* G S P        X-axis annotations are drawn even while annotations are switched off */
+#define DVP_nRIGHTYSUBSETS                  3225 /* G S P        How many of the axis's last subsets belong to its right y axis */
+#define DVP_nYAXISANNOTATIONSALWAYSSHOWN    3226 /* G S P        Y-axis annotations are drawn even while annotations are switched off */
+#define DVP_nHORIZONTALLINESALWAYSSHOWN     3227 /* G S P 3      Horizontal line annotations are drawn even while annotations are switched off */
+#define DVP_nVERTICALLINESALWAYSSHOWN       3228 /* G S P 3      Vertical line annotations are drawn even while annotations are switched off */
+#define DVP_nGRAPHANNOTATIONHOTSPOTS        3229 /* G S P 3      Hot spots on graph annotations */
+#define DVP_nRIGHTYSCALETYPE                3230 /* G S P        Scale of the right y axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nXAXISANNOTATIONHOTSPOTS        3231 /* G S P        Hot spots on x-axis annotations */
+#define DVP_nYAXISANNOTATIONHOTSPOTS        3232 /* G S P        Hot spots on y-axis annotations */
+#define DVP_nHORIZONTALLINEHOTSPOTS         3233 /* G S P        Hot spots on horizontal line annotations */
+#define DVP_nVERTICALLINEHOTSPOTS           3234 /* G S P        Hot spots on vertical line annotations */
+#define DVP_nRIGHTYEXPONENTPRESET           3235 /* G S P        Power of ten that the host wants left out of the labels of the right y axis; 0 none */
+#define DVP_dwaGRAPHANNOTATIONCOLORS        3236 /* G S P 3      Color of each graph annotation */
+#define DVP_dwaXAXISANNOTATIONCOLORS        3237 /* G S P        Text color of each x-axis annotation */
+#define DVP_dwaYAXISANNOTATIONCOLORS        3238 /* G S P        Text color of each y-axis annotation */
+#define DVP_nRIGHTYMANUALLIMITS             3240 /* G S P        Limits of the right y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
+#define DVP_nGRAPHANNOTATIONTEXTSIZE        3242 /* G S P 3      Text size of graph annotations in percent of the base text */
+#define DVP_nAXISANNOTATIONTEXTSIZE         3243 /* G S P        Text size of x-axis and y-axis annotations in percent of the base text */
+#define DVP_nLINEANNOTATIONTEXTSIZE         3244 /* G S P 3      Text size of horizontal and vertical line annotations in percent of the base text */
+#define DVP_dRIGHTYMANUALMIN                3245 /* G S P        Lower end of the right y axis, fixed by the host or found */
+#define DVP_naGRAPHANNOTATIONTYPES          3246 /* G S P 3      Type code of each graph annotation; plus 1000: against the right y axis */
+#define DVP_nZOOMREPORTMODE                 3247 /* G S P        What a zoom box does: 0 zooms the chart, 1 reports its extents, 2 reports a line */
+#define DVP_dXZOOMMIN                       3248 /* G S P        Lower end of the bottom x axis in the zoomed view */
+#define DVP_dXZOOMMAX                       3249 /* G S P        Upper end of the bottom x axis in the zoomed view */
+#define DVP_dRIGHTYMANUALMAX                3250 /* G S P        Upper end of the right y axis, fixed by the host or found */
+#define DVP_nHOTSPOTCELLLIMIT               3251 /* G S P        Most visible cells for which data hot spots are recorded */
+#define DVP_nWAITCURSORCELLLIMIT            3252 /* G S P        Visible cells above which drawing shows the wait cursor */
+#define DVP_nFIRSTPOINTSHOWN                3253 /* G S P        First point shown while points scroll, counted from 1 */
+#define DVP_nAREAITEM                       3254 /* G S P        Plotting method "Area" is offered in menu and Plot page */
+#define DVP_szRIGHTYAXISTITLE               3255 /* G S P        Title of the right y axis */
+#define DVP_nRIGHTYEXPONENT                 3256 /* G S P        Power of ten left out of the labels of the right y axis, in force */
+#define DVP_nXLABELSUPWARD                  3257 /* G S P        Vertical x labels read upward; 0 downward */
+#define DVP_dwaCELLCOLORS                   3258 /* G S P 3      Color of each data cell; empty: subset colors */
+#define DVP_nPLOTTINGMETHODSCHANGEABLE      3260 /* G S P 3      Users may change plotting methods in menu and Plot page */
+#define DVP_nZEROBASELINE                   3261 /* G S P 3      Areas, bars and sticks start at the zero line; 0 at the edge */
+#define DVP_nYMANUALSTEPS                   3262 /* G S P 3      The host's steps of labels and ticks hold for the left y axis; clear: automatic steps */
+#define DVP_dYMANUALTICKSTEP                3263 /* G S P 3      Distance of the tick marks on the left y axis, in data units */
+#define DVP_dYMANUALLABELSTEP               3264 /* G S P 3      Distance of the labels and grid lines on the left y axis, in data units */
+#define DVP_nRIGHTYMANUALSTEPS              3265 /* G S P        The host's steps of labels and ticks hold for the right y axis; clear: automatic steps */
+#define DVP_dRIGHTYMANUALTICKSTEP           3266 /* G S P        Distance of the tick marks on the right y axis, in data units */
+#define DVP_dRIGHTYMANUALLABELSTEP          3267 /* G S P        Distance of the labels and grid lines on the right y axis, in data units */
+#define DVP_dYNULLVALUE                     3268 /* G S P 3      Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing */
+#define DVP_nPOINTSIZE                      3269 /* G S P 3      Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny */
+#define DVP_naSUBSETPOINTTYPES              3270 /* G S P 3      Point symbol of each subset, 0 to 11 */
+#define DVP_naSUBSETLINETYPES               3271 /* G S P 3      Line type of each subset (see above) */
+#define DVP_nPOINTSPLUSBESTFITCURVEITEM     3272 /* G S P        Plotting method "Points + Best Fit Curve" is offered in menu and Plot page */
+#define DVP_nFITDEGREEMINUSTWO              3273 /* G S P        Degree of best-fit curves minus 2; 0 gives a quadratic */
+#define DVP_nSPLINEITEM                     3274 /* G S P        Plotting method "Spline" is offered in menu and Plot page */
+#define DVP_nCURVEDENSITY                   3275 /* G S P        Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800 */
+#define DVP_blkAPPENDEDYDATA                3276 /* G S P 3      Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out */
+#define DVP_blkAPPENDEDPOINTLABELS          3277 /* G S P 3      Appends new point labels */
+#define DVP_nLINEITEM                       3279 /* G S P 3      Plotting method "Line" is offered in menu and Plot page */
+#define DVP_nPOINTSITEM                     3280 /* G S P 3      Plotting method "Point" is offered in menu and Plot page */
+#define DVP_nPOINTSPLUSBESTFITLINEITEM      3281 /* G S P        Plotting method "Points + Best Fit Line" is offered in menu and Plot page */
+#define DVP_nZOOMDIRECTIONS                 3282 /* G S P        What a zoom box may zoom: 0 nothing, 1 x, 2 y, 3 both */
+#define DVP_nZOOMED                         3283 /* G S P        The chart shows a zoomed view */
+#define DVP_dYZOOMMIN                       3284 /* G S P        Lower end of the left y axis in the zoomed view */
+#define DVP_dYZOOMMAX                       3285 /* G S P        Upper end of the left y axis in the zoomed view */
+#define DVP_nRIGHTYAXISALWAYSSHOWN          3286 /* G S P        The right y axis is shown even when no subset uses it */
+#define DVP_nPOINTSPLUSLINEITEM             3287 /* G S P 3      Plotting method "Points + Line" is offered in menu and Plot page */
+#define DVP_nPOINTSPLUSSPLINEITEM           3288 /* G S P        Plotting method "Points + Spline" is offered in menu and Plot page */
+#define DVP_nLINESYMBOLDENSITY              3289 /* G S P 3      How close symbols follow along lines in the symbol style: 0 far, 9 close */
+#define DVP_nSHOWANNOTATIONS                3290 /* G S P 3      Annotations are shown, primary copy */
+#define DVP_daGRAPHANNOTATIONX              3291 /* G S P 3      X value of each graph annotation; their count is the number of annotations */
+#define DVP_daGRAPHANNOTATIONY              3292 /* G S P 3      Y value of each graph annotation */
+#define DVP_szaGRAPHANNOTATIONTEXTS         3293 /* G S P 3      Text of each graph annotation */
+#define DVP_nMAXAXISANNOTATIONROWS          3296 /* G S P        Most rows in which close axis annotations are stacked */
+#define DVP_daXAXISANNOTATIONVALUES         3297 /* G S P        Place of each x-axis annotation in x units */
+#define DVP_szaXAXISANNOTATIONTEXTS         3298 /* G S P        Text of each x-axis annotation */
+#define DVP_daYAXISANNOTATIONVALUES         3299 /* G S P        Place of each y-axis annotation in units of the first y axis */
+#define DVP_naAUTOSTATSUBSETS               3300 /* G   P        Statistic subsets to append: 1 minimum, 2 maximum, 3 average of all data, 4 to 6 it plus, 7 to 9 minus 1 to 3 deviations; 51 sum at each point, 52 to 60 the rest there; 90, 91 sort the points, rising or falling, and append accumulated shares. Averages divide by all cells, missing ones too */
+#define DVP_nSTACKEDMETHODSLOCKED           3305 /* G   P        Stacked plotting methods are refused; 1 at first: set it to 0 before the method */
+#define DVP_nPOINTSCROLLSTARTSATEND         3310 /* G   P        Scrolling points starts at the last page, not at the first */
+#define DVP_nPOINTSTOGRAPHMODE              3315 /* G   P        Points graphed, primary copy: 0 one after the other, 1 the chosen ones */
+#define DVP_nUSERPOINTSTOGRAPHMODE          3320 /* G   P        Points graphed, user copy: 0 one after the other, 1 the chosen ones */
+#define DVP_nPOINTSTOGRAPH                  3325 /* G   P        Points graphed at a time, primary copy; 0 all */
+#define DVP_nUSERPOINTSTOGRAPH              3330 /* G   P        Points graphed at a time, user copy; 0 all */
+#define DVP_nPARTIALSCROLLREPAINT           3331 /* G   P        Kept for hosts that set it and in saved states; scrolling always draws the whole image */
+#define DVP_naRANDOMPOINTSTOGRAPH           3335 /* G   P        Chosen points to graph, counted from 0, primary copy */
+#define DVP_naUSERRANDOMPOINTSTOGRAPH       3340 /* G   P        Chosen points to graph, counted from 0, user copy */
+#define DVP_nPOINTLABELORIENTATION          3345 /* G   P        Point labels, primary copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
+#define DVP_nUSERPOINTLABELORIENTATION      3350 /* G   P        Point labels, user copy: 0 automatic, 1 vertical, 2 horizontal, 3 slanted */
+#define DVP_nGRAPHANDTABLE                  3355 /* G   P        What is shown, primary copy: 0 graph, 1 data table, 2 both */
+#define DVP_nUSERGRAPHANDTABLE              3360 /* G   P        What is shown, user copy: 0 graph, 1 data table, 2 both */
+#define DVP_nTABLEWHAT                      3365 /* G   P        Subsets in the data table, primary copy: 0 graphed ones, 1 all */
+#define DVP_nUSERTABLEWHAT                  3370 /* G   P        Subsets in the data table, user copy: 0 graphed ones, 1 all */
+#define DVP_nDATATABLEHOTSPOTS              3400 /* G   P        Hot spots on the cells of the data table */
+#define DVP_nHISTOGRAMITEM                  3401 /* G   P        Plotting method "Histogram" is offered in menu and Plot page */
+#define DVP_naPOINTLABELSTEPS               3403 /* G   P        Steps that point labels may take, in points; empty: any */
+#define DVP_nWANTEDPOINTLABELS              3404 /* G   P        Wanted number of point labels when not every point gets one */
+#define DVP_nALLPOINTSLABELEDBELOW          3405 /* G   P        With fewer points in view than this every point is labeled */
+#define DVP_dSTACKEDMANUALMAX               3406 /* G   P        Upper limit of stacked sums; 0 none */
+#define DVP_nRESERVED3407                   3407 /* G   P        Stored and saved only */
+#define DVP_nSHORTPOINTLISTS                3408 /* G   P        Dialogs list only the first 15 points, and points cannot be selected */
+#define DVP_szPOINTLABELSAMPLE              3409 /* G   P        Point label that is measured for fitting in place of the widest one */
+#define DVP_szDATATABLESAMPLE               3410 /* G   P        Value that is measured for fitting the data table in place of the longest */
+#define DVP_nPOINTSPLUSBESTFITLINE2ITEM     3413 /* G   P        Plotting method "Points + Best Fit Line II" is offered in menu and Plot page */
+#define DVP_nPOINTSPLUSBESTFITCURVE2ITEM    3414 /* G   P        Plotting method "Points + Best Fit Curve II" is offered in menu and Plot page */
+#define DVP_nAPPENDATEND                    3415 /* G   P 3      Appended points enter at the end and the first drop out; 0 the reverse */
+#define DVP_nHORIZONTALBARITEM              3416 /* G   P        Plotting method "Horizontal Bar" is offered in menu and Plot page */
+#define DVP_nPOINTLABELOFFSET               3417 /* G   P        Points by which the first labeled point is shifted */
+#define DVP_dSTACKEDMANUALMIN               3418 /* G   P        Lower limit of stacked sums; 0 none */
+#define DVP_nHORIZONTALBARSTACKEDITEM       3419 /* G   P        Plotting methods "Horz Bar Stacked" and its percent form are offered in menu and Plot page */
+#define DVP_nCONSTANTSUBSETSIGNORED         3420 /* G   P        Comparison and right y subsets that never change are not looked for */
+#define DVP_nDATATABLEUSESLABELMASKS        3421 /* G   P        Data table shows its values with the masks of their axes: prefix, suffix, thousands */
+#define DVP_nANYTABLEITEM                   3422 /* G   P        Master switch of both table submenus and of both table groups on the General page */
+#define DVP_nXDATEWEEKENDSSKIPPED           3423 /* G   P        Generated date x values leave out Saturday and Sunday */
+#define DVP_nSTACKSFLOATING                 3424 /* G   P        Stacks start at the z value of their point instead of 0 */
+#define DVP_nPOINTSCROLLMAX                 3425 /* G   P        Highest position of the point scroll bar */
+#define DVP_nPOINTSCROLLSTEP                3426 /* G   P        Points moved by one position of the point scroll bar */
+#define DVP_fPOINTSENDMARGIN                3427 /* G   P        Room at both ends of a point axis with lines or points, in point distances */
+#define DVP_fAREASENDMARGIN                 3428 /* G   P        Room at both ends of a point axis that carries areas only, in point distances */
+#define DVP_fBARSENDMARGIN                  3429 /* G   P        Room at both ends of a point axis with bars, in point distances */
+#define DVP_nGRAPHANDTABLEITEM              3430 /* G   P        Graph, table or both in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nPOINTLABELORIENTATIONITEM      3431 /* G   P        Orientation of the point labels in the menu: 0 absent, 1 shown, 2 grayed */
+#define DVP_nTABLEWHATITEM                  3432 /* G   P        Graphed or all subsets in the table in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nPOINTLABELLINES                3433 /* G   P        Lines that a point label may take; 0 one line, separators then stay in the text */
+#define DVP_nXEXPONENTPRESET                3600 /*   S P 3      Power of ten that the host wants left out of the labels of the bottom x axis; 0 none */
+#define DVP_nXEXPONENT                      3605 /*   S P 3      Power of ten left out of the labels of the bottom x axis, in force */
+#define DVP_nXSCALETYPE                     3610 /*   S P        Scale of the bottom x axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nXMANUALLIMITS                  3615 /*   S P 3      Limits of the bottom x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
+#define DVP_dXMANUALMIN                     3620 /*   S P 3      Lower end of the bottom x axis, fixed by the host or found */
+#define DVP_dXMANUALMAX                     3625 /*   S P 3      Upper end of the bottom x axis, fixed by the host or found */
+#define DVP_nDATALABELSSHOWN                3630 /*   S P 3      Data points are labeled, primary copy */
+#define DVP_nUSERDATALABELSSHOWN            3635 /*   S P 3      Data points are labeled, user copy */
+#define DVP_nBUBBLEITEM                     3640 /*   S P        Plotting method "Bubble" is offered in menu and Plot page; bubbles have the sizes of their z values only then */
+#define DVP_nBUBBLESIZE                     3641 /*   S P        Size of the bubbles: 0 small, 1 medium, 2 large */
+#define DVP_nDATALABELCONTENT               3642 /*   S P 3      Data label: 1 x and y value, 2 point label, 3 cell text; 0 takes the menu item away */
+#define DVP_szaDATALABELS                   3643 /*   S P 3      Text of each data cell, shown as data label when DVP_nDATALABELCONTENT is 3 */
+#define DVP_nXMANUALSTEPS                   3644 /*   S P 3      The host's steps of labels and ticks hold for the bottom x axis; clear: automatic steps */
+#define DVP_dXMANUALTICKSTEP                3645 /*   S P 3      Distance of the tick marks on the bottom x axis, in data units */
+#define DVP_dXMANUALLABELSTEP               3646 /*   S P 3      Distance of the labels and grid lines on the bottom x axis, in data units */
+#define DVP_nSTICKITEM                      3648 /*   S P        Plotting method "Stick" is offered in menu and Plot page */
+#define DVP_nXZOOMSCROLLBARSHOWN            3652 /*   S P        A horizontal scroll bar moves the zoomed x range */
+#define DVP_nSGRAPHSHORTPOINTLISTS          3653 /*   S P        Dialogs list only the first 15 points, and points cannot be selected */
+#define DVP_nSGRAPHPOINTLABELORIENTATION    3654 /*   S P        X labels, primary copy: 0 level, others upright */
+#define DVP_nXSTATIONLABELS                 3655 /*   S P        Vertical x labels are written as station numbers: 12+50 */
+#define DVP_dXNULLVALUE                     3656 /*   S P 3      X value that means missing data; 0 at first, as DVP_dYNULLVALUE */
+#define DVP_nDRAWINGCOMPARISONSUBSETS       3657 /*   S P        Stored only */
+#define DVP_blkAPPENDEDXDATA                3658 /*   S P 3      Appends new x values, as DVP_blkAPPENDEDYDATA */
+#define DVP_blkAPPENDEDXDATADOUBLE          3659 /*   S P 3      Appends new x values in double precision, as DVP_blkAPPENDEDYDATA */
+#define DVP_nTOPXSUBSETS                    3661 /*   S P        So many of the last subsets are drawn against the top x axis */
+#define DVP_nTOPXSCALETYPE                  3662 /*   S P        Scale of the top x axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nTOPXEXPONENTPRESET             3663 /*   S P        Power of ten that the host wants left out of the labels of the top x axis; 0 none */
+#define DVP_nTOPXMANUALLIMITS               3664 /*   S P        Limits of the top x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
+#define DVP_dTOPXMANUALMIN                  3665 /*   S P        Lower end of the top x axis, fixed by the host or found */
+#define DVP_dTOPXMANUALMAX                  3666 /*   S P        Upper end of the top x axis, fixed by the host or found */
+#define DVP_szTOPXAXISTITLE                 3667 /*   S P        Title of the top x axis */
+#define DVP_nTOPXEXPONENT                   3668 /*   S P        Power of ten left out of the labels of the top x axis, in force */
+#define DVP_nTOPXMANUALSTEPS                3669 /*   S P        The host's steps of labels and ticks hold for the top x axis; clear: automatic steps */
+#define DVP_dTOPXMANUALTICKSTEP             3670 /*   S P        Distance of the tick marks on the top x axis, in data units */
+#define DVP_dTOPXMANUALLABELSTEP            3671 /*   S P        Distance of the labels and grid lines on the top x axis, in data units */
+#define DVP_nTOPXAXISALWAYSSHOWN            3672 /*   S P        The top x axis is shown even when no subset uses it */
+#define DVP_nXAXESSWAPPED                   3673 /*   S P        Bottom x axis is drawn at the top edge, top x axis at the bottom edge */
+#define DVP_nXAXISNEGATED                   3674 /*   S P 3      Labels and readouts of the bottom x axis show negated values; in a polar chart angles run clockwise, in a 3-D graph the axis runs the other way */
+#define DVP_nTOPXAXISNEGATED                3675 /*   S P        Labels and readouts of the top x axis show negated values */
+#define DVP_nTOPXDISPLAYMODE                3676 /*   S P        Top x axis: 0 all, 1 no labels, 2 no title, 3 neither, 4 title, 5 nothing */
+#define DVP_nTOPXLABELCOLOR                 3677 /*   S P        Color of labels and title of the top x axis; 1 the desk foreground */
+#define DVP_szXLABELMASK                    3678 /*   S P        Mask of the labels of the bottom x axis (see above) */
+#define DVP_szTOPXLABELMASK                 3679 /*   S P        Mask of the labels of the top x axis (see above) */
+#define DVP_nCONTOURLINESITEM               3680 /*   S P        Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
+#define DVP_nCONTOURCOLORSITEM              3681 /*   S P        Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
+#define DVP_dZMANUALMIN                     3682 /*   S P 3      Lower end of the z values, used when fixed; contour colors begin there, at a multiple of the step (for -60 and steps of 10 at -70), and leave out what lies below; in a 3-D graph also what it found */
+#define DVP_dZMANUALMAX                     3683 /*   S P 3      Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
+#define DVP_nZMANUALLIMITS                  3684 /*   S P 3      Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
+#define DVP_dZMANUALLABELSTEP               3685 /*   S P 3      Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
+#define DVP_nCONTOURLABELDENSITY            3686 /*   S P        How close the labels stand on contour lines: 0 sparse to 9 dense */
+#define DVP_nXTRADINGHOURSONLY              3687 /*   S P        A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME of each day */
+#define DVP_nTOPEDGETICKS                   3689 /*   S P        Minor ticks at the top edge: 0 inward, 1 outward, 2 none */
+#define DVP_nCONTOURCOLORBARSHOWN           3690 /*   S P 3      Contour colors get a color bar as legend instead of entries */
+#define DVP_szaCONTOURCOLORBARLABELS        3691 /*   S P 3      Texts at the bands of the contour color bar; empty: their values */
+#define DVP_nXLABELHOTSPOTS                 3692 /*   S P 3      Hot spots on the labels of the x axes */
+#define DVP_stEXTRAXAXIS                    3693 /*   S P        Extra bottom x axis: range, title, steps, mask, location (5 hidden), log, color */
+#define DVP_stEXTRATOPXAXIS                 3694 /*   S P        Extra top x axis: range, title, steps, mask, location (5 hidden), log, color */
+#define DVP_nTOPXLABELSOFFERED              3695 /*   S P        Each label of the top x axis is offered to the host, which may replace it */
+#define DVP_nDATALABELSSHOWNITEM            3696 /*   S P        Data labels in the menu: 0 absent, 1 shown, 2 grayed */
+#define DVP_dTOPXZOOMMIN                    3697 /*   S P        Lower end of the top x axis in the zoomed view */
+#define DVP_dTOPXZOOMMAX                    3698 /*   S P        Upper end of the top x axis in the zoomed view */
+#define DVP_nPOLARMODE                      3800 /*   S P        0 polar chart (negative radii lie opposite; where they reach further than the others, as levels in dB, the smallest is in the middle; DVP_nYMANUALLIMITS 1 fixes what is there), 1 Smith chart (x and y are resistance and reactance as shares of the line's: (1+g)/(1-g) of a reflection g), 2 stacked polar chart (the first subset is drawn as lines: begin with one of zeros for bars only), 3 mirrored Smith chart */
+#define DVP_nSMITHARCSSHORTENED             3801 /*   S P        X arcs of a Smith chart end before they crowd at the tangent point */
+#define DVP_nSMITHDIAMETERS                 3802 /*   S P        Diameters of a Smith chart: 0 none, 1 horizontal, 2 both */
+#define DVP_nSTARTANGLE                     3803 /*   S P        Polar chart: direction of angle 0 in degrees, counterclockwise from the right; a compass has 90, and DVP_nXAXISNEGATED 1 */
+#define DVP_dTICKSPOKESTART                 3804 /*   S P        Radius at which spokes between the label steps begin; 0 the center */
+#define DVP_dSPOKESTART                     3805 /*   S P        Radius at which the other spokes begin, except multiples of 90 degrees; 0 the center */
+#define DVP_dTHIRTYDEGREESPOKESTART         3806 /*   S P        Radius at which spokes at multiples of 30 degrees begin; 0: they count as the others */
+#define DVP_nGROUPPERCENTAGE                3900 /*         pie  Slices up to this percentage are put together as "Other", primary copy; 0 none */
+#define DVP_nUSERGROUPPERCENTAGE            3905 /*         pie  Slices up to this percentage are put together as "Other", user copy; 0 none */
+#define DVP_nSLICELABELTYPE                 3910 /*         pie  Number in the slice labels, primary copy: 0 percentage, 1 value */
+#define DVP_nUSERSLICELABELTYPE             3915 /*         pie  Number in the slice labels, user copy: 0 percentage, 1 value */
+#define DVP_nDOUBLECLICKEXPLODES            3920 /*         pie  Double click on a slice label explodes it: 0 off, 1 in the first subset, 2 in the pie shown */
+#define DVP_nSLICELABELCONTENT              3921 /*         pie  Slice label: 0 number and name, 1 number, 2 name */
+#define DVP_nPIELEGENDSHOWN                 3922 /*         pie  The pie has a legend */
+#define DVP_nHATCHESINCOLOR                 3923 /*         pie  Slices are hatched in the color view too, not only in monochrome */
+#define DVP_nFIRSTSLICEANGLE                3924 /*         pie  Angle in degrees at which the first slice begins, counterclockwise from 3 o'clock */
+#define DVP_nSLICELABELTYPEITEM             3925 /*         pie  Percentage or value in the slice labels in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nGROUPPERCENTAGEITEM            3926 /*         pie  Group percentages of the pie in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nNOSHADOWIN3D                   3927 /*         pie  No drop shadow under a 3-D pie */
+#define DVP_nSLICELABELROOM                 3928 /*         pie  Room for labels left and right of the pie, in character widths; 0 as measured */
+#define DVP_szZAXISTITLE                    4000 /*       3      Title of the z axis */
+#define DVP_nDEGREEOFROTATION               4001 /*       3      Azimuth of the view in degrees, 0..359 */
+#define DVP_nALLOWDBLCLKANIMATION           4002 /*       3      Double click starts and stops the rotation; the menu items of the rotation need it */
+#define DVP_nROTATIONANIMATION              4003 /*       3      The view turns by itself */
+#define DVP_nROTATIONINCREMENT              4004 /*       3      Step of the animation: 0..9 for 15, 10, 5, 2, 1, -1, -2, -5, -10, -15 degrees */
+#define DVP_nROTATIONDETAIL                 4005 /*       3      Drawing while the view turns: 0 wire frame, 1 plotting method, 2 full detail */
+#define DVP_nSHOWHORZSCROLLBAR              4006 /*       3      Horizontal scroll bar for the azimuth */
+#define DVP_nSHOWVERTSCROLLBAR              4007 /*       3      Vertical scroll bar for the elevation */
+#define DVP_nELEVATION                      4008 /*       3      Height from which the view looks, -50..50 */
+#define DVP_nCONTOUREDGESHIDDEN             4009 /*       3      Surface with contouring: bands are filled without edges */
+#define DVP_nSHOWBOUNDINGBOX                4010 /*       3      Edges of the cube: 0 while the view turns, 1 always, 2 never */
+#define DVP_nANIMATIONINTERVAL              4011 /*       3      Milliseconds between two steps of the animation */
+#define DVP_nSKIRTS                         4012 /*       3      Surface has walls down to the floor along its edges */
+#define DVP_nPOLYMODE                       4013 /*       3      0 and 1 surface, 2 bars, 3 polygons of the host, 4 points and lines */
+#define DVP_staPOLYGONS                     4014 /*       3      Polygons of the host, drawn in polygon mode 3 */
+#define DVP_nFLOORCOLOR                     4015 /*       3      Color of the floor of the cube; 1 not filled */
+#define DVP_nBACKWALLCOLOR                  4016 /*       3      Color of the two back walls of the cube; 1 not filled */
+#define DVP_nZLABELCOLOR                    4017 /*       3      Color of labels and title of the z axis; 1 the color of the axis */
+#define DVP_nZDISPLAYMODE                   4018 /*       3      Z axis: 0 all, 1 no labels, 2 no title, 3 neither, 5 nothing, others title only */
+#define DVP_nZMANUALSTEPS                   4019 /*       3      The host's steps of labels and ticks hold for the z axis; clear: automatic steps */
+#define DVP_dZMANUALTICKSTEP                4020 /*       3      Distance of the tick marks on the z axis, in data units */
+#define DVP_nZTICKSEXTENDED                 4021 /*       3      Minor ticks of the z axis run on as full lines */
+#define DVP_fVIEWDISTANCE                   4022 /*       3      Distance of the camera, added to the depth of every point */
+#define DVP_nZAXISNEGATED                   4023 /*       3      The z axis runs the other way */
+#define DVP_nSHOWCONTOUR                    4024 /*       3      Flat contour: 0 off, 1 lines on top, 2 lines below, 3 colors on top, 4 colors below */
+#define DVP_nCONTOURALLOWED                 4025 /*       3      Flat contours can be chosen: menu and More page offer them only then */
+#define DVP_nCONTOURLEGENDSHOWN             4026 /*       3      Contour colors have a legend */
+#define DVP_dCONTOURINTERVAL                4027 /*       3      Distance of the contour levels in data units; 0 the label step of the y axis */
+#define DVP_dCONTOURMANUALMIN               4028 /*       3      First contour level, used when DVP_nCONTOURMANUALLIMITS is 1 or 3 */
+#define DVP_dCONTOURMANUALMAX               4029 /*       3      Last contour level, used when DVP_nCONTOURMANUALLIMITS is 2 or 3 */
+#define DVP_nCONTOURMANUALLIMITS            4030 /*       3      Contour levels limited by the host: 0 no, 1 first, 2 last, 3 both */
+#define DVP_nSHADINGSTYLE                   4031 /*       3      Shading of the surface: 0 towards white, 1 within the color */
+#define DVP_nCACHERENEWEDPERFRAME           4032 /*       3      Kept for hosts that set it and in saved states */
+#define DVP_nZLINESALWAYSSHOWN              4035 /*       3      Lines at z values are drawn even when annotations are switched off */
+#define DVP_daZLINEVALUES                   4036 /*       3      Lines at z values: the values; their number decides */
+#define DVP_szaZLINETEXTS                   4037 /*       3      Lines at z values: the texts */
+#define DVP_naZLINETYPES                    4038 /*       3      Lines at z values: line types 0..15; 7 and 8 follow the grid */
+#define DVP_dwaZLINECOLORS                  4039 /*       3      Lines at z values: the colors; 1 the graph foreground */
+#define DVP_daGRAPHANNOTATIONZ              4040 /*       3      Z values of the graph annotations */
+#define DVP_nANNOTATIONSONSURFACES          4041 /*       3      Graph annotations are drawn with filled surfaces too, not only on wire frames and points */
+#define DVP_nWIREFRAMEITEM                  4042 /*       3      Plotting method "Wire Frame" is offered in menu and More page */
+#define DVP_nSURFACEITEM                    4043 /*       3      Plotting method "Surface" is offered in menu and More page */
+#define DVP_nSURFACESHADINGITEM             4044 /*       3      Plotting method "Surface with Shading" is offered in menu and More page */
+#define DVP_nSURFACECONTOURITEM             4045 /*       3      Plotting method "Surface with Contouring" is offered in menu and More page */
+#define DVP_nPIXELSITEM                     4046 /*       3      Plotting method "Pixels" is offered in menu and More page */
+#define DVP_nZDATADOUBLE                    4047 /*       3      Z values come from DVP_daZDATA instead of DVP_faZDATA */
+#define DVP_daZDATA                         4048 /*       3      Z values in double precision, used while DVP_nZDATADOUBLE is set */
+#define DVP_blkAPPENDEDZDATA                4049 /*       3      Appends new z values, as DVP_blkAPPENDEDYDATA */
+#define DVP_dZNULLVALUE                     4050 /*       3      Z value that means missing data; 0 at first, as DVP_dYNULLVALUE */
+#define DVP_nZEXPONENTPRESET                4051 /*       3      Power of ten that the host wants left out of the labels of the z axis; 0 none */
+#define DVP_nZEXPONENT                      4052 /*       3      Power of ten left out of the labels of the z axis, in force */
+#define DVP_blkAPPENDEDZDATADOUBLE          4053 /*       3      Appends new z values in double precision, as DVP_blkAPPENDEDYDATA */
+#define DVP_nAZIMUTHSHOWN                   4054 /*       3      Azimuth is written in the corner of the plotting area */
+#define DVP_nZLABELSOFFERED                 4055 /*       3      Each label of the z axis is offered to the host, which may replace it */
+#define DVP_nSHADINGEDGESSHOWN              4056 /*       3      Surface with shading: polygons are drawn with their edges */
+#define DVP_nZLABELHOTSPOTS                 4057 /*       3      Hot spots on the labels of the z axis */
+#define DVP_nSHOWBOUNDINGBOXITEM            4058 /*       3      Bounding box of the 3-D graph in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nROTATIONITEM                   4059 /*       3      Animation, increment and detail of the rotation in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nSHOWCONTOURITEM                4060 /*       3      Flat contour of the 3-D graph in menu and dialog: 0 absent, 1 shown, 2 grayed */
+#define DVP_nZWHOLESTEPS                    4061 /*       3      Automatic label steps of the z axis are never below one unit */
 
 /* The same ids by their numbers. */
 #define DVP_nPROP2108        DVP_nEXPORTFORMAT

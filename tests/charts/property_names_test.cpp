@@ -22,14 +22,14 @@ struct Header {
             if (!std::regex_match(line, found, id))
                 continue;
             if (std::isdigit(static_cast<unsigned char>(found.str(2)[0])))
-                numbers[found[1]] = std::stoul(found[2], nullptr, 0);
+                numbers[found[1]] = std::stoul(found[2], nullptr, 0), comments[found[1]] = found[3];
             else
                 twins[found[1]] = found[2];
         }
     }
     std::string text;
     std::map<std::string, unsigned long> numbers;
-    std::map<std::string, std::string> twins;
+    std::map<std::string, std::string> twins, comments;
 };
 
 const Header& header()
@@ -93,6 +93,27 @@ TEST(PropertyNames, EachPropertyHasOneReadableNameOfItsType)
     }
     for (const auto& [number, name] : names)
         EXPECT_TRUE(kept.contains(number)) << name << " is behind no table";
+}
+
+TEST(PropertyNames, TheHeaderSaysWhichKindsHaveAProperty)
+{
+    constexpr unsigned long ofAllKinds = 3000; // those below
+    const std::pair<int, std::string> kinds[] = {{DVOT_GRAPH, "G"}, {DVOT_SGRAPH, "S"}, {DVOT_PGRAPH, "P"},
+        {DVOT_SGRAPH3D, "3"}, {DVOT_PIECHART, "pie"}};
+    for (const auto& [name, number] : header().numbers) {
+        if (!name.starts_with("DVP_"))
+            continue;
+        std::string column;
+        for (const auto& [type, letters] : kinds)
+            column +=
+                (DVValidateProperty(type, static_cast<uint32_t>(number)) ? letters
+                                                                         : std::string(letters.size(), ' ')) +
+                ' ';
+        if (number < ofAllKinds)
+            EXPECT_EQ(column, "G S P 3 pie ") << name;
+        else
+            EXPECT_TRUE(header().comments.at(name).starts_with(" /* " + column)) << name << ": " << column;
+    }
 }
 
 TEST(PropertyNames, NumberedNamesAreTheSameIds)
