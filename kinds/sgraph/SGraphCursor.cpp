@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-/// The view of a zoomed axis moves until the point stands a little inside its nearer end.
+/// The view of a zoomed axis moves until the point stands a little inside its nearer end: at most a tenth of
+/// the view, and less where there is little to scroll.
 int SGraph::scrollPositionForCursor() const
 {
     constexpr int POSITIONS = 30000;
@@ -16,8 +17,10 @@ int SGraph::scrollPositionForCursor() const
         DataMatrix(*this).x(nCursorMode == CursorMode::PointAndMouse ? 0 : nCursorSubset, nCursorPoint);
     if (!nZoomed || !(slack > 0) || !scale.hasPlaceFor(x) || scale.shows(x))
         return 0;
-    const double margin = span / 10;
+    const int margin = ToInt(span / (slack + span) * POSITIONS / 10);
     const double place = scale.onScale(x);
-    const double start = place < scale.dMin ? place - margin : place + margin - span;
-    return std::clamp(ToInt((start - xExtents.dMin) / slack * POSITIONS), 1, POSITIONS);
+    const bool isBefore = place < scale.dMin;
+    const double start = isBefore ? place : place - span;
+    const int position = ToInt((start - xExtents.dMin) / slack * POSITIONS);
+    return std::clamp(isBefore ? position - margin : position + margin, 1, POSITIONS);
 }

@@ -91,6 +91,10 @@ TEST(HighLow, EveryValueCanBePointedAt)
         const int value = std::array{50, 10, 20, 40}[static_cast<std::size_t>(i)];
         const int y = PlotMapping(chart, FIRST_POSITION, AxisSide::First).y.place(value);
         EXPECT_TRUE(spot.top < y && y < spot.bottom) << i;
+        // Open is marked at the left of the line, close at the right.
+        const int middle = PlotMapping(chart, FIRST_POSITION, AxisSide::First).x.place(1);
+        EXPECT_EQ(spot.left < middle, i != 3) << i;
+        EXPECT_EQ(spot.right > middle, i != 2) << i;
     }
 }
 

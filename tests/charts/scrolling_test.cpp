@@ -62,6 +62,16 @@ TEST(Scrolling, IsTheHostsToChangeOrForbid)
     };
     EXPECT_EQ(window.scroll(V, SB_LINEDOWN), NOTHING);
     EXPECT_EQ(GetScrollPos(chart.GetSafeHwnd(), V), 5);
+    // The wheel and the bar have codes of their own: with others nothing moves, but the host hears them.
+    chart.nMouseWheelMode = 0;
+    for (const auto& [message, code, answer] : {std::tuple{WM_VSCROLL, SB_LINEDOWN, WHEEL_DOWN},
+             {WM_MOUSEWHEEL, -120 * 65536, SB_BOTTOM}, {WM_MOUSEWHEEL, -120 * 65536, SB_LINEUP}}) {
+        window.onNotification = [&](int) { chart.nNotifyValue1 = answer; };
+        window.forwarded.clear();
+        window.send(message, static_cast<std::uint32_t>(code));
+        EXPECT_EQ(window.forwarded, (std::vector{std::pair{V, 5}})) << answer;
+        EXPECT_EQ(chart.nFirstSubsetShown, 5) << answer;
+    }
     // One that scrolls again from inside is not heard twice.
     window.onNotification = [&](int code) {
         if (code == DVN_VERTSCROLL)

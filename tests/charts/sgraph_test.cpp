@@ -165,7 +165,7 @@ TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
     const struct {
         int point;
         double start; ///< of the view afterwards
-    } cases[] = {{1, 18}, {4, 40}, {8, 72}};
+    } cases[] = {{1, 18.4}, {4, 40}, {8, 71.6}};
     WindowWith<PairsGraph> window;
     PairsGraph& chart = *window.chart;
     std::vector<std::pair<float, float>> points;

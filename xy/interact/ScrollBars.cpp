@@ -38,6 +38,12 @@ struct ScrollSteps {
     }
 };
 
+/// Hosts may answer with other codes: scroll bars and the wheel have their own, and obey no others.
+bool isCodeOf(bool byWheel, int code)
+{
+    return byWheel ? code == WHEEL_UP || code == WHEEL_DOWN : code >= SB_LINEUP && code <= SB_BOTTOM;
+}
+
 bool isZoomed(const BaseGrph& chart)
 {
     return chart.nZoomed && chart.nZoomReportMode == 0;
@@ -128,6 +134,7 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
     if (!canScroll())
         return;
     const HWND window = m_hWnd;
+    const bool byWheel = code == WHEEL_UP || code == WHEEL_DOWN;
     const bool byThumb = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
     int from = byThumb ? thumb : GetScrollPos(window, bar);
     if (!OfferScroll(alongPoints ? DVN_HORZSCROLL : DVN_VERTSCROLL, code, from))
@@ -136,6 +143,8 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
         SetFocus(window);
     if (m_hWnd != window || !canScroll())
         return;
+    if (!isCodeOf(byWheel, code))
+        return ForwardScroll(bar, code, GetScrollPos(m_hWnd, bar));
 
     // The host may have changed anything in between: look at the chart only now.
     const bool byZoom = alongPoints ? scrollsZoomedX(*this) : scrollsZoomedY(*this);
@@ -152,9 +161,8 @@ void BaseGrph::scroll(ScrollBar bar, int code, int thumb)
     if (steps.stepOf(code) != 0 && to == from)
         return;
 
-    if (code != SB_ENDSCROLL)
-        SetScrollPos(m_hWnd, bar, to);
-    if (code != SB_ENDSCROLL && code != SB_THUMBTRACK) {
+    SetScrollPos(m_hWnd, bar, to);
+    if (code != SB_THUMBTRACK) {
         if (byZoom && alongPoints)
             scrollZoomedX(*this, to, graphSettings());
         else if (byZoom)

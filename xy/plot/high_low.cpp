@@ -402,8 +402,12 @@ private:
     {
         if (!m_spots.areWanted())
             return;
-        const auto spotOf = [this](std::size_t value) {
-            return rect(-m_half, m_half + 1, m_at[value] - m_spotSize, m_at[value] + m_spotSize);
+        // Open and close have a mark on either side of the line.
+        const bool areApart = m_variant.form == ItemForm::OpenClose;
+        const auto spotOf = [&](std::size_t value) {
+            return rect(areApart && value == FOURTH ? 0 : -m_half,
+                areApart && value == THIRD ? 0 : m_half + 1, m_at[value] - m_spotSize,
+                m_at[value] + m_spotSize);
         };
         const RECT high = spotOf(HIGH);
         if (IntersectRect(nullptr, high, m_lastSpot))
