@@ -355,7 +355,9 @@ TEST_F(Customization, WritesTheCopyThatUsersCustomize)
         for (const bool primary : {true, false}) {
             create(c.type);
             DVnset(chart, DVP_nCUSTOMIZEPRIMARY, primary);
-            DVnset(chart, DVP_nUSERFONTSIZE, 0); // left from an earlier customization
+            // Left from an earlier customization
+            DVnset(chart, DVP_nUSERFONTSIZE, 0);
+            DVnset(chart, DVP_nUSERPLOTTINGMETHOD, DVGPM_POINTS);
             const int before = DVnget(chart, c.host);
             open(c.page).click(c.button);
             close(OK);
@@ -364,6 +366,7 @@ TEST_F(Customization, WritesTheCopyThatUsersCustomize)
             if (!primary) {
                 EXPECT_EQ(DVnget(chart, c.user), c.value) << c.button;
                 EXPECT_EQ(DVnget(chart, DVP_nUSERFONTSIZE), 1) << "the rest looks as before";
+                EXPECT_EQ(DVnget(chart, DVP_nUSERPLOTTINGMETHOD), DVnget(chart, DVP_nPLOTTINGMETHOD));
             }
         }
 }
@@ -624,6 +627,17 @@ TEST_F(Customization, TakesLimitsAsTheUserTypesThem)
     page.click(1654);
     EXPECT_FALSE(page.item<QLineEdit>(1643)->isEnabled());
     EXPECT_TRUE(page.item<QLineEdit>(1644)->isEnabled());
+    close(CANCEL);
+
+    // Users type what the labels stand for, also where the data are stored in thousands.
+    create(DVOT_GRAPH);
+    DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+    DVnset(chart, DVP_nYEXPONENTPRESET, 3);
+    DVnset(chart, DVP_nYMANUALLIMITS, 2);
+    draw();
+    open(DVP_nSHOWAXISPAGE).type(1644, "5000");
+    close(OK);
+    EXPECT_EQ(limit(DVP_dYMANUALMAX), 5);
 }
 
 TEST_F(Customization, KeepsTheLimitOfADateAxisWhereADateIsTyped)
@@ -709,6 +723,19 @@ TEST_F(Customization, ShowsColorsAtOnce)
     EXPECT_TRUE(page.item(406)->isChecked()) << "the swatch of that color";
     page.click(412);
     EXPECT_EQ(DVnget(chart, DVP_dwGRAPHBACKCOLOR), 0xFF0000);
+
+    // The monochrome views have colors of their own.
+    close(OK);
+    DVnset(chart, DVP_nVIEWINGSTYLE, 1);
+    draw();
+    page = open(DVP_nSHOWCOLORPAGE);
+    page.click(205);
+    page.click(415);
+    EXPECT_EQ(DVnget(chart, DVP_dwMONOGRAPHBACKCOLOR), 0x0000FF);
+    EXPECT_EQ(DVnget(chart, DVP_dwGRAPHBACKCOLOR), 0xFF0000);
+    close(OK);
+    DVnset(chart, DVP_nVIEWINGSTYLE, 0);
+    draw();
 
     page = open(DVP_nSHOWSTYLEPAGE);
     close(CANCEL);

@@ -82,11 +82,13 @@ TEST(HitTest, ReadsTheValuesThatPlottingPlaces)
     const struct {
         const char* what;
         int method, shown, first, axes;
+        double unit; ///< of what is drawn on the last axis
     } cases[] = {
-        {"upright", DVGPM_LINE, 0, 1, 1},
-        {"horizontal", DVGPM_HORZBAR, 0, 1, 1},
-        {"a later page", DVGPM_LINE, 10, 51, 1},
-        {"the second of two axes", DVGPM_LINE, 0, 1, 2},
+        {"upright", DVGPM_LINE, 0, 1, 1, 1},
+        {"horizontal", DVGPM_HORZBAR, 0, 1, 1, 1},
+        {"a later page", DVGPM_LINE, 10, 51, 1, 1},
+        {"the second of two axes", DVGPM_LINE, 0, 1, 2, 1},
+        {"in millions", DVGPM_LINE, 0, 1, 2, 1e6},
     };
     for (const auto& c : cases) {
         GraphWindow window(2, 100);
@@ -96,13 +98,16 @@ TEST(HitTest, ReadsTheValuesThatPlottingPlaces)
         chart.nFirstPointShown = c.first;
         if (c.axes == 2)
             chart.naSubsetsPerAxis = {1, 1};
+        chart.nExponentsRescaleData = c.unit > 1;
+        for (int cell = 100; cell < 200; ++cell)
+            chart.faYData[cell] *= static_cast<float>(c.unit);
         window.show();
         const AxisPosition position{c.axes - 1};
         const PlotMapping mapping(chart, position, AxisSide::First);
         chart.PixelToData(mapping.at(5, 4));
         EXPECT_EQ(chart.HitAxis, c.axes - 1) << c.what;
         EXPECT_NEAR(chart.HitX, 5 + c.first - 1, 1 / chart.xAxis.dPixelsPerUnit) << c.what;
-        EXPECT_NEAR(chart.HitY, 4, 1 / chart.yAxis[position].dPixelsPerUnit) << c.what;
+        EXPECT_NEAR(chart.HitY, 4 * c.unit, c.unit / chart.yAxis[position].dPixelsPerUnit) << c.what;
     }
 }
 

@@ -462,6 +462,21 @@ TEST_F(LibraryDialogs, PrintGivesThePagesThatWereChosen)
     }
 }
 
+TEST_F(LibraryDialogs, HostsPrintUprightOrAcross)
+{
+    dvhost_add_pdf_printer("Office, upstairs", file.c_str(), 2100, 2970, 300);
+    enum : int { AS_THE_PRINTER, LANDSCAPE, PORTRAIT };
+    for (const int orientation : {AS_THE_PRINTER, LANDSCAPE, PORTRAIT}) {
+        EXPECT_EQ(DVprintgraph(chart, 0, 0, 0, orientation), 1);
+        QFile written(file.c_str());
+        ASSERT_TRUE(written.open(QIODevice::ReadOnly));
+        EXPECT_TRUE(written.readAll().contains(
+            orientation == LANDSCAPE ? "/MediaBox [0 0 842.0" : "/MediaBox [0 0 595.0"))
+            << orientation;
+        written.remove();
+    }
+}
+
 TEST_F(LibraryDialogs, MaximizedViewHoldsACopyOfTheChart)
 {
     constexpr int hidden = 3;

@@ -33,7 +33,7 @@ Picture picture(int32_t bitmap)
 /// A chart in a window whose last points are still missing.
 class LiveData {
 public:
-    explicit LiveData(int method)
+    explicit LiveData(int method, bool hasGap = false)
     {
         DVnset(chart, DVP_nSUBSETS, kSubsets);
         DVnset(chart, DVP_nPOINTS, kPoints);
@@ -49,7 +49,7 @@ public:
         DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
         for (int s = 0; s < kSubsets; ++s)
             for (int p = 0; p < kPoints; ++p)
-                setValue(s, p, p < kLast ? valueAt(s, p) : -1.0f);
+                setValue(s, p, p < kLast - hasGap ? valueAt(s, p) : -1.0f);
         drawAnew();
     }
     ~LiveData() { dvhost_destroy(window); }
@@ -98,8 +98,10 @@ TEST(PartialUpdate, ShowsNewPointsAsAWholePictureDoes)
         int method;
         /// Smooth edges are mixed twice where a line goes on, and around its last mark.
         int mixedTwice;
+        bool hasGap = false;
     } cases[] = {
         {"line", DVGPM_LINE, 10},
+        {"a line over a missing value", DVGPM_LINE, 10, true},
         {"steps", DVGPM_STEP, 0},
         {"bars", DVGPM_BAR, 0},
         {"points", DVGPM_POINTS, 0},
@@ -109,7 +111,7 @@ TEST(PartialUpdate, ShowsNewPointsAsAWholePictureDoes)
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        LiveData live(c.method);
+        LiveData live(c.method, c.hasGap);
         const Picture before = live.shown();
         live.takeLastPoints();
         const Picture updated = live.shown();

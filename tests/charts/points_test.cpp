@@ -205,6 +205,7 @@ TEST(Points, LieInFrontOfEarlierOnes)
     } cases[] = {
         {"the last one", {1, 2, 1}, RED},
         {"the second of two that follow each other on a place", {2, 1, 1}, GREEN},
+        {"the last one, which others cover in part", {1.004f, 2, 1}, RED},
     };
     for (const auto& c : cases) {
         const auto chart = scatterChartOf(DVGPM_POINTS, {{10, 10, 10}}, c.x);

@@ -52,6 +52,14 @@ TEST(PolarGraph, CountsRadiiFromZeroUnlessTheyAreLevels)
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMin, c.low, 0.01);
         EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, c.high, 0.01);
     }
+    // A host that fixes the end leaves the beginning alone, whatever it has set there.
+    PolarPicture chart({{{10, 40}, {50, 80}}});
+    showTo100(chart);
+    chart.axes[FIRST_AXIS].nYManualLimits = 2;
+    chart.axes[FIRST_AXIS].dYManualMin = 30;
+    chart.draw(500, 400);
+    EXPECT_EQ(chart.yAxis[FIRST_POSITION].dMin, 0);
+    EXPECT_EQ(chart.yAxis[FIRST_POSITION].dMax, 100);
 }
 
 TEST(PolarGraph, TakesItsRangeFromTheDataInView)
@@ -214,6 +222,16 @@ TEST(StackedPolarGraph, HasTheColorsOfItsBarsInTheLegendWhateverItsMethod)
         const Pixels pixels = chart.draw(600, 400);
         EXPECT_EQ(chart.pLegendItems.at(1).crSymbol, colorAt(pixels, chart.at(10, 0.5))) << method;
     }
+}
+
+TEST(StackedPolarGraph, AddsPointsThatLieOnEachOther)
+{
+    PolarPicture chart({{{10, 40}, {10, 40}}, {{10, 60}, {100, 60}}});
+    chart.nPolarMode = 2;
+    chart.nRangeMarginPercent = 0;
+    const Pixels pixels = chart.draw(600, 400);
+    EXPECT_EQ(colorAt(pixels, chart.at(100, (27 + 10) / 110.0)), WHITE);
+    EXPECT_EQ(colorAt(pixels, chart.at(100, (73 + 10) / 110.0)), RGB(0, 160, 0));
 }
 
 TEST(PolarGraph, KeepsItsMiddleFreeOfSpokes)

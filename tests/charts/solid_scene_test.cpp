@@ -770,6 +770,21 @@ TEST(SolidBars, LeaveOutMissingOnes)
     EXPECT_EQ(chart->dXManualMax, 3);
 }
 
+TEST(SolidBars, StandWhereTheirAxesCount)
+{
+    const auto chart = solidChart(2, 3, [](int, int) { return 5; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+    for (const bool isNegated : {false, true}) {
+        chart->nXAxisNegated = chart->nZAxisNegated = isNegated;
+        chart->Reinitialize();
+        chart->ResetImage(400, 300);
+        const std::optional<Bar> first = barOf(*chart, 0, 0), last = barOf(*chart, 1, 2);
+        ASSERT_TRUE(first && last);
+        EXPECT_EQ(first->from.x > last->from.x, isNegated);
+        EXPECT_EQ(first->from.z > last->from.z, isNegated);
+    }
+}
+
 TEST(SolidPicture, DrawsNoLineOfUnknownTypes)
 {
     const struct {

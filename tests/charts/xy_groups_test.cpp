@@ -392,4 +392,28 @@ TEST(Legend, HasTheShadesOfLinesAndPointsThatHaveNoSignOfTheirOwn)
         }
 }
 
+TEST(Legend, HasTheColorsOfThePlotInQuickStyles)
+{
+    for (int style = 1; style <= 12; ++style) {
+        Graph chart;
+        chart.InitDefaults();
+        fill(chart, 12, 2);
+        for (int subset = 0; subset < 12; ++subset) {
+            chart.faYData[2 * subset + 1] = chart.faYData[2 * subset];
+            chart.naSubsetLineTypes.SetAtGrow(subset, LINE_TRIPLE);
+        }
+        chart.nDataShadows = 0;
+        chart.nGridLineControl = 3;
+        chart.ApplyQuickStyle(style);
+        chart.Reinitialize();
+        chart.ResetImage(800, 600);
+        const Pixels pixels(chart);
+        const PlotMapping mapping(chart, FIRST_POSITION, AxisSide::First);
+        ASSERT_EQ(chart.pLegendItems.size(), 12U);
+        for (const LegendItem& item : chart.pLegendItems)
+            EXPECT_EQ(item.crSymbol, pixels.at(mapping.at(1.5, chart.faYData[2 * item.nSubset])))
+                << style << ' ' << item.nSubset;
+    }
+}
+
 } // namespace

@@ -36,6 +36,22 @@ TEST(Pie, BeginsAtTheAngleOfTheHost)
     EXPECT_LT(firstHalf(90).left, firstHalf(270).left - 50);
 }
 
+TEST(Pie, HasTheNumbersOfItsSlicesBesideItNotTheirNames)
+{
+    const Trees chart;
+    const std::vector<WrittenText> texts = writtenTexts(chart, {12000, 6000});
+    const auto placeOf = [&](const std::string& part) {
+        const auto found = std::ranges::find_if(
+            texts, [&](const WrittenText& text) { return text.text.find(part) != std::string::npos; });
+        EXPECT_NE(found, texts.end()) << part;
+        return found == texts.end() ? 0 : found->x;
+    };
+    const int ash = placeOf("Ash"), half = placeOf("50.0"), elm = placeOf("Elm"), share = placeOf("18.0");
+    EXPECT_NE(ash < half, elm < share) << "on either side of the pie";
+    EXPECT_EQ(half < share, ash < elm);
+    EXPECT_LT(std::abs(half - share), std::abs(ash - elm));
+}
+
 TEST(Pie, TellsInAFootnoteWhatOtherMeans)
 {
     for (const auto& [valueLabels, footnote] :

@@ -334,6 +334,11 @@ TEST(Arrays, ScrollLabelsInThatComeWithNewPoints)
         DVvget(chart, DVP_szaPOINTLABELS, labels.data());
         EXPECT_TRUE(labels.starts_with("b\t3\t4\t")) << labels;
         EXPECT_TRUE(labels.ends_with(std::to_string(points) + "\t10:05\t")) << labels;
+
+        DVnset(chart, DVP_nAPPENDATEND, 0);
+        EXPECT_EQ(DVvset(chart, DVP_blkAPPENDEDPOINTLABELS, "9:55", 1), 1);
+        DVvget(chart, DVP_szaPOINTLABELS, labels.data());
+        EXPECT_TRUE(labels.starts_with("9:55\tb\t3\t")) << labels;
     }
 }
 

@@ -95,6 +95,7 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
         std::vector<double> dates;
         Settings settings;
         const char* texts;
+        int width = 16000;
     } cases[] = {
         {DVOT_GRAPH, yearEnds, {{DVP_nXDATEINTERVAL, -3}}, "2020|2021|2022|2023|2024|2025"},
         {DVOT_GRAPH, {quarterEnds.begin(), quarterEnds.begin() + 6}, {},
@@ -105,6 +106,9 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "2021|2022|2024"},
         {DVOT_SGRAPH, days, {{DVP_nXWEEKDAYLABELFORM, 2}},
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9|Dec 2023"},
+        // Where there is no room for all, the year stays.
+        {DVOT_GRAPH, every(day, 24, january2024 - 5), {{DVP_nXWEEKDAYLABELFORM, 2}},
+            "27|28|29|30|Jan 2024|2|3|4|5|6|7|8|9|10|11|12|13|14|15|16|17|18|19|Dec 2023", 10000},
         {DVOT_SGRAPH, every(day, 300, january2024), {{DVP_nXSCALETYPE, 2}},
             "Jan 2024|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov"},
         // Seconds, and hours over the turn of a year
@@ -129,7 +133,7 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             DVnset(chart, id, value);
         chart.set(DVP_dXNULLVALUE, -1e30);
         DVvset(chart, DVP_daXDATA, c.dates.data(), count);
-        EXPECT_EQ(joined(writtenTexts(chart, {16000, 6400})), c.texts);
+        EXPECT_EQ(joined(writtenTexts(chart, {c.width, 6400})), c.texts);
     }
 }
 
