@@ -8,12 +8,19 @@ namespace {
 /// Where a text lies beside the point that it belongs to: it moves around that point as the direction turns,
 /// and touches it with a corner at the diagonals.
 struct Side {
-    explicit Side(double degrees)
+    /// `distance` is that of the point from the circle.
+    Side(double degrees, int width, double distance)
         : cosine(std::cos(inRadians(degrees))),
           sine(std::sin(inRadians(degrees))),
           right(std::clamp(cosine * std::numbers::sqrt2, -1.0, 1.0)),
           up(std::clamp(sine * std::numbers::sqrt2, -1.0, 1.0))
-    {}
+    {
+        // Toward the top the circle rises: long names must not reach so far over it.
+        const double free = distance * sine * sine / std::max(std::abs(cosine), 1e-6);
+        const double least = 1 - 2 * free / std::max(width, 1);
+        if (std::abs(right) < least)
+            right = std::copysign(least, cosine);
+    }
 
     double cosine, sine;
     double right, up;
@@ -43,8 +50,8 @@ double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& la
     const double largest = std::min(area.width(), area.height()) / 2.0;
     double radius = largest;
     for (const RimLabel& label : labels) {
-        const Side side(label.direction);
         const SIZE size = m_writer.sizeOf(label.text);
+        const Side side(label.direction, size.cx, m_distance);
         const double left = std::min(reach(area.width() / 2.0, size.cx, side.right, side.cosine),
                                 reach(area.height() / 2.0, size.cy, side.up, side.sine)) -
                             m_distance;
@@ -56,12 +63,19 @@ double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& la
 
 RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
 {
-    const Side side(label.direction);
     const SIZE size = m_writer.sizeOf(label.text);
+    const Side side(label.direction, size.cx, m_distance);
     const ExactPlace point = circle.at(label.direction, circle.radius + m_distance);
     const int left = ScaleMapping::nearest(point.x + (side.right - 1) * size.cx / 2);
     const int top = ScaleMapping::nearest(point.y - (side.up + 1) * size.cy / 2);
     return {left, top, left + size.cx, top + size.cy};
+}
+
+RECT RimLabels::withGap(const RECT& box) const
+{
+    // Without one two numbers side by side would read as one.
+    const int gap = ToInt(m_distance);
+    return {box.left - gap, box.top, box.right + gap, box.bottom};
 }
 
 RECT RimLabels::bounds(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
@@ -82,7 +96,7 @@ bool RimLabels::areApart(const PolarCircle& circle, const std::vector<RimLabel>&
     std::vector<RECT> taken;
     for (const RimLabel& label : labels) {
         const RECT box = boxOf(circle, label);
-        if (meetsAny(box, taken))
+        if (meetsAny(withGap(box), taken))
             return false;
         taken.push_back(box);
     }
@@ -94,10 +108,7 @@ void RimLabels::draw(const PolarCircle& circle, const std::vector<RimLabel>& lab
     std::vector<RECT> taken;
     for (const RimLabel& label : labels) {
         const RECT box = boxOf(circle, label);
-        // Without a gap two numbers side by side would read as one.
-        const int gap = ToInt(m_distance);
-        if (box.left < m_area.left || box.right > m_area.right ||
-            meetsAny({box.left - gap, box.top, box.right + gap, box.bottom}, taken))
+        if (box.left < m_area.left || box.right > m_area.right || meetsAny(withGap(box), taken))
             continue;
         taken.push_back(box);
         m_writer.write(label.text, {box.left, box.top});

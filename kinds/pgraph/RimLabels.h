@@ -28,6 +28,7 @@ public:
 
 private:
     RECT boxOf(const PolarCircle& circle, const RimLabel& label) const;
+    RECT withGap(const RECT& box) const;
 
     const RECT& m_area;
     TextWriter m_writer;

@@ -135,6 +135,27 @@ TEST(PolarGraph, LeavesItsCircleTheRoomThatLongNamesWouldTake)
     }
 }
 
+TEST(PolarGraph, KeepsLongNamesOffItsCircle)
+{
+    constexpr COLORREF blue = RGB(0, 0, 255);
+    PolarPicture chart({{{10, 40}, {50, 80}}});
+    chart.nXManualSteps = 1;
+    chart.dXManualLabelStep = chart.dXManualTickStep = 22.5;
+    for (int i = 0; i < 16; ++i)
+        chart.szaPointLabels.Add(i % 2 ? "mmmmmmmmmmmmmmmm" : "N");
+    chart.nXLabelColor = blue;
+    const Pixels pixels = chart.draw(900, 600);
+    const POINT center = chart.at(0, 0);
+    int written = 0;
+    for (int y = 0; y < 600; ++y)
+        for (int x = 0; x < 900; ++x)
+            if (pixels.at(x, y) == blue) {
+                ++written;
+                ASSERT_GT(std::hypot(x - center.x, y - center.y), chart.radius()) << x << " " << y;
+            }
+    EXPECT_GT(written, 0);
+}
+
 TEST(PolarGraph, ExtendsOnlyTicksThatItHas)
 {
     const auto drawnWith = [](int extended, int ticks) {
