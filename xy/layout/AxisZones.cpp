@@ -238,13 +238,18 @@ int AxisZones::missingRoomForData(SIZE place, TableRows table) const
     const int room = place.cy - roomAbove(m_chart);
     if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly)
         return data + roomBelow(m_chart) - room;
-    // A pixel of the names is worth several of a row. A table of many rows cannot be read anyway: names have
-    // half of the room at least.
-    const bool isAlone = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly;
+    // A pixel of the names is worth several of a row.
     const int letters = std::min(table.height, ToInt(m_picture.nPointLabelHeight * 0.9));
-    const int rows = ToInt(
-        std::min<double>(static_cast<double>(letters) * table.count, (isAlone ? room : room - data) / 2));
+    const int rows = ToInt(std::min<double>(static_cast<double>(letters) * table.count, halfForTable(place)));
+    const bool isAlone = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly;
     return roomAboveTable(m_chart) + (isAlone ? std::max(rows, data) : rows + data) - room;
+}
+
+/// Of what the data leave to names and table
+int AxisZones::halfForTable(SIZE place) const
+{
+    const bool isAlone = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly;
+    return (place.cy - roomAbove(m_chart) - (isAlone ? 0 : m_chart.nCanvasHeight / 5)) / 2;
 }
 
 void AxisZones::fitPointLabels(SIZE place, TableRows table)
@@ -266,9 +271,11 @@ void AxisZones::fitPointLabels(SIZE place, TableRows table)
         const SIZE smaller = cellOfHeight(m_picture.nPointLabelHeight * double{0.95f});
         if (smaller.cy >= leastText(m_chart))
             setPointLabelCell(m_picture, smaller);
-        else if (table.count > 0)
-            table = {}; // Without names neither the data nor the table say anything: it takes what is left.
-        else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place, table), m_picture))
+        else if (table.count > std::max(halfForTable(place) / leastText(m_chart), 0)) {
+            // So many rows cannot be read anyway.
+            table = {};
+            setPointLabelCell(m_picture, wanted);
+        } else if (leaveOutLongPointLabels(m_chart, missingRoomForData(place, table), m_picture))
             setPointLabelCell(m_picture, wanted);
         else
             setPointLabelCell(m_picture, {});

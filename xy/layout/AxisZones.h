@@ -42,6 +42,7 @@ private:
     int pointLabelHeight();
     int uprightLabelLength();
     int missingRoomForData(SIZE place, TableRows table) const;
+    int halfForTable(SIZE place) const;
     void makeRoomForValueAxes();
     void makeRoomForYAxes(AxisSide side);
     int legendColumnWidth() const;

@@ -49,7 +49,7 @@ public:
         for (; room < needed / (twoRows ? 2 : 1); needed = neededWidth(cell)) {
             const SIZE smaller = cellOfHeight(cell.cy * double{0.98f});
             if (!hasDates(m_chart) && staysHorizontal() && smaller.cy < leastLevelText(m_chart, full.cy))
-                return {withFewestLeftOut(full, cell), twoRows};
+                return {cell, twoRows};
             if (!hasDates(m_chart) && !staysHorizontal() && cell.cy != full.cy && isTooSmall(cell))
                 return {full, twoRows, true};
             cell = smaller;
@@ -73,39 +73,26 @@ private:
         return cell.cy < m_chart.nCanvasWidth * 0.013 || cell.cy < m_chart.nTextHeight * least;
     }
 
-    /// Where not all labels have room in two rows, small letters are of use only as long as they make room
-    /// for more.
-    SIZE withFewestLeftOut(SIZE full, SIZE least) const
-    {
-        if (m_chart.m_bHistogram)
-            return least;
-        const auto fewest = countLeftOut(least);
-        SIZE cell = full;
-        while (cell.cy > least.cy && countLeftOut(cell) > fewest)
-            cell = cellOfHeight(cell.cy - 1);
-        return cell;
-    }
-
-    std::ptrdiff_t countLeftOut(SIZE cell) const
-    {
-        PictureLayout picture = m_chart;
-        setPointLabelCell(picture, cell);
-        const int distance = measureLabel(m_chart, cell, " ");
-        LabelRows rows(m_chart, cell);
-        int row = 1;
-        return std::ranges::count_if(labeledPoints(m_chart), [&](int number) {
-            const int point = m_chart.visiblePoints.GetAtSafe(number - 1);
-            const int half = (pointLabelWidth(m_chart, picture, point) - distance) / 2;
-            const int center = m_chart.rcGraphArea.left +
-                               ToPlace((number - m_chart.xAxis.dMin) * m_chart.xAxis.dPixelsPerUnit);
-            row = 1 - row;
-            return !rows.take(row, center - half, center + half);
-        });
-    }
-
     const BaseGrph& m_chart;
     std::string m_sample;
 };
+
+std::ptrdiff_t countLeftOut(const BaseGrph& chart, SIZE cell)
+{
+    PictureLayout picture = chart;
+    setPointLabelCell(picture, cell);
+    const int distance = measureLabel(chart, cell, " ");
+    LabelRows rows(chart, cell);
+    int row = 1;
+    return std::ranges::count_if(labeledPoints(chart), [&](int number) {
+        const int half =
+            (pointLabelWidth(chart, picture, chart.visiblePoints.GetAtSafe(number - 1)) - distance) / 2;
+        const int center =
+            chart.rcGraphArea.left + ToPlace((number - chart.xAxis.dMin) * chart.xAxis.dPixelsPerUnit);
+        row = 1 - row;
+        return !rows.take(row, center - half, center + half);
+    });
+}
 
 } // namespace
 
@@ -140,6 +127,32 @@ bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
     picture.bPointLabelsTwoRows = found.twoRows;
     setPointLabelCell(picture, found.cell);
     return found.upright || found.twoRows;
+}
+
+bool CrowdedPointLabels::fit(const BaseGrph& chart, PictureLayout& picture)
+{
+    if (m_isDone || !hasPointLabels(chart) || !picture.bPointLabelsTwoRows || chart.m_bHistogram ||
+        hasDates(chart) || chart.m_nPointLabelOrientation != 2)
+        return false;
+    const SIZE now = {picture.nPointLabelWidth, picture.nPointLabelHeight};
+    const auto leftOut = countLeftOut(chart, now);
+    if (m_small.cy > 0) {
+        // The first and the last one may have taken room from the plotting area.
+        m_isDone = true;
+        if (leftOut > m_leftOut)
+            setPointLabelCell(picture, m_small);
+        return leftOut > m_leftOut;
+    }
+    SIZE cell = leftOut > 0 ? labelCell(chart) : now;
+    while (cell.cy > now.cy && countLeftOut(chart, cell) > leftOut)
+        cell = cellOfHeight(cell.cy - 1);
+    m_isDone = cell.cy <= now.cy;
+    if (m_isDone)
+        return false;
+    m_small = now;
+    m_leftOut = leftOut;
+    setPointLabelCell(picture, cell);
+    return true;
 }
 
 bool fitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)

@@ -98,7 +98,7 @@ std::optional<LayoutResult> XYLayout::tryPass(int pass)
     scaleAxes();
 
     // Each of them is to be measured, not only the first that changes.
-    const bool changes[] = {tableNeedsOtherWidth(pass), fitLevelPointLabels(m_chart, m_picture),
+    const bool changes[] = {tableNeedsOtherWidth(pass), levelLabelsNeedOtherSize(),
         uprightLabelsNeedOtherSize(), titleNeedsOtherPlace(), m_needed.measure(m_place), measureLegend()};
     if (std::find(std::begin(changes), std::end(changes), true) != std::end(changes))
         return std::nullopt;
@@ -114,6 +114,11 @@ void XYLayout::clear()
     const CString& title =
         m_scales.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
     m_layout.m_bLongXTitle = !m_chart.bHorizontalBars && title.size() >= LONG_TITLE;
+}
+
+bool XYLayout::levelLabelsNeedOtherSize()
+{
+    return fitLevelPointLabels(m_chart, m_picture) || m_crowdedLabels.fit(m_chart, m_picture);
 }
 
 bool XYLayout::uprightLabelsNeedOtherSize()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/layout/AxisZones.h"
+#include "xy/layout/PointLabelFont.h"
 
 #include <limits>
 #include <optional>
@@ -66,6 +67,7 @@ private:
     /// reaches into it.
     bool titleNeedsOtherPlace();
     bool isTitleReached() const;
+    bool levelLabelsNeedOtherSize();
     bool uprightLabelsNeedOtherSize();
     /// The legend may need other room than it had.
     bool measureLegend();
@@ -86,6 +88,7 @@ private:
     /// What titles and tables around the chart have left, and what a legend beside the chart leaves of it
     RECT m_free, m_place;
     bool m_isTitleBelowLabels = false;
+    CrowdedPointLabels m_crowdedLabels;
     int m_mostTableWidth = std::numeric_limits<int>::max();
     NeededRoom m_needed;
     AxisZones m_zones;
