@@ -1,5 +1,7 @@
 #include "kinds/SavedFields.h"
 
+#include "xy/core/XYState.h"
+
 #include <initializer_list>
 
 namespace {
@@ -12,7 +14,7 @@ struct SavedField {
 /// All that charts save beyond what states began with. New rows go to the end: each is a version of its own,
 /// and older states hold the rows before it. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
 /// StatePart::WholeOnly for data, labels and annotations.
-constexpr std::initializer_list<SavedField> kFields = {};
+constexpr std::initializer_list<SavedField> kFields = {{saved<&SubsetGroups::appendedComparisons>}};
 
 } // namespace
 

@@ -24,7 +24,7 @@ bool isLeftOut(const DataMatrix& data, double value)
 
 bool isCompared(const BaseGrph& chart, int subset)
 {
-    return !chart.m_bComparisonAsNormal && chart.subsetRuns[FIRST_AXIS].isSpecial(subset);
+    return !chart.m_bComparisonAsNormal && chart.roleOf(subset) != SubsetRole::Plain;
 }
 
 /// Half the width of the last subset's bars.

@@ -84,7 +84,8 @@ TEST(GraphMenu, OffersWhatTheChartCanShow)
         {53041, [](auto& c) { c.nComparisonAsNormalItem = 1; }, "x"},
         {53041,
             [](auto& c) {
-                c.nComparisonAsNormalItem = 1, c.subsetRuns[FIRST_AXIS] = {0, 1, 2, 2};
+                c.nComparisonAsNormalItem = 1, c.subsetRuns[FIRST_AXIS] = {0, 1},
+                c.subsetRoles = {SubsetRole::Comparison};
             },
             "Comparison Subsets as &Normal"},
         {53111, [](auto& c) { c.nLegendStyleItem = 1, c.nLegendStyle = 4; }, "*&Inside Axis"},

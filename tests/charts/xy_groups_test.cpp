@@ -21,6 +21,15 @@ List listOf(const Indexes& indexes)
     return {indexes.begin(), indexes.end()};
 }
 
+/// A letter for each subset of the first axis: plain, for comparison, or on its right side.
+std::string rolesIn(const BaseGrph& chart)
+{
+    std::string roles;
+    for (int s = 0; s < chart.nSubsets; ++s)
+        roles += "PCR"[static_cast<int>(chart.roleOf(s))];
+    return roles;
+}
+
 /// A category graph with so many subsets of three points, each value different.
 void fill(BaseGrph& chart, int subsets, int points = 3)
 {
@@ -59,21 +68,15 @@ TEST(AxisGroups, EndWithComparisonAndRightYSubsets)
 {
     const struct {
         int comparison, rightY;
-        List run;
-    } cases[] = {
-        {1, 2, {0, 3, 4, 6}},
-        {1, 6, {0, 6, 6, 6}},
-        {-5, 8, {0, 6, 6, 6}},
-        {2, -1, {0, 4, 6, 6}},
-    };
+        const char* roles;
+    } cases[] = {{1, 2, "PPPCRR"}, {1, 6, "PPPPPP"}, {-5, 8, "PPPPPP"}, {2, -1, "PPPPCC"}};
     for (const auto& c : cases) {
         Graph chart;
         fill(chart, 6);
         chart.axes[FIRST_AXIS].nComparisonSubsets = c.comparison;
         chart.axes[FIRST_AXIS].nRightYSubsets = c.rightY;
         ASSERT_EQ(chart.Reinitialize(), 1);
-        const SubsetRun& run = chart.subsetRuns[FIRST_AXIS];
-        EXPECT_EQ((List{run.first, run.comparison, run.rightY, run.end}), c.run);
+        EXPECT_EQ(rolesIn(chart), c.roles);
     }
 }
 
@@ -237,7 +240,7 @@ TEST(StatisticSubsets, AreAppendedOnce)
         (std::vector<float>{1.5f, 1.5f, 2, 1, 1, 2, 4, 2}));
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(2), "* Avg all pts");
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(5), "* Sum per pt");
-    EXPECT_EQ(chart.subsetRuns[FIRST_AXIS].comparison, 2);
+    EXPECT_EQ(rolesIn(chart), "PPCCCC");
 }
 
 TEST(StatisticSubsets, NeverPutGarbageIntoTheData)
@@ -271,7 +274,7 @@ TEST(StatisticSubsets, SortAndAccumulate)
     EXPECT_EQ(chart.szaPointLabels.GetLabel(0), "2");
     EXPECT_EQ(chart.szaPointLabels.GetLabel(1), "a");
     EXPECT_EQ(chart.szaSubsetLabels.GetLabel(2), "* Subset 1 Accum %");
-    EXPECT_EQ(chart.subsetRuns[FIRST_AXIS].rightY, 2);
+    EXPECT_EQ(rolesIn(chart), "PCR");
 }
 
 TEST(Reinitialize, RepairsSizesThatNothingIsDrawnIn)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 namespace {
 
@@ -67,6 +68,18 @@ double xValue(DVH chart, const DVHOTSPOT& spot)
     return valueOf(chart, X, spot.value1, spot.value2);
 }
 
+namespace {
+
+/// Charts append what they compute for comparison behind the subsets of their hosts.
+bool isComputed(DVH chart, int subset)
+{
+    char name[256] = {};
+    DVvgetcell(chart, DVP_szaSUBSETLABELS, subset, name);
+    return std::string_view(name).starts_with("* ") && !std::string_view(name).ends_with("Accum %");
+}
+
+} // namespace
+
 Home homeOf(DVH chart, int subset)
 {
     Home home;
@@ -78,9 +91,12 @@ Home homeOf(DVH chart, int subset)
         home.first = home.end;
     }
     DVnset(chart, DVP_nWORKINGAXIS, home.axis);
-    home.end -= DVnget(chart, DVP_nRIGHTYSUBSETS);
-    home.isRight = subset >= home.end;
-    home.end -= DVnget(chart, DVP_nCOMPARISONSUBSETS);
+    int computed = 0;
+    for (int other = home.first; other < home.end; ++other)
+        computed += isComputed(chart, other);
+    home.end -= computed + DVnget(chart, DVP_nRIGHTYSUBSETS);
+    home.isRight = subset >= home.end && !isComputed(chart, subset);
+    home.end -= DVnget(chart, DVP_nCOMPARISONSUBSETS) - computed;
     home.isTop = subset >= DVnget(chart, DVP_nSUBSETS) - DVnget(chart, DVP_nTOPXSUBSETS);
     home.method = DVnget(chart, DVP_nPLOTTINGMETHOD);
     DVvget(chart, DVP_rcWORKINGAXISBAND, &home.band);

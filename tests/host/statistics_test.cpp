@@ -92,6 +92,28 @@ TEST(ComputedSubsets, HaveNoPartOfTheRightAxisNorOfComparisons)
     }
 }
 
+/// They belong to the data that they were computed from.
+TEST(ComputedSubsets, LeaveTheRightAxisToTheSubsetsThere)
+{
+    const HostChart chart, loaded;
+    constexpr int average = 3;
+    DVnset(chart, DVP_nRIGHTYSUBSETS, 1);
+    appendStatistic(chart, {90, 130, 110, 120, 1, 3}, 2, average);
+    DVHGLOBAL state = 0;
+    uint32_t size = 0;
+    DVstore(chart, &state, &size);
+    DVload(loaded, &state);
+    dvhost_free(state);
+    DVreinitialize(loaded);
+    for (const DVH shown : {DVH{chart}, DVH{loaded}}) {
+        double left = 0, right = 0;
+        DVvget(shown, DVP_dYMANUALMIN, &left);
+        DVvget(shown, DVP_dRIGHTYMANUALMAX, &right);
+        EXPECT_GT(left, 80);
+        EXPECT_LT(right, 4);
+    }
+}
+
 TEST(ComputedSubsets, TellLimitsOfValuesFarFromZero)
 {
     const HostChart chart;

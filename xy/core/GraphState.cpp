@@ -315,6 +315,7 @@ void forgetPast(G& chart, bool partial)
     chart.unzoomedPoints.reset();
     chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
     chart.statistics = {};
+    chart.appendedComparisons.RemoveAll();
     if (!partial)
         chart.generatedBy.reset();
 }

@@ -15,28 +15,27 @@
 
 constexpr int EXTRA_X_AXES = 5;
 
-/// The subsets of one axis follow each other: plain ones, those for comparison, those on its right y axis.
+/// The subsets of one axis follow each other.
 struct SubsetRun {
     int first = 0;
-    int comparison = 0;
-    int rightY = 0;
     int end = 0;
 
     bool holds(int subset) const { return subset >= first && subset < end; }
-    bool isComparison(int subset) const { return subset >= comparison && subset < rightY; }
-    bool isRightY(int subset) const { return subset >= rightY && subset < end; }
-    /// Comparison and right y subsets stay out of stacks and statistics.
-    bool isPlain(int subset) const { return subset >= first && subset < comparison; }
-    bool isSpecial(int subset) const { return subset >= comparison && subset < end; }
 };
 
-/// What a subset is drawn with and against.
+/// What hosts count subsets for, and what charts append theirs for.
+enum class SubsetRole : std::uint8_t { Plain, Comparison, RightY };
+
+/// What a subset is drawn with and against. Whoever measures, draws or lists subsets asks for it.
 struct SubsetPlace {
     AxisNumber axis = FIRST_AXIS;
     bool rightY = false;
     bool topX = false;
     /// Its own plotting method, -1 when the axis's holds
     int method = -1;
+    /// Compared with the others of its axis, or on the other side of it: no part of their stacks, nor drawn
+    /// with their method. Subsets with methods of their own are compared with nothing.
+    bool isCompared = false;
 };
 
 /// Subsets that the chart has appended to those of the host.
@@ -68,16 +67,24 @@ struct SubsetGroups {
     NCUIntArray m_naVisibleSubsets;
 
     PerAxis<SubsetRun> subsetRuns;
+    std::vector<SubsetRole> subsetRoles;
     /// Special subsets whose values never change: lines in a histogram
     IndexSet constantSubsets;
 
     AppendedStatistics statistics;
+    /// Those of them that are for comparison, wherever the subsets on the right axis stand. States keep them
+    NCUIntArray appendedComparisons;
 
     /// Axis numbers in each band as the host grouped them; the bands in view, and their graphed axes
     std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;
     NCUIntArray m_naBands;
     std::array<NCUIntArray, MAX_AXES> m_naBandAxes;
 
+    SubsetRole roleOf(int subset) const
+    {
+        const auto i = static_cast<std::size_t>(subset);
+        return i < subsetRoles.size() ? subsetRoles[i] : SubsetRole::Plain;
+    }
     AxisNumber numberAt(AxisPosition position) const
     {
         return AxisNumber{m_naGraphedAxes.GetAtSafe(static_cast<int>(position))};

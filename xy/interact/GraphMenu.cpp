@@ -6,6 +6,8 @@
 #include "xy/view/Customs.h"
 #include "xy/view/ZoomedView.h"
 
+#include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace {
@@ -142,8 +144,10 @@ constexpr MenuSetting kMarkDataPoints = graphSwitch<&C::nActiveMarkDataPoints>(C
 
 bool hasComparisonSubsets(const RBaseEnt& chart)
 {
-    const SubsetRun& run = static_cast<const C&>(chart).subsetRuns[FIRST_AXIS];
-    return run.comparison < run.end;
+    const auto& graph = static_cast<const C&>(chart);
+    const SubsetRun& run = graph.subsetRuns[FIRST_AXIS];
+    return std::ranges::any_of(std::views::iota(run.first, run.end),
+        [&](int subset) { return graph.roleOf(subset) != SubsetRole::Plain; });
 }
 
 } // namespace

@@ -111,9 +111,8 @@ private:
     {
         if (hasOwnMethods())
             return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
-        const bool isComparison =
-            !m_chart.m_bComparisonAsNormal && m_chart.subsetRuns[axis()].isSpecial(subset);
-        return (isComparison ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
+        const bool isCompared = !m_chart.m_bComparisonAsNormal && m_chart.placeOf(subset).isCompared;
+        return (isCompared ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
     }
 
     Sample sampleOf(int method) const
@@ -187,13 +186,13 @@ private:
             return false;
         if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
             return false;
-        const bool isRight = m_chart.subsetRuns[m_axis].isRightY(subset);
-        if (m_chart.m_bHistogram && isRight)
+        const SubsetPlace place = m_chart.placeOf(subset);
+        if (m_chart.m_bHistogram && place.rightY)
             return false;
         const bool comparisonsAreStacked =
             m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
-        return !(comparisonsAreStacked && !isRight && m_axis == m_chart.m_nCurrentAxis &&
-                 m_chart.subsetRuns[m_axis].isSpecial(subset));
+        return !(comparisonsAreStacked && !place.rightY && m_axis == m_chart.m_nCurrentAxis &&
+                 place.isCompared);
     }
 
     void addLines()

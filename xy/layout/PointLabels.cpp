@@ -123,8 +123,7 @@ bool hasDateContext(const BaseGrph& chart)
 
 bool isTableRow(const BaseGrph& chart, int subset)
 {
-    return !chart.constantSubsets.holds(subset) &&
-           !(chart.m_bHistogram && chart.subsetRuns[FIRST_AXIS].isRightY(subset));
+    return !chart.constantSubsets.holds(subset) && !(chart.m_bHistogram && chart.placeOf(subset).rightY);
 }
 
 int countTableRows(const BaseGrph& chart)

@@ -6,6 +6,7 @@
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
 #include "xy/scaling/LabelText.h"
+#include "xy/scaling/StackedSums.h"
 #include "xy/scaling/ValueText.h"
 
 #include <algorithm>
@@ -112,8 +113,8 @@ private:
     bool showsComparisons() const
     {
         const IndexList& shown = m_chart.graphedSubsets;
-        const SubsetRun& run = m_chart.subsetRuns[m_chart.m_nCurrentAxis];
-        return std::any_of(shown.begin(), shown.end(), [&](int subset) { return run.isSpecial(subset); });
+        return std::any_of(
+            shown.begin(), shown.end(), [&](int subset) { return !showsShares(m_chart, subset); });
     }
 
     int maskCharacters() const

@@ -70,7 +70,7 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     if (stackingOn(chart, position, method) != Stacking::None)
         return 1;
     const auto isBar = [&](int subset) {
-        return chart.m_bComparisonAsNormal || !chart.subsetRuns[axis].isSpecial(subset);
+        return chart.m_bComparisonAsNormal || !chart.placeOf(subset).isCompared;
     };
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }

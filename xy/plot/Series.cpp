@@ -6,14 +6,14 @@
 
 namespace {
 
-bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& place, int subset)
+bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& place)
 {
     if (chart.m_bHistogram && place.rightY)
         return false;
     // A histogram counts all of them. Subsets with methods of their own are compared with nothing.
     if (chart.m_bComparisonAsNormal || call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
         return true;
-    return chart.subsetRuns[chart.numberAt(call.position)].isSpecial(subset) == call.comparison;
+    return place.isCompared == call.comparison;
 }
 
 /// Shades go by turn, also over subsets that other calls draw.
@@ -61,7 +61,7 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
                                : bySigns ? contrast
                                          : nextSubsetColor(chart, shade);
         const SubsetPlace place = chart.placeOf(subset);
-        if (isDrawn(chart, call, place, subset))
+        if (isDrawn(chart, call, place))
             drawn.push_back({subset, place, color});
     }
     return drawn;
@@ -70,8 +70,7 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
 std::vector<Series> stackedSeriesOf(const BaseGrph& chart, const PlotCall& call)
 {
     std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
-    const SubsetRun& run = chart.subsetRuns[chart.numberAt(call.position)];
-    std::erase_if(series, [&](const Series& s) { return run.isSpecial(s.subset); });
+    std::erase_if(series, [](const Series& s) { return s.place.isCompared; });
     return series;
 }
 

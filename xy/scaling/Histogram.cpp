@@ -32,7 +32,7 @@ void countHistogram(const BaseGrph& c, XYScales& scales)
     int row = 0;
     for (const int subset : c.visibleSubsets) {
         const int first = row++ * bins;
-        if (c.constantSubsets.holds(subset) || c.subsetRuns[FIRST_AXIS].isRightY(subset))
+        if (c.constantSubsets.holds(subset) || c.placeOf(subset).rightY)
             continue;
         for (const int point : c.visiblePoints) {
             const double value = data.y(subset, point);

@@ -32,6 +32,12 @@ bool isStackedMethod(const BaseGrph& chart, int method)
     return plottingMethod(chart, method).isStacked();
 }
 
+/// On an axis whose method is stacked, unless the subset has its own.
+bool isStacked(const BaseGrph& chart, const SubsetPlace& place)
+{
+    return place.method < 0 ? !place.isCompared : isStackedMethod(chart, place.method);
+}
+
 } // namespace
 
 bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
@@ -61,10 +67,9 @@ bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 {
     const DataMatrix data(c);
     const auto isNegative = [&](double value) { return value < 0 && !data.isMissingY(value); };
-    for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s) {
-        const bool isStacked =
-            c.naSubsetPlottingMethods.IsEmpty() || s == subset || isStackedMethod(c, c.placeOf(s).method);
-        for (int p = 0; isStacked && p < data.points; ++p)
+    for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s) {
+        const bool counts = s == subset || isStacked(c, c.placeOf(s));
+        for (int p = 0; counts && p < data.points; ++p)
             if (isNegative(data.y(s, p)))
                 return true;
     }
@@ -73,12 +78,11 @@ bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 
 bool showsShares(const BaseGrph& c, int subset)
 {
-    if (!c.m_nStackedPercent)
-        return false;
-    if (c.naSubsetPlottingMethods.IsEmpty())
-        return c.subsetRuns[c.m_nCurrentAxis].isPlain(subset);
     const SubsetPlace place = c.placeOf(subset);
-    return place.axis == c.m_nCurrentAxis && plottingMethod(c, place.method).stacking == Stacking::Percent;
+    if (!c.m_nStackedPercent || place.axis != c.m_nCurrentAxis)
+        return false;
+    return place.method < 0 ? !place.isCompared
+                            : plottingMethod(c, place.method).stacking == Stacking::Percent;
 }
 
 double shareOfStack(const BaseGrph& c, int point, double value)
@@ -99,8 +103,8 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
     totals.resize(static_cast<std::size_t>(c.nPoints));
     for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
         PointSums sums;
-        for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].comparison; ++s)
-            if (c.naSubsetPlottingMethods.IsEmpty() || isStackedMethod(c, c.placeOf(s).method))
+        for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s)
+            if (isStacked(c, c.placeOf(s)))
                 data.storedY.withRow(s, [&](const auto& row) { sums.add(row, data, first); });
         const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
         for (std::size_t i = 0; i < count; ++i) {

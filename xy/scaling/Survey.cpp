@@ -43,8 +43,7 @@ void surveyScales(const BaseGrph& chart, XYScales& scales)
             const SubsetPlace place = chart.placeOf(subset);
             (place.rightY ? scales.rightYAxis : scales.yAxis)[position].bUsed = 1;
             (place.topX ? scales.topXAxis : scales.xAxis).bUsed = 1;
-            const bool compared = place.method < 0 && chart.subsetRuns[axis].isSpecial(subset);
-            scales.m_nNormalSubsetsInView[position] += !compared;
+            scales.m_nNormalSubsetsInView[position] += !place.isCompared;
         }
         if (chart.axes[axis].nRightYAxisAlwaysShown)
             scales.rightYAxis[position].bUsed = 1;

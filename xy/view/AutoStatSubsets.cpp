@@ -83,7 +83,7 @@ struct DataStatistics {
     {
         const DataMatrix data(c);
         for (int s = 0; s < c.nSubsets; ++s) {
-            if (c.subsetRuns[FIRST_AXIS].isSpecial(s))
+            if (c.roleOf(s) != SubsetRole::Plain)
                 continue;
             ++subsets;
             for (int p = 0; p < c.nPoints; ++p)
@@ -101,9 +101,14 @@ struct DataStatistics {
 /// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
 class SubsetAppender {
 public:
-    SubsetAppender(
-        const BaseGrph& chart, GraphSettings& graph, EntitySettings& common, AxisSettings& firstAxis)
-        : c(chart), m_graph(graph), m_common(common), m_axis(firstAxis), m_original(chart.nSubsets)
+    SubsetAppender(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
+        AxisSettings& firstAxis, NCUIntArray& comparisons)
+        : c(chart),
+          m_graph(graph),
+          m_common(common),
+          m_axis(firstAxis),
+          m_comparisons(comparisons),
+          m_original(chart.nSubsets)
     {}
 
     void appendStatistic(int code, const DataStatistics& data)
@@ -115,6 +120,7 @@ public:
         if (!wholeData)
             std::ranges::transform(data.ofPoints, row.begin(),
                 [&](const Statistics& point) { return point.answer(which, data.subsets); });
+        m_comparisons.Add(c.nSubsets);
         append(row, LoadString((wholeData ? Text::AccumulatedAxisTitle : Text::SumPerPoint) + 2 * which));
         ++m_axis.nComparisonSubsets;
     }
@@ -198,6 +204,7 @@ private:
     GraphSettings& m_graph;
     EntitySettings& m_common;
     AxisSettings& m_axis;
+    NCUIntArray& m_comparisons;
     const int m_original;
 };
 
@@ -218,8 +225,9 @@ void visitChanged(AppendedStatistics& before, EntitySettings& common, AxisSettin
 } // namespace
 
 void forgetStatistics(
-    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, AppendedStatistics& appended)
+    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, SubsetGroups& groups)
 {
+    AppendedStatistics& appended = groups.statistics;
     const bool isOutdated =
         appended.hasNewData && (appended.hasNewCount || !chart.naAutoStatSubsets.IsEmpty());
     if (!isOutdated && chart.nSubsets >= appended.subsets)
@@ -229,11 +237,13 @@ void forgetStatistics(
             setting = *before;
     });
     appended = {};
+    groups.appendedComparisons.RemoveAll();
 }
 
 void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
-    AxisSettings& firstAxis, AppendedStatistics& appended)
+    AxisSettings& firstAxis, SubsetGroups& groups)
 {
+    AppendedStatistics& appended = groups.statistics;
     NCUIntArray codes;
     for (const int code : graph.naAutoStatSubsets)
         if (!isValid(code))
@@ -255,7 +265,7 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     labels.SetSize(common.nSubsets);
 
     const DataStatistics statistics(chart);
-    SubsetAppender subsets(chart, graph, common, firstAxis);
+    SubsetAppender subsets(chart, graph, common, firstAxis, groups.appendedComparisons);
     for (const int code : codes) {
         if (code >= ASCENDING) {
             subsets.appendAccumulated(code == DESCENDING);

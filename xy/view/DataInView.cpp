@@ -14,10 +14,9 @@ namespace {
 /// Comparison subsets belong to no stack. One of nothing else would be empty.
 bool stacksOnlyComparisons(const BaseGrph& chart, const NCUIntArray& subsets)
 {
-    const SubsetRun& run = chart.subsetRuns[FIRST_AXIS];
     return chart.naSubsetPlottingMethods.IsEmpty() &&
            plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking != Stacking::None &&
-           std::all_of(subsets.begin(), subsets.end(), [&](int subset) { return run.isSpecial(subset); });
+           std::ranges::all_of(subsets, [&](int subset) { return chart.placeOf(subset).isCompared; });
 }
 
 /// The subsets that host or user chose stay in view at every position, behind those that scroll.

@@ -16,7 +16,7 @@ void refineDates(const BaseGrph& chart, XValues& x);
 /// Appends the statistics that the host asked for, as comparison subsets of the first axis. Accumulated ones
 /// go to its right y axis, and the points are sorted for them.
 void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
-    AxisSettings& firstAxis, AppendedStatistics& appended);
+    AxisSettings& firstAxis, SubsetGroups& groups);
 /// A host that begins anew, with its own subsets only, has lost the statistics of the data before.
 void forgetStatistics(
-    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, AppendedStatistics& appended);
+    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, SubsetGroups& groups);

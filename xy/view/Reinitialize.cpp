@@ -37,18 +37,29 @@ bool fitData(GraphSettings& graph, EntitySettings& common)
     return true;
 }
 
-/// Each axis has the subsets that follow those of the one before.
+/// Each axis has the subsets that follow those of the one before. The last that the host has handed in are on
+/// its right side, and those before them for comparison.
 void groupSubsets(const BaseGrph& chart, SubsetGroups& groups)
 {
+    const IndexSet appended(groups.appendedComparisons, chart.nSubsets);
+    groups.subsetRoles.assign(static_cast<std::size_t>(chart.nSubsets), SubsetRole::Plain);
+    const auto give = [&](SubsetRole role, int& count, const SubsetRun& run, bool toAppended) {
+        for (int s = run.end - 1; s >= run.first && count > 0; --s)
+            if (appended.holds(s) == toAppended && groups.roleOf(s) == SubsetRole::Plain) {
+                groups.subsetRoles[static_cast<std::size_t>(s)] = role;
+                --count;
+            }
+    };
     int first = 0;
     for (int i = 0; i < MAX_AXES; ++i) {
-        const AxisSettings& axis = chart.axes[AxisNumber{i}];
-        const int count = chart.naSubsetsPerAxis.GetAtSafe(i);
-        const int end = first + count;
-        const int rightY = count ? end - axis.nRightYSubsets : end;
-        const int comparison = count ? rightY - axis.nComparisonSubsets : end;
-        groups.subsetRuns[AxisNumber{i}] = {first, comparison, rightY, end};
-        first = end;
+        const SubsetRun run{first, first + chart.naSubsetsPerAxis.GetAtSafe(i)};
+        int comparisons = chart.axes[AxisNumber{i}].nComparisonSubsets;
+        int rightY = chart.axes[AxisNumber{i}].nRightYSubsets;
+        give(SubsetRole::Comparison, comparisons, run, true);
+        give(SubsetRole::RightY, rightY, run, false);
+        give(SubsetRole::Comparison, comparisons, run, false);
+        groups.subsetRuns[AxisNumber{i}] = run;
+        first = run.end;
     }
 }
 
@@ -79,10 +90,10 @@ void findConstantSubsets(const BaseGrph& chart, SubsetGroups& groups)
         return;
     const DataMatrix data(chart);
     NCUIntArray constant;
-    for (const SubsetRun& run : groups.subsetRuns)
-        for (int s = run.comparison; s < run.end; ++s)
-            if (data.storedY.withRow(s, [&](const auto& values) { return isConstant(values, data); }))
-                constant.Add(s);
+    for (int s = 0; s < chart.nSubsets; ++s)
+        if (groups.roleOf(s) != SubsetRole::Plain &&
+            data.storedY.withRow(s, [&](const auto& values) { return isConstant(values, data); }))
+            constant.Add(s);
     groups.constantSubsets = {constant, chart.nSubsets};
 }
 
@@ -94,8 +105,10 @@ SubsetPlace BaseGrph::placeOf(int subset) const
     for (int a = 0; a < MAX_AXES; ++a)
         if (subsetRuns[AxisNumber{a}].holds(subset))
             place.axis = AxisNumber{a};
-    place.rightY = subsetRuns[place.axis].isRightY(subset);
+    const SubsetRole role = roleOf(subset);
+    place.rightY = role == SubsetRole::RightY;
     place.topX = nTopXSubsets > 0 && subset >= nSubsets - nTopXSubsets;
+    place.isCompared = naSubsetPlottingMethods.IsEmpty() && role != SubsetRole::Plain;
     if (naSubsetPlottingMethods.IsEmpty())
         return place;
     const int code = naSubsetPlottingMethods.GetAtSafe(subset);
@@ -131,12 +144,12 @@ int BaseGrph::Reinitialize()
             return false;
         if (faXData.IsEmpty() && daXData.IsEmpty())
             m_bPointXAxis = 1;
-        forgetStatistics(*this, settings(), axes[FIRST_AXIS], statistics);
+        forgetStatistics(*this, settings(), axes[FIRST_AXIS], groups());
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
         if (!naAutoStatSubsets.IsEmpty()) {
-            appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], statistics);
+            appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], groups());
             groupSubsets(*this, groups());
         }
         groupAxes(*this, groups());

@@ -29,9 +29,8 @@ void scrollSubsets(const BaseGrph& chart, ScrollState& scrolling)
     const IndexSet fixed(chosenSubsets(chart), chart.nSubsets);
     // Comparison and right y subsets stand behind the others and do not scroll.
     int standing = 0;
-    const SubsetRun& run = chart.subsetRuns[FIRST_AXIS];
-    for (int s = run.comparison; s < run.end; ++s)
-        standing += !fixed.holds(s);
+    for (int s = 0; s < chart.nSubsets; ++s)
+        standing += chart.roleOf(s) != SubsetRole::Plain && !fixed.holds(s);
     const int others = std::max(chart.nSubsets - fixed.count() - standing, 0);
     scrolling.nFixedSubsets = fixed.count();
     scrolling.nScrollSubsetsActive = std::min(scrolling.nScrollSubsetsActive, others);
