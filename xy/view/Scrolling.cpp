@@ -24,18 +24,13 @@ void hideBar(const BaseGrph& chart, ScrollBar bar)
     showBar(chart, bar, 0, 0, 0);
 }
 
-void scrollSubsets(const BaseGrph& chart, ScrollState& scrolling)
+/// Comparison and right y subsets stand behind the others and do not scroll, nor do the chosen ones.
+int countScrollable(const BaseGrph& chart, const IndexSet& chosen)
 {
-    const IndexSet fixed(chosenSubsets(chart), chart.nSubsets);
-    // Comparison and right y subsets stand behind the others and do not scroll.
-    int standing = 0;
+    int count = 0;
     for (int s = 0; s < chart.nSubsets; ++s)
-        standing += chart.roleOf(s) != SubsetRole::Plain && !fixed.holds(s);
-    const int others = std::max(chart.nSubsets - fixed.count() - standing, 0);
-    scrolling.nFixedSubsets = fixed.count();
-    scrolling.nScrollSubsetsActive = std::min(scrolling.nScrollSubsetsActive, others);
-    scrolling.nScrollLast = others - scrolling.nScrollSubsetsActive + 1;
-    showBar(chart, subsetScrollBar(chart), 1, scrolling.nScrollLast, scrolling.nFirstSubsetShown);
+        count += chart.roleOf(s) == SubsetRole::Plain && !chosen.holds(s);
+    return count;
 }
 
 /// Position of a page of points, for bars whose positions stand for several points.
@@ -94,13 +89,16 @@ void setUpSubsetScrolling(const BaseGrph& chart, ScrollState& scrolling)
 {
     scrolling.nScrollSubsetsActive =
         chart.nUserSetActive ? chart.nUserScrollingSubsets : chart.nScrollingSubsets;
+    const IndexSet chosen(chosenSubsets(chart), chart.nSubsets);
+    const int scrollable = countScrollable(chart, chosen);
+    scrolling.nScrollSubsetsActive = std::min(scrolling.nScrollSubsetsActive, scrollable);
     scrolling.bSubsetScrolling = scrolling.nScrollSubsetsActive > 0;
     scrolling.bSubsetScrollBar =
         chart.m_nCurGraphAndTable != DisplayMode::TableOnly || chart.m_nTableWhatActive != 1;
+    scrolling.nFixedSubsets = chosen.count();
+    scrolling.nScrollLast = scrolling.bSubsetScrolling ? scrollable - scrolling.nScrollSubsetsActive + 1 : 0;
     if (scrolling.bSubsetScrolling)
-        scrollSubsets(chart, scrolling);
-    else
-        scrolling.nScrollLast = 0;
+        showBar(chart, subsetScrollBar(chart), 1, scrolling.nScrollLast, scrolling.nFirstSubsetShown);
 }
 
 void setUpScrolling(const BaseGrph& chart, ScrollState& scrolling)
