@@ -111,8 +111,8 @@ private:
     {
         if (hasOwnMethods())
             return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
-        const bool isCompared = !m_chart.m_bComparisonAsNormal && m_chart.placeOf(subset).isCompared;
-        return (isCompared ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
+        const bool isApart = isDrawnApart(m_chart, m_chart.placeOf(subset));
+        return (isApart ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
     }
 
     Sample sampleOf(int method) const
@@ -191,8 +191,8 @@ private:
             return false;
         const bool comparisonsAreStacked =
             m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
-        return !(comparisonsAreStacked && !place.rightY && m_axis == m_chart.m_nCurrentAxis &&
-                 place.isCompared);
+        return !(
+            comparisonsAreStacked && !place.rightY && m_axis == m_chart.m_nCurrentAxis && place.isCompared);
     }
 
     void addLines()

@@ -69,9 +69,7 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
         return 0;
     if (stackingOn(chart, position, method) != Stacking::None)
         return 1;
-    const auto isBar = [&](int subset) {
-        return chart.m_bComparisonAsNormal || !chart.placeOf(subset).isCompared;
-    };
+    const auto isBar = [&](int subset) { return !isDrawnApart(chart, chart.placeOf(subset)); };
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }
 
@@ -180,9 +178,7 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
       m_stacking(stackingOn(chart, call.position, call.method)),
       m_data(chart),
       m_points(chart, call),
-      m_series(m_stacking != Stacking::None && call.entry == PlotCall::ALL_ENTRIES
-                   ? stackedSeriesOf(chart, m_call)
-                   : seriesOf(chart, m_call, Distinction::Shade)),
+      m_series(seriesOf(chart, m_call, Distinction::Shade)),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
                                                : false),

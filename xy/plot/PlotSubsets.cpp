@@ -45,9 +45,8 @@ private:
         const AxisNumber axis = m_chart.numberAt(position);
         draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nAxisMethod[axis]});
         // A histogram shows the comparison subsets itself.
-        if (m_chart.m_bComparisonAsNormal || m_chart.m_bHistogram)
-            return;
-        draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nComparisonMethod[axis], true});
+        if (!m_chart.m_bHistogram)
+            draw({position, PlotCall::ALL_ENTRIES, m_chart.m_nComparisonMethod[axis], true});
     }
 
     /// Answers how many list entries it used up.

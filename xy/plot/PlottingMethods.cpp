@@ -224,6 +224,13 @@ Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code)
                                                             : Stacking::None;
 }
 
+bool isDrawnApart(const BaseGrph& chart, const SubsetPlace& place)
+{
+    const bool stacks = place.axis == chart.m_nCurrentAxis &&
+                        plottingMethod(chart, chart.m_nAxisMethod[place.axis]).isStacked();
+    return place.isCompared && (stacks || !chart.m_bComparisonAsNormal);
+}
+
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)
 {
     if (chart.naSubsetPlottingMethods.IsEmpty() || chart.nSubsetOrderKept)

@@ -88,14 +88,17 @@ void forEachMethod(const BaseGrph& chart, Visitor visit)
 Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code);
 /// The method in the code of a single subset.
 int methodOf(int code);
+/// The comparison method of its axis draws the subset. What is compared with a stack is no part of it, also
+/// where users want to see it as a normal one.
+bool isDrawnApart(const BaseGrph& chart, const SubsetPlace& place);
 
 /// Puts subsets with methods of their own into the order in which they are drawn.
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);
 /// The subsets in view that belong to the axis, in that order.
 NCUIntArray subsetsInView(const BaseGrph& chart, AxisNumber axis);
 
-/// The side of the axis with stacks that the subsets in view add up against, and where they do so in percent:
-/// 0 none, 1 left, 2 right.
+/// The sides of the axis with stacks that the subsets in view add up against, and where they do so in
+/// percent.
 struct StackedSides {
     int any = 0;
     int percent = 0;

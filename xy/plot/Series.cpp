@@ -10,10 +10,12 @@ bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& pla
 {
     if (chart.m_bHistogram && place.rightY)
         return false;
-    // A histogram counts all of them. Subsets with methods of their own are compared with nothing.
-    if (chart.m_bComparisonAsNormal || call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
+    // A histogram counts all of them.
+    if (call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
         return true;
-    return place.isCompared == call.comparison;
+    // On its own side of the axis nothing stands beside stacks that users want to see with them.
+    const bool isHidden = call.comparison && chart.m_bComparisonAsNormal && !place.rightY;
+    return isDrawnApart(chart, place) == call.comparison && !isHidden;
 }
 
 /// Shades go by turn, also over subsets that other calls draw.
@@ -65,13 +67,6 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
             drawn.push_back({subset, place, color});
     }
     return drawn;
-}
-
-std::vector<Series> stackedSeriesOf(const BaseGrph& chart, const PlotCall& call)
-{
-    std::vector<Series> series = seriesOf(chart, call, Distinction::Shade);
-    std::erase_if(series, [](const Series& s) { return s.place.isCompared; });
-    return series;
 }
 
 std::span<const PlottedPoint> SeriesPoints::readFrom(int first, int end, std::span<PlottedPoint> read) const

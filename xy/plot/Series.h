@@ -33,10 +33,6 @@ bool hasSigns(const BaseGrph& chart, Distinction distinction);
 /// The subsets that a call draws, in the order of their axis. A subset has the same color in every call.
 std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction);
 
-/// The same for a call that draws the sum of all subsets. Those for comparison never belong to it, even where
-/// they are drawn like the others.
-std::vector<Series> stackedSeriesOf(const BaseGrph& chart, const PlotCall& call);
-
 /// The points that a call draws: places among the points in view, from 0. A category graph draws each at its
 /// place + 1.
 class PointsInView {

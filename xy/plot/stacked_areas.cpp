@@ -143,7 +143,7 @@ bool isStackedArea(int code)
 std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call)
 {
     if (call.entry == PlotCall::ALL_ENTRIES)
-        return stackedSeriesOf(chart, call);
+        return seriesOf(chart, call, Distinction::Shade);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     std::vector<Series> stacked;
     int last = 0;
