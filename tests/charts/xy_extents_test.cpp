@@ -150,8 +150,8 @@ TEST(YExtents, SumUpStacks)
     chart.axes[FIRST_AXIS].nPlottingMethod = DVGPM_BARSTACKED;
     ASSERT_EQ(chart.Reinitialize(), 1);
     EXPECT_EQ(chart.m_pStackedTotals, (std::vector<double>{4, 6}));
-    EXPECT_EQ(chart.m_dStackedMin, -4);
-    EXPECT_EQ(chart.m_dStackedMax, 4);
+    EXPECT_EQ(chart.stackedRanges[0].dMin, -4);
+    EXPECT_EQ(chart.stackedRanges[0].dMax, 500) << "and what stands beside them";
 }
 
 TEST(YExtents, BringLimitZonesIntoView)

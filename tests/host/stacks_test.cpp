@@ -1,7 +1,111 @@
 #include "HostChart.h"
 #include "SeenPicture.h"
 
+#include <functional>
 #include <gtest/gtest.h>
+#include <set>
+#include <vector>
+
+namespace {
+
+/// Subsets of which every point can be pointed at
+std::set<int> subsetsInSight(DVH chart)
+{
+    std::vector<int> points(static_cast<std::size_t>(DVnget(chart, DVP_nSUBSETS)));
+    for (int i = DVgethotspotdata(chart, 2, -1, nullptr) - 1; i >= 0; --i) {
+        DVHOTSPOT spot;
+        DVgethotspotdata(chart, 2, i, &spot);
+        ++points[static_cast<std::size_t>(spot.value1)];
+    }
+    std::set<int> whole;
+    for (std::size_t subset = 0; subset < points.size(); ++subset)
+        if (points[subset] == DVnget(chart, DVP_nPOINTS))
+            whole.insert(static_cast<int>(subset));
+    return whole;
+}
+
+void setMethods(DVH chart, const std::vector<int>& methods)
+{
+    DVvset(chart, DVP_naSUBSETPLOTTINGMETHODS, methods.data(), static_cast<int>(methods.size()));
+}
+
+void setLimits(DVH chart, double min, double max)
+{
+    DVnset(chart, DVP_nYMANUALLIMITS, 3);
+    DVvset(chart, DVP_dYMANUALMIN, &min, 1);
+    DVvset(chart, DVP_dYMANUALMAX, &max, 1);
+}
+
+} // namespace
+
+/// Axes show the sums, and what stands beside them, wherever hosts have put it.
+TEST(Stacks, TakeNothingOutOfSight)
+{
+    constexpr int stacked = DVGPM_BARSTACKED, right = 1000;
+    const struct {
+        const char* name;
+        float first, second, third;
+        std::function<void(DVH)> set;
+    } cases[] = {
+        {"negative line", 40, 40, -30,
+            [](DVH c) {
+                setMethods(c, {stacked, stacked, DVGPM_LINE});
+            }},
+        {"negative comparison", 40, 40, -30,
+            [](DVH c) {
+                DVnset(c, DVP_nPLOTTINGMETHOD, stacked);
+                DVnset(c, DVP_nCOMPARISONSUBSETS, 1);
+            }},
+        {"all at the right", 40, 40, 40,
+            [](DVH c) {
+                setMethods(c, {stacked + right, stacked + right, stacked + right});
+            }},
+        {"on both sides", 40, 40, 40,
+            [](DVH c) {
+                setMethods(c, {stacked + right, stacked + right, stacked});
+            }},
+        {"counted at the right", -40, -40, -40,
+            [](DVH c) {
+                setMethods(c, {stacked, stacked, stacked});
+                DVnset(c, DVP_nRIGHTYSUBSETS, 3);
+            }},
+        {"logarithmic", 100, 150, 5000,
+            [](DVH c) {
+                setMethods(c, {stacked, stacked, DVGPM_LINE});
+                DVnset(c, DVP_nYSCALETYPE, 2);
+            }},
+        {"fixed limits", 40, 40, 150,
+            [](DVH c) {
+                setMethods(c, {stacked, stacked, DVGPM_LINE});
+                setLimits(c, 0, 200);
+            }},
+        {"comparisons as normal", 40, 40, 1,
+            [](DVH c) {
+                DVnset(c, DVP_nPLOTTINGMETHOD, stacked);
+                DVnset(c, DVP_nRIGHTYSUBSETS, 1);
+                DVnset(c, DVP_nCOMPARISONASNORMAL, 1);
+            }},
+        {"nothing to scroll", 40, 40, 1,
+            [](DVH c) {
+                DVnset(c, DVP_nRIGHTYSUBSETS, 3);
+                DVnset(c, DVP_nSCROLLINGSUBSETS, 1);
+            }},
+    };
+    for (const auto& c : cases) {
+        const HostChart chart;
+        const float values[] = {c.first, c.first / 2, c.second, c.second / 2, c.third, c.third / 2};
+        DVnset(chart, DVP_nSUBSETS, 3);
+        DVnset(chart, DVP_nPOINTS, 2);
+        DVvset(chart, DVP_faYDATA, values, 6);
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
+        DVnset(chart, DVP_nDATAHOTSPOTS, 1);
+        DVnset(chart, DVP_nRANGEMARGINPERCENT, 0);
+        c.set(chart);
+        DVreinitialize(chart);
+        DVresetimage(chart, 600, 400);
+        EXPECT_EQ(subsetsInSight(chart), (std::set{0, 1, 2})) << c.name;
+    }
+}
 
 /// Only the first axis that asks for sums has room for them.
 TEST(Stacks, AreDrawnSideBySideOnAnotherAxis)

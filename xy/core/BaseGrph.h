@@ -11,6 +11,11 @@ enum class AxisPass { All = 0, Grid = 1, Labels = 2 };
 
 /// Left or right y axis; bottom or top x axis.
 enum class AxisSide { First = 0, Second = 1 };
+/// A side among several, as scales know where stacks stand.
+constexpr int bitOf(AxisSide side)
+{
+    return side == AxisSide::First ? 1 : 2;
+}
 
 /// The common part of the category, scientific and polar graph: data, axes, layout and series.
 class BaseGrph : public RBaseEnt,

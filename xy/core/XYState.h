@@ -192,8 +192,8 @@ struct XYScales {
     // What the data cover, by axis number.
     AxisExtents xExtents, topXExtents, zExtents;
     PerAxis<AxisExtents> yExtents, rightYExtents;
-    double m_dStackedMin = 0;
-    double m_dStackedMax = 0;
+    /// What the left and right y axis of m_nCurrentAxis need for stacks and all that stands beside them
+    std::array<AxisRange, 2> stackedRanges;
     /// Total of the stacked subsets at each point: the 100 % of the percent methods
     std::vector<double> m_pStackedTotals;
 
@@ -209,7 +209,7 @@ struct XYScales {
     /// At both ends of an axis that counts points
     float m_fPointAxisMargin = 0.5f;
 
-    // Stacked and histogram methods: 0 none, 1 on the left, 2 on the right y axis of m_nCurrentAxis.
+    // Where stacks stand on m_nCurrentAxis: 0 nowhere, 1 on its left, 2 on its right side, 3 on both.
     int m_nStacked = 0;
     int m_nStackedPercent = 0;
     AxisNumber m_nCurrentAxis = FIRST_AXIS;

@@ -115,7 +115,7 @@ private:
 
     CString leftText(AxisNumber axis) const
     {
-        if (m_chart.m_nStackedPercent == 1 && axis == m_chart.m_nCurrentAxis)
+        if ((m_chart.m_nStackedPercent & bitOf(AxisSide::First)) && axis == m_chart.m_nCurrentAxis)
             return LoadString(Text::PercentAxisTitle);
         if (m_chart.m_bHistogram && m_chart.m_nStackedPercent == 0)
             return FormatInt(m_chart.m_nPointsToGraphActive) + LoadString(Text::HistogramAxisTitle);
@@ -124,7 +124,7 @@ private:
 
     CString rightText(AxisNumber axis) const
     {
-        if (m_chart.m_nStackedPercent == 2 && axis == m_chart.m_nCurrentAxis)
+        if ((m_chart.m_nStackedPercent & bitOf(AxisSide::Second)) && axis == m_chart.m_nCurrentAxis)
             return LoadString(Text::PercentAxisTitle);
         return m_chart.axes[axis].szRightYAxisTitle;
     }

@@ -74,7 +74,7 @@ private:
     bool fitsWidth() const
     {
         const int names = rowNameRoom(m_chart, m_cell, measureLabel(m_chart, m_cell, m_header));
-        const int value = valueWidth(m_value, 2 * m_chart.m_nStackedPercent + maskCharacters() + 1);
+        const int value = valueWidth(m_value, (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
         return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
     }
 

@@ -256,11 +256,10 @@ StackedSides stackedSides(const BaseGrph& chart)
 {
     StackedSides sides;
     const auto add = [&](int code, bool onRightAxis) {
+        const int side = bitOf(onRightAxis ? AxisSide::Second : AxisSide::First);
         const Stacking stacking = plottingMethod(chart, code).stacking;
-        if (stacking != Stacking::None)
-            sides.any = onRightAxis ? 2 : 1;
-        if (stacking == Stacking::Percent)
-            sides.percent = sides.any;
+        sides.any |= stacking != Stacking::None ? side : 0;
+        sides.percent |= stacking == Stacking::Percent ? side : 0;
     };
     const AxisNumber axis = chart.m_nCurrentAxis;
     if (chart.naSubsetPlottingMethods.IsEmpty())

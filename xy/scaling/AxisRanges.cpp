@@ -1,6 +1,5 @@
 #include "xy/scaling/AxisRanges.h"
 
-#include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Histogram.h"
 
@@ -101,18 +100,12 @@ void showSums(AxisScale& scale, AxisRange range)
 void showStacks(const BaseGrph& c, XYScales& scales)
 {
     const AxisPosition position = c.positionOf(scales.m_nCurrentAxis);
-    if (!scales.m_nStacked || position == NO_POSITION)
+    if (position == NO_POSITION)
         return;
-    const bool percent = scales.m_nStackedPercent != 0;
-    const bool right = (percent ? scales.m_nStackedPercent : scales.m_nStacked) == 2;
-    const AxisSettings& axis = c.axes[scales.m_nCurrentAxis];
-    const int fixed = right ? axis.nRightYManualLimits : axis.nYManualLimits;
-    const double dataMax = (right ? scales.rightYExtents : scales.yExtents)[scales.m_nCurrentAxis].dMax;
-    AxisScale& scale = (right ? scales.rightYAxis : scales.yAxis)[position];
-    if (percent)
-        return showSums(scale, STACKED_PERCENT_RANGE);
-    showSums(scale,
-        {scales.m_dStackedMin, fixed >= 2 ? scales.m_dStackedMax : std::max(dataMax, scales.m_dStackedMax)});
+    const StackedSides stacks{scales.m_nStacked, scales.m_nStackedPercent};
+    for (const AxisSide side : {AxisSide::First, AxisSide::Second})
+        if (const auto range = rangeOfStacks(scales, stacks, side))
+            showSums((side == AxisSide::First ? scales.yAxis : scales.rightYAxis)[position], *range);
 }
 
 void showHistogram(const BaseGrph& c, XYScales& scales)
@@ -199,6 +192,15 @@ bool measureAll(const BaseGrph& c, XYScales& scales)
 }
 
 } // namespace
+
+std::optional<AxisRange> rangeOfStacks(const XYScales& scales, const StackedSides& stacks, AxisSide side)
+{
+    if (stacks.percent & bitOf(side))
+        return STACKED_PERCENT_RANGE;
+    if (stacks.any & bitOf(side))
+        return scales.stackedRanges[static_cast<std::size_t>(side)];
+    return std::nullopt;
+}
 
 bool chooseRanges(const BaseGrph& chart, XYScales& scales)
 {

@@ -66,6 +66,7 @@ public:
         for (int a = 0; a < std::min(c.naSubsetsPerAxis.GetSize(), MAX_AXES); ++a)
             if (!findY(AxisNumber{a}))
                 return false;
+        m_scales.stackedRanges = {stackedRange(AxisSide::First), stackedRange(AxisSide::Second)};
         findZ();
         if (!findX())
             return false;
@@ -135,17 +136,21 @@ private:
         AxisInWork left = startOn({ScaledData::Y, a}, m_survey.y[a]);
         AxisInWork right = startOn({ScaledData::RightY, a}, m_survey.rightY[a]);
         if (!left.data.any() && left.controls.fixed == 0 && right.data.any())
-            return findAlone(right) && repeat(right, left);
-        left.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
-        if (!settle(left))
+            return findWithLimitZones(right) && repeat(right, left);
+        return findWithLimitZones(left) && findSecond(right, left, m_survey.usesRightY[a]);
+    }
+
+    /// They belong to the left side, or to the right one where all subsets are.
+    bool findWithLimitZones(AxisInWork& axis)
+    {
+        axis.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
+        if (!settle(axis))
             return false;
-        if (a == m_stacks.axis && !m_scales.m_pStackedTotals.empty())
-            findStacked(left);
         if (c.nLimitZones > 0)
-            makeRoomForLimitZones(left);
-        widen(left.range, left.controls, c.nRangeMarginPercent);
-        finish(left);
-        return findSecond(right, left, m_survey.usesRightY[a]);
+            makeRoomForLimitZones(axis);
+        widen(axis.range, axis.controls, c.nRangeMarginPercent);
+        finish(axis);
+        return true;
     }
 
     /// The axis on the other side repeats the first one unless it has data or limits of its own.
@@ -176,31 +181,53 @@ private:
         return true;
     }
 
-    void findStacked(const AxisInWork& left)
+    /// The host can set limits for sums. Others are meant for single values, and hold where they lie beyond
+    /// the sums.
+    AxisRange stackedRange(AxisSide side) const
     {
-        AxisRange range{m_stacks.min, m_stacks.max};
-        const Extremes& starts = m_survey.starts[m_stacks.axis];
-        if (c.nStacksFloating && starts.any())
+        const auto index = static_cast<std::size_t>(side);
+        const DataAxis axis{side == AxisSide::First ? ScaledData::Y : ScaledData::RightY, m_stacks.axis};
+        const AxisControls controls = controlsOf(c, axis);
+        const AxisExtents& extents = extentsOf(m_scales, axis);
+        const AxisControls left = controlsOf(c, {ScaledData::Y, m_stacks.axis});
+        const bool hasMin = (controls.fixesMin() || left.fixesMin()) && c.dStackedManualMin != 0;
+        const bool hasMax = (controls.fixesMax() || left.fixesMax()) && c.dStackedManualMax != 0;
+        AxisRange range{m_stacks.sides[index].min, m_stacks.sides[index].max};
+        if (const Extremes& starts = m_survey.starts[m_stacks.axis]; c.nStacksFloating && starts.any())
             range = {starts.min, range.dMax + starts.max};
-        if (left.controls.fixesMin() && c.dStackedManualMin != 0)
+        if (hasMin)
             range.dMin = c.dStackedManualMin;
-        if (left.controls.fixesMax() && c.dStackedManualMax != 0)
+        if (hasMax)
             range.dMax = c.dStackedManualMax;
         if (range.dMin == range.dMax)
             range = {c.dStackedManualMin, c.dStackedManualMax > 0 ? c.dStackedManualMax : 100};
-        widen(range, left.controls, c.nRangeMarginPercent);
-        m_scales.m_dStackedMin = range.dMin;
-        m_scales.m_dStackedMax = range.dMax;
+        widen(range, controls, c.nRangeMarginPercent);
+
+        Extremes beside = m_survey.besideStacks[index];
+        if (beside.any()) {
+            AxisRange widened{beside.min, beside.max};
+            widen(widened, controls, c.nRangeMarginPercent);
+            beside = {widened.dMin, widened.dMax};
+        }
+        if (controls.fixesMin())
+            beside.min = controls.min;
+        if (controls.fixesMax())
+            beside.max = controls.max;
+        else if (!extents.bLog)
+            beside.max = std::max(beside.max, extents.dMax);
+        return {hasMin ? range.dMin : std::min(range.dMin, beside.min),
+            hasMax ? range.dMax : std::max(range.dMax, beside.max)};
     }
 
     /// Zones a little beyond the data are brought into view, far ones are not shown.
-    void makeRoomForLimitZones(AxisInWork& left)
+    void makeRoomForLimitZones(AxisInWork& axis)
     {
-        AxisRange& range = left.range;
+        AxisRange& range = axis.range;
         const double span = spanOf(range);
-        double upper = limitOnAxis(c, c.dUpperLimit);
-        double lower = limitOnAxis(c, c.dLowerLimit);
-        if (left.extents.bLog) {
+        const int power = c.exponentParts[axis.axis].nData;
+        double upper = dividedByPower(c.dUpperLimit, power);
+        double lower = dividedByPower(c.dLowerLimit, power);
+        if (axis.extents.bLog) {
             upper = std::log10(upper);
             lower = std::log10(lower);
             m_scales.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper && range.dMax > upper;
@@ -349,7 +376,8 @@ private:
 double limitOnAxis(const BaseGrph& c, double limit)
 {
     const int last = std::clamp(c.naSubsetsPerAxis.GetSize(), 1, MAX_AXES) - 1;
-    return dividedByPower(limit, c.exponentParts[{ScaledData::Y, AxisNumber{last}}].nData);
+    const ScaledData values = c.yExtents[AxisNumber{last}].bRepeated ? ScaledData::RightY : ScaledData::Y;
+    return dividedByPower(limit, c.exponentParts[{values, AxisNumber{last}}].nData);
 }
 
 bool chooseExtents(const BaseGrph& chart, const DataSurvey& survey, XYScales& scales)

@@ -1,6 +1,7 @@
 #include "xy/scaling/DataSurvey.h"
 
 #include "xy/scaling/AxisControls.h"
+#include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
 
@@ -36,6 +37,7 @@ public:
         : c(chart),
           m_data(chart),
           m_survey(survey),
+          m_hasStacks(findStackedAxis(chart, m_stackedAxis)),
           m_hasContours(hasHeights(chart)),
           m_hasXWindow(hasXWindow(chart) && !m_data.pointNumbers),
           m_needsZ(!chart.faZData.IsEmpty() &&
@@ -50,7 +52,7 @@ public:
         const auto read = [&](const DataCells& cells, double null) {
             return cells.withRow(subset, [&](const auto& row) { return extremesOf(row, first, end, null); });
         };
-        yOf(place).take(read(m_data.storedY, m_yNull));
+        takeY(place, read(m_data.storedY, m_yNull));
         if (!m_data.pointNumbers)
             xOf(place).take(read(m_data.storedX, m_xNull));
         if (m_needsZ)
@@ -74,28 +76,34 @@ public:
             const double x = m_data.storedX(subset, p);
             return !isValue(x, m_xNull) || (x > window.min && x < window.max);
         };
+        Extremes shown;
         for (const int p : points) {
             const double y = m_data.y(subset, p);
             if (isValue(y, m_yNull) && (!m_hasXWindow || isInWindow(p)))
-                yOf(place).take(y);
+                shown.take(y);
             if (m_needsZ && isValue(m_data.z(subset, p), m_zNull))
                 m_survey.z[place.axis].take(m_data.z(subset, p));
         }
+        takeY(place, shown);
     }
 
 private:
     /// Contours have a value at every point of their grid: 0 means missing only where a host says so.
     double nullValue(double null) const { return m_hasContours && null == 0 ? NAN : null; }
     static bool isValue(double value, double null) { return value != null && std::isfinite(value); }
-    Extremes& yOf(const SubsetPlace& place)
+    void takeY(const SubsetPlace& place, const Extremes& values)
     {
-        return place.rightY ? m_survey.rightY[place.axis] : m_survey.y[place.axis];
+        (place.rightY ? m_survey.rightY : m_survey.y)[place.axis].take(values);
+        if (m_hasStacks && place.axis == m_stackedAxis && !addsUp(c, place))
+            m_survey.besideStacks[place.rightY].take(values);
     }
     Extremes& xOf(const SubsetPlace& place) { return place.topX ? m_survey.topX : m_survey.x; }
 
     const BaseGrph& c;
     const DataMatrix m_data;
     DataSurvey& m_survey;
+    AxisNumber m_stackedAxis = FIRST_AXIS;
+    const bool m_hasStacks;
     const bool m_hasContours;
     const bool m_hasXWindow;
     const bool m_needsZ;

@@ -59,10 +59,8 @@ LabelStyle regionalStyle(const BaseGrph& chart, const AxisScale& scale)
 
 bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 {
-    const bool isCurrent = axis == chart.m_nCurrentAxis;
-    if (side == AxisSide::First)
-        return chart.m_bHistogram || (chart.m_nStackedPercent != 0 && isCurrent);
-    return chart.m_nStackedPercent == 2 && isCurrent;
+    const bool inPercent = (chart.m_nStackedPercent & bitOf(side)) && axis == chart.m_nCurrentAxis;
+    return inPercent || (side == AxisSide::First && chart.m_bHistogram);
 }
 
 LabelMask readLabelMask(std::string_view mask, TextSeparator separator)

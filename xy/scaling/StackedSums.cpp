@@ -25,17 +25,19 @@ struct PointSums {
             below[static_cast<std::size_t>(i)] += value < 0 ? value : 0;
         }
     }
+    void add(const PointSums& other)
+    {
+        for (std::size_t i = 0; i < above.size(); ++i) {
+            above[i] += other.above[i];
+            below[i] += other.below[i];
+        }
+    }
+    Extremes extremes() const { return {*std::ranges::min_element(below), *std::ranges::max_element(above)}; }
 };
 
 bool isStackedMethod(const BaseGrph& chart, int method)
 {
     return plottingMethod(chart, method).isStacked();
-}
-
-/// On an axis whose method is stacked, unless the subset has its own.
-bool isStacked(const BaseGrph& chart, const SubsetPlace& place)
-{
-    return place.method < 0 ? !place.isCompared : isStackedMethod(chart, place.method);
 }
 
 } // namespace
@@ -63,12 +65,17 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
     return false;
 }
 
+bool addsUp(const BaseGrph& c, const SubsetPlace& place)
+{
+    return place.method < 0 ? !place.isCompared : isStackedMethod(c, place.method);
+}
+
 bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 {
     const DataMatrix data(c);
     const auto isNegative = [&](double value) { return value < 0 && !data.isMissingY(value); };
     for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s) {
-        const bool counts = s == subset || isStacked(c, c.placeOf(s));
+        const bool counts = s == subset || addsUp(c, c.placeOf(s));
         for (int p = 0; counts && p < data.points; ++p)
             if (isNegative(data.y(s, p)))
                 return true;
@@ -99,18 +106,37 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
         totals.clear();
         return;
     }
+    std::array<std::vector<int>, 2> subsets;
+    bool areAreas = false;
+    for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s) {
+        const SubsetPlace place = c.placeOf(s);
+        if (!addsUp(c, place))
+            continue;
+        subsets[place.rightY].push_back(s);
+        areAreas = areAreas || plottingMethod(c, place.method).room == EndRoom::Areas;
+    }
     const DataMatrix data(c);
     totals.resize(static_cast<std::size_t>(c.nPoints));
     for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
-        PointSums sums;
-        for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s)
-            if (isStacked(c, c.placeOf(s)))
+        const auto sumsOf = [&](const std::vector<int>& side) {
+            PointSums sums;
+            for (const int s : side)
                 data.storedY.withRow(s, [&](const auto& row) { sums.add(row, data, first); });
-        const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
-        for (std::size_t i = 0; i < count; ++i) {
-            min = std::min(min, sums.below[i]);
-            max = std::max(max, sums.above[i]);
-            totals[static_cast<std::size_t>(first) + i] = sums.above[i] - sums.below[i];
+            return sums;
+        };
+        PointSums all = sumsOf(subsets[0]);
+        sides[0].take(all.extremes());
+        if (!subsets[1].empty()) {
+            const PointSums right = sumsOf(subsets[1]);
+            sides[1].take(right.extremes());
+            all.add(right);
+            // Areas of both sides stand on each other.
+            if (areAreas && !subsets[0].empty())
+                for (Extremes& side : sides)
+                    side.take(all.extremes());
         }
+        const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
+        for (std::size_t i = 0; i < count; ++i)
+            totals[static_cast<std::size_t>(first) + i] = all.above[i] - all.below[i];
     }
 }

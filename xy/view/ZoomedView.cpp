@@ -1,6 +1,6 @@
 #include "xy/view/ZoomedView.h"
 
-#include "xy/plot/PlottingMethods.h"
+#include "xy/scaling/AxisRanges.h"
 #include "xy/view/AxesInView.h"
 
 #include <algorithm>
@@ -11,12 +11,9 @@ namespace {
 /// What a y axis shows while it is not zoomed.
 AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 {
-    const int stacked = side == AxisSide::First ? 1 : 2;
-    const StackedSides sides = axis == chart.m_nCurrentAxis ? stackedSides(chart) : StackedSides{};
-    if (sides.percent == stacked)
-        return STACKED_PERCENT_RANGE;
-    if (sides.any == stacked)
-        return {chart.m_dStackedMin, chart.m_dStackedMax};
+    if (axis == chart.m_nCurrentAxis)
+        if (const auto stacks = rangeOfStacks(chart, stackedSides(chart), side))
+            return *stacks;
     const AxisExtents& extents = (side == AxisSide::First ? chart.yExtents : chart.rightYExtents)[axis];
     return {extents.dMin, extents.dMax};
 }
