@@ -142,6 +142,11 @@ std::optional<Difference> seenInHalfTheSize(const Trial&);
 /// The color of a subset is that of the sample at its name.
 std::optional<Difference> legendOfSubsets(const Trial&);
 
+/// Two parts of a chart that hosts choose each for itself
+void twoFeatures(Trial&, Random&);
+/// What the chart shows with each of them alone it shows with both.
+std::optional<Difference> togetherAndAlone(const Trial&);
+
 /// Data as text say what the chart has.
 std::optional<Difference> exportedData(const Trial&);
 

@@ -68,6 +68,8 @@ Steps sameDataOtherwise(const Kind&, DVH chart);
 /// As many subsets, more points, and these values
 Steps sameData(
     const Kind&, DVH chart, int more, const std::function<double(Direction, int subset, int point)>&);
+/// Some part of a chart with all that it takes, or a single setting
+Step makeFeature(const Kind&, const Data&, Random&);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);
 /// One that is taken back

@@ -229,3 +229,11 @@ Recipe makeRecipe(const Kind& kind, Random& random)
         recipe.steps.push_back(makeSetting(kind, random));
     return recipe;
 }
+
+Step makeFeature(const Kind& kind, const Data& data, Random& random)
+{
+    Steps steps;
+    if (random.chance(70))
+        steps = rowFor(kFeatures, kind, random).make(random, data);
+    return steps.empty() ? makeSetting(kind, random) : joined(steps.front().name, steps);
+}
