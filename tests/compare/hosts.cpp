@@ -121,7 +121,9 @@ bool isCursorElsewhere(const Recipe& recipe, DVH chart)
 std::optional<Difference> copiedAndSource(const Trial& trial)
 {
     const Kind& kind = *trial.recipe.kind;
-    const SeenChart source(trial.recipe);
+    // No property says which subsets a chart has computed.
+    const Recipe recipe = trial.recipe + Steps{SET(naAUTOSTATSUBSETS, std::vector<int>())};
+    const SeenChart source(recipe);
     source.make();
     run(trial.history, source);
     dvhost_send(source, WM_MOUSEMOVE, 0, 0); // takes the values under it away
