@@ -303,7 +303,7 @@ const Comparison kComparisons[] = {
         "/* labels of other points */"},
     {"sizes", G | Pie, {Place::Nowhere}, G | Pie, nothing, sizesOfValues,
         "/* sizes that are not those of the values */"},
-    {"pairs", All, {Place::Nowhere}, 0, twoFeatures, togetherAndAlone,
+    {"pairs", All, {Place::Nowhere}, All, twoFeatures, togetherAndAlone,
         "/* together they take away what is there with each alone */"},
     {"readouts", Axes, {Place::Window}, Axes, nothing, readValues, "/* values that are others */"},
     {"confirmed", All, {Place::Window}, All, looksAtPages, confirmedUnchanged,
