@@ -20,16 +20,16 @@ constexpr int DENSE_WIDTH = 4;
 /// Fixed widths are meant for screens; paper has finer units.
 constexpr double FIXED_WIDTH_ON_PAPER = 2.25;
 
-int codeAt(const BaseGrph& chart, const PlotCall& call, int entry)
+SubsetPlace placeAt(const BaseGrph& chart, const PlotCall& call, int entry)
 {
-    return chart.naSubsetPlottingMethods.GetAtSafe(chart.m_naVisibleSubsetsOfAxis[call.position][entry]);
+    return chart.placeOf(chart.m_naVisibleSubsetsOfAxis[call.position][entry]);
 }
 
-/// Bars of one method belong together, stacks only against the same scale.
-bool standTogether(const BaseGrph& chart, AxisPosition position, int code, int otherCode)
+/// Bars of one method belong together, stacks only against the same scales.
+bool standTogether(const BaseGrph& chart, const SubsetPlace& one, const SubsetPlace& other)
 {
-    return stackingOn(chart, position, code) == Stacking::None ? methodOf(code) == methodOf(otherCode)
-                                                               : code == otherCode;
+    const bool isStack = one.axis == chart.m_nCurrentAxis && plottingMethod(chart, one.method).isStacked();
+    return one.method == other.method && (!isStack || (one.rightY == other.rightY && one.topX == other.topX));
 }
 
 PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
@@ -37,9 +37,9 @@ PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
     if (call.entry == PlotCall::ALL_ENTRIES)
         return call;
     const int entries = chart.m_naVisibleSubsetsOfAxis[call.position].GetSize();
-    const int code = codeAt(chart, call, call.entry);
+    const SubsetPlace first = placeAt(chart, call, call.entry);
     while (call.entry + call.entryCount < entries &&
-           standTogether(chart, call.position, code, codeAt(chart, call, call.entry + call.entryCount)))
+           standTogether(chart, first, placeAt(chart, call, call.entry + call.entryCount)))
         ++call.entryCount;
     return call;
 }
@@ -49,10 +49,10 @@ int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
 {
     int slots = 0;
     for (int entry = 0; entry < end; ++entry) {
-        const int code = codeAt(chart, call, entry);
-        const bool continuesStack = stackingOn(chart, call.position, code) != Stacking::None && entry > 0 &&
-                                    standTogether(chart, call.position, code, codeAt(chart, call, entry - 1));
-        slots += plottingMethod(chart, code).draw == plotBars && !continuesStack;
+        const SubsetPlace place = placeAt(chart, call, entry);
+        const bool continuesStack = stackingOn(chart, call.position, place.method) != Stacking::None &&
+                                    entry > 0 && standTogether(chart, place, placeAt(chart, call, entry - 1));
+        slots += plottingMethod(chart, place.method).draw == plotBars && !continuesStack;
     }
     return slots;
 }
