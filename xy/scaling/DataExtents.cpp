@@ -201,22 +201,20 @@ private:
             range.dMax = c.dStackedManualMax;
         if (range.dMin == range.dMax)
             range = {c.dStackedManualMin, c.dStackedManualMax > 0 ? c.dStackedManualMax : 100};
-        widen(range, controls, c.nRangeMarginPercent);
 
         Extremes beside = m_survey.besideStacks[index];
-        if (beside.any()) {
-            AxisRange widened{beside.min, beside.max};
-            widen(widened, controls, c.nRangeMarginPercent);
-            beside = {widened.dMin, widened.dMax};
-        }
         if (controls.fixesMin())
             beside.min = controls.min;
         if (controls.fixesMax())
             beside.max = controls.max;
-        else if (!extents.bLog)
-            beside.max = std::max(beside.max, extents.dMax);
-        return {hasMin ? range.dMin : std::min(range.dMin, beside.min),
-            hasMax ? range.dMax : std::max(range.dMax, beside.max)};
+        const bool isLower = !hasMin && beside.min < range.dMin;
+        AxisRange all{std::min(range.dMin, beside.min), std::max(range.dMax, beside.max)};
+        widen(range, controls, c.nRangeMarginPercent);
+        widen(all, controls, c.nRangeMarginPercent);
+        // With the room for limit zones
+        if (!controls.fixesMax() && !extents.bLog)
+            all.dMax = std::max(range.dMax, extents.dMax);
+        return {isLower ? all.dMin : range.dMin, hasMax ? range.dMax : all.dMax};
     }
 
     /// Zones a little beyond the data are brought into view, far ones are not shown.
