@@ -226,9 +226,9 @@ Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code)
 
 bool isDrawnApart(const BaseGrph& chart, const SubsetPlace& place)
 {
-    const bool stacks = place.axis == chart.m_nCurrentAxis &&
-                        plottingMethod(chart, chart.m_nAxisMethod[place.axis]).isStacked();
-    return place.isCompared && (stacks || !chart.m_bComparisonAsNormal);
+    return place.isCompared && (!chart.m_bComparisonAsNormal ||
+                                   (place.axis == chart.m_nCurrentAxis &&
+                                       plottingMethod(chart, chart.m_nAxisMethod[place.axis]).isStacked()));
 }
 
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)

@@ -32,7 +32,11 @@ struct PointSums {
             below[i] += other.below[i];
         }
     }
-    Extremes extremes() const { return {*std::ranges::min_element(below), *std::ranges::max_element(above)}; }
+    Extremes extremesOf(int count) const
+    {
+        return {*std::min_element(below.begin(), below.begin() + count),
+            *std::max_element(above.begin(), above.begin() + count)};
+    }
 };
 
 bool isStackedMethod(const BaseGrph& chart, int method)
@@ -118,6 +122,7 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
     const DataMatrix data(c);
     totals.resize(static_cast<std::size_t>(c.nPoints));
     for (int first = 0; first < c.nPoints; first += POINTS_AT_ONCE) {
+        const int count = std::min(c.nPoints - first, POINTS_AT_ONCE);
         const auto sumsOf = [&](const std::vector<int>& side) {
             PointSums sums;
             for (const int s : side)
@@ -125,18 +130,17 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
             return sums;
         };
         PointSums all = sumsOf(subsets[0]);
-        sides[0].take(all.extremes());
+        sides[0].take(all.extremesOf(count));
         if (!subsets[1].empty()) {
             const PointSums right = sumsOf(subsets[1]);
-            sides[1].take(right.extremes());
+            sides[1].take(right.extremesOf(count));
             all.add(right);
             // Areas of both sides stand on each other.
             if (areAreas && !subsets[0].empty())
                 for (Extremes& side : sides)
-                    side.take(all.extremes());
+                    side.take(all.extremesOf(count));
         }
-        const auto count = static_cast<std::size_t>(std::min(c.nPoints - first, POINTS_AT_ONCE));
-        for (std::size_t i = 0; i < count; ++i)
+        for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i)
             totals[static_cast<std::size_t>(first) + i] = all.above[i] - all.below[i];
     }
 }
