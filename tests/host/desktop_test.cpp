@@ -13,6 +13,7 @@
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -38,22 +39,12 @@ public:
     Desktop(const Desktop&) = delete;
     Desktop& operator=(const Desktop&) = delete;
 
-    /// Lets a tool act as the user, and waits for the notification that comes of it.
-    bool leadsTo(const std::string& action, int notification)
+    bool hasHeard(int notification) const
     {
-        heard.clear();
-        // A menu blocks the chart's host, not the user.
-        if (std::system(("xdotool " + action + " &").c_str()) != 0)
-            return false;
-        return waitFor([&] { return std::find(heard.begin(), heard.end(), notification) != heard.end(); });
-    }
-    static bool waitFor(const std::function<bool()>& done)
-    {
-        for (int tries = 0; tries < 200 && !done(); ++tries)
-            dvhost_pump(20);
-        return done();
+        return std::find(heard.begin(), heard.end(), notification) != heard.end();
     }
     std::vector<int> heard;
+    const char* keysInMenu = nullptr; ///< pressed as soon as the menu is open
     const int32_t window = dvhost_window(0, 500, 400, 1, hear, this);
     const DVRECT place = {0, 0, 500, 400};
     const DVH chart = DVcreate(DVOT_PIECHART, WS_CHILD | WS_VISIBLE | WS_TABSTOP, &place, window, 9);
@@ -61,8 +52,12 @@ public:
 private:
     static int64_t hear(int32_t, uint32_t message, uint64_t wparam, int64_t, void* user)
     {
+        constexpr int maximize = 52994;
+        auto& desktop = *static_cast<Desktop*>(user);
         if (message == WM_COMMAND)
-            static_cast<Desktop*>(user)->heard.push_back(static_cast<int>(wparam >> 16 & 0xFFFF));
+            desktop.heard.push_back(static_cast<int>(wparam >> 16 & 0xFFFF));
+        if (message == WM_TIMER && desktop.keysInMenu && dvhost_menu_item(maximize, nullptr, 0, nullptr))
+            act(std::exchange(desktop.keysInMenu, nullptr));
         return 0;
     }
 };
@@ -81,18 +76,23 @@ TEST(OnTheDesktop, ChartsAnswerMouseKeysAndMenu)
         std::uint32_t setting;
         int value;
     } cases[] = {
-        {"mousemove 200 200", DVN_MOUSEMOVE, DVP_nFIRSTSUBSETSHOWN, 1},
         {"click 1", DVN_SETFOCUS, DVP_nFIRSTSUBSETSHOWN, 1},
         {"key Down", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 2},
         {"click 5", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 3},
         {"key Home", DVN_VERTSCROLL, DVP_nFIRSTSUBSETSHOWN, 1},
         {"key s", DVN_KEYDOWN, DVP_nVIEWINGSTYLE, 1},
-        // The first item of the menu opens the viewing styles, where color stands above monochrome.
-        {"click 3 sleep 1 key Down key Right sleep 0.5 key Return", DVN_POPUPMENU, DVP_nVIEWINGSTYLE, 0},
+        {"click 3", DVN_POPUPMENU, DVP_nVIEWINGSTYLE, 0},
     };
+    // The first item of the menu opens the viewing styles, where color stands above monochrome.
+    desktop.keysInMenu = "key Down key Right key Return";
+    dvhost_timer(desktop.window, 1, 50);
+    // The display may take its time to show the window.
+    ASSERT_TRUE(
+        waitFor([&] { return act("mousemove 0 0 mousemove 200 200") && desktop.hasHeard(DVN_MOUSEMOVE); }));
     for (const auto& c : cases) {
-        EXPECT_TRUE(desktop.leadsTo(c.action, c.notification)) << c.action;
-        EXPECT_TRUE(desktop.waitFor([&] { return DVnget(desktop.chart, c.setting) == c.value; }))
+        desktop.heard.clear();
+        EXPECT_TRUE(act(c.action) && waitFor([&] { return desktop.hasHeard(c.notification); })) << c.action;
+        EXPECT_TRUE(waitFor([&] { return DVnget(desktop.chart, c.setting) == c.value; }))
             << c.action << " gives " << DVnget(desktop.chart, c.setting);
     }
 }
@@ -173,7 +173,7 @@ TEST(OnTheDesktop, OtherProgramsPasteThePicture)
                                ".part " + file + ") &")
                                   .c_str()),
             0);
-        ASSERT_TRUE(desktop.waitFor([&] { return std::filesystem::exists(file); }));
+        ASSERT_TRUE(waitFor([&] { return std::filesystem::exists(file); }));
         std::ifstream in(file, std::ios::binary);
         const std::vector<unsigned char> png{std::istreambuf_iterator<char>(in), {}};
         ASSERT_GT(png.size(), 1000u);

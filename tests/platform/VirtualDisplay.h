@@ -1,9 +1,11 @@
 #pragma once
 
+#include "dvhost.h"
 #include "platform/SecondProcess.h"
 
 #include <csignal>
 #include <cstdlib>
+#include <functional>
 #include <gtest/gtest.h>
 #include <string>
 #include <sys/wait.h>
@@ -18,8 +20,9 @@ public:
         if (::pipe(ends) != 0)
             return;
         const std::string where = std::to_string(ends[1]);
-        m_server =
-            start({"Xvfb", "-displayfd", where.c_str(), "-screen", "0", "800x600x24", "-nolisten", "tcp"});
+        // Without -noreset it turns new programs away for a moment when the last one has gone.
+        m_server = start({"Xvfb", "-displayfd", where.c_str(), "-screen", "0", "800x600x24", "-nolisten",
+            "tcp", "-noreset"});
         ::close(ends[1]);
         char number[16] = {};
         if (::read(ends[0], number, sizeof number - 1) > 0)
@@ -70,5 +73,22 @@ inline void runOnDisplay(const std::string& before = "")
     ASSERT_FALSE(display.name().empty());
     // No desktop session is there to be asked for themes or assistance.
     runAgain("DISPLAY=" + display.name() + " QT_QPA_PLATFORM=xcb DBUS_SESSION_BUS_ADDRESS=disabled:",
-        before.empty() ? before : "DISPLAY=" + display.name() + ' ' + before);
+        before.empty() ? before : "export DISPLAY=" + display.name() + "; " + before);
+}
+
+/// Lets events come until that is so. Only what never happens takes a minute.
+inline bool waitFor(const std::function<bool()>& isSo)
+{
+    for (int tries = 0; tries < 3000; ++tries) {
+        if (isSo())
+            return true;
+        dvhost_pump(20);
+    }
+    return false;
+}
+
+/// A tool acts as the user.
+inline bool act(const std::string& action)
+{
+    return std::system(("xdotool " + action).c_str()) == 0;
 }

@@ -9,6 +9,7 @@
 #include <QScreen>
 #include <QScrollArea>
 #include <QScrollBar>
+#include <QTimer>
 
 #include <algorithm>
 #include <cstdlib>
@@ -30,18 +31,9 @@ std::int64_t note(std::int32_t window, std::uint32_t message, std::uint64_t wPar
     return 0;
 }
 
-/// Lets a tool act as the user, and waits for the message that comes of it.
-bool leadsTo(const std::string& action, std::uint32_t message)
+bool hasHeard(std::uint32_t message)
 {
-    heard.clear();
-    if (std::system(("xdotool " + action).c_str()) != 0)
-        return false;
-    for (int tries = 0; tries < 100; ++tries) {
-        dvhost_pump(20);
-        if (std::find(heard.begin(), heard.end(), message) != heard.end())
-            return true;
-    }
-    return false;
+    return std::find(heard.begin(), heard.end(), message) != heard.end();
 }
 
 void driveWindow()
@@ -49,15 +41,19 @@ void driveWindow()
     const HWND top = dvhost_window(0, 400, 300, 1, nullptr, nullptr);
     const HWND inner = dvhost_window(top, 200, 150, 2, note, nullptr);
     dvhost_move(inner, 50, 60, 200, 150);
-    dvhost_pump(300);
-    const POINT at = ClientToScreen(inner, {20, 30});
-    const std::string there = "mousemove " + std::to_string(at.x) + " " + std::to_string(at.y);
+    POINT at;
+    std::string there;
+    // The display may take its time to show the window, and the window manager to place it.
+    ASSERT_TRUE(waitFor([&] {
+        at = ClientToScreen(inner, {20, 30});
+        there = "mousemove " + std::to_string(at.x) + " " + std::to_string(at.y);
+        return act("mousemove 0 0 " + there) && hasHeard(WM_MOUSEMOVE);
+    }));
 
     const struct {
         std::string action;
         std::uint32_t message;
     } cases[] = {
-        {there, WM_MOUSEMOVE},
         {"mousedown 1", WM_LBUTTONDOWN},
         {"mousemove_relative 400 0", WM_MOUSEMOVE}, // out of the window: a drag goes on
         {"mouseup 1", WM_LBUTTONUP},
@@ -66,16 +62,19 @@ void driveWindow()
         {"key Down", WM_KEYDOWN},
         {"key Down", WM_KEYUP},
     };
-    for (const auto& c : cases)
-        EXPECT_TRUE(leadsTo(c.action, c.message)) << c.action << " " << std::hex << c.message;
+    for (const auto& c : cases) {
+        heard.clear();
+        EXPECT_TRUE(act(c.action) && waitFor([&] { return hasHeard(c.message); }))
+            << c.action << " " << std::hex << c.message;
+    }
     EXPECT_EQ(GetFocus(), inner);
 
-    // The menu blocks: the user's keys come from a process of their own.
+    // The menu blocks, but events go on once it is open.
     const HMENU menu = CreatePopupMenu();
     AppendMenuItem(menu, 100, "First");
     AppendMenuItem(menu, 101, "Second");
     heard.clear();
-    EXPECT_EQ(std::system("(sleep 0.5; xdotool key Down key Down key Return) &"), 0);
+    QTimer::singleShot(0, [] { EXPECT_TRUE(act("key Down key Down key Return")); });
     EXPECT_TRUE(TrackPopupMenu(menu, at, inner));
     EXPECT_THAT(heard, testing::Contains(101u));
     DestroyMenu(menu);
@@ -96,7 +95,8 @@ TEST(Display, BringsInputToWindowsWithAWindowManager)
     if (!VirtualDisplay::isInstalled("Xvfb") || !VirtualDisplay::isInstalled("openbox"))
         GTEST_SKIP() << "Xvfb or openbox is not installed";
     if (!isSecondProcess())
-        return runOnDisplay("openbox & sleep 1; ");
+        return runOnDisplay(
+            "openbox & until xdotool get_num_desktops > /dev/null 2>&1; do sleep 0.1; done; ");
     driveWindow();
 }
 
@@ -125,19 +125,24 @@ TEST(Display, KeepsWhatAScrolledWidgetShowsUnderADrawing)
     area.resize(350, 250);
     area.show();
     const HWND window = dvhost_wrap(ruler, nullptr, nullptr);
-    const auto shown = [&] {
-        dvhost_pump(300);
-        return area.screen()->grabWindow(area.winId()).toImage();
-    };
-    shown();
+    const auto shown = [&] { return area.screen()->grabWindow(area.winId()).toImage(); };
+    const auto changesFrom = [&](const QImage& before) { return waitFor([&] { return shown() != before; }); };
+    QImage blank = shown();
+    blank.fill(blank.pixel(5, 5));
+    ASSERT_TRUE(changesFrom(blank));
+    const QImage first = shown();
     area.verticalScrollBar()->setValue(100);
+    ASSERT_TRUE(changesFrom(first));
     const QImage before = shown();
-    for (int i = 0; i < 2; ++i) {
+    const auto invert = [&] {
         const HDC dc = GetDC(window);
         InvertRect(dc, {0, 120, 200, 220});
         ReleaseDC(window, dc);
-        EXPECT_EQ(shown() == before, i == 1);
-    }
+    };
+    invert();
+    EXPECT_TRUE(changesFrom(before));
+    invert();
+    EXPECT_TRUE(waitFor([&] { return shown() == before; }));
 }
 
 } // namespace
