@@ -12,6 +12,7 @@
 #include <fstream>
 #include <string>
 #include <thread>
+#include <unistd.h>
 
 namespace dvp {
 
@@ -23,9 +24,15 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// Between events Qt is at work, in a loop of the host's.
-std::atomic<bool> isInLoop = false;
+/// The thread in which Qt is at work between events, too, in a loop of the host's; else 0
+std::atomic<pid_t> looping = 0;
 std::atomic<bool> standsStill = false;
+
+bool isInLoop()
+{
+    std::error_code ignored;
+    return looping && std::filesystem::exists("/proc/self/task/" + std::to_string(looping), ignored);
+}
 
 /// A loop would go on, the host's as that of a dialog. When the process is still there after all that time,
 /// it waits for this thread.
@@ -54,7 +61,7 @@ int CountThreads(std::string_view name)
 void NoteEvent()
 {
     if (AtWork::s_running == 1)
-        isInLoop = QThread::currentThread()->loopLevel() > 0;
+        looping = QThread::currentThread()->loopLevel() > 0 ? ::gettid() : 0;
     // What Qt makes late goes first when the process ends, so this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))
@@ -72,7 +79,7 @@ void LetOthersFinish()
     const auto end = std::chrono::steady_clock::now() + kLongest;
     do
         std::this_thread::sleep_for(1ms);
-    while (!standsStill && (AtWork::s_running > 0 || isInLoop) && std::chrono::steady_clock::now() < end);
+    while (!standsStill && (AtWork::s_running > 0 || isInLoop()) && std::chrono::steady_clock::now() < end);
 }
 
 } // namespace dvp
