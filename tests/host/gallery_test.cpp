@@ -1,10 +1,13 @@
-#include "HostChart.h"
+#include "ShownChart.h"
 #include "WrittenTexts.h"
 #include "examples/gallery/charts.h"
 #include "examples/quiet_look.h"
 #include "platform/SecondProcess.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <map>
+#include <ranges>
 #include <regex>
 
 namespace {
@@ -107,6 +110,31 @@ TEST(Gallery, WritesNoTextOverAnother)
                         << texts[before].text << " and " << texts[i].text;
                 }
         }
+}
+
+TEST(Gallery, HasLabelsAndCanBeMovedWhereItIsZoomed)
+{
+    int zoomed = 0;
+    for (const GalleryChart& entry : galleryCharts()) {
+        const ShownChart chart(entry.kind);
+        entry.setUp(chart);
+        chart.show();
+        chart.drag({300, 200}, {340, 300});
+        if (!DVnget(chart, DVP_nZOOMED))
+            continue;
+        ++zoomed;
+        const DVPOINT middle = {320, 240};
+        const auto before = chart.valueAt(middle);
+        for (const int turn : {-120, 120, 120})
+            dvhost_send(chart, WM_MOUSEWHEEL, static_cast<uint32_t>(turn) << 16, 240 << 16 | 320);
+        const auto after = chart.valueAt(middle);
+        EXPECT_TRUE(before.x != after.x || before.y != after.y) << entry.name;
+        std::map<int, int> textsInLine;
+        for (const WrittenText& text : writtenTexts(chart, {10000, 8000}))
+            ++textsInLine[text.box.bottom];
+        EXPECT_GE(std::ranges::max(textsInLine | std::views::values), 3) << entry.name;
+    }
+    EXPECT_GT(zoomed, 10);
 }
 
 TEST(QuietLook, NamesFewPointsOfMany)
