@@ -182,6 +182,30 @@ TEST(Bars, StayWithinTheirAxis)
     EXPECT_NEAR(bars.bottom, chart.placeOf(2, 50).y, 1);
 }
 
+/// The second subset has every other value only.
+TEST(Bars, OfEachSubsetAreSeenWhereTheyShareTheirPixels)
+{
+    for (const int method : {DVGPM_BAR, DVGPM_HORZBAR})
+        for (const std::size_t points : {140U, 250U, 1000U, 20000U}) {
+            std::vector<float> halves(points, 50);
+            for (std::size_t i = 0; i < points; i += 2)
+                halves[i] = MISSING;
+            const std::vector<float> whole(points, 50);
+            BarChart chart(method, {whole, halves, whole});
+            chart.axes[FIRST_AXIS].nYManualLimits = 3;
+            const Pixels pixels = chart.draw();
+            int seen[3] = {};
+            const POINT from = chart.placeOf(1, 10), to = chart.placeOf(static_cast<double>(points), 10);
+            for (POINT at = from; at.x <= to.x && at.y <= to.y; ++(method == DVGPM_BAR ? at.x : at.y))
+                for (const std::size_t subset : {0U, 1U, 2U})
+                    seen[subset] += pixels.at(at.x, at.y) == std::array{RED, GREEN, BLUE}[subset];
+            const int all = method == DVGPM_BAR ? to.x - from.x : to.y - from.y;
+            EXPECT_GT(seen[0], all / 5) << points;
+            EXPECT_GT(seen[1], all / 9) << points;
+            EXPECT_GT(seen[2], all / 5) << points;
+        }
+}
+
 TEST(Bars, OfManyPointsLeaveNoPattern)
 {
     const struct {
@@ -212,7 +236,7 @@ TEST(Bars, OfThousandsOfPointsHideNoneThatRisesAboveTheLast)
     const Pixels pixels = chart.draw();
     const POINT peak = chart.placeOf(3001, 50);
     for (int x = peak.x - 20; x < peak.x - 1; ++x) {
-        EXPECT_EQ(pixels.at(x, chart.placeOf(1, 10).y), RED) << x;
+        EXPECT_NE(pixels.at(x, chart.placeOf(1, 10).y), PAPER) << x;
         EXPECT_EQ(pixels.at(x, chart.placeOf(1, 30).y), GREEN) << x;
     }
     EXPECT_EQ(pixels.at(peak.x, peak.y), RED);

@@ -151,3 +151,35 @@ TEST(Stacks, OfSharesShowWhatStandsOutAmongMorePointsThanPixels)
         }
     }
 }
+
+TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
+{
+    constexpr int subsets = 20;
+    for (const int points : {3, 31}) {
+        const HostChart chart(DVOT_SGRAPH);
+        std::vector<float> x, y(static_cast<std::size_t>(subsets * points), 50);
+        std::vector<int> colors;
+        for (int i = 0; i < subsets * points; ++i)
+            x.push_back(static_cast<float>(100 + i % points));
+        for (int i = 0; i < subsets; ++i)
+            colors.push_back(0x404040 + i);
+        DVnset(chart, DVP_nSUBSETS, subsets);
+        DVnset(chart, DVP_nPOINTS, points);
+        DVvset(chart, DVP_faXDATA, x.data(), subsets * points);
+        DVvset(chart, DVP_faYDATA, y.data(), subsets * points);
+        DVvset(chart, DVP_dwaSUBSETCOLORS, colors.data(), subsets);
+        DVnset(chart, DVP_nLEGENDSHOWN, 0);
+        DVnset(chart, DVP_nDATASHADOWS, 0);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
+        const SeenPicture picture(chart, {900, 400});
+        const DVRECT bars = picture.boxOf(colors[subsets / 2]);
+        const auto widthOf = [&](int color) {
+            int width = 0;
+            for (int at = 0; at < 900; ++at)
+                width += picture.colorAt(at, (bars.top + bars.bottom) / 2) == color;
+            return width;
+        };
+        for (const int color : colors)
+            EXPECT_EQ(widthOf(color), widthOf(colors[subsets / 2])) << color - colors[0] << " of " << points;
+    }
+}

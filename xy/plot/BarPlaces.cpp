@@ -1,6 +1,7 @@
 #include "xy/plot/BarPlaces.h"
 
 #include "xy/plot/CoveredStacks.h"
+#include "xy/plot/Turns.h"
 #include "xy/scaling/DataScaling.h"
 
 #include <algorithm>
@@ -73,6 +74,14 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }
 
+/// What the bars of a point may take of an axis with values of its own: no more than lies between two points,
+/// nor than there is at the ends, unless these cut the data off.
+double roomOnAxis(const AxisScale& scale, const AxisExtents& extents)
+{
+    const double atEnds = std::min(extents.dFoundMin - scale.dMin, scale.dMax - extents.dFoundMax);
+    return 2 * (atEnds > 0 ? std::min(atEnds, extents.dHalfStep) : extents.dHalfStep);
+}
+
 /// Axes may share a band. Their bars then stand side by side, too.
 struct BandSlots {
     BandSlots(const BaseGrph& chart, const PlotCall& call)
@@ -99,18 +108,16 @@ struct BandSlots {
 BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count) : m_count(std::max(count, 1))
 {
     const bool isBottom = xSide == AxisSide::First;
-    const double xUnits = (isBottom ? chart.xAxis : chart.topXAxis).dPixelsPerUnit;
-    const double halfStep = (isBottom ? chart.xExtents : chart.topXExtents).dHalfStep;
+    const AxisScale& scale = isBottom ? chart.xAxis : chart.topXAxis;
+    const AxisExtents& extents = isBottom ? chart.xExtents : chart.topXExtents;
+    const double xUnits = scale.dPixelsPerUnit;
     if (chart.nBarWidthFixed && chart.m_hWnd)
         m_width = chart.nBarWidthPixels * (chart.nPlaceWidth ? FIXED_WIDTH_ON_PAPER : 1);
     else if (chart.m_bPointXAxis)
         chooseForCategories(chart, xUnits);
     else
-        m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : halfStep);
-    // Equal widths matter more than exact ones.
-    if (m_gap == Gap::Free && width() >= 1)
-        m_width = m_count * ScaleMapping::nearest(width());
-    m_width = std::fmax(m_width, 1.0);
+        m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : extents.dHalfStep);
+    fitInto(xUnits * (chart.m_bPointXAxis ? 1 : roomOnAxis(scale, extents)));
 }
 
 void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
@@ -128,15 +135,57 @@ void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
         m_width = category;
 }
 
-BarSpan BarSlots::slot(double middle, int index) const
+void BarSlots::fitInto(double room)
+{
+    if (m_count == 1) {
+        if (m_gap == Gap::Free && m_width >= 1)
+            m_width = ScaleMapping::nearest(m_width);
+        m_width = std::fmax(m_width, 1.0);
+        return;
+    }
+    if (room < m_count) {
+        m_gap = Gap::None;
+        m_width = std::fmax(room, 1.0);
+        return;
+    }
+    // Each has a pixel, also where the next group covers a part of this one.
+    const double most = (room - 1) * m_count / (m_count - 1);
+    m_width = std::clamp<double>(m_width, m_count, std::fmax(most, m_count));
+    // Equal widths matter more than exact ones.
+    if (m_gap == Gap::Free) {
+        const int nearest = m_count * ScaleMapping::nearest(width());
+        m_width = nearest <= std::fmax(room, m_width) ? nearest : m_count * static_cast<int>(width());
+    }
+}
+
+BarSpan BarSlots::group(double middle) const
 {
     const int left = ScaleMapping::nearest(middle - m_width / 2);
     const int right = m_gap == Gap::Free ? left + ScaleMapping::nearest(m_width)
                                          : ScaleMapping::nearest(middle + m_width / 2) - (m_gap == Gap::One);
-    const auto edge = [&](int i) {
-        return left + ToInt(static_cast<double>(right - left) * i / m_count + 0.5);
-    };
-    return {edge(index), std::max(edge(index + 1), edge(index) + 1)};
+    return {left, std::max(right, left + 1)};
+}
+
+BarSlot BarSlots::slot(BarSpan group, int index) const
+{
+    const auto [left, right] = group;
+    if (m_count == 1)
+        return {group};
+    if (!areCrowded()) {
+        const double width = static_cast<double>(right - left) / m_count;
+        const int from = left + ToInt(width * index + 0.5);
+        return {{from, std::max(left + ToInt(width * (index + 1) + 0.5), from + 1)}};
+    }
+    // Each pixel column calls one slot, and those that are called stand in their usual order.
+    int before = 0;
+    bool isCalled = false;
+    for (int column = left; column < right; ++column) {
+        const int called = static_cast<int>(m_count * goldenSection(column));
+        before += called < index;
+        isCalled |= called == index;
+    }
+    const int from = std::min(left + before, right - 1);
+    return {{from, from + 1}, isCalled};
 }
 
 BarScale::BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping)
@@ -204,44 +253,58 @@ std::vector<Bar> BarPlaces::inSight(bool open)
     std::vector<Bar> bars;
     const bool isPlain = m_stacking == Stacking::None;
     const bool isSurveyed = isPlain && !m_floating && !open && m_points.followEachOther;
-    const auto areHidden = [&](int first, int end) {
-        return isSurveyed && this->areHidden(foreground, first, end);
-    };
     std::optional<CoveredStacks> covered;
     if (m_stacking == Stacking::Percent && !open && !m_series.empty())
         covered.emplace(m_chart, m_series, [&](int place) {
             const auto& [mapping, scale, slots] = axesOf(m_series.front());
-            return slots.slot(mapping.x(place + 1.0), m_firstSlot).from;
+            return slots.group(mapping.x(place + 1.0)).from;
         });
-    foreground.visitPlaces(m_points.first, m_points.end, areHidden, [&](int place) {
-        if (covered && (*covered)[place])
-            return;
-        if (isPlain)
-            findPlain(place);
-        else
-            findStacked(place);
-        for (const Bar& bar : m_bars | std::views::reverse)
-            if (open || foreground.leavesInSight(bar.rect))
-                bars.push_back(bar);
-    });
+    const auto visit = [&](bool inFront) {
+        const auto areHidden = [&](int first, int end) {
+            return isSurveyed && this->areHidden(foreground, first, end, inFront);
+        };
+        foreground.visitPlaces(m_points.first, m_points.end, areHidden, [&](int place) {
+            if (covered && (*covered)[place])
+                return;
+            if (isPlain)
+                findPlain(place, inFront);
+            else
+                findStacked(place);
+            for (const Bar& bar : m_bars | std::views::reverse)
+                if (open || foreground.leavesInSight(bar.rect))
+                    bars.push_back(bar);
+        });
+    };
+    visit(true);
+    const auto isCrowded = [this](const Series& series) { return axesOf(series).slots.areCrowded(); };
+    if (isPlain && std::ranges::any_of(m_series, isCrowded))
+        visit(false);
     std::ranges::reverse(bars);
     return bars;
 }
 
-bool BarPlaces::areHidden(const Foreground& foreground, int first, int end) const
+bool BarPlaces::areHidden(const Foreground& foreground, int from, int end, bool inFront) const
 {
     for (std::size_t i = 0; i < m_series.size(); ++i) {
         const auto& [mapping, scale, slots] = axesOf(m_series[i]);
-        const Extremes x = m_points.xExtremes(m_data, m_series[i].subset, first, end);
-        const Extremes y = m_points.yExtremes(m_data, m_series[i].subset, first, end);
-        if (!x.any() || !y.any())
+        const Extremes x = m_points.xExtremes(m_data, m_series[i].subset, from, end);
+        if (!x.any())
             continue;
-        if (!mapping.hasPlaceFor(x.min, y.min))
+        if (!mapping.x.hasPlaceFor(x.min))
             return false;
-        const int slot = m_firstSlot + static_cast<int>(i);
-        const BarSpan one = slots.slot(mapping.x(x.min), slot);
-        const BarSpan other = slots.slot(mapping.x(x.max), slot);
-        const BarSpan across{std::min(one.from, other.from), std::max(one.to, other.to)};
+        const auto [low, high] = std::minmax({mapping.x(x.min), mapping.x(x.max)});
+        const BarSpan first = slots.group(low), last = slots.group(high);
+        const int index = m_firstSlot + static_cast<int>(i);
+        if (slots.areCrowded() && first == last && slots.slot(first, index).isInFront != inFront)
+            continue;
+        const Extremes y = m_points.yExtremes(m_data, m_series[i].subset, from, end);
+        if (!y.any())
+            continue;
+        if (!mapping.y.hasPlaceFor(y.min))
+            return false;
+        const BarSpan across = slots.areCrowded() ? BarSpan{first.from, last.to}
+                                                  : BarSpan{slots.slot(first, index).across.from,
+                                                        slots.slot(last, index).across.to};
         // Bars of values between these two reach no further than theirs.
         for (const double value : {y.min, y.max})
             if (Bar bar;
@@ -251,7 +314,7 @@ bool BarPlaces::areHidden(const Foreground& foreground, int first, int end) cons
     return true;
 }
 
-void BarPlaces::findPlain(int place)
+void BarPlaces::findPlain(int place, bool inFront)
 {
     m_bars.clear();
     const int point = m_points[place];
@@ -259,19 +322,20 @@ void BarPlaces::findPlain(int place)
         const auto& [mapping, scale, slots] = axesOf(m_series[i]);
         const int subset = m_series[i].subset;
         const double x = m_data.pointNumbers ? place + 1.0 : m_data.storedX(subset, point);
+        if ((!m_data.pointNumbers && m_data.isMissingX(x)) || !mapping.x.hasPlaceFor(x))
+            continue;
+        const BarSlot slot = slots.slot(slots.group(mapping.x(x)), m_firstSlot + static_cast<int>(i));
         const double y = m_data.y(subset, point);
         const double z = m_floating ? m_data.z(subset, point) : 0;
         const double start = m_floating ? dividedByPower(z, powerOf(m_series[i])) : 0;
-        if (m_data.isMissingY(y) || (!m_data.pointNumbers && m_data.isMissingX(x)) ||
-            !mapping.x.hasPlaceFor(x) || !mapping.y.hasPlaceFor(y) ||
+        if (slot.isInFront != inFront || m_data.isMissingY(y) || !mapping.y.hasPlaceFor(y) ||
             (m_floating && (m_data.isMissingZ(z) || !mapping.y.hasPlaceFor(start))))
             continue;
         const double from = m_floating ? mapping.y(start) : scale.baseline();
         if (y == 0 && from == mapping.y(y))
             continue;
         Bar bar{.series = i, .point = point};
-        const BarSpan across = slots.slot(mapping.x(x), m_firstSlot + static_cast<int>(i));
-        if (scale.place(bar, across, from, mapping.y(y)))
+        if (scale.place(bar, slot.across, from, mapping.y(y)))
             m_bars.push_back(bar);
     }
 }
@@ -302,7 +366,7 @@ void BarPlaces::findStacked(int place)
         const double from = scale.reached(sum);
         sum += y;
         Bar bar{.series = i, .point = point};
-        const BarSpan across = slots.slot(mapping.x(place + 1.0), m_firstSlot);
+        const BarSpan across = slots.slot(slots.group(mapping.x(place + 1.0)), m_firstSlot).across;
         if (!scale.place(bar, across, from, scale.reached(sum)))
             continue;
         // From the bottom up: each covers the top of the one below it. What goes back from a value on the way

@@ -12,24 +12,37 @@
 struct BarSpan {
     int from = 0;
     int to = 0;
+
+    friend bool operator==(const BarSpan&, const BarSpan&) = default;
+};
+
+struct BarSlot {
+    BarSpan across;
+    /// Of several that have to share a pixel, it is the one to be seen.
+    bool isInFront = true;
 };
 
 /// The width that the bars of one point share, and its division into equal slots. The groups of a chart look
-/// alike, however their points fall on the canvas.
+/// alike, however their points fall on the canvas. Where there are fewer pixels than slots, these take turns.
 class BarSlots {
 public:
     BarSlots(const BaseGrph& chart, AxisSide xSide, int count);
 
-    /// A slot, counted from 0, of the group around a place on the canvas
-    BarSpan slot(double middle, int index) const;
+    /// All slots of the point at a place on the canvas
+    BarSpan group(double middle) const;
+    /// One of them, counted from 0
+    BarSlot slot(BarSpan group, int index) const;
     /// The width of one slot
     double width() const { return m_width / m_count; }
+    bool areCrowded() const { return m_width < m_count; }
 
 private:
     /// Between the bars of neighboring points
     enum class Gap { Free, One, None };
 
     void chooseForCategories(const BaseGrph& chart, double category);
+    /// What a point has for itself
+    void fitInto(double room);
 
     const int m_count;
     Gap m_gap = Gap::Free;
@@ -93,11 +106,12 @@ private:
     /// That the y values of a subset were divided by; z values have their own size.
     int powerOf(const Series& series) const;
 
-    /// Whether later bars cover all plain ones of the places from `first` up to `end`.
-    bool areHidden(const Foreground& foreground, int first, int end) const;
+    /// Whether later bars cover all plain ones of the places from `from` up to `end` that are, or are not,
+    /// in front.
+    bool areHidden(const Foreground& foreground, int from, int end, bool inFront) const;
 
     // Replace m_bars by those of the point at a place in view.
-    void findPlain(int place);
+    void findPlain(int place, bool inFront);
     void findStacked(int place);
 
     const BaseGrph& m_chart;

@@ -22,7 +22,7 @@ public:
     template <class AreHidden, class Visit>
     void visitPlaces(int first, int end, const AreHidden& areHidden, const Visit& visit) const
     {
-        constexpr int MANY = 64;
+        constexpr int MANY = 256;
         if (end - first < static_cast<int>(m_covered.size()))
             return visitEach(first, end, visit);
         for (; end - first > MANY; end -= MANY)

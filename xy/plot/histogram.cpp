@@ -53,8 +53,8 @@ private:
         for (int bin = 0; bin < m_chart.m_nHistogramBins; ++bin) {
             const double count = countOf(series, bin);
             Bar bar;
-            if (count == 0 || !scale.place(bar, slots.slot(m_mapping.x(bin + 1.0), 0), scale.baseline(),
-                                  m_mapping.y(count)))
+            if (count == 0 ||
+                !scale.place(bar, slots.group(m_mapping.x(bin + 1.0)), scale.baseline(), m_mapping.y(count)))
                 continue;
             painter.drawShadow(bar, look);
             painter.draw(bar.rect, look, series.subset);

@@ -59,7 +59,11 @@ AxisRange withRoomForBars(const BaseGrph& c, const AxisExtents& extents, int fix
     AxisRange range{extents.dMin, extents.dMax};
     if (c.m_bPointXAxis || !extents.bFound || !drawsBars(c))
         return range;
-    const double half = (c.dBarWidth != 0 ? c.dBarWidth : extents.dHalfStep) / 2;
+    // Those of many subsets need up to all the room between points for a pixel each, and labels beside the
+    // axis take some of the canvas.
+    const double pixel = 1.2 * (extents.dFoundMax - extents.dFoundMin) / std::max(c.nCanvasWidth, 1);
+    const double pixels = std::min(pixel * c.visibleSubsets.GetSize(), 2 * extents.dHalfStep);
+    const double half = std::max(c.dBarWidth != 0 ? c.dBarWidth : extents.dHalfStep, pixels) / 2;
     if (fixed != 1 && fixed != 3)
         range.dMin = std::min(range.dMin, extents.dFoundMin - half);
     if (fixed != 2 && fixed != 3)
