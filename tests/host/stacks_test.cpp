@@ -152,6 +152,42 @@ TEST(Stacks, OfSharesShowWhatStandsOutAmongMorePointsThanPixels)
     }
 }
 
+/// Weekends are not like other days, whichever day the pixels begin with.
+TEST(Stacks, OfSharesShowWhatManyPointsHaveOnTheirPartOfTheWidth)
+{
+    constexpr DVSIZE size = {400, 300};
+    constexpr int red = 0x0000FF;
+    const int colors[] = {red, 0xC00000};
+    const double missing = -1;
+    for (const int method : {DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKEDPCT})
+        for (const auto& [rhythm, days] : {std::pair{7, 5}, {4, 1}})
+            for (const int points : {900, 2100, 20'000}) {
+                const HostChart chart;
+                std::vector<float> values(2 * static_cast<std::size_t>(points), 50);
+                for (int i = 0; i < points; ++i)
+                    if (i % rhythm >= days)
+                        values[static_cast<std::size_t>(i)] = 0;
+                DVnset(chart, DVP_nSUBSETS, 2);
+                DVnset(chart, DVP_nPOINTS, points);
+                DVvset(chart, DVP_faYDATA, values.data(), 2 * points);
+                DVvset(chart, DVP_dYNULLVALUE, &missing, 1);
+                DVvset(chart, DVP_dwaSUBSETCOLORS, colors, 2);
+                DVnset(chart, DVP_nDATASHADOWS, 0);
+                DVnset(chart, DVP_nGRIDLINECONTROL, 3);
+                DVnset(chart, DVP_nLEGENDSHOWN, 0);
+                DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
+                DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+                const SeenPicture picture(chart, size);
+                const DVRECT half = picture.boxOf(red);
+                int seen = 0, all = 0;
+                for (int x = half.left; x <= half.right; ++x)
+                    for (int y = half.top; y <= half.bottom; ++y, ++all)
+                        seen += picture.colorAt(x, y) == red;
+                const double share = static_cast<double>(days) / rhythm;
+                EXPECT_NEAR(static_cast<double>(seen) / all, share, 0.2) << method << ": " << points;
+            }
+}
+
 TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
 {
     constexpr int subsets = 20;

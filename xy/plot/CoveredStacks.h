@@ -2,11 +2,12 @@
 
 #include "xy/plot/Series.h"
 
+#include <span>
 #include <vector>
 
 /// Stacks of shares all have the same height: of those in one pixel column only one is seen. Tells, place by
-/// place, which of them have to make room for one whose shares stand out from those around it. Empty where
-/// none do.
+/// place, which of them have to make room for it. What many points have in common is seen on as much of the
+/// width as they take, and what stands out from all around it is seen, too.
 class CoveredStacks {
 public:
     /// `columnOf` answers the pixel column of a place in view.
@@ -14,14 +15,13 @@ public:
     CoveredStacks(const BaseGrph& chart, const std::vector<Series>& series, ColumnOf columnOf)
         : m_chart(chart), m_series(series), m_count(chart.visiblePoints.GetSize())
     {
-        for (int first = 0, end; first < m_count; first = end) {
-            const int column = columnOf(first);
-            end = first + 1;
-            while (end < m_count && columnOf(end) == column)
-                ++end;
-            if (end - first > 1)
-                findOutlier(first, end);
-        }
+        for (int place = 0, last = 0; place < m_count; ++place)
+            if (const int column = columnOf(place); place == 0 || column != last) {
+                m_columns.push_back(place);
+                last = column;
+            }
+        if (static_cast<int>(m_columns.size()) < m_count)
+            choose();
     }
 
     bool operator[](int place) const
@@ -30,12 +30,37 @@ public:
     }
 
 private:
-    void findOutlier(int first, int end);
+    /// A place whose shares are like none that are seen near it, and how far they are from the nearest
+    struct Outlier {
+        int place = 0;
+        float distance = 0;
+    };
+
+    void choose();
     void readShares();
+    int endOf(std::size_t column) const
+    {
+        return column + 1 < m_columns.size() ? m_columns[column + 1] : m_count;
+    }
+    /// One of the places in a column, each as often as any other.
+    int sampleOf(std::size_t column) const;
+    const float* sharesAt(int place) const
+    {
+        return m_shares.data() + static_cast<std::size_t>(place) * m_series.size();
+    }
+    float distance(int place, int other) const;
+    /// From the nearest that are seen, or less than that where they are as near as `least`.
+    float distanceFrom(std::span<const int> seen, int place, float least) const;
+    template <class IsUsual>
+    Outlier outlierIn(std::size_t column, std::span<const int> seen, const IsUsual& isUsual) const;
+    /// Whether the outlier of a column is to be seen, when the last one that is lies in an earlier column.
+    static bool standsOut(const std::vector<Outlier>& outliers, std::size_t column, std::size_t last);
 
     const BaseGrph& m_chart;
     const std::vector<Series>& m_series;
     const int m_count;
+    /// The first place of each
+    std::vector<int> m_columns;
     /// Of all subsets, place by place, and how many of them have no value there
     std::vector<float> m_shares;
     std::vector<std::size_t> m_missing;
