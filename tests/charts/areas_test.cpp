@@ -133,6 +133,16 @@ TEST(StackedAreas, LeaveComparisonsOutOfTheSum)
     expectColors(*chart, chart->draw(400, 300), {{1.9, 35, SECOND}, {1.9, 41, PAPER}}, "two of three");
 }
 
+TEST(StackedAreas, InSpaceHaveNoFaceOnTheLineBelowThem)
+{
+    for (const float sign : {1.0f, -1.0f}) {
+        const std::vector<float> small(3, sign / 100), large(3, 50 * sign);
+        const auto chart = chartOf(DVGPM_AREASTACKED, {small, large});
+        chart->nDataShadows = 2;
+        expectColors(*chart, chart->draw(400, 300), {{2, 1.0 * sign, SECOND}, {2, 40.0 * sign, SECOND}}, "");
+    }
+}
+
 TEST(StackedAreas, CanBePointedAtWhereTheyEnd)
 {
     const auto chart = chartOf(DVGPM_AREASTACKED, {{10, 10}, {20, 20}});

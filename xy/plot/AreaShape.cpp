@@ -67,6 +67,12 @@ void AreaShape::finishColumn(bool anotherFollows)
         put(m_column.last);
 }
 
+bool AreaShape::hangs() const
+{
+    return std::ranges::any_of(
+        m_outline, [this](POINT place) { return m_horizontal ? place.x < m_base : place.y > m_base; });
+}
+
 void AreaShape::put(int up)
 {
     const POINT place = at(m_column.along, up);
@@ -103,8 +109,10 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
     if (m_solid) {
         m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
         m_canvas.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
-        // The face on the base line shows where an area hangs down from it.
-        drawFace(m_dc, outline.front(), outline.back(), m_offset);
+        // The face on the base line shows where an area hangs down from it, and would else cover its
+        // neighbors.
+        if (!insideStack || shape.hangs())
+            drawFace(m_dc, outline.front(), outline.back(), m_offset);
         for (std::size_t i = insideStack ? outline.size() - 1 : 1; i < outline.size(); ++i)
             drawFace(m_dc, outline[i - 1], outline[i], m_offset);
     } else if (m_chart.nActiveDataShadows && !insideStack &&

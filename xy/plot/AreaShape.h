@@ -19,6 +19,8 @@ public:
 
     int base() const { return m_base; }
     bool isEmpty() const { return m_outline.empty(); }
+    /// Some of it lies on the lower side of the base line, or to the left of an upright one.
+    bool hangs() const;
     /// Begins and ends on the base line.
     std::span<const POINT> outline() const { return m_outline; }
     /// The outline moved by a distance, except off its base line.
@@ -65,7 +67,8 @@ public:
     AreaPainter(const AreaPainter&) = delete;
     AreaPainter& operator=(const AreaPainter&) = delete;
 
-    /// Inside a stack an area shows no shadow, and of its faces only the one at its end.
+    /// Inside a stack an area shows no shadow, and of its faces only the one at its end, and that on the base
+    /// line when it hangs down.
     void draw(const AreaShape& shape, const Series& series, bool insideStack = false);
 
     /// What separates an area from those around it.
