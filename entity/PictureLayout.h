@@ -8,6 +8,8 @@
 
 /// How much deeper than its offset a shadow is: the frame's line covers a part of it.
 constexpr int SHADOW_BEYOND = 2;
+/// What exported pictures draw at least, in usual lines
+constexpr double THINNEST_LINE = 0.6;
 
 /// Text cells and areas of the current picture, in canvas units. The layout of a kind writes them; drawing
 /// and gestures read them until the next picture.

@@ -88,7 +88,7 @@ void ExportPass::DrawOn(HDC dc) const
     FillRect(dc, {0, 0, m_width, m_height}, GetStockObject(StockObject::WhiteBrush));
     m_chart.canvas.backgrounds.DrawBackground(dc, dc, {0, 0, m_width - 1, m_height - 1});
     // Fine lines keep their share of a large picture, as on paper.
-    SetThinnestLine(dc, 0.6 * m_chart.nLineWidth);
+    SetThinnestLine(dc, THINNEST_LINE * m_chart.nLineWidth);
     SetMapMode(dc, MM_ANISOTROPIC);
     SetViewportExt(dc, m_width, m_height);
     PlayMetaFile(dc, m_picture);

@@ -206,6 +206,23 @@ TEST(Bars, OfEachSubsetAreSeenWhereTheyShareTheirPixels)
         }
 }
 
+TEST(Bars, KeepTheirColorInsideTheirOutlines)
+{
+    for (const int width : {800, 2400, 4000})
+        for (const int points : {20, 60, 100, 150}) {
+            BarChart chart(
+                DVGPM_BAR, std::vector(3, std::vector<float>(static_cast<std::size_t>(points), 50)));
+            chart.nDataShadows = 2;
+            chart.axes[FIRST_AXIS].nYManualLimits = 3;
+            const Pixels pixels = chart.PlottedChart::draw(width, width / 2);
+            const POINT from = chart.placeOf(2, 10), to = chart.placeOf(points - 1, 10);
+            int black = 0;
+            for (int x = from.x; x < to.x; ++x)
+                black += pixels.at(x, from.y) == 0;
+            EXPECT_LT(black, (to.x - from.x) / 2) << points << " in " << width;
+        }
+}
+
 TEST(Bars, OfManyPointsLeaveNoPattern)
 {
     const struct {

@@ -5,8 +5,10 @@
 namespace {
 
 constexpr COLORREF BLACK = 0;
-/// Outlines of narrower solid bars would leave nothing of their color.
-constexpr int OUTLINED_WIDTH = 4;
+/// Narrower bars have no outline, which would leave too little of their color.
+constexpr int LINES_IN_BAR = 4;
+/// The same where a host has chosen the outline
+constexpr int FEWEST_LINES_IN_BAR = 3;
 
 } // namespace
 
@@ -62,11 +64,17 @@ void BarPainter::draw(const RECT& rect, const BarLook& look, int subset)
 bool BarPainter::selectPen(const BarLook& look)
 {
     const bool hatchedInMonochrome = m_chart.nActiveViewingStyle > 0 && !m_chart.naSubsetHatches.IsEmpty();
-    const bool hasBlackLine = m_width >= OUTLINED_WIDTH && (m_solid || hatchedInMonochrome);
-    const COLORREF automatic = hasBlackLine ? BLACK : look.color;
-    const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
+    const bool isHosts = m_chart.nOutlineColor != -1;
+    const int line = std::max(m_chart.nLineWidth, 1);
+    const double thinnest = std::max(THINNEST_LINE * line, 1.0);
+    const bool hasRoom = m_width >= (isHosts ? FEWEST_LINES_IN_BAR : LINES_IN_BAR) * thinnest;
+    const COLORREF outline = isHosts                          ? m_chart.nOutlineColor
+                             : m_solid || hatchedInMonochrome ? BLACK
+                                                              : look.color;
+    const COLORREF color = hasRoom ? outline : look.color;
     // A wide line in the bar's own color would only make it wider.
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, color == look.color ? 1 : m_chart.nLineWidth, color);
+    const int width = color == look.color ? 1 : std::clamp(m_width / LINES_IN_BAR, 1, line);
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
     return color != look.color;
 }
 
