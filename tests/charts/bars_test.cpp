@@ -288,6 +288,19 @@ TEST(Histogram, CountsComparisonSubsetsLikeOthers)
         EXPECT_GT(chart.areaOf(pixels, color).width(), WIDTH / 2) << color;
 }
 
+TEST(Histogram, OfSingleSubsetsShowsTheirValues)
+{
+    BarChart alone(DVGPM_LINE, {{30, 10}});
+    alone.naSubsetPlottingMethods = {DVGPM_HISTOGRAM};
+    const Pixels bars = alone.draw();
+    EXPECT_EQ(alone.colorAt(bars, 1.2, 29), RED);
+    BarChart among(DVGPM_LINE, {{30, 30}, {10, 10}});
+    among.naSubsetPlottingMethods = {DVGPM_HISTOGRAM, DVGPM_BAR};
+    const Pixels line = among.draw();
+    EXPECT_EQ(among.colorAt(line, 1.5, 30), RED);
+    EXPECT_EQ(among.colorAt(line, 1.5, 29), PAPER);
+}
+
 TEST(Bars, HaveAShadowBehindTheirFarSide)
 {
     BarChart chart(DVGPM_BAR, {{30, MISSING}});

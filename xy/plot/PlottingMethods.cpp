@@ -109,7 +109,7 @@ constexpr PlottingMethod kMethods[] = {
         SYMBOL,  T::PointsAndSpline,             T::ListPointsAndSpline,             isSet<&G::nPointsPlusSplineItem>},
     {DVGPM_SPLINE,            ANY,    UP,    plotSplines,           1, POINTS, SINGLE,  true,     NOTHING,
         LINE,    T::Spline,                      T::ListSpline,                      isSet<&G::nSplineItem>},
-    {DVGPM_HISTOGRAM,         NUMBER, UP,    plotHistogram,        10, POINTS, SINGLE,  false,    NOTHING,
+    {DVGPM_HISTOGRAM,         NUMBER, UP,    plotHistogram,        10, BARS,   SINGLE,  false,    NOTHING,
         OUTLINE, T::Histogram,                   T::ListHistogram,                   isSet<&G::nHistogramItem>},
     {DVGPM_BUBBLE,            VALUE,  UP,    plotBubbles,           5, POINTS, SINGLE,  false,    ITSELF,
         DISC,    T::Bubble,                      T::None,                            isSet<&G::nBubbleItem>},

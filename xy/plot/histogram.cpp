@@ -99,8 +99,14 @@ private:
 
 int plotHistogram(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    // Only whole axes are counted.
-    if (chart.m_bHistogram)
+    if (chart.m_bHistogram) {
         HistogramPainter(chart, call, canvas).draw(call);
-    return 1;
+        return 1;
+    }
+    // Only the first axis as a whole is counted. Others show their values in the same look.
+    if (chart.visibleSubsets.GetSize() == 1)
+        return plotBars(chart, call, canvas);
+    PlotCall lines = call;
+    lines.method = DVGPM_LINE;
+    return plotLines(chart, lines, canvas);
 }
