@@ -144,15 +144,16 @@ TEST(Bars, NeverHideEachOther)
         {DVGPM_BARSTACKED, 1000 + DVGPM_BARSTACKED, 1000 + DVGPM_BARSTACKED},
         {DVGPM_BAR, 1000 + DVGPM_BAR, DVGPM_BARSTACKEDPCT},
     };
-    for (const auto& methods : codes) {
-        BarChart chart(DVGPM_BAR, {{10, 10}, {10, 10}, {10, 10}});
-        chart.nSubsetOrderKept = 1;
-        for (const int code : methods)
-            chart.naSubsetPlottingMethods.Add(code);
-        const Pixels pixels = chart.draw();
-        for (const COLORREF color : {RED, GREEN, BLUE})
-            EXPECT_GT(chart.areaOf(pixels, color).width(), 0) << methods[1] << " " << methods[2];
-    }
+    for (const auto& methods : codes)
+        for (const std::size_t points : {2U, 1000U}) {
+            BarChart chart(DVGPM_BAR, std::vector(3, std::vector<float>(points, 10)));
+            chart.nSubsetOrderKept = 1;
+            for (const int code : methods)
+                chart.naSubsetPlottingMethods.Add(code);
+            const Pixels pixels = chart.draw();
+            for (const COLORREF color : {RED, GREEN, BLUE})
+                EXPECT_GT(chart.areaOf(pixels, color).width(), 0) << methods[1] << " " << methods[2];
+        }
 }
 
 TEST(Bars, OfAxesInOneBandStandSideBySide)

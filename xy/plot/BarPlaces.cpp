@@ -105,7 +105,8 @@ struct BandSlots {
 
 } // namespace
 
-BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count) : m_count(std::max(count, 1))
+BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count, int ownFirst, int ownCount)
+    : m_count(std::max(count, 1)), m_ownFirst(ownFirst), m_ownEnd(ownFirst + ownCount)
 {
     const bool isBottom = xSide == AxisSide::First;
     const AxisScale& scale = isBottom ? chart.xAxis : chart.topXAxis;
@@ -177,15 +178,29 @@ BarSlot BarSlots::slot(BarSpan group, int index) const
         return {{from, std::max(left + ToInt(width * (index + 1) + 0.5), from + 1)}};
     }
     // Each pixel column calls one slot, and those that are called stand in their usual order.
+    const auto called = [this](int column) { return static_cast<int>(m_count * goldenSection(column)); };
     int before = 0;
     bool isCalled = false;
+    int ownFrom = left, ownTo = left;
     for (int column = left; column < right; ++column) {
-        const int called = static_cast<int>(m_count * goldenSection(column));
-        before += called < index;
-        isCalled |= called == index;
+        const int slot = called(column);
+        before += slot < index;
+        isCalled |= slot == index;
+        ownFrom += slot < m_ownFirst;
+        ownTo += slot < m_ownEnd;
     }
-    const int from = std::min(left + before, right - 1);
-    return {{from, from + 1}, isCalled};
+    int from = std::min(left + before, right - 1);
+    if (isCalled || (from >= ownFrom && from < ownTo))
+        return {{from, from + 1}, isCalled};
+    // Others leave their pixels to the bars of other calls where one for their own is near.
+    if (ownFrom < ownTo)
+        from = std::clamp(from, ownFrom, ownTo - 1);
+    else
+        for (int aside = 1; aside <= FARTHEST_ASIDE; ++aside)
+            for (const int column : {from + aside, from - aside})
+                if (const int slot = called(column); slot >= m_ownFirst && slot < m_ownEnd)
+                    return {{column, column + 1}, false};
+    return {{from, from + 1}, false};
 }
 
 BarScale::BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping)
@@ -237,8 +252,9 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
     for (const AxisSide ySide : {AxisSide::First, AxisSide::Second})
         for (const AxisSide xSide : {AxisSide::First, AxisSide::Second}) {
             const PlotMapping mapping(chart, call.position, ySide, xSide);
-            m_axes.push_back(
-                {mapping, BarScale(chart, call.position, mapping), BarSlots(chart, xSide, slots)});
+            m_axes.push_back({mapping, BarScale(chart, call.position, mapping),
+                BarSlots(chart, xSide, slots, m_firstSlot,
+                    m_stacking == Stacking::None ? static_cast<int>(m_series.size()) : 1)});
         }
 }
 
@@ -302,7 +318,8 @@ bool BarPlaces::areHidden(const Foreground& foreground, int from, int end, bool 
             continue;
         if (!mapping.y.hasPlaceFor(y.min))
             return false;
-        const BarSpan across = slots.areCrowded() ? BarSpan{first.from, last.to}
+        const int aside = slots.farthestAside();
+        const BarSpan across = slots.areCrowded() ? BarSpan{first.from - aside, last.to + aside}
                                                   : BarSpan{slots.slot(first, index).across.from,
                                                         slots.slot(last, index).across.to};
         // Bars of values between these two reach no further than theirs.

@@ -26,7 +26,8 @@ struct BarSlot {
 /// alike, however their points fall on the canvas. Where there are fewer pixels than slots, these take turns.
 class BarSlots {
 public:
-    BarSlots(const BaseGrph& chart, AxisSide xSide, int count);
+    /// The slots from `ownFirst` on are filled by the call that asks.
+    BarSlots(const BaseGrph& chart, AxisSide xSide, int count, int ownFirst = 0, int ownCount = 1);
 
     /// All slots of the point at a place on the canvas
     BarSpan group(double middle) const;
@@ -35,16 +36,21 @@ public:
     /// The width of one slot
     double width() const { return m_width / m_count; }
     bool areCrowded() const { return m_width < m_count; }
+    /// How far from its place a bar may stand to leave that to another call
+    int farthestAside() const { return m_ownEnd - m_ownFirst < m_count ? FARTHEST_ASIDE : 0; }
 
 private:
     /// Between the bars of neighboring points
     enum class Gap { Free, One, None };
+    static constexpr int FARTHEST_ASIDE = 4;
 
     void chooseForCategories(const BaseGrph& chart, double category);
     /// What a point has for itself
     void fitInto(double room);
 
     const int m_count;
+    const int m_ownFirst;
+    const int m_ownEnd;
     Gap m_gap = Gap::Free;
     double m_width = 1;
 };
