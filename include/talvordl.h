@@ -1071,7 +1071,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nZMANUALLIMITS                  3684 /*   S P 3      Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dZMANUALLABELSTEP               3685 /*   S P 3      Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
 #define DVP_nCONTOURLABELDENSITY            3686 /*   S P        How close the labels stand on contour lines: 0 sparse to 9 dense */
-#define DVP_nXTRADINGHOURSONLY              3687 /*   S P        A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME of each day */
+#define DVP_nXTRADINGHOURSONLY              3687 /*   S P        A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME, and weekends without values */
 #define DVP_nTOPEDGETICKS                   3689 /*   S P        Minor ticks at the top edge: 0 inward, 1 outward, 2 none */
 #define DVP_nCONTOURCOLORBARSHOWN           3690 /*   S P 3      Contour colors get a color bar as legend instead of entries */
 #define DVP_szaCONTOURCOLORBARLABELS        3691 /*   S P 3      Texts at the bands of the contour color bar; empty: their values */

@@ -1,7 +1,6 @@
 #include "kinds/sgraph/DateTicks.h"
 
 #include "xy/scaling/DateTexts.h"
-#include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
 #include <cmath>
@@ -39,25 +38,27 @@ constexpr struct {
     {MINUTE / 4, {FiveSeconds, OneSecond}},
 };
 
-/// A week that begins on a weekend, which is left out, begins on the Monday after it.
-void passWeekend(const DateStepper& stepper, DateTick& tick)
+bool isDayOff(const HiddenTime& hidden, int weekday)
 {
-    constexpr int SATURDAY = 6;
-    if (tick.date.weekday != 0 && tick.date.weekday != SATURDAY)
-        return;
-    tick.serial += tick.date.weekday == SATURDAY ? 2 : 1;
-    tick.date = stepper.dateOf(tick.serial);
+    return (weekday == 0 && hidden.bSundays) || (weekday == 6 && hidden.bSaturdays);
+}
+
+/// A week that begins on a weekend, which is left out, begins on the Monday after it.
+void passWeekend(const BaseGrph& chart, const DateStepper& stepper, DateTick& tick)
+{
+    while (isDayOff(chart.hiddenTime, tick.date.weekday))
+        tick.date = stepper.dateOf(++tick.serial);
 }
 
 /// Times of day outside business hours, and weekends. A month begins on any day.
 bool isHidden(const BaseGrph& chart, DateUnit unit, const DateTick& tick)
 {
-    if (!chart.nXTradingHoursOnly || unit <= Month)
+    const HiddenTime& hidden = chart.hiddenTime;
+    if (hidden.isNone() || unit <= Month)
         return false;
     const double time = tick.date.hour * HOUR + tick.date.minute * MINUTE + tick.date.second * SECOND;
-    const ShownHours hours(chart);
-    return time < hours.start - SECOND / 2 || time >= hours.end - SECOND / 2 || tick.date.weekday == 0 ||
-           tick.date.weekday == 6;
+    return time < hidden.dDayStart - SECOND / 2 || time >= hidden.dDayEnd - SECOND / 2 ||
+           isDayOff(hidden, tick.date.weekday);
 }
 
 } // namespace
@@ -66,8 +67,8 @@ DateTickUnits chooseDateTickUnits(const BaseGrph& chart)
 {
     double span = chart.xAxis.dMax - chart.xAxis.dMin;
     const bool business = chart.nXTradingHoursOnly && !chart.nZoomed;
-    if (business && chart.m_nFirstWeekBreakDay)
-        span -= 2;
+    if (business)
+        span -= chart.hiddenTime.daysOff();
     const auto* const found = std::find_if(std::begin(kSpans), std::end(kSpans),
         [span](const auto& row) { return span > row.above + ROUNDING; });
     DateTickUnits units = found == std::end(kSpans) ? DateTickUnits{OneSecond, OneSecond} : found->units;
@@ -86,7 +87,7 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     if (!(scale.dMin >= 0) || !(scale.dMax < INT32_MAX) || !(scale.dPixelsPerUnit > 0))
         return ticks;
     const DateStepper stepper(chart);
-    const HiddenTime hidden = hiddenTimeOf(chart);
+    const HiddenTime& hidden = chart.hiddenTime;
     const double length = chart.rcGraphArea.width();
     const double end = hidden.putBack(scale.dMin + length / scale.dPixelsPerUnit) + LONGEST_BREAK;
     // Times without a date end before the midnight that has one.
@@ -96,8 +97,8 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     for (int step = 0; step < MOST_STEPS; ++step) {
         DateTick tick{stepper.serialOf(date), date, 0, step};
         stepper.advance(date, unit);
-        if (unit == Week && chart.nXTradingHoursOnly)
-            passWeekend(stepper, tick);
+        if (unit == Week)
+            passWeekend(chart, stepper, tick);
         if (tick.serial > end || (areTimes && tick.serial >= 1))
             break;
         if (tick.serial <= scale.dMin || isHidden(chart, unit, tick))

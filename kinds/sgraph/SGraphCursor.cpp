@@ -10,8 +10,7 @@ int SGraph::scrollPositionForCursor() const
 {
     constexpr int POSITIONS = 30000;
     const double span = dXZoomMax - dXZoomMin;
-    const double last = nXTradingHoursOnly ? m_dCompressedXMax : xExtents.dMax;
-    const double slack = last - xExtents.dMin - span;
+    const double slack = hiddenTime.leftOut(xExtents.dMax) - xExtents.dMin - span;
     const ScaleMapping scale = PlotMapping(*this, FIRST_POSITION, AxisSide::First).x;
     const double x =
         DataMatrix(*this).x(nCursorMode == CursorMode::PointAndMouse ? 0 : nCursorSubset, nCursorPoint);

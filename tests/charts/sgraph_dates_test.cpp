@@ -32,14 +32,14 @@ public:
         m_nDayStartHour = 9;
         m_nDayStartMinute = 30;
         m_nDayEndHour = 16;
-        m_dOffHoursFraction = 1 - 6.5 / 24;
-        m_nFirstWeekBreakDay = 45354;
     }
     void show(double first, double last)
     {
         xExtents.dMin = xAxis.dMin = first;
         xExtents.dMax = xAxis.dMax = last;
-        xAxis.dPixelsPerUnit = 1000 / (hiddenTimeOf(*this).leftOut(last) - first);
+        if (nXTradingHoursOnly)
+            hiddenTime = {first, last, dXStartTime, dXEndTime, 6, true, true};
+        xAxis.dPixelsPerUnit = 1000 / (hiddenTime.leftOut(last) - first);
     }
 };
 
@@ -130,7 +130,7 @@ TEST(DateTicks, LabelCalendarUnits)
                 "756 Dec", "841 Jan 2025", "926 Feb"}},
         {nothing, MARCH_2024 + 0.99, 2.0 / 24, {"120 2 Sat", "370 0:30", "620 1:00", "870 1:30"}},
         // Nights and the weekend take no room.
-        {business, FRIDAY_OPENING, 6.2, {"3 1 Fri", "214 4 Mon", "425 5 Tue", "636 6 Wed", "847 7 Thu"}},
+        {business, FRIDAY_OPENING, 6.2, {"0 1 Fri", "212 4 Mon", "423 5 Tue", "635 6 Wed", "847 7 Thu"}},
         // Midnight and noon of the clocks in use have come an hour earlier.
         {summerTime, 45474.35, 5, {"122 2 Tue", "322 3 Wed", "522 4 Thu", "722 5 Fri", "922 6 Sat"}},
         {summerTime, 45474.35, 0.25, {"100 10am", "267 11am", "433 12pm", "600 1pm", "767 2pm", "933 3pm"}},
@@ -162,17 +162,26 @@ TEST(DateTicks, EndWhereTheCalendarDoes)
 
 TEST(HiddenTime, MovesDatesAndPutsThemBack)
 {
-    DatedGraph chart;
-    chart.hideNights();
-    chart.show(45352.1, 45357);
-    const HiddenTime hidden = hiddenTimeOf(chart);
-    double before = 0;
-    for (const double serial : {45352.4, 45352.66, 45355.4, 45355.6, 45356.4}) {
-        EXPECT_GT(hidden.leftOut(serial), before);
-        before = hidden.leftOut(serial);
-        EXPECT_NEAR(hidden.putBack(before), serial, 1e-6);
+    constexpr double THURSDAY = 45351, HOUR = 1.0 / 24;
+    // Shown from 9 to 17 o'clock, between Thursday 12 o'clock and the Tuesday after next
+    HiddenTime hidden{THURSDAY + 12 * HOUR, THURSDAY + 12, 9 * HOUR, 17 * HOUR, 6, true, true};
+    const auto hours = [&](double serial) { return (hidden.leftOut(serial) - hidden.dFrom) / HOUR; };
+    const struct {
+        double days, hour, shown;
+        bool sundayShown = false;
+    } cases[] = {{0, 10, -2}, {0, 16, 4}, {1, 10, 6}, {1, 16, 12}, {4, 9.5, 13.5}, {8, 12, 48}, {12, 3, 64},
+        {3, 10, 14, true}, {4, 9.5, 21.5, true}, {10, 12, 64, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << "day " << c.days << ", " << c.hour);
+        hidden.bSundays = !c.sundayShown;
+        const double serial = THURSDAY + c.days + c.hour * HOUR;
+        EXPECT_NEAR(hours(serial), c.shown, 1e-6);
+        EXPECT_NEAR(hidden.putBack(hidden.leftOut(serial)), serial, 1e-6);
     }
-    EXPECT_NEAR(before, 45352.4 + 2 * 6.5 / 24, 1e-6);
+    hidden.bSundays = true;
+    // Nights stand where one day ends and the next begins, and weekends, too.
+    for (const double night : {20.0, 24.0, 50.0, 80.0})
+        EXPECT_NEAR(hours(THURSDAY + 1 + night * HOUR), 13, 1e-6);
 }
 
 } // namespace

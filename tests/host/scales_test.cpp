@@ -157,8 +157,8 @@ TEST(DateScale, LeavesOutNightsAndWeekends)
         double start, end;
         const char* texts;
     } cases[] = {
-        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024"},
-        {wednesday + 9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024"},
+        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
+        {wednesday + 9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
         {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
     };
     for (const auto& c : cases) {
@@ -173,6 +173,49 @@ TEST(DateScale, LeavesOutNightsAndWeekends)
         chart.set(DVP_dXSTARTTIME, c.start);
         chart.set(DVP_dXENDTIME, c.end);
         EXPECT_EQ(joined(writtenTexts(chart, kScreen)), c.texts) << c.start;
+    }
+}
+
+/// Whatever day they begin on, and where the host fixes the limits to whole days, too
+TEST(DateScale, LeavesOutNoValuesWithTheNights)
+{
+    constexpr double saturday = 45353;
+    const struct {
+        double from, to;
+        int first, days;
+        bool fixed = false, atWeekends = false;
+    } cases[] = {{8, 22, 2, 5}, {8, 22, 2, 5, true}, {9.5, 16, 4, 9}, {9.5, 16, 4, 9, true}, {13, 24, 6, 20},
+        {8, 22, 1, 1, false, true}, {8, 22, 1, 2, false, true}, {9, 17, 1, 12, true, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.from << " h, day " << c.first << ", " << c.days << " days");
+        std::vector<double> dates;
+        for (int day = c.first; day < c.first + c.days; ++day)
+            for (double hour = c.from + 1; (c.atWeekends || day % 7 > 1) && hour < c.to; hour += 2)
+                dates.push_back(saturday + day + hour / 24);
+        Scales chart(DVOT_SGRAPH, std::vector<float>(dates.size(), 1));
+        chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXTRADINGHOURSONLY, 1},
+            {DVP_nPLOTTINGMETHOD, DVGPM_POINTS}, {DVP_nDATAHOTSPOTS, 1}, {DVP_nPLOTAREAHOTSPOTS, 1},
+            {DVP_nXMANUALLIMITS, c.fixed ? 3 : 0}});
+        DVvset(chart, DVP_daXDATA, dates.data(), static_cast<int>(dates.size()));
+        chart.set(DVP_dXSTARTTIME, c.from / 24);
+        chart.set(DVP_dXENDTIME, c.to / 24);
+        chart.set(DVP_dXMANUALMIN, saturday + c.first);
+        chart.set(DVP_dXMANUALMAX, saturday + c.first + c.days);
+        const SeenPicture seen(chart, {1600, 600});
+        DVHOTSPOT area = {};
+        std::set<int> places;
+        for (int i = 0; i < DVgethotspotdata(chart, 2, -1, nullptr); ++i) {
+            DVHOTSPOT spot = {};
+            DVgethotspotdata(chart, 2, i, &spot);
+            if (spot.kind == 3)
+                area = spot;
+            else if (spot.kind == 5 && spot.left + spot.right > 2 * area.left &&
+                     spot.left + spot.right < 2 * area.right)
+                places.insert(spot.left + spot.right);
+        }
+        ASSERT_EQ(places.size(), dates.size());
+        // No night takes room.
+        EXPECT_GT(*places.rbegin() - *places.begin(), 2 * 0.8 * (area.right - area.left));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "entity/Settings.h"
 #include "xy/core/DataAxis.h"
 #include "xy/scales/AxisScale.h"
+#include "xy/scales/HiddenTime.h"
 #include "xy/scales/LabelExponent.h"
 
 #include <array>
@@ -230,9 +231,7 @@ struct XYScales {
     /// The x values begin before the first day that dates know.
     int m_bBeforeDates = 0;
     // A date axis that hides nights and weekends.
-    double m_dCompressedXMax = 0;
-    int m_nFirstWeekBreakDay = 0;
-    double m_dOffHoursFraction = 0;
+    HiddenTime hiddenTime;
     int m_nDayStartHour = 0;
     int m_nDayStartMinute = 0;
     int m_nDayEndHour = 0;

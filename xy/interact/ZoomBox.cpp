@@ -94,7 +94,7 @@ AxisRange valuesBetween(
     const ScaleMapping& low, int lowPlace, const ScaleMapping& high, int highPlace, bool zoomed)
 {
     const auto endOf = [](const ScaleMapping& scale, double end) {
-        return scale.bLog ? std::pow(10.0, end) : end;
+        return scale.bLog ? std::pow(10.0, end) : scale.hidden.putBack(end);
     };
     const double least = endOf(low, low.dMin);
     const double most = endOf(high, high.dMax);

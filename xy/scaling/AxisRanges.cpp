@@ -128,7 +128,7 @@ bool showsZoomBox(const BaseGrph& c)
 void zoomExtraAxes(const BaseGrph& c, XYScales& scales)
 {
     const AxisScale& whole = scales.xAxis.bUsed ? scales.xAxis : scales.topXAxis;
-    const double end = c.nXTradingHoursOnly && scales.xAxis.bUsed ? c.m_dCompressedXMax : whole.dMax;
+    const double end = scales.xAxis.bUsed ? c.hiddenTime.leftOut(whole.dMax) : whole.dMax;
     const AxisRange zoom =
         scales.xAxis.bUsed ? AxisRange{c.dXZoomMin, c.dXZoomMax} : AxisRange{c.dTopXZoomMin, c.dTopXZoomMax};
     const double span = end - whole.dMin;
@@ -159,14 +159,6 @@ void showZoomBox(const BaseGrph& c, XYScales& scales)
     }
 }
 
-/// What a date axis shows without the hours that it leaves out.
-double tradingSpan(const BaseGrph& c)
-{
-    const double days = std::trunc(c.xAxis.dMax) - std::trunc(c.xAxis.dMin);
-    const double weekend = c.m_nFirstWeekBreakDay ? 2 : 0;
-    return c.xAxis.dMax - c.xAxis.dMin - (days - weekend) * c.m_dOffHoursFraction - weekend;
-}
-
 /// False when nothing lies between the ends.
 bool measure(AxisScale& scale)
 {
@@ -180,10 +172,9 @@ bool measure(AxisScale& scale)
 bool measureAll(const BaseGrph& c, XYScales& scales)
 {
     bool drawable = measure(scales.xAxis) || !scales.xAxis.bUsed;
-    if (c.nXTradingHoursOnly && !c.nZoomed && scales.xAxis.bUsed) {
-        scales.xAxis.dSpan = tradingSpan(c);
-        drawable = scales.xAxis.dSpan > 0;
-    }
+    // Zoomed ranges are without hidden time.
+    if (!showsZoomBox(c))
+        scales.xAxis.dSpan = c.hiddenTime.leftOut(scales.xAxis.dMax) - scales.xAxis.dMin;
     drawable = (measure(scales.topXAxis) || !scales.topXAxis.bUsed) && drawable;
     for (std::size_t i = 0; i < EXTRA_X_AXES; ++i) {
         measure(scales.extraXAxis[i]);

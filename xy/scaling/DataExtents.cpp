@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -250,8 +251,7 @@ private:
             return false;
         if (scientific)
             x.extents.dHalfStep = distanceOfPoints(x) / 2;
-        if (c.nXTradingHoursOnly)
-            leaveOutNights(x.range);
+        hideTime(x.range);
         widenX(x);
         finish(x);
         const AxisInWork top = startOn({ScaledData::TopX}, m_survey.topX);
@@ -299,11 +299,10 @@ private:
             return;
         }
         const double start = x.range.dMin;
-        const double end = c.nXTradingHoursOnly ? c.m_dCompressedXMax : x.range.dMax;
-        const double margin = marginFor(end - start, c.nRangeMarginPercent);
         const double last = x.range.dMax;
+        const double margin = marginFor(c.hiddenTime.leftOut(last) - start, c.nRangeMarginPercent);
         widen(x.range, x.controls, c.nRangeMarginPercent);
-        if (c.nXTradingHoursOnly && !x.controls.fixesMax())
+        if (!c.hiddenTime.isNone() && !x.controls.fixesMax())
             x.range.dMax = last + margin;
         // Points at 0 must not lie on the edge; dates begin with day 1, times of day before it.
         if (!x.controls.fixesMin())
@@ -312,13 +311,11 @@ private:
                                                          : 0;
     }
 
-    /// Finds what a date axis gains by showing only some hours of each day, and no weekends.
-    void leaveOutNights(const AxisRange& range)
+    /// Finds what a date axis leaves out to show only some hours of each day, and no weekends.
+    void hideTime(const AxisRange& range)
     {
-        m_scales.m_nFirstWeekBreakDay = 0;
-        m_scales.m_dOffHoursFraction = 0;
-        m_scales.m_dCompressedXMax = range.dMax;
-        if (!c.xDateMode())
+        m_scales.hiddenTime = {};
+        if (!c.nXTradingHoursOnly || !c.xDateMode())
             return;
         const auto dateAt = [](double timeOfDay) {
             DVDATE date{};
@@ -330,21 +327,47 @@ private:
         m_scales.m_nDayStartHour = start.hour;
         m_scales.m_nDayStartMinute = start.minute;
         m_scales.m_nDayEndHour = hours.end < 1 ? dateAt(hours.end).hour : 24;
-        m_scales.m_dOffHoursFraction = 1 - (hours.end - hours.start);
 
-        const double first = std::floor(range.dMin);
-        const double last = std::floor(range.dMax);
-        for (double day = std::max(first, 1.0); day <= std::min(last, std::max(first, 1.0) + 6); ++day) {
-            DVDATE date{};
-            readSerialDate(day, 1, date);
-            if (date.weekday != 0)
-                continue;
-            m_scales.m_nFirstWeekBreakDay = ToInt(day);
-            break;
+        if (c.m_bPointXAxis)
+            return;
+        DVDATE date{};
+        constexpr int WEEKS = 7 * 1000;
+        readSerialDate(WEEKS, c.xDateMode(), date);
+        const auto [saturdays, sundays] = weekendsWithValues(range, date.weekday);
+        const HiddenTime hidden{
+            range.dMin, range.dMax, hours.start, hours.end, date.weekday, !saturdays, !sundays};
+        if (hidden.leftOut(range.dMax) > range.dMin) {
+            m_scales.hiddenTime = hidden;
+            return;
         }
-        const double weekend = m_scales.m_nFirstWeekBreakDay ? 2 : 0;
-        m_scales.m_dCompressedXMax =
-            range.dMax - (last - first - weekend) * m_scales.m_dOffHoursFraction - weekend;
+        // Data that lie in the nights alone are shown all the same.
+        m_scales.m_nDayStartHour = m_scales.m_nDayStartMinute = 0;
+        m_scales.m_nDayEndHour = 24;
+    }
+
+    /// Who has values on a Saturday or Sunday has no days off then.
+    std::pair<bool, bool> weekendsWithValues(const AxisRange& range, int firstWeekday) const
+    {
+        const DataMatrix data(c);
+        bool saturdays = false;
+        bool sundays = false;
+        for (int s = 0; s < data.subsets && !(saturdays && sundays); ++s) {
+            if (axisOf(c, true, s).values != ScaledData::X)
+                continue;
+            double day = NAN;
+            for (int p = 0; p < data.points; ++p) {
+                const double x = data.storedX(s, p);
+                const bool isSameDay = x >= day && x < day + 1;
+                if (isSameDay || !(x >= range.dMin && x <= range.dMax) || data.isMissing(s, p))
+                    continue;
+                day = std::floor(x);
+                const double weeks = std::floor((day + firstWeekday) / 7);
+                const double weekday = day + firstWeekday - 7 * weeks;
+                saturdays = saturdays || weekday == 6;
+                sundays = sundays || weekday == 0;
+            }
+        }
+        return {saturdays, sundays};
     }
 
     void findZ()

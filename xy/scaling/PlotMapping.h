@@ -1,18 +1,8 @@
 #pragma once
 
 #include "xy/scaling/PolarMapping.h"
-#include "xy/scaling/ShownHours.h"
 
 #include <optional>
-
-/// Of the bottom x axis.
-inline HiddenTime hiddenTimeOf(const BaseGrph& chart)
-{
-    if (!chart.nXTradingHoursOnly || !chart.xDateMode() || chart.m_bPointXAxis)
-        return {};
-    return {chart.m_dOffHoursFraction, ShownHours(chart).start, std::trunc(chart.xExtents.dMin),
-        static_cast<double>(chart.m_nFirstWeekBreakDay)};
-}
 
 /// Where the points of one y axis stand in the plotting area. Everything that stands at data values takes its
 /// place from here: series, annotations, cursor and hit tests.
@@ -26,8 +16,10 @@ struct PlotMapping {
         const AxisScale& yScale = (ySide == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
         x = of(xScale, horizontal ? chart.m_rcAxisBand[position].top : area.left, 1);
         y = horizontal ? of(yScale, area.left, 1) : of(yScale, chart.m_rcAxisBand[position].bottom, -1);
-        if (xSide == AxisSide::First)
-            x.hidden = hiddenTimeOf(chart);
+        if (xSide == AxisSide::First && !chart.hiddenTime.isNone()) {
+            x.hidden = chart.hiddenTime;
+            x.dMax = x.dMin + xScale.dSpan;
+        }
         if (chart.nObjectType == DVOT_PGRAPH)
             polar.emplace(chart, yScale);
     }

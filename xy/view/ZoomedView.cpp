@@ -22,7 +22,7 @@ AxisRange wholeYRange(const BaseGrph& chart, AxisNumber axis, AxisSide side)
 template <class Settings, class Visitor>
 void visitX(const BaseGrph& chart, Settings& graph, Visitor visit)
 {
-    const double end = chart.nXTradingHoursOnly ? chart.m_dCompressedXMax : chart.xExtents.dMax;
+    const double end = chart.hiddenTime.leftOut(chart.xExtents.dMax);
     visit(graph.dXZoomMin, graph.dXZoomMax, AxisRange{chart.xExtents.dMin, end});
     visit(graph.dTopXZoomMin, graph.dTopXZoomMax, AxisRange{chart.topXExtents.dMin, chart.topXExtents.dMax});
 }
