@@ -447,6 +447,34 @@ TEST(Scales, LeaveRoomForBarsByTheDistanceOfTheirOwnPoints)
     }
 }
 
+/// A live chart shows its newest values there.
+TEST(Scales, OfManyPointsKeepTheFirstAndLastOnesOffTheFrame)
+{
+    for (const int method : {DVGPM_LINE, DVGPM_AREA, DVGPM_BAR, DVGPM_HORZBAR})
+        for (const int points : {1000, 50000})
+            for (const int outlier : {0, points - 1}) {
+                SCOPED_TRACE(testing::Message() << method << ": no. " << outlier << " of " << points);
+                std::vector<float> values;
+                for (int i = 0; i < points; ++i)
+                    values.push_back(static_cast<float>(40 + i * 7 % 20));
+                Scales chart(DVOT_GRAPH, values);
+                chart.set(
+                    {{DVP_nPLOTTINGMETHOD, method}, {DVP_nYMANUALLIMITS, 3}, {DVP_nPLOTAREAHOTSPOTS, 1}});
+                const SeenPicture without(chart, {600, 400});
+                DVHOTSPOT area = {};
+                DVgethotspotdata(chart, 2, 0, &area);
+                ASSERT_EQ(area.kind, 3);
+                values[static_cast<std::size_t>(outlier)] = 90;
+                DVvset(chart, DVP_faYDATA, values.data(), points);
+                const SeenPicture with(chart, {600, 400});
+                const DVRECT inside = without.boxWhere([&](int x, int y) {
+                    return x > area.left && x < area.right && y > area.top && y < area.bottom &&
+                           with.colorAt(x, y) != without.colorAt(x, y);
+                });
+                EXPECT_GT(std::max(inside.right - inside.left, inside.bottom - inside.top), 100);
+            }
+}
+
 TEST(Scales, OfPowersHaveNoStations)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3});

@@ -364,6 +364,25 @@ bool XYLayout::isTooSmall() const
         [](int height) { return height < LEAST_BAND; });
 }
 
+/// Where points stand so close together that the frame is wider than their own margin, the first and last
+/// ones would lie below it.
+void XYLayout::keepPointsOffFrame(AxisScale& scale, int length) const
+{
+    constexpr int CLOSE = 4;
+    constexpr double ROUNDING = 0.01;
+    const double frame = m_picture.nLineWidth / 2 + 1 + ROUNDING;
+    if (!m_chart.m_bPointXAxis || m_scales.m_bHistogram || length <= 2 * frame)
+        return;
+    const double points = scale.dMin + scale.dMax - 1;
+    const double distances = points - 1;
+    double margin = m_scales.m_fPointAxisMargin;
+    if (distances * CLOSE * frame > length)
+        margin = std::max(margin, frame * distances / (length - 2 * frame));
+    scale.dMin = 1 - margin;
+    scale.dMax = points + margin;
+    scale.dSpan = scale.dMax - scale.dMin;
+}
+
 void XYLayout::scaleAxes()
 {
     const auto scaleTo = [](AxisScale& scale, int length) {
@@ -372,6 +391,8 @@ void XYLayout::scaleAxes()
     };
     const int width = m_area.width();
     const auto& heights = m_layout.m_nYAxisPixels;
+    for (AxisScale* axis : {&m_scales.xAxis, &m_scales.topXAxis})
+        keepPointsOffFrame(*axis, m_chart.bHorizontalBars ? heights[FIRST_POSITION] : width);
     if (m_chart.bHorizontalBars) {
         scaleTo(m_scales.xAxis, heights[FIRST_POSITION]);
         scaleTo(m_scales.yAxis[FIRST_POSITION], width);
