@@ -180,6 +180,21 @@ TEST(LabelText, LabelsLogarithmicAxesFromWideToNarrow)
         "9,970*10^0 9,975*10^0 9,980*10^0 9,985*10^0 9,990*10^0 9,995*10^0 1,000*10^1");
 }
 
+TEST(LogTicks, TellAScaleInEachView)
+{
+    for (const double span : {0.001, 0.02, 0.1, 0.17, 0.34, 0.5, 0.7, 1.2, 2.0, 3.5})
+        for (double low = -2; low < 0; low += 0.037)
+            for (const bool zoomed : {false, true}) {
+                AxisScale scale;
+                scale.dMin = low;
+                scale.dMax = low + span;
+                scale.dUnzoomedMin = zoomed ? low + span / 4 : 0;
+                scale.dUnzoomedMax = zoomed ? 3 : 0;
+                const LogTicks ticks(scale);
+                EXPECT_GE(std::ranges::count_if(ticks, &LogTick::bLabeled), 2) << low << " " << span;
+            }
+}
+
 TEST(LogTicks, StayFewWhateverTheRange)
 {
     const double ends[] = {-1e9, -300, -12.5, 0, 1e-15, 0.0101, 0.3, 0.95, 1, 1.00001, 40, 300, 1e9};

@@ -23,8 +23,11 @@ struct LogTicks::Multipliers {
     Detail detail = Detail::Powers;
     int decimals = 0;
     double step = 1;
+    /// Decades that have ticks
+    int first;
+    int end;
 
-    Multipliers(double low, double high)
+    Multipliers(double low, double high) : first(ToInt(std::floor(low))), end(ToInt(std::ceil(high)))
     {
         if (std::floor(high) - std::floor(low) >= 2)
             return;
@@ -46,6 +49,21 @@ struct LogTicks::Multipliers {
         }
     }
 
+    /// The next finer ones, if there are any.
+    bool refine()
+    {
+        if (detail != Detail::Decimals || step == 1) {
+            if (decimals == MOST_DECIMALS)
+                return false;
+            detail = Detail::Decimals;
+            ++decimals;
+            step = 5;
+        } else {
+            step = step == 5 ? 2 : 1;
+        }
+        return true;
+    }
+
     bool labels(double multiplier, bool isPower) const
     {
         if (detail == Detail::EvenDigits)
@@ -60,27 +78,33 @@ LogTicks::LogTicks(const AxisScale& scale) : m_low(scale.dMin), m_high(scale.dMa
         return;
     m_firstDecade = ToInt(std::floor(m_low));
     m_lastDecade = ToInt(std::ceil(m_high));
-    // A view that is zoomed out keeps the ticks of the data, and has none beyond them.
+    // A view that is zoomed out has no ticks beyond the data.
     if (scale.dUnzoomedMin < scale.dUnzoomedMax) {
-        const Multipliers multipliers(scale.dUnzoomedMin, scale.dUnzoomedMax);
         m_low = std::max(m_low, scale.dUnzoomedMin);
         m_high = std::min(m_high, scale.dUnzoomedMax);
+        if (m_low >= m_high)
+            return;
+    }
+    Multipliers multipliers(m_low, m_high);
+    addDecades(multipliers);
+    // One label tells no scale.
+    const auto hasScale = [this] { return std::ranges::count_if(m_ticks, &LogTick::bLabeled) > 1; };
+    while (!hasScale() && multipliers.refine()) {
+        m_ticks.clear();
         addDecades(multipliers);
-    } else {
-        addDecades(Multipliers(m_low, m_high));
     }
 }
 
 void LogTicks::addDecades(const Multipliers& multipliers)
 {
-    for (int decade = m_firstDecade; decade < m_lastDecade; ++decade)
+    for (int decade = multipliers.first; decade < multipliers.end; ++decade)
         addDecade(decade, multipliers);
 }
 
 void LogTicks::addDecade(int decade, const Multipliers& multipliers)
 {
     const double tolerance = std::min(TOLERANCE, TOLERATED_SHARE * (m_high - m_low));
-    const bool isFirst = decade == m_firstDecade;
+    const bool isFirst = decade == multipliers.first;
     const double one = std::pow(10.0, multipliers.decimals);
     double step = multipliers.step;
     double last = 10 * one;
@@ -89,7 +113,7 @@ void LogTicks::addDecade(int decade, const Multipliers& multipliers)
         if (!isFirst)
             step = 1;
         // The next decade begins with this one's last.
-        if (decade < m_lastDecade - 1)
+        if (decade < multipliers.end - 1)
             last -= step;
         const double lowest = std::pow(10.0, std::max(0.0, m_low - decade)) * one;
         multiplier = std::floor(lowest / step) * step;
