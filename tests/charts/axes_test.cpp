@@ -1,5 +1,7 @@
 #include "DrawnChart.h"
 #include "kinds/graph/Graph.h"
+#include "kinds/sgraph/SGraph.h"
+#include "xy/layout/Surroundings.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <gtest/gtest.h>
@@ -266,6 +268,83 @@ TEST(Axes, SeparateBandsWithTicks)
             ink[style - 3] += pixels.at(x, y) == 0;
     }
     EXPECT_GE(ink[1], ink[0] + 10);
+}
+
+TEST(Axes, HaveTheirTicksWhereverTheyStand)
+{
+    class Scientific : public SGraph {
+    public:
+        Scientific()
+        {
+            InitDefaults();
+            nSubsets = 2;
+            nPoints = 12;
+            nGridLineControl = 3;
+            nXDataDouble = 1;
+            faYData.RemoveAll();
+            for (int cell = 0; cell < 24; ++cell) {
+                faYData.Add(static_cast<float>(10 + cell % 12 * 8));
+                daXData.Add(45300 + cell % 12 * 10);
+            }
+        }
+    };
+    using Settings = std::function<void(Scientific&)>;
+    const Settings extraAxis = [](Scientific& c) {
+        DVEXTRAAXIS& axis = c.axes[FIRST_AXIS].stExtraXAxis;
+        axis.location = 0;
+        axis.max = 50;
+    };
+    const auto shared = [](int mode) -> Settings {
+        return [mode](Scientific& c) {
+            c.naSubsetsPerAxis = {1, 1};
+            c.naAxesPerBand = {2};
+            c.axes[AxisNumber{1}].nYDisplayMode = mode;
+        };
+    };
+    const Settings inside = [](Scientific& c) { c.axes[FIRST_AXIS].nYDisplayMode = 6; };
+    // Strokes of a style that cross a line beside the axis, there at the bottom or the left
+    const struct {
+        const char* what;
+        Settings set;
+        int style;
+        bool atBottom;
+        int outward;
+        int least, most;
+    } cases[] = {
+        {"extra axis", extraAxis, 0, true, -2, 30, 100},
+        {"extra axis without minor ticks", extraAxis, 2, true, -2, 5, 14},
+        {"second axis of a band", shared(0), 0, false, -2, 30, 200},
+        {"the same without labels", shared(3), 0, false, 0, 0, 0},
+        {"labels inside", inside, 1, false, 2, 30, 200},
+        {"labels inside, inward ticks", inside, 0, false, 2, 0, 0},
+    };
+    for (const auto& c : cases) {
+        Scientific chart;
+        c.set(chart);
+        for (AxisSettings& axis : chart.axes)
+            axis.nLeftEdgeTicks = c.style;
+        chart.nBottomEdgeTicks = c.style;
+        chart.Reinitialize();
+        chart.ReinitializeCustoms();
+        ASSERT_EQ(chart.ResetImage(900, 600), 1);
+        const Pixels pixels(chart);
+        const RECT& area = chart.rcGraphArea;
+        const int extra =
+            chart.axes[FIRST_AXIS].stExtraXAxis.location == 0 ? extraXAxes(chart, false)[0].line : 0;
+        const int line = c.atBottom ? (extra ? extra : area.bottom) + c.outward
+                                    : area.left - chart.m_nYAxisOffset[AxisPosition{1}] - c.outward;
+        int strokes = 0;
+        const int first = c.atBottom ? area.left : area.top;
+        const int last = c.atBottom ? area.right : area.bottom;
+        for (int along = first + 3; along < last - 3; ++along) {
+            const auto isInk = [&](int at) {
+                return (c.atBottom ? pixels.at(at, line) : pixels.at(line, at)) == 0;
+            };
+            strokes += isInk(along) && !isInk(along - 1);
+        }
+        EXPECT_GE(strokes, c.least) << c.what;
+        EXPECT_LE(strokes, c.most) << c.what;
+    }
 }
 
 TEST(Tables, AppearAtTheirAxis)

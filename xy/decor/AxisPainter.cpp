@@ -171,6 +171,9 @@ void AxisPainter::drawOwnLine()
         MoveTo(m_dc, m_look.nStart, m_look.nLine);
         LineTo(m_dc, m_look.nEnd, m_look.nLine);
     }
+    if (m_look.nEndMarks > 0)
+        for (const int end : {m_look.nStart, m_look.nEnd})
+            stroke(end, m_look.nLine - m_look.nEndMarks, m_look.nLine + m_look.nEndMarks);
 }
 
 void AxisPainter::drawGridLine(const AxisMark& mark)
@@ -183,13 +186,15 @@ void AxisPainter::drawGridLine(const AxisMark& mark)
 
 void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
 {
-    if (!mark.bMajor && m_look.nMinorTicks == 2)
+    // Of an axis whose labels stand inside there are none at these.
+    if (mark.bMajor ? m_look.bLabelsInside : m_look.nMinorTicks == 2)
         return;
     selectPen(mark, false);
     const int along = m_look.place(mark);
     const int length = m_look.nCovered + (mark.bMajor ? m_look.nTickLength : (m_look.nTickLength + 1) / 2);
+    const bool isOnFrame = !m_look.bOwnLine && isAtEnd(mark);
     if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks != 1 && !hasGridLine(mark) &&
-        !isAtEnd(mark))
+        !isOnFrame)
         stroke(along, m_look.nLine, m_look.nLine - m_look.outward() * length);
     const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1 || m_look.bMinorTicksCross;
     if (pass != AxisPass::Grid && m_look.bOuterTicks && reachesOut)

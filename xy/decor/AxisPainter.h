@@ -56,6 +56,8 @@ struct AxisLook {
     bool bOuterTicks = true;
     /// The axis stands apart from the frame of the plotting area
     bool bOwnLine = false;
+    /// Strokes to both sides at the ends of that line
+    int nEndMarks = 0;
 
     bool bLabels = true;
     bool bLabelsInside = false;

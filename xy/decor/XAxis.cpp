@@ -65,15 +65,14 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     look.bGridLines = gridShown && place.isAtArea() && (isBottom || !chart.xAxis.bUsed);
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? chart.nBottomEdgeTicks : chart.nTopEdgeTicks;
-    if (place.isBetweenBands()) {
+    // Away from the plotting area main ticks cross the line.
+    if (!place.isAtArea() && look.nMinorTicks == 1)
+        look.nMinorTicks = 0;
+    if (place.isBetweenBands())
         look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
-        // On both sides
-        if (look.nMinorTicks == 1)
-            look.nMinorTicks = 0;
-    }
     look.nTickLength = place.isAtArea() ? chart.nTextWidth : ToInt(0.35 * chart.nTextHeight);
-    look.bInnerTicks = !place.isExtra();
     look.bOwnLine = place.isExtra();
+    look.nEndMarks = place.isExtra() ? settings.tickRoom / 3 : 0;
     const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
     look.bOuterTicks = labeled || place.isBetweenBands();
     look.bLabels = labeled && !place.isBetweenBands() && !chart.m_bPointXAxis;

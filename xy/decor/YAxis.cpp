@@ -30,7 +30,17 @@ public:
 private:
     bool isLeft() const { return m_side == AxisSide::First; }
     int displayMode() const { return isLeft() ? m_settings.nYDisplayMode : m_settings.nRightYDisplayMode; }
-    bool isDrawn() const { return m_scale.bUsed && (displayMode() < 4 || displayMode() == LABELS_INSIDE); }
+    int offset() const
+    {
+        return (isLeft() ? m_chart.m_nYAxisOffset : m_chart.m_nRightYAxisOffset)[m_position];
+    }
+    /// Beside another one nothing is left of an axis without labels.
+    bool isDrawn() const
+    {
+        const bool hasPlace =
+            displayMode() < 4 ? hasLabels() || offset() == 0 : displayMode() == LABELS_INSIDE;
+        return m_scale.bUsed && hasPlace;
+    }
     bool hasLabels() const { return displayMode() % 2 == 0; }
     AxisLook look() const;
     std::vector<RECT> placesOverData() const;
@@ -49,7 +59,7 @@ AxisLook YAxis::look() const
     const RECT& band = m_chart.m_rcAxisBand[m_position];
     const RECT& area = m_chart.rcGraphArea;
     const bool atLeft = isLeft() != (m_chart.nYAxesSwapped != 0);
-    const int offset = (isLeft() ? m_chart.m_nYAxisOffset : m_chart.m_nRightYAxisOffset)[m_position];
+    const int offset = this->offset();
     const bool inside = displayMode() == LABELS_INSIDE;
 
     AxisLook look;
@@ -68,9 +78,9 @@ AxisLook YAxis::look() const
     look.nMinorTicks = atLeft ? m_settings.nLeftEdgeTicks : m_settings.nRightEdgeTicks;
     look.nTickLength = m_chart.nTextWidth;
     look.nShadow = atLeft || offset ? 0 : m_chart.nShadowOffsetX;
-    look.bInnerTicks = offset == 0 && !inside;
-    look.bOuterTicks = hasLabels() && !inside;
-    look.bOwnLine = offset != 0;
+    look.bInnerTicks = !inside;
+    look.bOuterTicks = hasLabels() && (!inside || (look.nMinorTicks == 1 && !m_scale.bLog));
+    look.bOwnLine = offset != 0 && !inside;
 
     look.bLabels = hasLabels();
     look.bLabelsInside = inside;
@@ -130,7 +140,7 @@ void YAxis::draw(AxisPass pass, Canvas& canvas) const
         return;
     AxisLook axis = look();
     // Axes that stand apart from the plotting area lie over what surrounds it.
-    const HDC dc = canvas.target(m_chart.m_bCurGridInFront || axis.bOwnLine ? Layer::Front : Layer::Data);
+    const HDC dc = canvas.target(m_chart.m_bCurGridInFront || offset() != 0 ? Layer::Front : Layer::Data);
     if (dc == 0)
         return;
     const LabelText texts = LabelText::ForYAxis(m_chart, m_position, m_side).offerTo(canvas);
