@@ -157,6 +157,7 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     look.bLabelsShrink = !upright;
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
+    look.bInnerTicks = look.nMinorTicks != 2;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {SpotKind::XAxis, atTop ? 1 : 0};
     if (m_chart.nXLabelHotSpots)

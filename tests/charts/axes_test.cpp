@@ -302,6 +302,8 @@ TEST(Axes, HaveTheirTicksWhereverTheyStand)
         };
     };
     const Settings inside = [](Scientific& c) { c.axes[FIRST_AXIS].nYDisplayMode = 6; };
+    const Settings dates = [](Scientific& c) { c.nXDateMode = 1; };
+    const Settings powers = [](Scientific& c) { c.nXScaleType = 2; };
     // Strokes of a style that cross a line beside the axis, there at the bottom or the left
     const struct {
         const char* what;
@@ -317,6 +319,9 @@ TEST(Axes, HaveTheirTicksWhereverTheyStand)
         {"the same without labels", shared(3), 0, false, 0, 0, 0},
         {"labels inside", inside, 1, false, 2, 30, 200},
         {"labels inside, inward ticks", inside, 0, false, 2, 0, 0},
+        {"dates", dates, 0, true, -3, 4, 40},
+        {"dates without ticks", dates, 2, true, -3, 0, 0},
+        {"powers without ticks", powers, 2, true, -3, 0, 0},
     };
     for (const auto& c : cases) {
         Scientific chart;

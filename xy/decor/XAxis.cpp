@@ -71,6 +71,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     if (place.isBetweenBands())
         look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
     look.nTickLength = place.isAtArea() ? chart.nTextWidth : ToInt(0.35 * chart.nTextHeight);
+    look.bInnerTicks = !scale.bLog || look.nMinorTicks != 2;
     look.bOwnLine = place.isExtra();
     look.nEndMarks = place.isExtra() ? settings.tickRoom / 3 : 0;
     const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
