@@ -109,6 +109,11 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
         // Where there is no room for all, the year stays.
         {DVOT_GRAPH, every(day, 24, january2024 - 5), {{DVP_nXWEEKDAYLABELFORM, 2}},
             "27|28|29|30|Jan 2024|2|3|4|5|6|7|8|9|10|11|12|13|14|15|16|17|18|19|Dec 2023", 10000},
+        // Labels only
+        {DVOT_GRAPH, days, {{DVP_nXDATEINTERVAL, -1}, {DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
+            "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
+        {DVOT_SGRAPH, days, {{DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
+            "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
         {DVOT_SGRAPH, every(day, 300, january2024), {{DVP_nXSCALETYPE, 2}},
             "Jan 2024|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov"},
         // Seconds, and hours over the turn of a year

@@ -117,7 +117,7 @@ bool hasDateContext(const BaseGrph& chart)
     // Only category graphs have captions that tell it, too.
     const bool isWanted =
         chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
-    return hasDates(chart) && isWanted && showsLabels(chart.nXDisplayMode) && !chart.bHorizontalBars &&
+    return hasDates(chart) && isWanted && chart.nXDisplayMode == 0 && !chart.bHorizontalBars &&
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 
