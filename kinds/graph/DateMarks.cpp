@@ -292,6 +292,12 @@ void DateMarks::mark(DateMark& mark)
         m_told = mark.date;
 }
 
+bool DateMarks::isStep(DateUnit begun) const
+{
+    const int interval = m_steps.interval();
+    return begun <= Month && interval <= A_QUARTER && m_steps.unit() == unitOfPoints(interval);
+}
+
 void DateMarks::name(DateMark& mark, DateUnit larger) const
 {
     if (m_withCaptions)
@@ -306,12 +312,14 @@ void DateMarks::markYear(DateMark& mark, DateUnit begun)
     constexpr int years[] = {20, 10, 5, 2, 1};
     if (begun == OneYear && m_years++ % years[m_steps.unit()] == 0)
         mark.label = m_steps.unit();
+    else if (begun != OneYear && isStep(begun))
+        mark.label = Month;
 }
 
 void DateMarks::markMonth(DateMark& mark, DateUnit begun) const
 {
     const bool fromStart = m_before || mark.date.day <= FIRST_WEEK || m_steps.interval() <= A_MONTH;
-    if (begun > m_steps.unit() || !fromStart)
+    if ((begun > m_steps.unit() && !isStep(begun)) || !fromStart)
         return;
     mark.label = m_steps.unit();
     if (begun == OneYear)

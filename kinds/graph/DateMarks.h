@@ -72,6 +72,8 @@ private:
     bool beginsDay(const DVDATE& date) const;
     /// The largest unit that a point begins in which a day does.
     DateUnit begunWith(const DVDATE& date) const;
+    /// Each point has a label, also where 13 or 52 weeks end in the quarter or year that they began in.
+    bool isStep(DateUnit begun) const;
     void mark(DateMark& mark);
     void markYear(DateMark& mark, DateUnit begun);
     void markMonth(DateMark& mark, DateUnit begun) const;

@@ -114,6 +114,9 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
         {DVOT_SGRAPH, days, {{DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
+        // 13 and 52 weeks, which may end in the quarter or year that they began in
+        {DVOT_GRAPH, every(91, 7, january2024), {}, "2024|Apr|Jul|Sep|Dec|2025|Jun|Jan 2024"},
+        {DVOT_GRAPH, every(364, 4, january2024), {}, "2024|Dec|2025|2026"},
         {DVOT_SGRAPH, every(day, 300, january2024), {{DVP_nXSCALETYPE, 2}},
             "Jan 2024|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov"},
         // Seconds, and hours over the turn of a year
