@@ -290,15 +290,15 @@ TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
         }
 }
 
-/// The share of the picture in which `value` stands, scattered over a share of a dense plain
-double seenShare(double share, float value)
+/// The share of the picture in which `value` stands, scattered over a share of a plain
+double seenShare(double share, float value, int side = DENSE)
 {
-    ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
+    ConeGraph chart(DVGPM_CONTOURCOLORS, side);
     std::ranges::fill(chart.faZData.values(), 0.5f);
     chart.faZData[0] = -10;
     chart.faZData[1] = 10;
     const Pixels calm = chart.draw();
-    for (int cell = 2; cell < DENSE * DENSE; ++cell)
+    for (int cell = 2; cell < side * side; ++cell)
         if (scattered(cell) < share)
             chart.faZData[cell] = value;
     const Pixels pixels = chart.draw();
@@ -312,12 +312,16 @@ double seenShare(double share, float value)
 
 TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
 {
-    double last = 0;
-    for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
-        const double empty = seenShare(missing, NAN);
-        EXPECT_GE(empty, last);
-        EXPECT_TRUE(missing < 0.5 ? empty < missing : empty > missing) << missing << ": " << empty;
-        last = empty;
+    // With fewer and with more values than pixels
+    for (const int side : {250, DENSE}) {
+        double last = 0;
+        for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
+            const double empty = seenShare(missing, NAN, side);
+            EXPECT_GE(empty, last);
+            EXPECT_LT(empty, missing < 0.5 ? 1.2 * missing : 1) << side;
+            EXPECT_GT(empty, missing < 0.5 ? -1 : missing / 1.5) << side;
+            last = empty;
+        }
     }
 }
 

@@ -135,8 +135,11 @@ void ContourGrid::readNodes(const BaseGrph& chart)
         band = static_cast<int>(above - m_levels.begin()) - 1;
         return band;
     };
+    bool hasGaps = false;
     const auto nodeAt = [&](float x, float y, float z) -> Node {
-        return {x, y, z, std::isfinite(x + y + z) ? bandOf(z) : MISSING};
+        const bool isThere = std::isfinite(x + y + z);
+        hasGaps |= !isThere;
+        return {x, y, z, isThere ? bandOf(z) : MISSING};
     };
     const auto length = static_cast<std::size_t>(std::max(chart.nPoints, 0));
     std::vector<float> x(length), y(length), heights(length);
@@ -159,8 +162,12 @@ void ContourGrid::readNodes(const BaseGrph& chart)
         for (const auto& [row, column] : thinned.gaps())
             if (row > 0 && column > 0)
                 marks({row - 1, column - 1}) = GAP;
+        if (hasGaps)
+            narrowGaps();
         return;
     }
+    if (hasGaps)
+        narrowGaps();
     for (const ThinnedGrid::Outlier& outlier : thinned.outliers()) {
         const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
         // Some lines may share a pixel all the same: then the nodes there are as high as what stands out.
@@ -174,6 +181,31 @@ void ContourGrid::readNodes(const BaseGrph& chart)
                 node = isThere(node) ? nodeAt(node.x, node.y, height) : node;
             }
     }
+}
+
+/// All cells around a node without a value are empty. Where nodes are as close as pixels that would be too
+/// much: there only the one before it is, and the others take the height of the next node.
+void ContourGrid::narrowGaps()
+{
+    for (int row = 0; row < m_rows; ++row)
+        for (int column = 0; column < m_columns; ++column) {
+            Node& node = m_nodes[indexOf(row, column)];
+            if (node.band != MISSING)
+                continue;
+            for (const Cell next : {Cell{row + 1, column + 1}, {row, column + 1}, {row + 1, column}}) {
+                if (next.row == m_rows || next.column == m_columns)
+                    continue;
+                const Node& other = m_nodes[indexOf(next.row, next.column)];
+                const bool isClose =
+                    std::abs(other.x - node.x) <= CLOSE && std::abs(other.y - node.y) <= CLOSE;
+                if (other.band == MISSING || !isClose)
+                    continue;
+                node = {node.x, node.y, other.z, other.band};
+                if (row > 0 && column > 0)
+                    marks({row - 1, column - 1}) = GAP;
+                break;
+            }
+        }
 }
 
 void ContourGrid::findCells()

@@ -47,6 +47,7 @@ private:
 
     class Data;
     void readNodes(const BaseGrph& chart);
+    void narrowGaps();
     void findCells();
     std::size_t indexOf(int row, int column) const
     {

@@ -77,7 +77,7 @@ int linesInPlace(const LastLines& lines)
 
 GridSlopes slopesOf(const ReadGridRow& readRow, const LastLines& rows, const LastLines& columns)
 {
-    constexpr int ROWS = 16;
+    constexpr int ROWS = 16, STEP = 3;
     const int first = rows.front(), last = rows.back();
     const int down = linesInPlace(rows);
     const auto aside = static_cast<std::size_t>(linesInPlace(columns));
@@ -96,7 +96,8 @@ GridSlopes slopesOf(const ReadGridRow& readRow, const LastLines& rows, const Las
         readRow(row - down, above);
         readRow(row, here);
         readRow(row + down, below);
-        for (auto i = static_cast<std::size_t>(columns[0]) + aside; i + aside < here.size(); ++i, ++count) {
+        for (auto i = static_cast<std::size_t>(columns[0]) + aside; i + aside < here.size();
+             i += STEP, ++count) {
             along.add(here[i - aside], here[i], here[i + aside]);
             across.add(above[i], here[i], below[i]);
         }

@@ -24,7 +24,7 @@ struct GridSlope {
 struct GridSlopes {
     GridSlope along, across; ///< in rows, and in columns
 };
-/// A few rows tell.
+/// A few values tell.
 GridSlopes slopesOf(const ReadGridRow& readRow, const LastLines& rows, const LastLines& columns);
 
 /// All nodes of a grid whose places lie in one row. Knows which of their values stand out from those around
