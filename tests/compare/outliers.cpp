@@ -39,14 +39,31 @@ constexpr int kSlowness = 10;
 constexpr int kSlowness = 1;
 #endif
 
+/// What breaks the rule all over the data: each so many values one is higher, and so many of a hundred are
+/// missing, but not that one, nor those around it in a grid.
+struct Exceptions {
+    double every = 0, gaps = 0, kept = 0;
+    double height() const { return every > 0 ? 6 : 0; }
+};
+Exceptions exceptions(int kept, Random& random)
+{
+    Exceptions all;
+    all.every = random.chance(15) ? 7 + random.below(2) : 0;
+    all.gaps = random.chance(15) ? random.pick(std::vector{1, 10, 40}) : 0;
+    all.kept = kept;
+    return all;
+}
+
 /// Curves that lie close together, in the lower half of an axis up to 100. Points may follow in no order of
 /// x.
-Step curves(double subsets, double points, double noise, double stride, double around, double sign)
+Step curves(double subsets, double points, double noise, double stride, double around, double sign,
+    const Exceptions& exceptions = {})
 {
+    const auto [every, gaps, kept] = exceptions;
     return STEP_WITH(
         kData,
         given({{"subsets", subsets}, {"points", points}, {"noise", noise}, {"stride", stride},
-            {"around", around}, {"sign", sign}}),
+            {"around", around}, {"sign", sign}, {"every", every}, {"gaps", gaps}, {"kept", kept}}),
         static double x[200000];
         static double y[200000]; const double missing = -1e30; const double apart[] = {4, -4, 1, -1};
         const int count = (int)points; const int all = count * (int)subsets; for (int i = 0; i < all; ++i) {
@@ -55,6 +72,10 @@ Step curves(double subsets, double points, double noise, double stride, double a
             x[i] = 1 + at * around / points;
             y[i] =
                 sign * (30 + 30 * part * (1 - part) + apart[i / count % 4] + noise * (i * 31LL % 101) / 101);
+            if (every > 0 && i % (int)every == 0)
+                y[i] += sign * 6;
+            if (i * 7919LL % 1009 % 100 < gaps && i % count != (int)kept)
+                y[i] = missing;
         } DVnset(chart, DVP_nSUBSETS, (int)subsets);
         DVnset(chart, DVP_nPOINTS, count); DVnset(chart, DVP_nXDATADOUBLE, 1);
         DVvset(chart, DVP_daXDATA, x, all); DVnset(chart, DVP_nYDATADOUBLE, 1);
@@ -62,16 +83,32 @@ Step curves(double subsets, double points, double noise, double stride, double a
         DVvset(chart, DVP_dYNULLVALUE, &missing, 1););
 }
 
-/// A plain, more or less rough, in the lower half of an axis up to 100: contours of it, or a surface. Nothing
-/// but the heights tells of them: neither the axis nor a legend.
-Step plain(double rows, double columns, double noise)
+/// Where rows or columns of a plain have levels of their own, they differ by as much.
+constexpr double kLevels = 20;
+
+/// A plain, more or less rough, in the lower half of an axis up to 100: contours of it, or a surface. Each
+/// column may have a level of its own, or each row. Nothing but the heights tells of them: neither the axis
+/// nor a legend.
+Step plain(double rows, double columns, double noise, double byColumn = 0, double byRow = 0,
+    const Exceptions& exceptions = {})
 {
+    const auto [every, gaps, kept] = exceptions;
     return STEP_WITH(
-        kData, given({{"rows", rows}, {"columns", columns}, {"noise", noise}}), static float x[200000];
+        kData,
+        given({{"rows", rows}, {"columns", columns}, {"noise", noise}, {"byColumn", byColumn},
+            {"byRow", byRow}, {"every", every}, {"gaps", gaps}, {"kept", kept}}),
+        static float x[200000];
         static float y[200000]; static float z[200000]; const double missing = -1e30; const double low = 0;
         const double high = 100; const int count = (int)columns; const int all = count * (int)rows;
         const int isFlat = DVnget(chart, DVP_nOBJECTTYPE) == DVOT_SGRAPH; for (int i = 0; i < all; ++i) {
-            const float height = 33 + noise * (i * 31LL % 101) / 101;
+            float height = 23 + noise * (i * 31LL % 101) / 101 + byColumn * (i % count * 37 % 101) / 101 +
+                           byRow * (i / count * 37 % 101) / 101;
+            if (every > 0 && i % (int)every == 0)
+                height += 6;
+            const int across = i % count - (int)kept % count;
+            const int down = i / count - (int)kept / count;
+            if (i * 7919LL % 1009 % 100 < gaps && across * across + down * down > 2)
+                height = missing;
             x[i] = i % count;
             y[i] = isFlat ? i / count : height;
             z[i] = isFlat ? height : i / count;
@@ -263,15 +300,15 @@ void crowdOfCurves(Trial& trial, Random& random)
     const double stride = kind == S && random.chance(30) ? 7919 : 1;
     Steps& steps = trial.recipe.steps;
     const int sign = kind & XY && random.chance(20) ? -1 : 1;
-    steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points, sign)};
-    const bool mayHaveAxes = kind & XY && subsets > 1 && !method.isStacked && !isHighLow;
-    const int axes = mayHaveAxes ? spreadOverAxes(steps, subsets, random) : 1;
-    const bool isLog = !method.isStacked && axes == 1 && sign > 0 && random.chance(15);
-    // Not at the edges, whatever order the points have
-    const int at = points / 50 + random.below(points * 24u / 25);
+    const int at = points / 50 + random.below(points * 24u / 25); // not at the edges
     int point = 0;
     while (point * static_cast<std::int64_t>(stride) % points != at)
         ++point;
+    const Exceptions others = exceptions(point, random);
+    steps = {curves(subsets, points, noise, stride, kind == P ? 360 : points, sign, others)};
+    const bool mayHaveAxes = kind & XY && subsets > 1 && !method.isStacked && !isHighLow;
+    const int axes = mayHaveAxes ? spreadOverAxes(steps, subsets, random) : 1;
+    const bool isLog = !method.isStacked && axes == 1 && sign > 0 && random.chance(15);
     if (kind == G && random.chance(20))
         steps.push_back(pageWith(point, points, random));
     const int total = method.isStacked ? subsets : 1;
@@ -298,7 +335,8 @@ void crowdOfCurves(Trial& trial, Random& random)
 
     // The smallest plotting areas have half the height of the picture, and some pixels are surely seen.
     const double pixel = 200.0 / trial.recipe.size.height * axes * total * (isLog ? 2.5 : 1);
-    const double seen = 6 * pixel * (kind == P ? 2 : 1), apart = kWidth + noise + (stride > 1 ? kWave : 0);
+    const double seen = 6 * pixel * (kind == P ? 2 : 1),
+                 apart = kWidth + noise + (stride > 1 ? kWave : 0) + others.height();
     const bool isLow = !method.isFilled && !isMixed && seen + apart < kLowest && random.chance(40);
     const double most = (isLow ? kLowest : 100 - kHighest) * total - apart - 1;
     const double distance = apart + std::min(random.between(seen, random.chance(50) ? 2 * seen : most), most);
@@ -325,18 +363,21 @@ void crowdOfCells(Trial& trial, Random& random)
     const bool isFlat = trial.recipe.kind->set == S;
     const int rows = 30 + random.below(270), most = isFlat ? 200'000 : 40'000 / kSlowness;
     const int columns = std::min(30 + random.below(1000), most / rows);
-    const int row = 1 + random.below(static_cast<std::size_t>(rows - 2));
-    const int column = 1 + random.below(static_cast<std::size_t>(columns - 2));
+    const int row = random.below(rows + 0u), column = random.below(columns + 0u);
+    const bool isSmaller = trial.comparison->compare == seenInHalfTheSize;
+    const int levels = isSmaller ? 0 : random.below(4); // of columns or of rows: there lines leave no room
     Steps& steps = trial.recipe.steps;
-    steps = {plain(rows, columns, 2)};
+    steps = {plain(rows, columns, 2, levels == 1 ? kLevels : 0, levels == 2 ? kLevels : 0,
+        exceptions(row * columns + column, random))};
     if (isFlat) {
         const int method = DVGPM_CONTOURLINES + random.below(2);
         // Other methods show no heights.
         steps = {joined(kData, {steps.front(), SET(nCONTOURLINESITEM, 1), SET(nCONTOURCOLORSITEM, 1),
                                    SET(nPLOTTINGMETHOD, method)})};
         // Areas have an outline in their own color, which closes a hole as narrow as itself in half the size.
-        const bool mayBeLow = method == DVGPM_CONTOURLINES || trial.comparison->compare != seenInHalfTheSize;
-        const double more = mayBeLow && random.chance(30) ? -30 : random.between(50, 64);
+        const bool isAtEdge = row == 0 || column == 0 || row == rows - 1 || column == columns - 1;
+        const bool mayBeLow = !isAtEdge && (method == DVGPM_CONTOURLINES || !isSmaller);
+        const double more = mayBeLow && random.chance(30) ? -20 : random.between(45, 49);
         trial.history = {outlier<float>(PROPERTY(faZDATA), row, column, more)};
         return;
     }
@@ -344,10 +385,10 @@ void crowdOfCells(Trial& trial, Random& random)
     const int method = random.below(5), shape = random.pick(std::vector{0, 2, 4});
     Steps wanted = {SET(nPOLYMODE, shape), SET(nPLOTTINGMETHOD, shape == 4 ? method % 4 : method),
         SET(nELEVATION, random.below(4)), SET(nDEGREEOFROTATION, random.below(360))};
-    if (shape == 4) // all black
-        wanted.push_back(SET(dwaSUBSETCOLORS, std::vector(1, 0)));
+    if (shape == 4) // all in a color that the cube has not
+        wanted.push_back(SET(dwaSUBSETCOLORS, std::vector(rows + 0u, 0x0000FF)));
     steps.push_back(joined("shape " + std::to_string(shape) + " method " + std::to_string(method), wanted));
-    trial.history = {outlier<float>(PROPERTY(faYDATA), row, column, random.between(50, 64))};
+    trial.history = {outlier<float>(PROPERTY(faYDATA), row, column, random.between(45, 49))};
 }
 
 void crowdOfSlices(Trial& trial, Random& random)
@@ -454,10 +495,10 @@ void oneOfTheShares(Trial& trial, Random& random)
 {
     const bool isCounted = random.chance(20);
     const int points = std::min(random.pick(kPoints), 50'000), subsets = isCounted ? 1 : 2 + random.below(2);
-    trial.recipe.steps = {curves(subsets, points, 0.5, 1, points, 1),
+    const int point = points / 50 + random.below(points * 24u / 25); // not at the edges
+    trial.recipe.steps = {curves(subsets, points, 0.5, 1, points, 1, exceptions(point, random)),
         joined("shares", {SET(nSTACKEDMETHODSLOCKED, 0),
                              SET(nPLOTTINGMETHOD, isCounted ? DVGPM_HISTOGRAM : random.pick(kShares))})};
-    const int point = points / 50 + random.below(points * 24u / 25); // not at the edges
     trial.history = {
         outlier<double>(PROPERTY(daYDATA), random.below(subsets + 0u), point, random.between(50, 100))};
 }
