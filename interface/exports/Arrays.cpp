@@ -63,7 +63,7 @@ struct WholeSetter {
         if (count > 0 && static_cast<std::size_t>(count) > MAX_ARRAY_BYTES / sizeof(DVPOLYGON))
             throw CMemoryException();
         const auto* source = static_cast<const DVPOLYGON*>(data);
-        list->polygons.assign(source, source + std::max(count, 0));
+        *list = {{source, source + std::max(count, 0)}};
         return changed(chart, property);
     }
     Handled operator()(...) const { return notHere; }

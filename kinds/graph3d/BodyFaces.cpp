@@ -27,8 +27,6 @@ constexpr std::uint32_t ROW_FACTOR = 63;
 constexpr std::uint32_t ROW_BITS = 0x7FFC0;
 constexpr std::uint32_t COLUMN_FACTOR = 0x7FFC0;
 constexpr std::uint32_t COLUMN_BITS = 0xFFF80000;
-/// Stands for the row or column of polygons that show none.
-constexpr int NO_CELL = 8001;
 
 BodyFace faceOf(const DVPOLYGON& polygon)
 {

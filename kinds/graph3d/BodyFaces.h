@@ -26,6 +26,8 @@ struct Bar {
 std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point);
 std::array<std::array<Place, 4>, 6> sidesOf(const Bar& bar);
 
+/// Stands for the row or column of polygons that show none.
+constexpr int NO_CELL = 8001;
 /// The cell that a polygon shows, as hosts write it into its flags
 std::uint32_t cellFlags(int subset, int point);
 

@@ -4,6 +4,6 @@
 
 #include <vector>
 
-/// What the mode for polygons of the host shows: those, or as long as there are none the surface or the bars
-/// that were there before.
+/// What the mode for polygons of the host shows: those, or until there are any the surface or the bars that
+/// were there before. Empty records at the end stand for missing cells and bars.
 std::vector<DVPOLYGON> polygonsInView(const SGraph3D& chart);

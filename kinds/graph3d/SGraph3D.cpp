@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/Contrast.h"
+#include "kinds/graph3d/BuiltPolygons.h"
 
 #include <algorithm>
 #include <cmath>
@@ -70,9 +71,13 @@ int SGraph3D::Reinitialize()
         bMonoSymbolsOffered = polyMode() == PolyMode::Points;
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
-        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)
+        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars) {
             builtMode = polyMode();
+            MeshList = {.polygons = {}, .isDue = true};
+        }
         scaleSpaceAxes(*this);
+        if (polyMode() == PolyMode::HostPolygons && MeshList.isDue)
+            MeshList = {polygonsInView(*this)};
     } catch (const std::exception&) { // memory that does not suffice
         readyToDraw = 0;
     }

@@ -71,9 +71,10 @@ public:
     COLORREF dw3DColorB = -1; ///< filled surfaces
     COLORREF dw3DColorC = -1;
 
-    /// What the host wants to be drawn in place of its data
+    /// What the mode for polygons of the host shows: what the host has brought since the last surface or
+    /// bars, or else those
     PolygonList MeshList;
-    /// Surface or bars: as long as the host has no polygons, they stay in view
+    /// Surface or bars, whichever came last
     PolyMode builtMode = PolyMode::Surface;
 
     PerDirection<SpaceAxis> spaceAxes;

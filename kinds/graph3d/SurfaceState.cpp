@@ -302,6 +302,7 @@ void PolygonList::Serialize(CArchive& ar)
     auto count = static_cast<std::int32_t>(polygons.size());
     exchange(ar, count);
     if (ar.IsLoading()) {
+        isDue = false;
         if (count < 0 || static_cast<std::uint64_t>(count) > ar.BytesLeft() / sizeof(DVPOLYGON))
             throw CArchiveException(CArchiveException::Cause::BadData);
         polygons.resize(static_cast<std::size_t>(count));

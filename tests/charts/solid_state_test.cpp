@@ -60,6 +60,49 @@ TEST(SolidState, LoadsBackAsItWas)
 
 TEST(SolidState, ShowsWhatWasThereUntilTheHostBringsPolygons)
 {
+    const auto inMode = [](SGraph3D& chart, PolyMode mode) {
+        chart.nPolyMode = static_cast<int>(mode);
+        chart.Reinitialize();
+        return chart.MeshList.polygons.size();
+    };
+    const auto chart = solidChart(3, 4, [](int s, int p) { return s + p + 1; });
+    EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 0U) << "nothing was there";
+    inMode(*chart, PolyMode::Surface);
+    chart->nSkirts = 1;
+    EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 2U * 3 + 10);
+    chart->faYData[0] = 99;
+    const auto before = chart->MeshList.polygons;
+    inMode(*chart, PolyMode::HostPolygons);
+    EXPECT_EQ(
+        std::memcmp(before.data(), chart->MeshList.polygons.data(), before.size() * sizeof before[0]), 0);
+
+    // What the host has emptied is empty, also in a file, until something else is built.
+    chart->MeshList = {};
+    EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 0U);
+    SGraph3D copy;
+    inMode(copy, PolyMode::Surface);
+    load(copy, store(*chart));
+    EXPECT_EQ(inMode(copy, PolyMode::HostPolygons), 0U);
+    inMode(copy, PolyMode::Bars);
+    EXPECT_EQ(inMode(copy, PolyMode::HostPolygons), 3U * 4 * 6);
+}
+
+TEST(SolidState, EndsWithAnEmptyRecordForEachSideOfAMissingBar)
+{
+    const auto chart = solidChart(1, 3, [](int, int p) { return p ? 5 : -1; });
+    chart->dYNullValue = -1;
+    for (const PolyMode mode : {PolyMode::Bars, PolyMode::HostPolygons}) {
+        chart->nPolyMode = static_cast<int>(mode);
+        chart->Reinitialize();
+    }
+    const std::vector<DVPOLYGON>& polygons = chart->MeshList.polygons;
+    ASSERT_EQ(polygons.size(), 18U);
+    for (std::size_t i = 0; i < polygons.size(); ++i)
+        EXPECT_EQ(polygons[i].vertices, i < 12 ? 4 : 0) << i;
+}
+
+TEST(SolidState, KeepsThePictureOfWhatWasThere)
+{
     for (const PolyMode before : {PolyMode::Surface, PolyMode::Bars}) {
         const auto chart = solidChart(3, 4, [](int s, int p) { return s + p + 1; });
         chart->dwaSubsetColors = {RGB(255, 0, 0), RGB(255, 0, 0), RGB(255, 0, 0)};
@@ -86,6 +129,7 @@ TEST(SolidState, ShowsWhatWasThereUntilTheHostBringsPolygons)
 TEST(SolidState, HoldsNoPolygonsForCountsWithoutMeasure)
 {
     SGraph3D chart;
+    chart.Reinitialize();
     chart.nPolyMode = static_cast<int>(PolyMode::HostPolygons);
     chart.nSubsets = chart.nPoints = 40'000;
     EXPECT_LT(store(chart).size(), 100'000u);
