@@ -51,9 +51,11 @@ std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point)
     if (!std::isfinite(value) || value == asStored(chart.dYNullValue, chart.nYDataDouble != 0))
         return {};
     const SpaceAxis& height = chart.spaceAxes[SpaceDirection::Y];
-    const bool fromZero = chart.nZeroBaseline && height.dMin < 0 && height.dMax > 0;
-    const double base = fromZero ? height.at(0) : height.bNegated ? HALF_CUBE : -HALF_CUBE;
-    const double top = std::clamp(height.placeOf(value), -HALF_CUBE, HALF_CUBE);
+    // Where 0 lies beyond the axis, negative values hang from its upper end.
+    const bool fromZero = chart.nZeroBaseline && height.dMin < 0;
+    const auto placeOf = [&](double at) { return std::clamp(height.placeOf(at), -HALF_CUBE, HALF_CUBE); };
+    const double base = placeOf(fromZero ? 0 : height.dMin);
+    const double top = placeOf(value);
     const auto middle = [&](SpaceDirection direction, int row, int rows) {
         const double place = (row + 0.5) / rows * 2 * HALF_CUBE - HALF_CUBE;
         return chart.spaceAxes[direction].bNegated ? -place : place;

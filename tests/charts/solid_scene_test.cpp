@@ -785,6 +785,30 @@ TEST(SolidBars, StandWhereTheirAxesCount)
     }
 }
 
+TEST(SolidBars, HangFromZeroWhereverItIs)
+{
+    const struct {
+        std::vector<float> values;
+        int limits; ///< 3: the axis goes from -10 to -1
+        double from, to;
+    } cases[] = {
+        {{-10, -2}, 0, -10, 10}, {{-10, -2}, 3, -10, 10}, {{-10, 10}, 3, -10, 10}, {{4, 2}, 0, -10, 10}};
+    for (const auto& c : cases) {
+        const auto chart = solidChart(
+            1, 2, [&](int, int p) { return static_cast<double>(c.values[static_cast<std::size_t>(p)]); });
+        chart->nPolyMode = static_cast<int>(PolyMode::Bars);
+        chart->nZeroBaseline = 1;
+        chart->nYManualLimits = c.limits;
+        chart->dYManualMin = -10;
+        chart->dYManualMax = -1;
+        chart->nRangeMarginPercent = 0;
+        chart->Reinitialize();
+        const Bar bar = barOf(*chart, 0, 0).value();
+        EXPECT_NEAR(bar.from.y, c.from, 1e-6) << &c - cases;
+        EXPECT_NEAR(bar.to.y, c.to, 1e-6) << &c - cases;
+    }
+}
+
 TEST(SolidPicture, DrawsNoLineOfUnknownTypes)
 {
     const struct {
