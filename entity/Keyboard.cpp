@@ -174,8 +174,7 @@ void RBaseEnt::OnKeyDown(WPARAM wParam, LPARAM lParam)
 void RBaseEnt::OnKeyUp(WPARAM wParam, LPARAM)
 {
     const int key = static_cast<int>(wParam);
-    const bool arrow = key == VK_LEFT || key == VK_RIGHT || key == VK_UP || key == VK_DOWN;
-    if (arrow && nObjectType == DVOT_SGRAPH3D)
+    if (findArrow(key) && nObjectType == DVOT_SGRAPH3D)
         SendMessage(m_hWnd, WM_VSCROLL, SB_ENDSCROLL, 0);
     else if (key == 'Q' && takesKeys(*this) && nPopupMenuAllowed)
         LaunchPopupMenu(1, 1);

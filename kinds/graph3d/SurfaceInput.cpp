@@ -16,8 +16,9 @@ constexpr int WHEEL_STEP = 30;
 
 constexpr int ANIMATION_TIMER = 1;
 constexpr int REST_TIMER = 101;
-/// The view rests when nobody has turned it for so long, and gets its details back.
-constexpr int REST_MILLISECONDS = 400;
+/// Nobody says when the wheel has come to its end: the view rests when it has not turned for so long, and
+/// gets its details back.
+constexpr int REST_MILLISECONDS = 2000;
 
 constexpr int kIncrements[] = {15, 10, 5, 2, 1, -1, -2, -5, -10, -15};
 constexpr std::size_t STANDARD_INCREMENT = 2;
@@ -143,8 +144,11 @@ void SGraph3D::scroll(const ViewBar& bar, WPARAM wParam)
     default:
         break;
     }
-    if (to)
-        scrollTo(bar, code, *to);
+    if (!to)
+        return;
+    // The end of scrolling ends this motion, however long a user holds the bar still.
+    KillTimer(m_hWnd, REST_TIMER);
+    scrollTo(bar, code, *to);
 }
 
 void SGraph3D::OnHScroll(WPARAM wParam, LPARAM)
@@ -174,10 +178,11 @@ void SGraph3D::turnWheel(int code)
     if (!askHostToScroll(bar, code, from) || (code != WHEEL_UP && code != WHEEL_DOWN))
         return;
     const int sense = code == WHEEL_UP ? -1 : 1;
-    if (aroundCube)
-        return scrollTo(bar, code, turned(from, sense * WHEEL_STEP));
-    if (from != (sense < 0 ? bar.low : bar.high))
-        scrollTo(bar, code, std::clamp(from + sense * PAGE, bar.low, bar.high));
+    if (!aroundCube && from == (sense < 0 ? bar.low : bar.high))
+        return;
+    SetTimer(m_hWnd, REST_TIMER, REST_MILLISECONDS);
+    scrollTo(bar, code,
+        aroundCube ? turned(from, sense * WHEEL_STEP) : std::clamp(from + sense * PAGE, bar.low, bar.high));
 }
 
 /// Shows the view as it is set now, with as much detail as the user wants while it moves.
@@ -185,7 +190,6 @@ void SGraph3D::moveView()
 {
     InMotion = 1;
     nCustomsChanged = 1;
-    SetTimer(m_hWnd, REST_TIMER, REST_MILLISECONDS);
     showView();
 }
 

@@ -2,6 +2,7 @@
 #include "dvhost.h"
 #include "entity/ChartMenu.h"
 
+#include <chrono>
 #include <cmath>
 #include <gtest/gtest.h>
 #include <vector>
@@ -102,11 +103,30 @@ TEST_F(SolidWindow, TurnsByBarsAndWheel)
 
 TEST_F(SolidWindow, GetsItsDetailsBackWhenItRests)
 {
+    using namespace std::chrono_literals;
+    const auto restsAfter = [&](auto wait) {
+        const auto start = std::chrono::steady_clock::now();
+        const auto passed = [&] { return std::chrono::steady_clock::now() - start; };
+        while (chart->isTurning() && passed() < wait)
+            dvhost_pump(20);
+        return passed();
+    };
     set(100, 0);
-    send(WM_HSCROLL, SB_PAGEUP);
+    send(WM_MOUSEWHEEL, wheel(120));
+    // Whoever holds the scroll bar still has not come to the end.
+    send(WM_HSCROLL, SB_THUMBTRACK | wheel(90));
+    restsAfter(600ms);
     EXPECT_TRUE(chart->isTurning());
-    for (int i = 0; i < 100 && chart->isTurning(); ++i)
-        dvhost_pump(20);
+    send(WM_HSCROLL, SB_ENDSCROLL);
+    EXPECT_FALSE(chart->isTurning());
+
+    send(WM_KEYDOWN, VK_PRIOR);
+    EXPECT_TRUE(chart->isTurning());
+    send(WM_KEYUP, VK_PRIOR);
+    EXPECT_FALSE(chart->isTurning());
+
+    send(WM_MOUSEWHEEL, wheel(120));
+    EXPECT_GE(restsAfter(20s), 1900ms);
     EXPECT_FALSE(chart->isTurning());
 }
 
