@@ -187,10 +187,11 @@ private:
         if (Swatches::Has(id))
             setColor(line, SwatchColor(id));
         else if (const std::vector<int> type = Selection(id); !type.empty()) {
+            // Hosts may have given types to fewer subsets, or to none.
             if (id == POINT_TYPE)
-                m_chart.naSubsetPointTypes.SetAtSafe(line, type.front());
+                m_chart.naSubsetPointTypes.SetAtGrow(line, type.front());
             else
-                m_chart.naSubsetLineTypes.SetAtSafe(line, kLineTypes[type.front()].code);
+                m_chart.naSubsetLineTypes.SetAtGrow(line, kLineTypes[type.front()].code);
         }
         changed(Change::AtOnce);
     }

@@ -751,6 +751,24 @@ TEST_F(Customization, ShowsColorsAtOnce)
     EXPECT_EQ(type, 10);
 }
 
+TEST_F(Customization, GivesTypesToSubsetsThatHaveNone)
+{
+    create(DVOT_SGRAPH3D);
+    DVnset(chart, DVP_nPOLYMODE, 4);
+    draw();
+    const OpenDialog page = open(DVP_nSHOWSTYLEPAGE);
+    choose(page, 1638, "Subset 3");
+    for (const int list : {1639, 1640}) {
+        page.item<QComboBox>(list)->setCurrentIndex(2);
+        Q_EMIT page.item<QComboBox>(list)->activated(2);
+    }
+    for (const int types : {DVP_naSUBSETPOINTTYPES, DVP_naSUBSETLINETYPES}) {
+        int type = 0;
+        DVvgetcell(chart, types, 2, &type);
+        EXPECT_EQ(type, 2) << types;
+    }
+}
+
 TEST_F(Customization, HelpsWithWhatHasTheFocus)
 {
     const OpenDialog page = open();
