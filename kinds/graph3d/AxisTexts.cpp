@@ -48,13 +48,19 @@ AxisTexts::AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhou
       m_gap(spaceTickLength(chart) * 3 / 2)
 {}
 
-void AxisTexts::draw()
+void AxisTexts::drawLineTexts()
 {
     SetBkMode(m_dc, TRANSPARENT);
-    if (m_chart.nAzimuthShown)
-        take(azimuthOf(m_chart).place);
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
         drawLineTexts(direction);
+}
+
+void AxisTexts::draw()
+{
+    if (m_chart.nAzimuthShown)
+        take(azimuthOf(m_chart).place);
+    // What would cover these is left out.
+    drawLineTexts();
     constexpr SpaceDirection order[] = {SpaceDirection::Y, SpaceDirection::X, SpaceDirection::Z};
     PerDirection<double> distances;
     for (const SpaceDirection direction : order) {

@@ -18,6 +18,8 @@ public:
     AxisTexts(const SGraph3D& chart, Canvas& canvas, HDC dc, const Silhouette& covered);
 
     void draw();
+    /// Only those beside lines at single values, which stay while the view turns
+    void drawLineTexts();
 
 private:
     struct Number {
@@ -26,7 +28,6 @@ private:
         RECT box() const { return place.boxes().front(); }
     };
 
-    /// Beside lines at single values. They come first: what would cover them is left out.
     void drawLineTexts(SpaceDirection direction);
     void writeLevelLines(const std::string& text, double place, SIZE cell, COLORREF color);
     /// These answer how far they reach from the edge.

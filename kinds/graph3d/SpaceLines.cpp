@@ -22,6 +22,14 @@ std::string textOf(const SGraph3D& chart, const CLabelArray& texts, int index)
     return text.starts_with('|') ? text.substr(std::min<std::size_t>(2, text.size())) : text;
 }
 
+/// Lines that follow the grid do so in the same way on all axes, by one setting for both grids.
+bool isWhole(int lineType, int grid, bool areTicksExtended)
+{
+    enum Grid { BOTH_AXES, Y_AXIS, X_AXIS };
+    return (lineType == GRID_LINE && (grid == BOTH_AXES || grid == Y_AXIS)) ||
+           (areTicksExtended && (grid == BOTH_AXES || grid == X_AXIS));
+}
+
 } // namespace
 
 void selectGridPen(const SGraph3D& chart, Canvas& canvas, HDC dc, COLORREF color)
@@ -53,7 +61,6 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
     const NCDoubleArray& values = chart.*fields.lineValues;
     const DWordArrayMember& colors = chart.*fields.lineColors;
     const SpaceAxis& axis = chart.spaceAxes[direction];
-    const bool hasGrid = showsGrid(chart, direction);
     for (int i = 0; i < values.GetSize(); ++i) {
         SpaceLineMark mark;
         mark.place = axis.at(axis.ofHost(values[i]));
@@ -69,8 +76,8 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         mark.textColor =
             isGridLike && !hasOwnColor ? annotationColor(chart, chart.dwCurDeskForeColor) : mark.color;
         mark.text = textOf(chart, chart.*fields.lineTexts, i);
-        mark.isTick =
-            isGridLike && !(hasGrid && (mark.lineType == GRID_LINE || chart.*fields.ticksExtended != 0));
+        mark.isTick = isGridLike &&
+                      !isWhole(mark.lineType, chart.ActiveGridLineControl, chart.*fields.ticksExtended != 0);
         marks.push_back(std::move(mark));
     }
     return marks;

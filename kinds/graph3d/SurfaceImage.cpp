@@ -146,12 +146,16 @@ void SGraph3D::drawScene(Canvas& onto, HDC dc) const
         surface.emplace(*this);
     if (hasMap && !mapInFront)
         drawContourMap(*surface, *this, onto, dc, mapOnTop);
+    const auto drawTexts = [&] {
+        AxisTexts texts(*this, onto, dc, covered);
+        framed ? texts.draw() : texts.drawLineTexts();
+    };
     // The texts of points keep off those of the axes.
     const bool labelsData = polyMode() == PolyMode::Points;
-    if (framed && labelsData) {
+    if (labelsData) {
         for (const bool comparison : {false, true})
             PointsPainter(*this, onto, dc, comparison).measure(covered);
-        AxisTexts(*this, onto, dc, covered).draw();
+        drawTexts();
     }
     if (annotated && !nAnnotationsInFront)
         drawSpaceAnnotations(*this, onto, dc);
@@ -166,8 +170,8 @@ void SGraph3D::drawScene(Canvas& onto, HDC dc) const
     if (hasMap && mapInFront)
         drawContourMap(*surface, *this, onto, dc, mapOnTop);
     // Surfaces and bars may hang over the edge of the floor.
-    if (framed && !labelsData)
-        AxisTexts(*this, onto, dc, covered).draw();
+    if (!labelsData)
+        drawTexts();
     if (annotated && nAnnotationsInFront)
         drawSpaceAnnotations(*this, onto, dc);
 }

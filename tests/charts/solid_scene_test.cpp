@@ -1,6 +1,7 @@
 #include "SolidChart.h"
 #include "kinds/graph3d/BodyFaces.h"
 #include "kinds/graph3d/ContourLevels.h"
+#include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SurfaceGrid.h"
 
 #include <algorithm>
@@ -906,5 +907,53 @@ TEST(SolidLegend, EntriesStandApart)
                     EXPECT_TRUE(&a == &b || !IntersectRect(nullptr, {a.left, a.top, a.right, a.bottom},
                                                 {b.left, b.top, b.right, b.bottom}))
                         << style << place;
+        }
+}
+
+TEST(SolidLines, FollowTheGridAsFarAsTheyShould)
+{
+    // By the grid: of both axes, of y, of x, and none
+    const struct {
+        int type, extended;
+        bool whole[4];
+    } cases[] = {
+        {0, 0, {true, true, true, true}},
+        {7, 0, {false, false, false, false}},
+        {8, 0, {true, true, false, false}},
+        {14, 1, {true, false, true, false}},
+        {15, 1, {true, true, true, false}},
+    };
+    const auto chart = solidChart(2, 2, [](int s, int p) { return s + p; });
+    for (const SpaceDirection direction : SPACE_DIRECTIONS)
+        for (const auto& c : cases)
+            for (int grid = 0; grid < 4; ++grid) {
+                const SpaceAxisFields& fields = fieldsOf(direction);
+                chart.get()->*fields.linesAlwaysShown = 1;
+                chart.get()->*fields.lineValues = {1};
+                chart.get()->*fields.lineTypes = {c.type};
+                chart.get()->*fields.ticksExtended = c.extended;
+                chart->nGridLineControl = grid;
+                chart->Reinitialize();
+                EXPECT_NE(lineMarksOf(*chart, direction).at(0).isTick, c.whole[grid])
+                    << "type " << c.type << ", grid " << grid;
+            }
+}
+
+TEST(SolidLines, KeepTheirTextsWhileTheViewTurns)
+{
+    const auto chart = solidChart(3, 3, [](int s, int p) { return s + p; });
+    chart->nHorizontalLinesAlwaysShown = 1;
+    chart->daHorizontalLineValues = {2};
+    for (const int type : {0, 7, 8, 14})
+        for (const int detail : {0, 1, 2}) {
+            const bool stays = type == 0 || detail == 2;
+            chart->naHorizontalLineTypes = {type};
+            chart->nRotationDetail = detail;
+            const auto turning = [&](const char* text) {
+                chart->szaHorizontalLineTexts.SetFromText(text, 1);
+                chart->InMotion = 1;
+                return drawn(*chart, 300, 200);
+            };
+            EXPECT_EQ(turning("") == turning("Limit"), !stays) << type << ", detail " << detail;
         }
 }
