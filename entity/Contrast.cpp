@@ -6,6 +6,7 @@
 #include "resources/Tiles.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -65,6 +66,25 @@ double leastContrast(COLORREF color, std::span<const COLORREF> ground)
     return least;
 }
 
+COLORREF between(COLORREF from, COLORREF to, double share)
+{
+    const auto channel = [share](int a, int b) { return static_cast<int>(std::lround(a + (b - a) * share)); };
+    return RGB(channel(GetRValue(from), GetRValue(to)), channel(GetGValue(from), GetGValue(to)),
+        channel(GetBValue(from), GetBValue(to)));
+}
+
+COLORREF visibleTone(COLORREF wanted, std::span<const COLORREF> ground)
+{
+    constexpr int STEPS = 32;
+    for (int step = 0; step < STEPS; ++step)
+        for (const COLORREF end : {BLACK, WHITE}) {
+            const COLORREF tone = between(wanted, end, static_cast<double>(step) / STEPS);
+            if (leastContrast(tone, ground) >= VISIBLE)
+                return tone;
+        }
+    return distinctColor(wanted, ground, VISIBLE);
+}
+
 COLORREF distinctColor(COLORREF wanted, std::span<const COLORREF> ground, double least)
 {
     if (leastContrast(wanted, ground) >= least)
@@ -97,7 +117,7 @@ std::vector<COLORREF> deskGround(const RBaseEnt& chart)
 
 COLORREF plottingTextColor(const RBaseEnt& chart)
 {
-    const std::vector<COLORREF> ground = plottingGround(chart);
+    const std::vector<COLORREF> ground = chart.GroundOfData();
     return leastContrast(chart.dwCurGraphForeColor, ground) >= VISIBLE
                ? chart.dwCurGraphForeColor
                : distinctColor(chart.dwCurDeskForeColor, ground, VISIBLE);
@@ -108,7 +128,17 @@ COLORREF contrastTo(COLORREF color)
     return contrastToBrightness(brightness(color));
 }
 
+std::vector<COLORREF> RBaseEnt::GroundOfData() const
+{
+    return plottingGround(*this);
+}
+
 COLORREF contrastToGround(const RBaseEnt& chart)
+{
+    return contrastToAll(chart.GroundOfData());
+}
+
+COLORREF contrastToArea(const RBaseEnt& chart)
 {
     return contrastToAll(plottingGround(chart));
 }

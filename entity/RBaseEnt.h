@@ -127,6 +127,8 @@ public:
     virtual std::vector<std::string> TextExportValues(const TextExportRequest&, int, int) const { return {}; }
     virtual std::string TextExportPointLabel(int point) const { return szaPointLabels.GetLabel(point); }
     virtual void ApplyQuickStyle(int style);
+    /// The extreme colors behind the data, as far as they are known
+    virtual std::vector<COLORREF> GroundOfData() const;
     /// One table again, onto that context, or else the cached picture or the window.
     virtual void DrawTable(int table, HDC dc, Canvas& onto) const;
     /// The values under a client pixel as text; 0 when there are none.

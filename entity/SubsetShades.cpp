@@ -27,53 +27,62 @@ double distanceOf(COLORREF a, COLORREF b)
     return std::hypot(GetRValue(a) - GetRValue(b), GetGValue(a) - GetGValue(b), GetBValue(a) - GetBValue(b));
 }
 
-/// The share of a way from one color to another
-COLORREF between(COLORREF from, COLORREF to, double share)
+constexpr COLORREF BLACK = RGB(0, 0, 0), WHITE = RGB(255, 255, 255);
+
+/// The share of the way to white. Colors pale on it: from its middle on, their brightest tones take over.
+COLORREF lightened(COLORREF color, double share)
 {
-    const auto channel = [share](int a, int b) { return static_cast<int>(std::lround(a + (b - a) * share)); };
-    return RGB(channel(GetRValue(from), GetRValue(to)), channel(GetGValue(from), GetGValue(to)),
-        channel(GetBValue(from), GetBValue(to)));
+    if (share <= 0.5)
+        return between(color, WHITE, share);
+    const int brightest = std::max({int{GetRValue(color)}, int{GetGValue(color)}, int{GetBValue(color)}, 1});
+    const auto channel = [&](int value) { return value * 255 / brightest; };
+    const COLORREF tone =
+        RGB(channel(GetRValue(color)), channel(GetGValue(color)), channel(GetBValue(color)));
+    return between(tone, WHITE, 2 * share - 1);
 }
 
 /// Finds shades one after the other, each different from those before.
 class ShadeChoice {
 public:
     explicit ShadeChoice(const RBaseEnt& chart)
-        : m_behindLines(plottingGround(chart)), m_behindSamples(deskGround(chart))
+        : m_behindLines(chart.GroundOfData()), m_behindSamples(deskGround(chart))
     {}
 
     /// The one closest to the color that can be told from everything, or from as much as possible.
     COLORREF shadeOf(COLORREF color, std::span<const COLORREF> taken) const
     {
-        constexpr COLORREF BLACK = RGB(0, 0, 0), WHITE = RGB(255, 255, 255);
         constexpr int STEPS = 32;
         COLORREF best = color;
         double most = clarity(color, taken);
         // The next better shade may be nearly black.
-        for (int step = 1; step <= STEPS && most < NEARLY_PERFECT; ++step)
-            for (const COLORREF end : {BLACK, WHITE}) {
-                const COLORREF shade = between(color, end, static_cast<double>(step) / STEPS);
+        for (int step = 1; step <= STEPS && most < NEARLY_PERFECT; ++step) {
+            const double share = static_cast<double>(step) / STEPS;
+            for (const COLORREF shade : {between(color, BLACK, share), lightened(color, share)})
                 if (const double found = clarity(shade, taken); found > most) {
                     most = found;
                     best = shade;
                 }
-            }
+        }
         return best;
     }
 
 private:
     static constexpr double LINES = 3, SAMPLES = 1, OTHERS = 2;
-    static constexpr double NEARLY_PERFECT = 0.97 * (LINES + SAMPLES + OTHERS);
+    static constexpr double MISSING = 0.18;
+    static constexpr double NEARLY_PERFECT = LINES + SAMPLES + OTHERS - MISSING;
+    /// Lines are to be visible also where a little is missing.
+    static constexpr double LINE_CONTRAST = VISIBLE / (1 - MISSING / LINES);
 
     double clarity(COLORREF color, std::span<const COLORREF> taken) const
     {
-        const auto visible = [color](const std::vector<COLORREF>& ground) {
-            return std::min(leastContrast(color, ground) / VISIBLE, 1.0);
+        const auto visible = [color](const std::vector<COLORREF>& ground, double wanted) {
+            return std::min(leastContrast(color, ground) / wanted, 1.0);
         };
         double apart = 1;
         for (const COLORREF other : taken)
             apart = std::min(apart, distanceOf(color, other) / APART);
-        return LINES * visible(m_behindLines) + SAMPLES * visible(m_behindSamples) + OTHERS * apart;
+        return LINES * visible(m_behindLines, LINE_CONTRAST) + SAMPLES * visible(m_behindSamples, VISIBLE) +
+               OTHERS * apart;
     }
 
     const std::vector<COLORREF> m_behindLines, m_behindSamples;

@@ -2,6 +2,8 @@
 
 #include "kinds/graph3d/CellAreas.h"
 #include "kinds/graph3d/FacePaint.h"
+#include "kinds/graph3d/SpaceLabels.h"
+#include "kinds/graph3d/Walls.h"
 
 #include <algorithm>
 #include <array>
@@ -40,7 +42,9 @@ void drawContourMap(const SurfaceGrid& surface, const SGraph3D& chart, Canvas& c
     Silhouette covered(0);
     FacePaint paint(chart, canvas, dc, covered);
     const bool colored = chart.nShowContour >= 3 && !chart.isSketched();
-    canvas.gdi.SelectCachedPen(dc, colored ? PS_NULL : PS_SOLID, 1, chart.dwCurGraphForeColor);
+    const COLORREF lines =
+        spaceLineColor(chart, onTop ? chart.GroundOfData() : wallGround(chart, SpaceDirection::X));
+    canvas.gdi.SelectCachedPen(dc, colored ? PS_NULL : PS_SOLID, 1, lines);
     // Seen from above, everything shows the same side.
     CellAreas areas(grid, colorsOfHeights(grid, paint.levels()), std::vector<signed char>(grid.size(), 1));
     if (colored)

@@ -34,18 +34,17 @@ void CubePainter::drawWalls()
 
 void CubePainter::fillWalls()
 {
-    const auto fill = [&](const Walls::Corners& corners, COLORREF color) {
+    const auto fill = [&](const Walls::Corners& corners, SpaceDirection direction) {
         std::array<POINT, 4> points;
         std::ranges::transform(corners, points.begin(), [&](const Place& place) { return m_view.at(place); });
-        const COLORREF shown = m_chart.nActiveViewingStyle != 0 ? RGB(255, 255, 255) : color;
-        m_canvas.gdi.SelectCachedBrush(m_dc, color == 1 ? -1 : shown);
+        m_canvas.gdi.SelectCachedBrush(m_dc, wallColor(m_chart, direction).value_or(-1));
         Polygon(m_dc, points);
     };
     if (AxisParts(m_chart, SpaceDirection::X).any)
-        fill(m_walls.floor(), m_chart.nFloorColor);
+        fill(m_walls.floor(), SpaceDirection::X);
     if (AxisParts(m_chart, SpaceDirection::Y).any)
         for (const Walls::Corners& wall : m_walls.uprights())
-            fill(wall, m_chart.nBackWallColor);
+            fill(wall, SpaceDirection::Y);
 }
 
 void CubePainter::drawTick(const AxisEdge& edge, double place, double length)
@@ -61,14 +60,21 @@ void CubePainter::drawGrid(SpaceDirection direction)
     const AxisEdge edge = m_walls.edgeOf(direction);
     const bool hasGrid = showsGrid(m_chart, direction);
     const bool extended = hasGrid && m_chart.*fieldsOf(direction).ticksExtended != 0;
-    axis.forEachStep(axis.dTickStep, [&](double value, int) {
-        const double steps = value / axis.dLabelStep;
-        const bool isLabeled = std::abs(steps - std::round(steps)) < 0.02;
-        const double place = axis.at(value);
-        drawTick(edge, place, isLabeled ? m_tickLength : m_tickLength / 2.0);
+    const auto forEachTick = [&](auto each) {
+        axis.forEachStep(axis.dTickStep, [&](double value, int) {
+            const double steps = value / axis.dLabelStep;
+            each(axis.at(value), std::abs(steps - std::round(steps)) < 0.02);
+        });
+    };
+    selectGridPen(m_chart, m_canvas, m_dc, spaceLineColor(m_chart, wallGround(m_chart, direction)));
+    forEachTick([&](double place, bool isLabeled) {
         if (isLabeled ? hasGrid : extended)
             for (const SpaceLine& mark : m_walls.linesAt(direction, place))
                 line(mark[0], mark[1]);
+    });
+    selectGridPen(m_chart, m_canvas, m_dc, m_lineColor);
+    forEachTick([&](double place, bool isLabeled) {
+        drawTick(edge, place, isLabeled ? m_tickLength : m_tickLength / 2.0);
     });
 }
 

@@ -1,5 +1,8 @@
 #include "kinds/graph3d/FacePaint.h"
 
+#include "entity/Contrast.h"
+#include "entity/SubsetShades.h"
+
 #include <algorithm>
 
 namespace {
@@ -73,8 +76,8 @@ bool FacePaint::drawsLines() const
 COLORREF FacePaint::lineColor() const
 {
     if (m_chart.nActiveViewingStyle != 0)
-        return BLACK;
-    return m_chart.dw3DColorA == -1 ? m_chart.dwaSubsetColors.GetAtSafe(0) : m_chart.dw3DColorA;
+        return contrastToGround(m_chart);
+    return m_chart.dw3DColorA == -1 ? lineColorOf(m_chart, 0) : m_chart.dw3DColorA;
 }
 
 COLORREF FacePaint::surfaceColor() const
@@ -92,11 +95,13 @@ void FacePaint::selectLinePen()
 void FacePaint::selectEdgePen()
 {
     const int method = m_chart.ActivePlottingMethod;
-    const COLORREF automatic = method == DVGPM_SURFACECONTOUR     ? m_chart.dwCurGraphForeColor
-                               : method == DVGPM_SURFACESHADING   ? BLACK
-                               : m_chart.nActiveViewingStyle != 0 ? BLACK
-                                                                  : m_chart.dwaSubsetColors.GetAtSafe(1);
-    const COLORREF color = m_chart.nOutlineColor == -1 ? automatic : m_chart.nOutlineColor;
+    const bool isPlain = method != DVGPM_SURFACECONTOUR && method != DVGPM_SURFACESHADING;
+    const COLORREF automatic = method == DVGPM_SURFACECONTOUR   ? m_chart.dwCurGraphForeColor
+                               : method == DVGPM_SURFACESHADING ? BLACK
+                                                                : m_chart.dwaSubsetColors.GetAtSafe(1);
+    const COLORREF color = isPlain && m_chart.nActiveViewingStyle != 0 ? BLACK
+                           : m_chart.nOutlineColor == -1               ? automatic
+                                                                       : m_chart.nOutlineColor;
     m_canvas.gdi.SelectCachedPen(m_dc, hasEdges() ? PS_SOLID : PS_NULL, 1, color);
 }
 

@@ -1,7 +1,8 @@
 #include "kinds/graph3d/PointsPainter.h"
-#include "entity/Symbols.h"
 
 #include "base/Scope.h"
+#include "entity/Contrast.h"
+#include "entity/Symbols.h"
 #include "kinds/graph3d/CubeLine.h"
 #include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/graph3d/SpaceLines.h"
@@ -17,9 +18,9 @@
 
 namespace {
 
-constexpr int DISC = 3;
+using enum SGraph3D::PointsMethod;
 
-enum Method { POINTS, LINES, POINTS_AND_LINES, CURTAINS };
+constexpr int DISC = 3;
 
 int symbolSize(const SGraph3D& chart)
 {
@@ -71,8 +72,6 @@ PointsPainter::PointsPainter(const SGraph3D& chart, Canvas& canvas, HDC dc, bool
       m_symbolSize(symbolSize(chart)),
       m_markSize(chart.markSize())
 {
-    for (int subset = 0; subset < chart.nSubsets; ++subset)
-        m_colors.push_back(chart.subsetColor(subset));
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         if (chart.comparisonSubsets.Contains(subset) == comparison)
             if (Marks marks = marksOf(subset); !marks.empty())
@@ -158,6 +157,7 @@ void PointsPainter::measure(Silhouette& covered) const
 void PointsPainter::draw(int method)
 {
     const GdiStep step(m_canvas.gdi);
+    m_colors = m_chart.subsetColors(method);
     for (const Marks& marks : m_subsets) {
         if (m_chart.nPlottingStopped)
             return;
@@ -207,7 +207,9 @@ void PointsPainter::drawStroke(std::span<const Mark> marks, COLORREF color)
 
 void PointsPainter::drawCurtain(const Marks& marks)
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_chart.dwCurGraphForeColor);
+    // Without colors, only their edges part areas of the same shade.
+    const COLORREF edge = m_chart.nActiveViewingStyle != 0 ? RGB(0, 0, 0) : m_chart.dwCurGraphForeColor;
+    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edge);
     m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
     forEachRun(marks, [&](std::span<const Mark> run) {
         for (const std::vector<Place>& part : partsInCube(placesOf(run), BeyondHeights::Held)) {
@@ -326,6 +328,6 @@ void PointsPainter::drawLabels()
                 m_canvas.labels.TakeCorner({size, mark.at, {distance + cell.cx / 3, distance}});
             writer.write(m_canvas, m_dc, text,
                 {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
-                spaceTextColor(m_chart));
+                plottingTextColor(m_chart));
         }
 }

@@ -57,6 +57,7 @@ private:
     HDC m_dc;
     const int m_symbolSize;
     const int m_markSize;
+    /// Of all subsets
     std::vector<COLORREF> m_colors;
     /// The farthest first, subsets as a whole
     std::vector<Marks> m_subsets;

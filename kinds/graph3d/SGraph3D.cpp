@@ -4,6 +4,7 @@
 #include "base/Scope.h"
 #include "entity/Contrast.h"
 #include "kinds/graph3d/BuiltPolygons.h"
+#include "kinds/graph3d/Walls.h"
 
 #include <algorithm>
 #include <cmath>
@@ -147,15 +148,40 @@ int SGraph3D::markSize() const
     return std::max(ToInt(nCanvasWidth * 0.003 * (1 + size * 0.125)), 2 + size / 2);
 }
 
-COLORREF SGraph3D::subsetColor(int subset) const
+std::vector<COLORREF> SGraph3D::GroundOfData() const
 {
-    if (nActiveViewingStyle <= 0)
-        return lineColorOf(*this, subset);
+    // Turned, some of the data stand before no wall. They keep their colors all the same.
+    std::vector<COLORREF> ground = plottingGround(*this);
+    for (const SpaceDirection direction : {SpaceDirection::X, SpaceDirection::Y})
+        if (const std::optional<COLORREF> color = wallColor(*this, direction))
+            ground.push_back(*color);
+    return ground;
+}
+
+std::vector<COLORREF> SGraph3D::subsetColors(int method) const
+{
+    std::vector<COLORREF> colors(static_cast<std::size_t>(std::max(nSubsets, 0)));
+    if (nActiveViewingStyle <= 0) {
+        for (int subset = 0; COLORREF & color : colors)
+            color = lineColorOf(*this, subset++);
+        return colors;
+    }
     // Symbols tell the subsets apart, if there are enough of them.
-    if (naSubsetPointTypes.GetSize() >= nSubsets)
-        return contrastToGround(*this);
-    int cycle = subset % std::max(dwaMonoSubsetColors.GetSize(), 1);
-    return nextSubsetColor(*this, cycle);
+    if (naSubsetPointTypes.GetSize() >= nSubsets) {
+        constexpr COLORREF LIGHT = RGB(192, 192, 192);
+        std::ranges::fill(colors, method == CURTAINS ? LIGHT : contrastToGround(*this));
+        return colors;
+    }
+    // A shade of the ground would hide its subset.
+    const std::vector<COLORREF> ground = GroundOfData();
+    std::vector<COLORREF> shades;
+    std::ranges::copy_if(dwaMonoSubsetColors.values(), std::back_inserter(shades),
+        [&](COLORREF shade) { return std::ranges::find(ground, shade) == ground.end(); });
+    if (shades.empty())
+        shades = {contrastToGround(*this)};
+    for (std::size_t i = 0; COLORREF & color : colors)
+        color = shades[i++ % shades.size()];
+    return colors;
 }
 
 void SGraph3D::ApplyQuickStyle(int style)

@@ -59,8 +59,12 @@ public:
     Place placeOf(int cell) const;
     /// Half the size of marks and hot spots of data points
     int markSize() const;
-    /// Of points and lines
-    COLORREF subsetColor(int subset) const;
+    /// How points are drawn. Curtains are areas that hang down to the floor.
+    enum PointsMethod { POINTS, LINES, POINTS_AND_LINES, CURTAINS };
+    /// What that draws each subset with
+    std::vector<COLORREF> subsetColors(int method) const;
+    /// Its walls, where they are filled, and the plotting area beside them
+    std::vector<COLORREF> GroundOfData() const override;
     /// The view turns at this moment, and this picture need not be perfect.
     bool isTurning() const { return (AnimationRunning || InMotion) && !canvas.isExport(); }
     /// While the view turns, outlines may do.

@@ -30,10 +30,20 @@ COLORREF spaceLineColor(const SGraph3D& chart)
     return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
 }
 
-COLORREF spaceTextColor(const SGraph3D& chart)
+COLORREF spaceLineColor(const SGraph3D& chart, std::span<const COLORREF> ground)
 {
     const COLORREF wanted = spaceLineColor(chart);
+    return chart.nActiveQuickStyle ? visibleTone(wanted, ground) : wanted;
+}
+
+COLORREF readableBesideCube(const SGraph3D& chart, COLORREF wanted)
+{
     return chart.nActiveQuickStyle ? distinctColor(wanted, plottingGround(chart), VISIBLE) : wanted;
+}
+
+COLORREF spaceTextColor(const SGraph3D& chart)
+{
+    return readableBesideCube(chart, spaceLineColor(chart));
 }
 
 SIZE spaceTextCell(const SGraph3D& chart, float scale)

@@ -33,8 +33,12 @@ double trueValue(const SGraph3D& chart, SpaceDirection direction, double value);
 int spaceTickLength(const SGraph3D& chart);
 /// The color of the lines around the cube
 COLORREF spaceLineColor(const SGraph3D& chart);
-/// Of texts without a color of their own: that of the lines. Quick styles choose it for lines alone: where no
-/// text could be read, another one takes its place while drawing.
+/// Of those on its walls. Quick styles choose one color for all lines: where it can hardly be seen, a tone of
+/// it takes its place while drawing.
+COLORREF spaceLineColor(const SGraph3D& chart, std::span<const COLORREF> ground);
+/// And where a text beside the cube could not be read in it, black or white.
+COLORREF readableBesideCube(const SGraph3D& chart, COLORREF wanted);
+/// Of texts without a color of their own: that of the lines, if it can be read.
 COLORREF spaceTextColor(const SGraph3D& chart);
 /// The font cell of texts of that scale
 SIZE spaceTextCell(const SGraph3D& chart, float scale);

@@ -1,5 +1,6 @@
 #include "kinds/graph3d/SpaceLines.h"
 
+#include "kinds/graph3d/SpaceLabels.h"
 #include "xy/decor/Annotations.h"
 
 #include <cmath>
@@ -61,6 +62,7 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
     const NCDoubleArray& values = chart.*fields.lineValues;
     const DWordArrayMember& colors = chart.*fields.lineColors;
     const SpaceAxis& axis = chart.spaceAxes[direction];
+    const COLORREF usual = spaceLineColor(chart, wallGround(chart, direction));
     for (int i = 0; i < values.GetSize(); ++i) {
         SpaceLineMark mark;
         mark.place = axis.at(axis.ofHost(values[i]));
@@ -72,9 +74,14 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         if (!std::isfinite(mark.place) || (isGridLike && chart.isTurning() && chart.nRotationDetail != 2))
             continue;
         const COLORREF own = colors.IsEmpty() ? 1 : colors.GetAtSafe(i);
-        mark.color = annotationColor(chart, own == 1 ? chart.dwCurGraphForeColor : own);
-        mark.textColor =
-            isGridLike && !hasOwnColor ? annotationColor(chart, chart.dwCurDeskForeColor) : mark.color;
+        mark.color = annotationColor(chart, own == 1 ? usual : own);
+        // Texts stand beside the cube.
+        if (chart.nActiveViewingStyle != 0)
+            mark.textColor = contrastToArea(chart);
+        else if (isGridLike && !hasOwnColor)
+            mark.textColor = readableBesideCube(chart, chart.dwCurDeskForeColor);
+        else
+            mark.textColor = own == 1 ? readableBesideCube(chart, mark.color) : own;
         mark.text = textOf(chart, chart.*fields.lineTexts, i);
         mark.isTick = isGridLike &&
                       !isWhole(mark.lineType, chart.ActiveGridLineControl, chart.*fields.ticksExtended != 0);

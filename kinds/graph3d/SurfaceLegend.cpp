@@ -48,8 +48,24 @@ int lineSample(const SGraph3D& chart, int subset)
     return type + (type < 7 ? 38 : 78);
 }
 
-LegendItem subsetItem(const SGraph3D& chart, int subset)
+/// The entries of subsets look like what is plotted.
+class SubsetItems {
+public:
+    explicit SubsetItems(const SGraph3D& chart)
+        : m_chart(chart),
+          m_colors(chart.subsetColors(chart.ActivePlottingMethod)),
+          m_comparisonColors(chart.subsetColors(chart.ActiveComparisonMethod))
+    {}
+    LegendItem operator()(int subset) const;
+
+private:
+    const SGraph3D& m_chart;
+    const std::vector<COLORREF> m_colors, m_comparisonColors;
+};
+
+LegendItem SubsetItems::operator()(int subset) const
 {
+    const SGraph3D& chart = m_chart;
     const bool compared = chart.comparisonSubsets.Contains(subset);
     const int method = compared ? chart.ActiveComparisonMethod : chart.ActivePlottingMethod;
     LegendItem item;
@@ -57,7 +73,7 @@ LegendItem subsetItem(const SGraph3D& chart, int subset)
     item.nSymbol = method == 0 || method == 2 ? pointSample(chart, subset)
                    : method == 1              ? lineSample(chart, subset)
                                               : BOX;
-    item.crSymbol = chart.subsetColor(subset);
+    item.crSymbol = (compared ? m_comparisonColors : m_colors)[static_cast<std::size_t>(subset)];
     item.crOutline = chart.dwCurGraphForeColor;
     item.bMonoSymbols = method == 1 && chart.nActiveViewingStyle == 2;
     item.nPointType = chart.naSubsetPointTypes.GetAtSafe(subset);
@@ -85,13 +101,14 @@ std::vector<LegendItem> legendItems(const SGraph3D& chart, const std::vector<Con
             items.push_back(std::move(item));
     };
     if (chart.polyMode() == PolyMode::Points) {
+        const SubsetItems subsetItem(chart);
         if (chart.naLegendSubsets.IsEmpty())
             for (int subset = 0; subset < std::min(chart.nSubsets, MAX_LEGEND_ITEMS); ++subset)
-                add(subsetItem(chart, subset));
+                add(subsetItem(subset));
         else
             for (const int subset : chart.naLegendSubsets)
                 if (subset >= 0 && subset < chart.nSubsets)
-                    add(subsetItem(chart, subset));
+                    add(subsetItem(subset));
     }
     for (int line = 0; chart.nActiveShowAnnotations && line < chart.naLegendLineTypes.GetSize(); ++line)
         add(lineItem(chart, line));

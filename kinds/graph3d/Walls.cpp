@@ -1,5 +1,6 @@
 #include "kinds/graph3d/Walls.h"
 
+#include "entity/Contrast.h"
 #include "kinds/graph3d/SGraph3D.h"
 
 #include <cmath>
@@ -8,6 +9,23 @@ bool showsGrid(const SGraph3D& chart, SpaceDirection direction)
 {
     const int grid = chart.ActiveGridLineControl;
     return grid == 0 || grid == (direction == SpaceDirection::Y ? 1 : 2);
+}
+
+std::optional<COLORREF> wallColor(const SGraph3D& chart, SpaceDirection direction)
+{
+    constexpr COLORREF OPEN = 1;
+    constexpr int HIDDEN = 5;
+    const bool isFloor = direction != SpaceDirection::Y;
+    const COLORREF color = isFloor ? chart.nFloorColor : chart.nBackWallColor;
+    if (color == OPEN || (isFloor ? chart.nXDisplayMode : chart.nYDisplayMode) == HIDDEN)
+        return std::nullopt;
+    return chart.nActiveViewingStyle != 0 ? RGB(255, 255, 255) : color;
+}
+
+std::vector<COLORREF> wallGround(const SGraph3D& chart, SpaceDirection direction)
+{
+    const std::optional<COLORREF> color = wallColor(chart, direction);
+    return color ? std::vector{*color} : plottingGround(chart);
 }
 
 double& along(Place& place, SpaceDirection direction)

@@ -4,12 +4,20 @@
 #include "kinds/graph3d/View.h"
 
 #include <array>
+#include <optional>
 #include <vector>
 
 class SGraph3D;
 
 /// The user wants grid lines at the labels of that axis.
 bool showsGrid(const SGraph3D& chart, SpaceDirection direction);
+
+/// What fills the floor, which belongs to x and z, or the upright walls, which belong to y; nothing where
+/// they are open.
+std::optional<COLORREF> wallColor(const SGraph3D& chart, SpaceDirection direction);
+
+/// The colors behind what is drawn on them
+std::vector<COLORREF> wallGround(const SGraph3D& chart, SpaceDirection direction);
 
 /// The coordinate of one axis
 double& along(Place& place, SpaceDirection direction);

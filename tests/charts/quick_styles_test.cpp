@@ -4,6 +4,7 @@
 #include "entity/SubsetShades.h"
 #include "entity/TableCells.h"
 #include "kinds/graph3d/SpaceLabels.h"
+#include "kinds/graph3d/Walls.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieTexts.h"
 
@@ -108,8 +109,17 @@ TEST(QuickStyles, KeepTheTextsAroundCubesApartFromTheirBackground)
             chart.nBitmapsAndGradients = painted;
             chart.ApplyQuickStyle(style);
             putColorsInForce(chart.settings(), CustomsCopy::Primary, chart.inForce());
-            EXPECT_GE(leastContrast(spaceTextColor(chart), plottingGround(chart)), 2)
-                << "style " << style << ", painted " << painted;
+            for (const COLORREF color :
+                {spaceTextColor(chart), readableBesideCube(chart, chart.dwCurDeskForeColor)})
+                EXPECT_GE(leastContrast(color, plottingGround(chart)), 2)
+                    << "style " << style << ", painted " << painted;
+            EXPECT_GE(leastContrast(plottingTextColor(chart), chart.GroundOfData()), 2)
+                << "on the data: style " << style << ", painted " << painted;
+            for (const SpaceDirection direction : SPACE_DIRECTIONS) {
+                const std::vector<COLORREF> wall = wallGround(chart, direction);
+                EXPECT_GE(leastContrast(spaceLineColor(chart, wall), wall), 2)
+                    << "on the walls: style " << style << ", painted " << painted;
+            }
         }
 }
 
@@ -130,8 +140,9 @@ TEST(QuickStyles, KeepLinesApartFromTheirBackgroundAndEachOther)
             for (int subset = 0; subset < lines; ++subset) {
                 const COLORREF color = lineColorOf(chart, subset);
                 drawn.insert(color);
-                // Some gradients leave no color that stands out everywhere.
-                EXPECT_GE(leastContrast(color, plottingGround(chart)), 1.75) << subset;
+                // One gradient leaves few colors that stand out everywhere.
+                const double least = painted && style == 5 ? 1.7 : 2;
+                EXPECT_GE(leastContrast(color, chart.GroundOfData()), least) << subset;
             }
             EXPECT_EQ(drawn.size(), lines);
             chart.dwaSubsetColors[0] = chart.dwCurGraphBackColor;

@@ -957,3 +957,51 @@ TEST(SolidLines, KeepTheirTextsWhileTheViewTurns)
             EXPECT_EQ(turning("") == turning("Limit"), !stays) << type << ", detail " << detail;
         }
 }
+
+TEST(SolidMono, DrawsEdgesInBlackWhateverTheHostWants)
+{
+    for (const PolyMode mode : {PolyMode::Surface, PolyMode::Bars}) {
+        const auto chart = solidChart(3, 3, [](int s, int p) { return s + p + 1; });
+        chart->nPolyMode = static_cast<int>(mode);
+        chart->nPlottingMethod = DVGPM_SURFACE;
+        chart->nOutlineColor = RED;
+        for (const int style : {0, 1, 2}) {
+            chart->nViewingStyle = style;
+            const Pixels pixels = drawn(*chart, 300, 200);
+            int red = 0;
+            for (int y = 0; y < 200; ++y)
+                for (int x = 0; x < 300; ++x)
+                    red += pixels.at(x, y) == RED;
+            EXPECT_EQ(red > 0, style == 0) << style;
+        }
+    }
+}
+
+TEST(SolidMono, TellsSubsetsApart)
+{
+    constexpr COLORREF white = PAPER, black = 0, light = RGB(192, 192, 192), gray = RGB(128, 128, 128);
+    const auto chart = solidChart(4, 3, [](int s, int p) { return s + p + 1; });
+    chart->nPolyMode = static_cast<int>(PolyMode::Points);
+    chart->nViewingStyle = 1;
+    chart->dwaMonoSubsetColors = {white, light, white, gray};
+    const struct {
+        int symbols, method;
+        COLORREF paper, walls;
+        std::vector<COLORREF> colors;
+    } cases[] = {
+        {3, SGraph3D::LINES, white, 1, {light, gray, light, gray}},
+        {3, SGraph3D::CURTAINS, white, 1, {light, gray, light, gray}},
+        {4, SGraph3D::POINTS, white, 1, {black, black, black, black}},
+        {4, SGraph3D::POINTS, black, 1, {white, white, white, white}},
+        {4, SGraph3D::CURTAINS, white, 1, {light, light, light, light}},
+        // Filled walls are white.
+        {3, SGraph3D::LINES, gray, RED, {light, light, light, light}},
+    };
+    for (const auto& c : cases) {
+        chart->naSubsetPointTypes.SetSize(c.symbols);
+        chart->dwMonoGraphBackColor = c.paper;
+        chart->nFloorColor = chart->nBackWallColor = c.walls;
+        chart->Reinitialize();
+        EXPECT_EQ(chart->subsetColors(c.method), c.colors) << &c - cases;
+    }
+}
