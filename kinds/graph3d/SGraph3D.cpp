@@ -10,6 +10,7 @@
 #include <cmath>
 #include <iterator>
 #include <new>
+#include <utility>
 
 const CRuntimeClass SGraph3D::classSGraph3D = {
     "SGraph3D", 1, []() -> CObject* { return new SGraph3D; }, &classRBaseEnt};
@@ -72,7 +73,8 @@ int SGraph3D::Reinitialize()
         bMonoSymbolsOffered = polyMode() == PolyMode::Points;
         if (polyMode() == PolyMode::New)
             nPolyMode = static_cast<int>(PolyMode::Surface);
-        if (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars) {
+        const bool isNewMode = std::exchange(settledMode, polyMode()) != polyMode();
+        if (isNewMode && (polyMode() == PolyMode::Surface || polyMode() == PolyMode::Bars)) {
             builtMode = polyMode();
             MeshList = {.polygons = {}, .isDue = true};
         }

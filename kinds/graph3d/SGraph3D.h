@@ -75,9 +75,11 @@ public:
     COLORREF dw3DColorB = -1; ///< filled surfaces
     COLORREF dw3DColorC = -1;
 
-    /// What the mode for polygons of the host shows: what the host has brought since the last surface or
-    /// bars, or else those
+    /// What the mode for polygons of the host shows: what the host has brought since surface or bars came
+    /// into view, or else those
     PolygonList MeshList;
+    /// New charts and loaded ones have none yet.
+    PolyMode settledMode = PolyMode::New;
     /// Surface or bars, whichever came last
     PolyMode builtMode = PolyMode::Surface;
 

@@ -154,7 +154,8 @@ void SGraph3D::drawScene(Canvas& onto, HDC dc) const
     const bool labelsData = polyMode() == PolyMode::Points;
     if (labelsData) {
         for (const bool comparison : {false, true})
-            PointsPainter(*this, onto, dc, comparison).measure(covered);
+            if (framed)
+                PointsPainter(*this, onto, dc, comparison).measure(covered);
         drawTexts();
     }
     if (annotated && !nAnnotationsInFront)

@@ -322,6 +322,7 @@ void SGraph3D::SerializeFixedPart(CArchive& ar, bool partial)
     exchangeFields<kFields>(ar, *this, partial);
     if (ar.IsStoring())
         return;
+    settledMode = PolyMode::New;
     setDefaultsOfOldStates(*this, ar.version);
     // Whether labels are offered depends on the host that runs, not on the one that stored the chart.
     nXLabelsOffered = nYLabelsOffered = nZLabelsOffered = 0;

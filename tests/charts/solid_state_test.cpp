@@ -76,6 +76,15 @@ TEST(SolidState, ShowsWhatWasThereUntilTheHostBringsPolygons)
     EXPECT_EQ(
         std::memcmp(before.data(), chart->MeshList.polygons.data(), before.size() * sizeof before[0]), 0);
 
+    // Hosts may bring polygons before they ask for them, but not before they ask for something else.
+    chart->MeshList = {};
+    inMode(*chart, PolyMode::Surface);
+    chart->MeshList = {{DVPOLYGON{}}};
+    inMode(*chart, PolyMode::Surface);
+    EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 1U);
+    inMode(*chart, PolyMode::Surface);
+    EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 2U * 3 + 10);
+
     // What the host has emptied is empty, also in a file, until something else is built.
     chart->MeshList = {};
     EXPECT_EQ(inMode(*chart, PolyMode::HostPolygons), 0U);
