@@ -130,17 +130,21 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
             return sums;
         };
         PointSums all = sumsOf(subsets[0]);
-        sides[0].take(all.extremesOf(count));
         if (!subsets[1].empty()) {
             const PointSums right = sumsOf(subsets[1]);
+            sides[0].take(all.extremesOf(count));
             sides[1].take(right.extremesOf(count));
             all.add(right);
-            // Areas of both sides stand on each other.
-            if (areAreas && !subsets[0].empty())
-                for (Extremes& side : sides)
-                    side.take(all.extremesOf(count));
         }
-        for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i)
+        Extremes together;
+        for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i) {
+            together.take(Extremes{all.below[i], all.above[i]});
             totals[static_cast<std::size_t>(first) + i] = all.above[i] - all.below[i];
+        }
+        if (subsets[1].empty())
+            sides[0].take(together);
+        else if (areAreas && !subsets[0].empty()) // those of both sides stand on each other
+            for (Extremes& side : sides)
+                side.take(together);
     }
 }
