@@ -87,8 +87,8 @@ Step curves(double subsets, double points, double noise, double stride, double a
 constexpr double kLevels = 20;
 
 /// A plain, more or less rough, in the lower half of an axis up to 100: contours of it, or a surface. Each
-/// column may have a level of its own, or each row. Nothing but the heights tells of them: neither the axis
-/// nor a legend.
+/// column may have a level of its own, or each row; what is missing is no number. Nothing but the heights
+/// tells of them: neither the axis nor a legend.
 Step plain(double rows, double columns, double noise, double byColumn = 0, double byRow = 0,
     const Exceptions& exceptions = {})
 {
@@ -108,7 +108,7 @@ Step plain(double rows, double columns, double noise, double byColumn = 0, doubl
             const int across = i % count - (int)kept % count;
             const int down = i / count - (int)kept / count;
             if (i * 7919LL % 1009 % 100 < gaps && across * across + down * down > 2)
-                height = missing;
+                height = missing * 1e300 * 0;
             x[i] = i % count;
             y[i] = isFlat ? i / count : height;
             z[i] = isFlat ? height : i / count;
@@ -300,7 +300,10 @@ void crowdOfCurves(Trial& trial, Random& random)
     const double stride = kind == S && random.chance(30) ? 7919 : 1;
     Steps& steps = trial.recipe.steps;
     const int sign = kind & XY && random.chance(20) ? -1 : 1;
-    const int at = points / 50 + random.below(points * 24u / 25); // not at the edges
+    // Half the size and scientific graphs leave no room for those at the edges.
+    const bool mayBeAtEdge = kind != S && trial.comparison->compare != seenInHalfTheSize;
+    const int at = mayBeAtEdge && random.chance(15) ? random.pick(std::vector{0, 1, points - 2, points - 1})
+                                                    : points / 50 + random.below(points * 24u / 25);
     int point = 0;
     while (point * static_cast<std::int64_t>(stride) % points != at)
         ++point;
