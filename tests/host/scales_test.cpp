@@ -109,6 +109,8 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
         // Where there is no room for all, the year stays.
         {DVOT_GRAPH, every(day, 24, january2024 - 5), {{DVP_nXWEEKDAYLABELFORM, 2}},
             "27|28|29|30|Jan 2024|2|3|4|5|6|7|8|9|10|11|12|13|14|15|16|17|18|19|Dec 2023", 10000},
+        {DVOT_SGRAPH, every(1.0 / 24, 24, january2024 - 2.0 / 24), {},
+            "Jan 2024|3am|6am|9am|12pm|3pm|6pm|9pm|31 Sun Dec 2023", 4000},
         // Labels only
         {DVOT_GRAPH, days, {{DVP_nXDATEINTERVAL, -1}, {DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
