@@ -121,7 +121,9 @@ public:
             std::ranges::transform(data.ofPoints, row.begin(),
                 [&](const Statistics& point) { return point.answer(which, data.subsets); });
         m_comparisons.Add(c.nSubsets);
-        append(row, LoadString((wholeData ? Text::AccumulatedAxisTitle : Text::SumPerPoint) + 2 * which));
+        // The names of both sorts take turns.
+        append(row, LoadString(wholeData ? Text::MinOfAll + 2 * (code - FIRST_WHOLE)
+                                         : Text::SumPerPoint + 2 * (code - FIRST_PER_POINT)));
         ++m_axis.nComparisonSubsets;
     }
 
