@@ -3,6 +3,7 @@
 #include "xy/decor/AxisPainter.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace {
 
@@ -41,8 +42,11 @@ std::string textOf(const BaseGrph& chart, double value)
 bool hasArc(const BaseGrph& chart, double reactance)
 {
     constexpr double NEARLY_STRAIGHT = 15000;
-    // Labels take their room before the circle has its size.
-    const double largest = std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 2.0;
+    // Labels take their room before the circle has its size. In finer pictures arcs are no flatter.
+    constexpr double WHOLE_CANVAS = 5000;
+    const double fineness =
+        std::max({1.0, chart.nCanvasWidth / WHOLE_CANVAS, chart.nCanvasHeight / WHOLE_CANVAS});
+    const double largest = std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 2.0 / fineness;
     return largest / reactance <= NEARLY_STRAIGHT;
 }
 
@@ -100,7 +104,11 @@ public:
         const OpaqueTexts opaque(m_chart, m_dc);
         std::vector<RECT> taken;
         const std::vector<double> values = gridValues(m_chart);
-        for (std::size_t i = 0; i < std::min(values.size(), texts.size()); ++i) {
+        std::vector<std::size_t> order(std::min(values.size(), texts.size()));
+        std::iota(order.begin(), order.end(), 0);
+        // The middle of the chart is told before its neighbors take the room.
+        std::ranges::stable_partition(order, [&](std::size_t i) { return values[i] == 1; });
+        for (const std::size_t i : order) {
             const double value = values[i];
             const SIZE size = writer.sizeOf(texts[i]);
             const ExactPlace at = m_mapping.at(value, 0);

@@ -958,3 +958,22 @@ TEST(SmithChart, NamesNoArcThatIsTooFlat)
     EXPECT_THAT(texts, HasSubstr("-2"));
     EXPECT_THAT(texts, Not(HasSubstr("e-05")));
 }
+
+TEST(SmithChart, NamesItsMiddleWhereThereIsNoRoomForAll)
+{
+    const HostChart chart(DVOT_PGRAPH);
+    DVnset(chart, DVP_nPOLARMODE, 1);
+    const float values[] = {0.98f, 1};
+    DVvset(chart, DVP_faZDATA, values, 2);
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "1|0.98|-0.98|Main Title|Sub Title");
+}
+
+TEST(SmithChart, HasItsGridInPicturesOfAnySize)
+{
+    const HostChart chart(DVOT_PGRAPH);
+    DVnset(chart, DVP_nPOLARMODE, 1);
+    const float values[] = {0.2f, 1};
+    DVvset(chart, DVP_faZDATA, values, 2);
+    for (const int width : {4000, 10000, 20000})
+        EXPECT_THAT(joined(writtenTexts(chart, {width, width * 5 / 8})), HasSubstr("|-0.2|")) << width;
+}
