@@ -124,7 +124,7 @@ bool ColorBar::isLabeled(int band, int step) const
 void ColorBar::drawBox(int band, const RECT& rect) const
 {
     const COLORREF color = m_chart.contourBands[static_cast<std::size_t>(band)].crBand;
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), color);
     m_canvas.gdi.SelectCachedBrush(m_dc, color);
     Rectangle(m_dc, rect.left, rect.top, rect.right, rect.bottom);
 }

@@ -48,10 +48,9 @@ LinePen GdiCache::penOf(int lineType) const
     return {PS_SOLID, std::max(width, line->pixels)};
 }
 
-HPEN GdiCache::SelectCachedPen(HDC dc, int lineType, int width, COLORREF color)
+HPEN GdiCache::SelectCachedPen(HDC dc, LinePen pen, COLORREF color)
 {
-    const LinePen pen = width ? LinePen{lineType, width} : penOf(lineType);
-    return select(dc, m_pens, {color, pen.style, pen.width});
+    return select(dc, m_pens, {color, pen.style(), pen.width()});
 }
 
 HBRUSH GdiCache::SelectCachedBrush(HDC dc, COLORREF color)

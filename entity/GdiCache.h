@@ -20,9 +20,20 @@ constexpr int LINE_FINE = 13;
 /// Color of the brush that fills nothing
 constexpr COLORREF HOLLOW = -1;
 
-struct LinePen {
-    int style = PS_SOLID;
-    int width = 1;
+/// What a line is drawn with. Only solid ones have a width; all others come from a line type.
+class LinePen {
+public:
+    static constexpr LinePen solid(int width = 1) { return {PS_SOLID, width}; }
+    /// The layer's number for no line is a line type, too: a thick one.
+    static constexpr LinePen none() { return {PS_NULL, 1}; }
+    int style() const { return m_style; }
+    int width() const { return m_width; }
+
+private:
+    friend class GdiCache;
+    constexpr LinePen(int style, int width) : m_style(style), m_width(width) {}
+    int m_style;
+    int m_width;
 };
 
 /// Pens and brushes of one drawing step. Drawing selects thousands of strokes in a handful of colors: an
@@ -39,8 +50,11 @@ public:
     /// The pen that draws a line type in this picture.
     LinePen penOf(int lineType) const;
 
-    /// Width 0 lets the line type choose.
-    HPEN SelectCachedPen(HDC dc, int lineType, int width, COLORREF color);
+    HPEN SelectCachedPen(HDC dc, LinePen pen, COLORREF color);
+    HPEN SelectCachedPen(HDC dc, int lineType, COLORREF color)
+    {
+        return SelectCachedPen(dc, penOf(lineType), color);
+    }
     HBRUSH SelectCachedBrush(HDC dc, COLORREF color);
     /// With what lies behind the lines: the host's color, or the plotting area.
     HBRUSH SelectCachedHatchBrush(HDC dc, COLORREF color, int hatch);

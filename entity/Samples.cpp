@@ -158,7 +158,7 @@ void SamplePainter::drawLine(const LineSample& line)
         return;
     }
     const LinePen linePen = m_canvas.gdi.penOf(line.lineType);
-    const Selected pen(m_dc, CreatePen(linePen.style, linePen.width, m_sample.color));
+    const Selected pen(m_dc, CreatePen(linePen.style(), linePen.width(), m_sample.color));
     const int start = left + room + (pieces.whole - 6 * m_width) / 2;
     MoveTo(m_dc, start, y);
     LineTo(m_dc, start + 6 * m_width, y);

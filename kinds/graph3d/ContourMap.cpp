@@ -44,7 +44,7 @@ void drawContourMap(const SurfaceGrid& surface, const SGraph3D& chart, Canvas& c
     const bool colored = chart.nShowContour >= 3 && !chart.isSketched();
     const COLORREF lines =
         spaceLineColor(chart, onTop ? chart.GroundOfData() : wallGround(chart, SpaceDirection::X));
-    canvas.gdi.SelectCachedPen(dc, colored ? PS_NULL : PS_SOLID, 1, lines);
+    canvas.gdi.SelectCachedPen(dc, colored ? LinePen::none() : LinePen::solid(), lines);
     // Seen from above, everything shows the same side.
     CellAreas areas(grid, colorsOfHeights(grid, paint.levels()), std::vector<signed char>(grid.size(), 1));
     if (colored)

@@ -97,7 +97,7 @@ void CubePainter::drawEdges(bool inFront)
     const Place& eye = m_view.eye();
     // An edge is behind the data when both faces that meet there show their inner side.
     const auto isInner = [&](double coordinate, double side) { return coordinate * side < H * H; };
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, m_lineColor);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), m_lineColor);
     for (const double a : {-H, H})
         for (const double b : {-H, H}) {
             if ((isInner(eye.y, a) && isInner(eye.z, b)) != inFront)

@@ -89,7 +89,7 @@ COLORREF FacePaint::surfaceColor() const
 
 void FacePaint::selectLinePen()
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, lineColor());
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), lineColor());
 }
 
 void FacePaint::selectEdgePen()
@@ -102,7 +102,7 @@ void FacePaint::selectEdgePen()
     const COLORREF color = isPlain && m_chart.nActiveViewingStyle != 0 ? BLACK
                            : m_chart.nOutlineColor == -1               ? automatic
                                                                        : m_chart.nOutlineColor;
-    m_canvas.gdi.SelectCachedPen(m_dc, hasEdges() ? PS_SOLID : PS_NULL, 1, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, hasEdges() ? LinePen::solid() : LinePen::none(), color);
 }
 
 /// Surfaces would look shaky on whole units, the straight edges of bodies blurred between them.
@@ -185,7 +185,7 @@ void FacePaint::fillOne(const std::vector<PointF>& outline, COLORREF color, bool
 {
     m_canvas.gdi.SelectCachedBrush(m_dc, color);
     if (isThin)
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), color);
     Polygon(m_dc, outline);
 }
 
@@ -221,7 +221,7 @@ void FacePaint::fillAlone(const ContourArea& area, COLORREF color)
 
 void FacePaint::smoothEdge(const PointF& from, const PointF& to, COLORREF color)
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), color);
     Polyline(m_dc, std::array{from, to, from});
 }
 

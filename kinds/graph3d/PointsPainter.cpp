@@ -209,7 +209,7 @@ void PointsPainter::drawCurtain(const Marks& marks)
 {
     // Without colors, only their edges part areas of the same shade.
     const COLORREF edge = m_chart.nActiveViewingStyle != 0 ? RGB(0, 0, 0) : m_chart.dwCurGraphForeColor;
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edge);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), edge);
     m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
     forEachRun(marks, [&](std::span<const Mark> run) {
         for (const std::vector<Place>& part : partsInCube(placesOf(run), BeyondHeights::Held)) {
@@ -232,7 +232,7 @@ void PointsPainter::drawLineSymbols(const Marks& marks)
     const int density = std::clamp(m_chart.nLineSymbolDensity, 0, 9);
     const int distance = ToInt((0.21 - 0.02 * density) * m_chart.nCanvasWidth);
     POINT last{0, 0};
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, colorOf(marks[0]));
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), colorOf(marks[0]));
     m_canvas.gdi.SelectCachedBrush(m_dc, colorOf(marks[0]));
     for (std::size_t i = 1; i < marks.size(); ++i) {
         const POINT middle{(marks[i - 1].at.x + marks[i].at.x) / 2, (marks[i - 1].at.y + marks[i].at.y) / 2};
@@ -260,7 +260,7 @@ void PointsPainter::drawSymbols(int symbolSize)
     const bool isMark = symbolSize != m_symbolSize;
     for (const Mark& mark : farthestFirst(true)) {
         const COLORREF color = colorOf(mark);
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), color);
         m_canvas.gdi.SelectCachedBrush(m_dc, color);
         drawPointSymbol(
             isMark ? DISC : symbolOf(mark), m_dc, mark.at.x, mark.at.y, symbolSize, symbolSize, color);

@@ -38,9 +38,9 @@ void selectGridPen(const SGraph3D& chart, Canvas& canvas, HDC dc, COLORREF color
     constexpr int types[] = {LINE_THIN, LINE_THICK, PS_DOT, PS_DASH};
     const int style = chart.nGridLineStyle;
     if (style >= 0 && style < 4)
-        canvas.gdi.SelectCachedPen(dc, types[style], 0, color);
+        canvas.gdi.SelectCachedPen(dc, types[style], color);
     else
-        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
 }
 
 void selectLinePen(const SGraph3D& chart, Canvas& canvas, HDC dc, int lineType, COLORREF color)
@@ -48,9 +48,9 @@ void selectLinePen(const SGraph3D& chart, Canvas& canvas, HDC dc, int lineType, 
     if (lineType == TICK_LINE || lineType == GRID_LINE)
         selectGridPen(chart, canvas, dc, color);
     else if (lineType >= 0 && lineType <= LINE_FINE)
-        canvas.gdi.SelectCachedPen(dc, lineType, 0, color);
+        canvas.gdi.SelectCachedPen(dc, lineType, color);
     else
-        canvas.gdi.SelectCachedPen(dc, PS_NULL, 1, color);
+        canvas.gdi.SelectCachedPen(dc, LinePen::none(), color);
 }
 
 std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection direction)

@@ -149,7 +149,7 @@ private:
     void select(const Series& series) const
     {
         const bool unseen = m_chart.nActiveViewingStyle > 0 && series.color == WHITE;
-        m_canvas.gdi.SelectCachedPen(m_dc, LINE_THIN, 0, unseen ? 0 : series.color);
+        m_canvas.gdi.SelectCachedPen(m_dc, LINE_THIN, unseen ? 0 : series.color);
         m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
     }
 

@@ -233,7 +233,7 @@ void PiePicture::drawShadow()
 void PiePicture::drawShadowLayer(COLORREF color, int width, POINT offset)
 {
     m_canvas.gdi.SelectCachedBrush(m_dc, color);
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(width), color);
     for (const PieSlice& slice : m_chart.slices.drawn)
         drawWedge(slice, {offset.x, offset.y + m_pie.depth});
 }
@@ -290,7 +290,7 @@ void PiePicture::selectSliceBrush(const PieSlice& slice)
 void PiePicture::drawSlice(const PieSlice& slice)
 {
     selectSliceBrush(slice);
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), 0);
     drawWedge(slice, {0, 0});
     addHotSpot(slice, outlineOf(slice));
 }
@@ -344,7 +344,7 @@ std::vector<RECT> PiePicture::Outlines() const
 void PiePicture::drawFace(const PieSlice& slice, const std::vector<PointF>& outline)
 {
     m_canvas.gdi.SelectCachedBrush(m_dc, shaded(slice.color, 0.75));
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, 0);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), 0);
     Polygon(m_dc, outline);
     addHotSpot(slice, wholePoints(outline));
 }

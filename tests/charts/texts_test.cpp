@@ -130,12 +130,12 @@ TEST(GdiCache, UsesEqualObjectsAgainAndTheNearestColorWhenFull)
 {
     DrawnChart chart;
     const HDC dc = CreateCompatibleDC(0);
-    const HPEN first = chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000);
-    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 3, 1000), first);
+    const HPEN first = chart.canvas.gdi.SelectCachedPen(dc, LinePen::solid(3), 1000);
+    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, LinePen::solid(3), 1000), first);
     EXPECT_EQ(chart.canvas.gdi.SelectCachedBrush(dc, -1), chart.canvas.gdi.SelectCachedBrush(dc, -1));
     for (int i = 1; i < 399; ++i)
-        EXPECT_NE(chart.canvas.gdi.SelectCachedPen(dc, PS_DOT, 1, 100000 + i * 100), first);
-    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, 1040), first);
+        EXPECT_NE(chart.canvas.gdi.SelectCachedPen(dc, PS_DOT, 100000 + i * 100), first);
+    EXPECT_EQ(chart.canvas.gdi.SelectCachedPen(dc, LinePen::solid(), 1040), first);
     chart.canvas.gdi.FreeGdiCache();
     EXPECT_FALSE(IsHandle(first, HandleKind::Pen));
     DeleteDC(dc);

@@ -202,7 +202,7 @@ void AnnotationPainter::draw(AxisPosition position)
 
 void AnnotationPainter::selectOutline(int lineType, COLORREF color)
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, lineType == FILLED ? PS_SOLID : lineType, 0, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, lineType == FILLED ? PS_SOLID : lineType, color);
     m_canvas.gdi.SelectCachedBrush(m_dc, lineType == FILLED ? color : -1);
 }
 

@@ -99,7 +99,7 @@ void drawAxisAnnotations(const BaseGrph& chart, bool xAxisWanted, Canvas& canvas
     const GdiStep step(canvas.gdi);
     const TextWriter writer(chart, canvas, dc, cell, xAxisWanted ? Reading::Upward : Reading::Level);
     SetBkMode(dc, TRANSPARENT);
-    canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, chart.dwCurGraphForeColor);
+    canvas.gdi.SelectCachedPen(dc, LinePen::solid(), chart.dwCurGraphForeColor);
     const bool hasSpots = xAxisWanted ? chart.nXAxisAnnotationHotSpots : chart.nYAxisAnnotationHotSpots;
     for (const Row& row : rows) {
         int next = ToInt(row.start(cell.cy));

@@ -66,7 +66,7 @@ void selectGridPen(const BaseGrph& chart, Canvas& canvas, HDC dc, bool major, bo
     const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
     const int type = gridLine ? lineTypeOf(style) : tickTypeOf(style);
     // The solid type stands for a single pixel here, however large the picture is.
-    canvas.gdi.SelectCachedPen(dc, type, type == PS_SOLID ? 1 : 0, color);
+    canvas.gdi.SelectCachedPen(dc, type == PS_SOLID ? LinePen::solid() : canvas.gdi.penOf(type), color);
 }
 
 std::vector<AxisMark> marksOf(const BaseGrph& chart, const AxisScale& scale)

@@ -82,14 +82,14 @@ HPEN createPen(const BaseGrph& chart, const Canvas& canvas, COLORREF color, int 
 {
     if (type < 0 || type > LINE_FINE)
         return CreatePen(PS_NULL, 1, color);
-    LinePen pen = type == PS_SOLID ? LinePen{} : canvas.gdi.penOf(type);
+    LinePen pen = type == PS_SOLID ? LinePen::solid() : canvas.gdi.penOf(type);
     if (type == TICK || type == TICK_AND_LINE) {
-        const LinePen grid[] = {{PS_SOLID, chart.nLineWidth}, {PS_SOLID, chart.nHeavyLineWidth}, {PS_DOT, 1},
-            {PS_DASH, 1}, {PS_SOLID, 1}};
+        const LinePen grid[] = {LinePen::solid(chart.nLineWidth), LinePen::solid(chart.nHeavyLineWidth),
+            canvas.gdi.penOf(PS_DOT), canvas.gdi.penOf(PS_DASH), LinePen::solid()};
         const int style = chart.nGridLineStyle;
         pen = grid[style >= 0 && style < std::ssize(grid) ? style : 0];
     }
-    return CreatePen(pen.style, pen.width, color);
+    return CreatePen(pen.style(), pen.width(), color);
 }
 
 std::vector<std::string> linesOf(const std::string& text)

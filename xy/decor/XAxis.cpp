@@ -69,7 +69,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     if (!place.isAtArea() && look.nMinorTicks == 1)
         look.nMinorTicks = 0;
     if (place.isBetweenBands())
-        look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width / 2;
+        look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width() / 2;
     look.nTickLength = place.isAtArea() ? chart.nTextWidth : ToInt(0.35 * chart.nTextHeight);
     look.bInnerTicks = !scale.bLog || look.nMinorTicks != 2;
     look.bOwnLine = place.isExtra();

@@ -181,8 +181,7 @@ void drawBandSeparator(const BaseGrph& chart, Canvas& canvas, AxisPosition posit
         return;
     constexpr int types[] = {LINE_THIN, LINE_THICK, LINE_DOUBLE};
     const GdiStep step(canvas.gdi);
-    canvas.gdi.SelectCachedPen(
-        dc, types[std::min(chart.nBandSeparator, 3) - 1], 0, chart.dwCurGraphForeColor);
+    canvas.gdi.SelectCachedPen(dc, types[std::min(chart.nBandSeparator, 3) - 1], chart.dwCurGraphForeColor);
     MoveTo(dc, area.left, y);
     LineTo(dc, area.right, y);
     if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)

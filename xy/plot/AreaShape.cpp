@@ -107,7 +107,7 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
         return;
     const std::span<const POINT> outline = shape.outline();
     if (m_solid) {
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), BLACK);
         m_canvas.gdi.SelectCachedBrush(m_dc, darkened(series.color, 0.75));
         // The face on the base line shows where an area hangs down from it, and would else cover its
         // neighbors.
@@ -117,11 +117,11 @@ void AreaPainter::draw(const AreaShape& shape, const Series& series, bool inside
             drawFace(m_dc, outline[i - 1], outline[i], m_offset);
     } else if (m_chart.nActiveDataShadows && !insideStack &&
                !(isHatched(m_chart) && m_canvas.gdi.hasOpenHatches())) {
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+        m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), BLACK);
         m_canvas.gdi.SelectCachedBrush(m_dc, BLACK);
         Polygon(m_dc, shape.shadow(m_offset));
     }
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, edgeColor(series));
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), edgeColor(series));
     m_fill.select(series);
     // Data that return to their start enclose an area by themselves.
     const std::span<const POINT> edge = shape.edge();

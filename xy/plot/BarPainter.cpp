@@ -39,7 +39,7 @@ void BarPainter::drawShadow(const Bar& bar, const BarLook& look) const
     const RECT shadow = m_chart.bHorizontalBars
                             ? RECT{left + lifted, top + reach, right + reach, bottom + reach}
                             : RECT{left + reach, top - reach, right + reach, bottom - lifted};
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, BLACK);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), BLACK);
     m_canvas.gdi.SelectCachedBrush(m_dc, BLACK);
     Rectangle(m_dc, shadow.left, shadow.top, shadow.right, shadow.bottom);
 }
@@ -74,7 +74,7 @@ bool BarPainter::selectPen(const BarLook& look)
     const COLORREF color = hasRoom ? outline : look.color;
     // A wide line in the bar's own color would only make it wider.
     const int width = color == look.color ? 1 : std::clamp(m_width / LINES_IN_BAR, 1, line);
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, width, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(width), color);
     return color != look.color;
 }
 

@@ -34,7 +34,7 @@ public:
             const COLORREF color = m_colors.of(points.data.cell(m_series.subset, point.point));
             if (begins || (moves && color != m_color)) {
                 finish();
-                m_canvas.gdi.SelectCachedPen(m_dc, lineType, 0, color);
+                m_canvas.gdi.SelectCachedPen(m_dc, lineType, color);
                 m_color = color;
             }
             if (begins)
@@ -100,7 +100,7 @@ void LineStrokes::drawShadow(const TracedSeries& traced) const
 void LineStrokes::strokePieces(const TracedSeries& traced, COLORREF color, int shift) const
 {
     const auto& [series, line] = traced;
-    m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+    m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), color);
     const auto stroke = [&](auto piece) {
         if (shift)
             Polyline(m_dc, moved(piece, shift, shift));

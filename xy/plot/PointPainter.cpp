@@ -175,7 +175,7 @@ void PointPainter::drawBubbles(const Series& series, int shift)
     const CellColors colors(m_chart, series);
     const BubbleSizes sizes(m_chart);
     // Bubbles that overlap stay apart by their edges.
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, 1, shift ? 0 : m_chart.dwCurGraphBackColor);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), shift ? 0 : m_chart.dwCurGraphBackColor);
     points.each([&](const PlottedPoint& point) {
         const double z = points.data.z(series.subset, point.point);
         if (points.data.isMissingZ(z))

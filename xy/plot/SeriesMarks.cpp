@@ -63,7 +63,7 @@ void SymbolRuns::finish()
     if (m_places.empty())
         return;
     const HDC target = m_canvas.target(Layer::Data);
-    m_canvas.gdi.SelectCachedPen(target, PS_SOLID, m_lineWidth, m_color);
+    m_canvas.gdi.SelectCachedPen(target, LinePen::solid(m_lineWidth), m_color);
     m_canvas.gdi.SelectCachedBrush(target, m_fill.value_or(m_color));
     const POINT tip = m_chart.nSymbolTipsOnPoint ? symbolTipShift(m_symbol) : POINT{};
     DrawAtEach(target, m_places, [&](HDC dc, POINT at) {
@@ -132,7 +132,7 @@ LineSymbols::LineSymbols(const BaseGrph& chart, int size, Canvas& canvas)
 
 void LineSymbols::draw(POINT at, const Series& series) const
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, m_chart.nLineWidth, series.color);
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(m_chart.nLineWidth), series.color);
     m_canvas.gdi.SelectCachedBrush(m_dc, series.color);
     drawPointSymbol(
         m_chart.naSubsetPointTypes.GetAtSafe(series.subset), m_dc, at.x, at.y, m_size, m_size, series.color);

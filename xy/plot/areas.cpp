@@ -37,7 +37,7 @@ void drawOutlines(const AreaPainter& painter, const std::vector<AreaEdge>& edges
     const HDC dc = canvas.target(Layer::Data);
     SetBkMode(dc, TRANSPARENT);
     for (const AreaEdge& edge : edges | std::views::reverse) {
-        canvas.gdi.SelectCachedPen(dc, PS_DASH, 1, painter.edgeColor(edge.series));
+        canvas.gdi.SelectCachedPen(dc, PS_DASH, painter.edgeColor(edge.series));
         Polyline(dc, edge.places);
     }
 }
@@ -101,7 +101,7 @@ int plotRibbons(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
             const std::span<const POINT> piece = line.piece(i);
             for (std::size_t k = 1; k < piece.size(); ++k) {
                 const bool outlined = showsItsFace(piece[k - 1], piece[k], depth);
-                canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, outlined ? 0 : series.color);
+                canvas.gdi.SelectCachedPen(dc, LinePen::solid(), outlined ? 0 : series.color);
                 drawFace(dc, piece[k - 1], piece[k], depth);
             }
             edges.push_back({series, {piece.begin(), piece.end()}, nearSide, symbolColor});

@@ -107,7 +107,7 @@ int plotContourLines(const BaseGrph& chart, const PlotCall& call, Canvas& canvas
     ContourLabels labels(chart, canvas);
     for (std::size_t level = 0; level < levels.size() && !chart.nPlottingStopped; ++level) {
         const std::string text = contourLevelText(chart, levels[level]);
-        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
         for (const std::vector<PointF>& line : grid.lines(static_cast<int>(level))) {
             Polyline(dc, line);
             if (chart.m_nDataLabelsActive)
@@ -125,7 +125,7 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = contourBandColor(chart, level);
-        canvas.gdi.SelectCachedPen(dc, PS_SOLID, 1, color);
+        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
         canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(
             level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });

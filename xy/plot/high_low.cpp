@@ -274,7 +274,7 @@ private:
     {
         // Items stand on grid lines: where there is room, their lines are wider than those.
         const int type = m_chart.naSubsetLineTypes.GetAtSafe(m_subset);
-        const int usual = m_canvas.gdi.penOf(type).width;
+        const int usual = m_canvas.gdi.penOf(type).width();
         // Counted in pixels, broad lines of items are broader than those of subsets.
         if (m_canvas.gdi.hasThinPens())
             return type == LINE_MEDIUM ? 4 : type == LINE_BROAD ? 5 : usual;
@@ -390,7 +390,7 @@ private:
     void paint(const ItemShape& shape)
     {
         const auto& [rect, fill, outline, lineWidth] = shape;
-        m_canvas.gdi.SelectCachedPen(m_dc, PS_SOLID, lineWidth, outline);
+        m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(lineWidth), outline);
         m_canvas.gdi.SelectCachedBrush(m_dc, fill);
         if (fill == outline && fill != BLACK)
             m_canvas.Draw3DBar(m_dc, rect, fill);

@@ -75,7 +75,7 @@ private:
         }
         const HDC dc = m_canvas.target(Layer::Data);
         SetBkMode(dc, TRANSPARENT);
-        m_canvas.gdi.SelectCachedPen(dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, series.color);
+        m_canvas.gdi.SelectCachedPen(dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), series.color);
         Polyline(dc, line);
         LineSymbols(m_chart, m_canvas).drawAlong(line, series);
     }

@@ -57,7 +57,7 @@ private:
 
     void selectPen(const Series& series, COLORREF color) const
     {
-        m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), 0, color);
+        m_canvas.gdi.SelectCachedPen(m_dc, m_chart.naSubsetLineTypes.GetAtSafe(series.subset), color);
     }
 
     void stroke(POINT from, POINT to, int shift) const
