@@ -127,6 +127,29 @@ TEST(Exponents, ComeOutOfSavedStatesAsTheyWere)
         }
 }
 
+/// Only the labels leave out what the host wants; the data were not divided by it.
+TEST(Exponents, OfTheHostAreNotTakenForThoseOfRescaledData)
+{
+    for (const Axis& axis : kAxes) {
+        ExponentChart chart(axis), copy(axis);
+        DVnset(chart, DVP_nEXPONENTSRESCALEDATA, 1);
+        DVnset(chart, axis.preset, 3);
+        chart.send(70000);
+        EXPECT_EQ(chart.exponent(), 3);
+        DVHGLOBAL state = 0;
+        uint32_t size = 0;
+        ASSERT_EQ(DVstore(chart, &state, &size), 1);
+        ASSERT_EQ(DVload(copy, &state), 1);
+        dvhost_free(state);
+        EXPECT_EQ(copy.exponent(), 3) << axis.kind << ' ' << axis.exponent;
+        DVnset(copy, axis.preset, 3);
+        EXPECT_EQ(copy.exponent(), 3) << axis.kind << ' ' << axis.exponent;
+        DVnset(copy, DVP_nEXPONENTSRESCALEDATA, 0);
+        copy.exponent();
+        EXPECT_EQ(copy.last(), 70000) << axis.kind << ' ' << axis.exponent;
+    }
+}
+
 TEST(Exponents, InSpaceAreChosenForTheDataWhateverTheirAxisShows)
 {
     const struct {
