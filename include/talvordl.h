@@ -213,7 +213,7 @@ DVAPI int32_t DVszset(DVH chart, uint32_t id, const char* text);
    they take. */
 DVAPI int32_t DVszget(DVH chart, uint32_t id, char* buffer);
 DVAPI int32_t DVvset(DVH chart, uint32_t id, const void* data, int32_t count);
-/* Without a destination the size in bytes; after a copy 0. */
+/* Without a destination the size in bytes; after a copy 0; -1 for what it cannot read. */
 DVAPI int32_t DVvget(DVH chart, uint32_t id, void* destination);
 DVAPI int32_t DVvsetEx(
     DVH chart, uint32_t id, int32_t start, int32_t count, const void* data, const void* fill);
@@ -250,8 +250,8 @@ DVAPI int32_t DVdrawtable(DVH chart, int32_t table, DVHDC context);
 DVAPI int32_t DVbitmapandgradients(DVH chart, DVHDC reference, DVHDC target, const DVRECT* rect);
 DVAPI int32_t DVallocateindmemory(DVH chart);
 
-/* Dialogs and menu. The customization dialog answers how it ended, 0 when modeless; it and the color and font
-   pages answer -1 for failure. */
+/* Dialogs and menu. `page` is the id of a DVP_nSHOW...PAGE. The customization dialog answers how it ended, 0
+   when modeless; it and the color and font pages answer -1 for failure. */
 DVAPI int32_t DVlaunchcustomize(DVH chart);
 DVAPI int32_t DVlaunchcustomizeEx(DVH chart, int32_t page);
 DVAPI int32_t DVlaunchexport(DVH chart);
@@ -418,10 +418,10 @@ DVAPI void DVDebugOutput(int32_t text_id);
      S, T, Z                     monochrome and back, the user's settings and the host's, undo zoom
      arrows, Page, Home, End     scroll, turn a 3-D graph, or move the data cursor  DVP_nCURSORMODE */
 
-/* Property ids. The letters after DVP_ name the functions: n DVnset and DVnget, dw the same for colors; sz DVszset
-   and DVszget; d, f, st, rc one value and a last a array with DVvset and DVvget, cell by cell with DVvsetcell.
-   All kinds have those below 3000. Of others the first column says who has them: G Graph, S SGraph, P PGraph,
-   3 SGraph3D, pie. DVnset, DVszset and DVvset answer 0 on the rest. */
+/* Property ids. The letters after DVP_ name the functions: n and h DVnset and DVnget, dw the same for colors; sz
+   DVszset and DVszget; d, f, st, rc one value and a last a array with DVvset and DVvget, cell by cell DVvsetcell;
+   blk DVvset. All kinds have those below 3000. Of others the first column says who has them: G Graph, S SGraph,
+   P PGraph, 3 SGraph3D, pie. Setting the rest answers 0, and so does setting what charts find themselves. */
 #define DVP_nOBJECTTYPE                     2100 /* Kind of the chart: 300 Graph, 302 PieChart, 304 SGraph, 308 PGraph, 312 SGraph3D */
 #define DVP_szMAINTITLE                     2105 /* Main title; the text separator splits it into left, center and right part */
 #define DVP_nNOTIFYVALUE1                   2106 /* Scroll code or wheel step while the host handles notification 0xF8D or 0xF8E; -1 cancels */
@@ -442,7 +442,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_fDATATABLETEXTSCALE             2121 /* Text size of the data table, as a factor of the base text */
 #define DVP_nTEXTEFFECT                     2122 /* Shadow behind texts: 0 none, 1 bold texts only, 2 all texts */
 #define DVP_nDARKTEXTEMBOSSED               2123 /* Dark texts get the text effect too, embossed in white and gray */
-#define DVP_rcaSLICEOUTLINEPOINTS           2124 /* Outlines of the slices of a windowless pie; each entry: x, y, subset index, point index */
+#define DVP_rcaSLICEOUTLINEPOINTS           2124 /* Outlines of the slices of a windowless pie while DVP_nDATAHOTSPOTS is set, by DVvgetcell; each entry: x, y, subset index, point index. DVvget without a destination answers their number */
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
 #define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
@@ -1116,7 +1116,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nANIMATIONINTERVAL              4011 /*       3      Milliseconds between two steps of the animation */
 #define DVP_nSKIRTS                         4012 /*       3      Surface has walls down to the floor along its edges */
 #define DVP_nPOLYMODE                       4013 /*       3      0 and 1 surface, 2 bars, 3 polygons of the host, 4 points and lines */
-#define DVP_staPOLYGONS                     4014 /*       3      Polygons of the host, drawn in polygon mode 3 */
+#define DVP_staPOLYGONS                     4014 /*       3      Polygons of the host, drawn in polygon mode 3, by DVvset alone. Set the mode first: a surface or bars that are built take their place */
 #define DVP_nFLOORCOLOR                     4015 /*       3      Color of the floor of the cube; 1 not filled */
 #define DVP_nBACKWALLCOLOR                  4016 /*       3      Color of the two back walls of the cube; 1 not filled */
 #define DVP_nZLABELCOLOR                    4017 /*       3      Color of labels and title of the z axis; 1 the color of the axis */
