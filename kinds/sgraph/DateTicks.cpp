@@ -67,8 +67,10 @@ DateTickUnits chooseDateTickUnits(const BaseGrph& chart)
 {
     double span = chart.xAxis.dMax - chart.xAxis.dMin;
     const bool business = chart.nXTradingHoursOnly && !chart.nZoomed;
+    // Days of a week have more room without its weekend. Months and years all lack theirs: as many fit as
+    // ever.
     if (business)
-        span -= chart.hiddenTime.daysOff();
+        span -= std::min(chart.hiddenTime.daysOff(), 2.0);
     const auto* const found = std::find_if(std::begin(kSpans), std::end(kSpans),
         [span](const auto& row) { return span > row.above + ROUNDING; });
     DateTickUnits units = found == std::end(kSpans) ? DateTickUnits{OneSecond, OneSecond} : found->units;

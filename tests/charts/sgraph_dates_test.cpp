@@ -131,6 +131,9 @@ TEST(DateTicks, LabelCalendarUnits)
         {nothing, MARCH_2024 + 0.99, 2.0 / 24, {"120 2 Sat", "370 0:30", "620 1:00", "870 1:30"}},
         // Nights and the weekend take no room.
         {business, FRIDAY_OPENING, 6.2, {"0 1 Fri", "212 4 Mon", "423 5 Tue", "635 6 Wed", "847 7 Thu"}},
+        {business, FRIDAY_OPENING, 9200,
+            {"73 2026", "152 2028", "232 2030", "311 2032", "391 2034", "470 2036", "549 2038", "629 2040",
+                "708 2042", "788 2044", "867 2046", "946 2048"}},
         // Midnight and noon of the clocks in use have come an hour earlier.
         {summerTime, 45474.35, 5, {"122 2 Tue", "322 3 Wed", "522 4 Thu", "722 5 Fri", "922 6 Sat"}},
         {summerTime, 45474.35, 0.25, {"100 10am", "267 11am", "433 12pm", "600 1pm", "767 2pm", "933 3pm"}},
