@@ -16,7 +16,8 @@ int SGraph::scrollPositionForCursor() const
         DataMatrix(*this).x(nCursorMode == CursorMode::PointAndMouse ? 0 : nCursorSubset, nCursorPoint);
     if (!nZoomed || !(slack > 0) || !scale.hasPlaceFor(x) || scale.shows(x))
         return 0;
-    const int margin = ToInt(span / (slack + span) * POSITIONS / 10);
+    // Positions are whole: without one more, a narrow view could end before the point.
+    const int margin = std::max(ToInt(span / (slack + span) * POSITIONS / 10), 1);
     const double place = scale.onScale(x);
     const bool isBefore = place < scale.dMin;
     const double start = isBefore ? place : place - span;

@@ -164,8 +164,9 @@ TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
 {
     const struct {
         int point;
+        double span;
         double start; ///< of the view afterwards
-    } cases[] = {{1, 18.4}, {4, 40}, {8, 71.6}};
+    } cases[] = {{1, 20, 18.4}, {4, 20, 40}, {8, 20, 71.6}, {1, 0.02, 20}, {8, 0.02, 90}};
     WindowWith<PairsGraph> window;
     PairsGraph& chart = *window.chart;
     std::vector<std::pair<float, float>> points;
@@ -178,12 +179,14 @@ TEST(ScientificGraph, ScrollsAZoomedAxisToTheCursor)
     for (const auto& c : cases) {
         chart.nZoomed = 1;
         chart.dXZoomMin = 40;
-        chart.dXZoomMax = 60;
+        chart.dXZoomMax = 40 + c.span;
         chart.ReinitializeCustoms();
         chart.ResetImage();
         chart.nCursorPointPos = c.point;
         chart.MoveCursor(-1);
         EXPECT_NEAR(chart.xAxis.dMin, c.start, 0.1) << c.point;
+        EXPECT_LE(chart.xAxis.dMin, 10 * c.point + 10) << c.span;
+        EXPECT_GE(chart.xAxis.dMax, 10 * c.point + 10) << c.span;
     }
 }
 
