@@ -20,6 +20,8 @@ constexpr int FEW = 4;
 /// In percents of the stack, added up over the subsets
 constexpr float LEAST_DISTANCE = 2;
 
+/// More lies outside of all pictures.
+constexpr double MOST_SHARE = 1e6;
 /// One or two may be seen by chance, and tell nothing of the next.
 constexpr std::size_t SOME = 3;
 
@@ -80,7 +82,8 @@ void CoveredStacks::readShares()
             const double share = data.isMissingY(y) ? 0 : shareOfStack(m_chart, point, y);
             missing += data.isMissingY(y);
             sum += std::abs(share);
-            m_shares.push_back(static_cast<float>(share));
+            // Sums of either sign can be close to 0, or no numbers.
+            m_shares.push_back(static_cast<float>(std::abs(share) < MOST_SHARE ? share : MOST_SHARE));
         }
         m_missing.push_back(sum > 0 ? missing : m_series.size());
     }
