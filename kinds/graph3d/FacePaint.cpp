@@ -46,6 +46,17 @@ bool showsEdges(const SGraph3D& chart)
     }
 }
 
+/// Of wire frames, which have no sample in a legend: it is enough that they are seen themselves.
+COLORREF wireColor(const SGraph3D& chart)
+{
+    if (chart.nActiveViewingStyle != 0)
+        return contrastToGround(chart);
+    if (chart.dw3DColorA != -1)
+        return chart.dw3DColorA;
+    const COLORREF color = chart.dwaSubsetColors.GetAtSafe(0);
+    return leastContrast(color, chart.GroundOfData()) >= VISIBLE ? color : lineColorOf(chart, 0);
+}
+
 } // namespace
 
 std::vector<POINT> wholeUnits(const std::vector<PointF>& line)
@@ -63,6 +74,7 @@ FacePaint::FacePaint(const SGraph3D& chart, Canvas& canvas, HDC dc, Silhouette& 
       m_dc(dc),
       m_covered(covered),
       m_levels(chart),
+      m_lineColor(wireColor(chart)),
       m_hasEdges(showsEdges(chart)),
       m_isSmooth(chart.ActivePlottingMethod == DVGPM_SURFACESHADING && !m_hasEdges && !chart.isTurning())
 {}
@@ -71,13 +83,6 @@ bool FacePaint::drawsLines() const
 {
     const int method = m_chart.ActivePlottingMethod;
     return method <= DVGPM_WIREFRAME || (m_chart.isSketched() && method != DVGPM_PIXELS);
-}
-
-COLORREF FacePaint::lineColor() const
-{
-    if (m_chart.nActiveViewingStyle != 0)
-        return contrastToGround(m_chart);
-    return m_chart.dw3DColorA == -1 ? lineColorOf(m_chart, 0) : m_chart.dw3DColorA;
 }
 
 COLORREF FacePaint::surfaceColor() const
@@ -89,7 +94,7 @@ COLORREF FacePaint::surfaceColor() const
 
 void FacePaint::selectLinePen()
 {
-    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), lineColor());
+    m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), m_lineColor);
 }
 
 void FacePaint::selectEdgePen()
@@ -244,7 +249,7 @@ void FacePaint::drawPixel(const PointF& place)
     if (!PtInRect({0, 0, m_chart.nCanvasWidth, m_chart.nCanvasHeight}, at))
         return;
     m_covered.addLine(std::array{at});
-    SetPixel(m_dc, at.x, at.y, lineColor());
+    SetPixel(m_dc, at.x, at.y, m_lineColor);
 }
 
 void FacePaint::addPointSpot(const PointF& place, int subset, int point)

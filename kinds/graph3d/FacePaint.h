@@ -22,7 +22,6 @@ public:
 
     /// Nothing is filled: in a wire frame, or while the view turns.
     bool drawsLines() const;
-    COLORREF lineColor() const;
     /// Of surfaces in one color
     COLORREF surfaceColor() const;
     void selectLinePen();
@@ -86,6 +85,7 @@ private:
     HDC m_dc;
     Silhouette& m_covered;
     const ContourLevels m_levels;
+    const COLORREF m_lineColor;
     const bool m_hasEdges;
     const bool m_isSmooth;
     COLORREF m_ownColor = -1;

@@ -552,6 +552,17 @@ TEST(Decorations, SurfacesHaveColorsOfTheirOwnForLinesAndAreas)
     }
 }
 
+TEST(Decorations, WireFramesTakeAnotherToneOnlyWhereTheirOwnCannotBeSeen)
+{
+    constexpr int green = 0x008000, white = 0xFFFFFF, gray = 0x666666;
+    for (const auto& [ground, isSeen] : {std::pair(white, true), std::pair(gray, false)}) {
+        const HostChart chart(DVOT_SGRAPH3D);
+        DVnset(chart, DVP_dwDESKBACKCOLOR, gray);
+        DVnset(chart, DVP_dwGRAPHBACKCOLOR, ground);
+        EXPECT_EQ(SeenPicture(chart, kSize).boxOf(green).right > 0, isSeen);
+    }
+}
+
 TEST(Decorations, FlatContoursLieAboveOrBelowTheSurface)
 {
     const HostChart chart(DVOT_SGRAPH3D);
