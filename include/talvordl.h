@@ -250,8 +250,8 @@ DVAPI int32_t DVdrawtable(DVH chart, int32_t table, DVHDC context);
 DVAPI int32_t DVbitmapandgradients(DVH chart, DVHDC reference, DVHDC target, const DVRECT* rect);
 DVAPI int32_t DVallocateindmemory(DVH chart);
 
-/* Dialogs and menu. `page` is the id of a DVP_nSHOW...PAGE. The customization dialog answers how it ended, 0
-   when modeless; it and the color and font pages answer -1 for failure. */
+/* Dialogs and menu. `page` is an id such as DVP_nSHOWAXISPAGE. The customization dialog answers how it ended,
+   0 when modeless; it and the color and font pages answer -1 for failure. */
 DVAPI int32_t DVlaunchcustomize(DVH chart);
 DVAPI int32_t DVlaunchcustomizeEx(DVH chart, int32_t page);
 DVAPI int32_t DVlaunchexport(DVH chart);
