@@ -485,6 +485,33 @@ TEST(Scales, OfManyPointsKeepTheFirstAndLastOnesOffTheFrame)
             }
 }
 
+/// Their axis ends at zero, which such data all but reach.
+TEST(Scales, ThatEndAtZeroKeepTheValueBesideItOffTheFrame)
+{
+    constexpr int points = 20000;
+    for (const int method : {DVGPM_LINE, DVGPM_POINTS, DVGPM_AREA, DVGPM_BAR, DVGPM_STICK})
+        for (const float first : {1.0F, -1.0F * points}) {
+            SCOPED_TRACE(testing::Message() << method << " from " << first);
+            std::vector<float> values;
+            std::vector<float> places;
+            for (int i = 0; i < points; ++i) {
+                values.push_back(static_cast<float>(40 + i * 7 % 20));
+                places.push_back(first + static_cast<float>(i));
+            }
+            Scales chart(DVOT_SGRAPH, values);
+            DVvset(chart, DVP_faXDATA, places.data(), points);
+            chart.set({{DVP_nPLOTTINGMETHOD, method}, {DVP_nYMANUALLIMITS, 3}});
+            chart.set(DVP_dYMANUALMAX, 100);
+            const SeenPicture without(chart, {600, 400});
+            values[first > 0 ? 0 : points - 1] = 90;
+            DVvset(chart, DVP_faYDATA, values.data(), points);
+            const SeenPicture with(chart, {600, 400});
+            const DVRECT changed =
+                without.boxWhere([&](int x, int y) { return with.colorAt(x, y) != without.colorAt(x, y); });
+            EXPECT_GT(changed.bottom - changed.top, method == DVGPM_POINTS ? 2 : 50);
+        }
+}
+
 TEST(Scales, OfPowersHaveNoStations)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3});

@@ -364,13 +364,19 @@ bool XYLayout::isTooSmall() const
         [](int height) { return height < LEAST_BAND; });
 }
 
+/// How far inside the plotting area a point can be seen
+double XYLayout::frameWidth() const
+{
+    constexpr double ROUNDING = 0.01;
+    return m_picture.nLineWidth / 2 + 1 + ROUNDING;
+}
+
 /// Where points stand so close together that the frame is wider than their own margin, the first and last
 /// ones would lie below it.
 void XYLayout::keepPointsOffFrame(AxisScale& scale, int length) const
 {
     constexpr int CLOSE = 4;
-    constexpr double ROUNDING = 0.01;
-    const double frame = m_picture.nLineWidth / 2 + 1 + ROUNDING;
+    const double frame = frameWidth();
     if (!m_chart.m_bPointXAxis || m_scales.m_bHistogram || length <= 2 * frame)
         return;
     const double points = scale.dMin + scale.dMax - 1;
@@ -380,6 +386,23 @@ void XYLayout::keepPointsOffFrame(AxisScale& scale, int length) const
         margin = std::max(margin, frame * distances / (length - 2 * frame));
     scale.dMin = 1 - margin;
     scale.dMax = points + margin;
+    scale.dSpan = scale.dMax - scale.dMin;
+}
+
+/// An automatic axis ends at zero where the data come close to it, be it by less than the frame is wide.
+void XYLayout::keepValuesOffFrame(AxisScale& scale, const AxisExtents& extents, int fixed, int length) const
+{
+    const double part = frameWidth() / std::max(length, 1);
+    const bool isZoomed = m_chart.nZoomed && m_chart.nZoomReportMode == 0;
+    const bool isAutomatic = fixed == 0 && m_chart.nRangeMarginPercent > 0 && extents.bFound;
+    // Labels that are counted from the end would move with it.
+    if (!isAutomatic || isZoomed || m_chart.m_bPointXAxis || m_chart.xDateMode() || scale.bLog ||
+        m_chart.nStepsFromMinimum || part >= 0.5)
+        return;
+    if (extents.dMin == 0)
+        scale.dMin = std::min(scale.dMin, (extents.dFoundMin - part * scale.dMax) / (1 - part));
+    if (extents.dMax == 0)
+        scale.dMax = std::max(scale.dMax, (extents.dFoundMax - part * scale.dMin) / (1 - part));
     scale.dSpan = scale.dMax - scale.dMin;
 }
 
@@ -393,6 +416,8 @@ void XYLayout::scaleAxes()
     const auto& heights = m_layout.m_nYAxisPixels;
     for (AxisScale* axis : {&m_scales.xAxis, &m_scales.topXAxis})
         keepPointsOffFrame(*axis, m_chart.bHorizontalBars ? heights[FIRST_POSITION] : width);
+    keepValuesOffFrame(m_scales.xAxis, m_scales.xExtents, m_chart.nXManualLimits, width);
+    keepValuesOffFrame(m_scales.topXAxis, m_scales.topXExtents, m_chart.nTopXManualLimits, width);
     if (m_chart.bHorizontalBars) {
         scaleTo(m_scales.xAxis, heights[FIRST_POSITION]);
         scaleTo(m_scales.yAxis[FIRST_POSITION], width);

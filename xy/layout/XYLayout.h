@@ -61,7 +61,9 @@ private:
     Sides sidesBeside(int rowNames) const;
     Sides withPointLabels(Sides sides) const;
     void placeDataTable();
+    double frameWidth() const;
     void keepPointsOffFrame(AxisScale& scale, int length) const;
+    void keepValuesOffFrame(AxisScale& scale, const AxisExtents& extents, int fixed, int length) const;
     void scaleAxes();
     bool isTooSmall() const;
     /// Above a table the title has the place at the left of the lowest point labels, unless one of them
