@@ -300,8 +300,8 @@ void crowdOfCurves(Trial& trial, Random& random)
     const double stride = kind == S && random.chance(30) ? 7919 : 1;
     Steps& steps = trial.recipe.steps;
     const int sign = kind & XY && random.chance(20) ? -1 : 1;
-    // Half the size and scientific graphs leave no room for those at the edges.
-    const bool mayBeAtEdge = kind != S && trial.comparison->compare != seenInHalfTheSize;
+    // Half the size leaves no room for those at the edges.
+    const bool mayBeAtEdge = trial.comparison->compare != seenInHalfTheSize;
     const int at = mayBeAtEdge && random.chance(15) ? random.pick(std::vector{0, 1, points - 2, points - 1})
                                                     : points / 50 + random.below(points * 24u / 25);
     int point = 0;
