@@ -315,8 +315,8 @@ double seenShare(double share, float value, int side = DENSE)
 
 TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
 {
-    // With fewer and with more values than pixels
-    for (const int side : {250, DENSE}) {
+    // With fewer values than pixels, as many, and more
+    for (const int side : {250, 400, DENSE}) {
         double last = 0;
         for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
             const double empty = seenShare(missing, NAN, side);

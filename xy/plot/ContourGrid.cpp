@@ -187,6 +187,9 @@ void ContourGrid::readNodes(const BaseGrph& chart)
 /// much: there only the one before it is, and the others take the height of the next node.
 void ContourGrid::narrowGaps()
 {
+    constexpr std::ptrdiff_t MANY = 4; // one of so many
+    const bool areMany = MANY * std::ranges::count(m_nodes, MISSING, &Node::band) > std::ssize(m_nodes);
+    bool isAnyClose = false;
     for (int row = 0; row < m_rows; ++row)
         for (int column = 0; column < m_columns; ++column) {
             Node& node = m_nodes[indexOf(row, column)];
@@ -201,11 +204,13 @@ void ContourGrid::narrowGaps()
                 if (other.band == MISSING || !isClose)
                     continue;
                 node = {node.x, node.y, other.z, other.band};
+                isAnyClose = true;
                 if (row > 0 && column > 0)
                     marks({row - 1, column - 1}) = GAP;
                 break;
             }
         }
+    m_hasManyNarrowGaps = areMany && isAnyClose;
 }
 
 void ContourGrid::findCells()

@@ -24,6 +24,8 @@ public:
     /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
     /// order.
     void eachArea(int level, const std::function<void(const Area&)>& fill);
+    /// Many values are missing between others that are as close as pixels.
+    bool hasManyNarrowGaps() const { return m_hasManyNarrowGaps; }
     /// The lines along which the values pass a level.
     std::vector<std::vector<PointF>> lines(int level);
 
@@ -86,6 +88,7 @@ private:
     const std::vector<double>& m_levels;
     int m_rows = 0;
     int m_columns = 0;
+    bool m_hasManyNarrowGaps = false;
     std::vector<Node> m_nodes;
     /// For each level the cells that it crosses
     std::vector<std::vector<Cell>> m_crossed;

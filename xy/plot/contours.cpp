@@ -125,7 +125,8 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = contourBandColor(chart, level);
-        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
+        // Outlines close gaps as narrow as themselves.
+        canvas.gdi.SelectCachedPen(dc, grid.hasManyNarrowGaps() ? LinePen::none() : LinePen::solid(), color);
         canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(
             level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });
