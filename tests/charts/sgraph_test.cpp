@@ -316,7 +316,7 @@ double seenShare(double share, float value, int side = DENSE)
 TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
 {
     // With fewer values than pixels, as many, and more
-    for (const int side : {250, 400, DENSE}) {
+    for (const int side : {250, 325, DENSE}) {
         double last = 0;
         for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
             const double empty = seenShare(missing, NAN, side);
