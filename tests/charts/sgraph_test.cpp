@@ -322,7 +322,8 @@ TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
             const double empty = seenShare(missing, NAN, side);
             EXPECT_GE(empty, last);
             EXPECT_LT(empty, missing < 0.5 ? 1.2 * missing : 1) << side;
-            EXPECT_GT(empty, missing < 0.5 ? -1 : missing / 1.5) << side;
+            // Of two values in one place both have to be missing.
+            EXPECT_GT(empty, missing < 0.5 ? -1 : 0.9 * missing * missing) << side;
             last = empty;
         }
     }
