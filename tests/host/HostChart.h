@@ -3,6 +3,8 @@
 #include "dvhost.h"
 #include "talvordl.h"
 
+#include <cstdint>
+#include <gtest/gtest.h>
 #include <string>
 #include <utility>
 
@@ -21,6 +23,16 @@ public:
 private:
     DVH m_handle;
 };
+
+/// One chart takes over all that another one is and has, as from a file.
+inline void loadFrom(DVH source, DVH chart)
+{
+    DVHGLOBAL state = 0;
+    std::uint32_t size = 0;
+    EXPECT_EQ(DVstore(source, &state, &size), 1);
+    EXPECT_EQ(DVload(chart, &state), 1);
+    dvhost_free(state);
+}
 
 /// Collects the debug messages of its time, without what all of them begin and end with.
 class Messages {

@@ -136,11 +136,7 @@ TEST(Exponents, OfTheHostAreNotTakenForThoseOfRescaledData)
         DVnset(chart, axis.preset, 3);
         chart.send(70000);
         EXPECT_EQ(chart.exponent(), 3);
-        DVHGLOBAL state = 0;
-        uint32_t size = 0;
-        ASSERT_EQ(DVstore(chart, &state, &size), 1);
-        ASSERT_EQ(DVload(copy, &state), 1);
-        dvhost_free(state);
+        loadFrom(chart, copy);
         EXPECT_EQ(copy.exponent(), 3) << axis.kind << ' ' << axis.exponent;
         DVnset(copy, axis.preset, 3);
         EXPECT_EQ(copy.exponent(), 3) << axis.kind << ' ' << axis.exponent;
@@ -329,11 +325,7 @@ TEST(Exponents, StoredBeforeTheNextPictureAreThoseThatItWouldHave)
             chart.send(400000);
             chart.exponent();
             DVnset(chart, c.setting, c.after);
-            DVHGLOBAL state = 0;
-            uint32_t bytes = 0;
-            ASSERT_EQ(DVstore(chart, &state, &bytes), 1);
-            ASSERT_EQ(DVload(copy, &state), 1);
-            dvhost_free(state);
+            loadFrom(chart, copy);
             EXPECT_EQ(joined(writtenTexts(copy, size)), joined(writtenTexts(chart, size)))
                 << c.what << ' ' << axis.kind << ' ' << axis.exponent;
             EXPECT_FLOAT_EQ(static_cast<float>(copy.last()), static_cast<float>(chart.last())) << c.what;

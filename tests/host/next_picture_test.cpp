@@ -181,12 +181,8 @@ TEST(NextPicture, HasADateForEachPoint)
     DVvgetcell(chart, DVP_faXDATA, 3, &last);
     EXPECT_FLOAT_EQ(last, static_cast<float>(start) + 21) << "by weeks";
 
-    DVHGLOBAL state = 0;
-    uint32_t size = 0;
-    DVstore(chart, &state, &size);
     const HostChart loaded;
-    DVload(loaded, &state);
-    dvhost_free(state);
+    loadFrom(chart, loaded);
     DVnset(loaded, DVP_nPOINTS, 6);
     DVreinitialize(loaded);
     DVvgetcell(loaded, DVP_faXDATA, 5, &last);
@@ -205,11 +201,7 @@ TEST(GeneratedDates, StayWhereTheHostHasWrittenItsOwn)
         DVvset(source, DVP_dXSTARTTIME, &start, 1);
         DVnset(source, DVP_nPOINTS, 3);
         DVreinitialize(source);
-        DVHGLOBAL state = 0;
-        uint32_t size = 0;
-        DVstore(source, &state, &size);
-        DVload(other, &state);
-        dvhost_free(state);
+        loadFrom(source, other);
         const DVH chart = isLoaded ? other : source;
         DVreinitialize(chart);
         DVvsetcell(chart, DVP_daXDATA, 1, &corrected);
@@ -248,11 +240,7 @@ TEST(GeneratedDates, OfAStoredChartFollowARuleThatTheHostSetsAnew)
                 DVnset(source, id, value);
             DVvset(source, DVP_dXSTARTTIME, &start, 1);
             DVreinitialize(source);
-            DVHGLOBAL state = 0;
-            uint32_t size = 0;
-            DVstore(source, &state, &size);
-            DVload(chart, &state);
-            dvhost_free(state);
+            loadFrom(source, chart);
             if (isDrawnBefore)
                 DVreinitialize(chart);
             if (c.hasNewStart)

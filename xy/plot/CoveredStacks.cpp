@@ -19,8 +19,7 @@ constexpr std::size_t TOGETHER = 8;
 constexpr int FEW = 4;
 /// In percents of the stack, added up over the subsets
 constexpr float LEAST_DISTANCE = 2;
-
-/// More lies outside of all pictures.
+/// In percents, too: more lies outside of all pictures.
 constexpr double MOST_SHARE = 1e6;
 /// One or two may be seen by chance, and tell nothing of the next.
 constexpr std::size_t SOME = 3;
