@@ -31,6 +31,8 @@ struct Comparison {
     const char* ending; ///< what it does after the history, as C code
 };
 std::span<const Comparison> comparisons();
+/// The same trial from the same seed
+Trial makeTrial(const Comparison&, const Kind&, int seed);
 
 /// Exports, other sizes and data: nothing that remains once the recipe is followed again
 void passingHistory(Trial&, Random&);

@@ -45,6 +45,8 @@ Recipe operator+(Recipe, const Steps&);
 
 /// A chart as a host could want it.
 Recipe makeRecipe(const Kind&, Random&);
+/// One that people make, in a window of any size.
+Recipe makeUsualRecipe(const Kind&, Random&);
 /// Data, and what they need
 struct Data {
     int subsets = 1, points = 1;

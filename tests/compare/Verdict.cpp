@@ -51,15 +51,6 @@ void shorten(Steps& steps, StillBad&& isStillBad)
         }
 }
 
-void limitTime()
-{
-    // Of work, whatever else the machine does. The slowest chart takes two on a fast one.
-    constexpr int seconds = 60;
-    const itimerval limit = {{}, {seconds, 0}};
-    setitimer(ITIMER_PROF, &limit, nullptr);
-    alarm(60 * seconds);
-}
-
 struct Ending {
     std::string said;
     int status;
@@ -91,12 +82,21 @@ Ending apart(Work&& work)
     return ending;
 }
 
+} // namespace
+
+void limitTime()
+{
+    // Of work, whatever else the machine does. The slowest chart takes two on a fast one.
+    constexpr int seconds = 60;
+    const itimerval limit = {{}, {seconds, 0}};
+    setitimer(ITIMER_PROF, &limit, nullptr);
+    alarm(60 * seconds);
+}
+
 void beQuiet()
 {
     dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
 }
-
-} // namespace
 
 std::size_t equalOnes(std::span<const Trial> trials)
 {

@@ -4,6 +4,11 @@
 
 // Charts are made in processes of their own, where they can crash or never end.
 
+/// A process that takes much longer than any chart ends.
+void limitTime();
+/// What charts write to the error output is left out.
+void beQuiet();
+
 /// Tries one after the other. Answers how many came before the first with a difference.
 std::size_t equalOnes(std::span<const Trial>);
 

@@ -323,6 +323,15 @@ std::span<const Comparison> comparisons()
     return kComparisons;
 }
 
+Trial makeTrial(const Comparison& comparison, const Kind& kind, int seed)
+{
+    Random random(static_cast<std::uint64_t>(seed));
+    Trial trial{&comparison, seed, makeRecipe(kind, random), {}};
+    trial.recipe.place = random.pick(comparison.places);
+    comparison.prepare(trial, random);
+    return trial;
+}
+
 std::string codeOf(const Trial& trial)
 {
     const auto lines = [](const Steps& steps) {

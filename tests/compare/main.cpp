@@ -2,6 +2,7 @@
 // shortest program that shows them.
 
 #include "Verdict.h"
+#include "versions.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -20,18 +21,21 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* USAGE = R"(compare [OPTION VALUE]...
-  --kind    graph, sgraph, pgraph, pie or 3d; else all
-  --only    one comparison; else all
-  --tested  1: only comparisons without known differences
-  --charts  how many for each kind and comparison: 100
-  --first   the first seed: 1
-  --jobs    processes: 4
-  --out     folder for programs and pictures that show differences: talvordl-differences among the temporary files
+  --kind      graph, sgraph, pgraph, pie or 3d; else all
+  --only      one comparison; else all
+  --tested    1: only comparisons without known differences
+  --charts    how many for each kind and comparison: 100
+  --first     the first seed: 1
+  --jobs      processes: 4
+  --with      where another version is installed: instead, its charts are compared with those of this one
+  --expected  what is known to differ between them, as "state,setting 3095,hot spot"
+  --out       folder for programs and pictures that show differences: talvordl-differences among the temporary files
 )";
 
 struct Options {
     std::map<std::string, std::string> values = {{"--kind", ""}, {"--only", ""}, {"--tested", "0"},
-        {"--charts", "100"}, {"--first", "1"}, {"--jobs", "4"}, {"--out", ""}};
+        {"--charts", "100"}, {"--first", "1"}, {"--jobs", "4"}, {"--with", ""}, {"--out", ""},
+        {"--expected", ""}, {"--answer", ""}};
     bool read(int count, char** arguments)
     {
         for (int i = 1; i < count; i += 2) {
@@ -43,6 +47,7 @@ struct Options {
         return true;
     }
     int number(const char* name) const { return std::atoi(values.at(name).c_str()); }
+    bool has(const char* name) const { return !values.at(name).empty(); }
     bool allows(const char* name, const char* value) const
     {
         return values.at(name).empty() || values.at(name) == value;
@@ -90,36 +95,43 @@ void report(const Trial& found, const fs::path& folder)
 void addTrials(int seed, const Options& options, std::vector<Trial>& trials)
 {
     for (const Kind& kind : kKinds)
-        for (const Comparison& comparison : comparisons()) {
+        for (const Comparison& comparison :
+            options.has("--with") ? std::span(&kVersions, 1) : comparisons()) {
             const unsigned kinds = options.number("--tested") ? comparison.tested : comparison.kinds;
-            if (!(kinds & kind.set) || !options.allows("--kind", kind.name) ||
-                !options.allows("--only", comparison.name))
-                continue;
-            Random random(static_cast<std::uint64_t>(seed));
-            Trial trial{&comparison, seed, makeRecipe(kind, random), {}};
-            trial.recipe.place = random.pick(comparison.places);
-            comparison.prepare(trial, random);
-            trials.push_back(std::move(trial));
+            if (kinds & kind.set && options.allows("--kind", kind.name) &&
+                options.allows("--only", comparison.name))
+                trials.push_back(makeTrial(comparison, kind, seed));
         }
 }
 
-/// Each worker takes every so many-th seed.
-void work(const Options& options, int worker, const fs::path& folder)
+/// Charts wait until a disk has their files.
+fs::path ownFolder()
 {
-    // Charts wait until a disk has their files.
     const fs::path memory = "/dev/shm";
     const fs::path own =
         (fs::exists(memory) ? memory : fs::temp_directory_path()) / ("compare-" + std::to_string(getpid()));
     fs::create_directories(own);
-    fs::current_path(own);
-    setenv("TMPDIR", own.c_str(), 1);
-    // The processes that draw are started from here, and find fonts loaded. No window here: it would start
-    // threads, which they wouldn't have.
+    return own;
+}
+
+/// The processes that draw are started from here, and find fonts loaded. No window here: it would start
+/// threads, which they wouldn't have.
+void drawFirstCharts()
+{
     for (const Kind& kind : kKinds) {
         Random random(0);
         const Recipe recipe = makeRecipe(kind, random);
         SeenChart(recipe).make();
     }
+}
+
+/// Each worker takes every so many-th seed.
+void work(const Options& options, int worker, const fs::path& folder)
+{
+    const fs::path own = ownFolder();
+    fs::current_path(own);
+    setenv("TMPDIR", own.c_str(), 1);
+    drawFirstCharts();
     const int first = options.number("--first"), jobs = options.number("--jobs");
     for (int seed = first + worker; seed < first + options.number("--charts");) {
         std::vector<Trial> trials;
@@ -173,19 +185,33 @@ int main(int count, char** arguments)
     // Pictures take the memory of those before: new pages would take as long as drawing.
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    if (options.has("--answer")) {
+        drawFirstCharts();
+        answerComparisons();
+    }
     const std::string& out = options.values["--out"];
     const fs::path folder =
         out.empty() ? fs::temp_directory_path() / "talvordl-differences" : fs::absolute(out);
     fs::create_directories(folder);
     clear(folder);
+    const fs::path own = ownFolder();
+    std::optional<OtherVersion> other;
+    if (options.has("--with"))
+        other.emplace(options.values["--with"], options.values["--expected"], own);
+    std::vector<pid_t> workers;
     for (int worker = 0; worker < options.number("--jobs"); ++worker)
-        if (fork() == 0) {
+        if (workers.push_back(fork()); workers.back() == 0) {
             work(options, worker, folder);
             std::_Exit(0);
         }
     bool isComplete = true;
-    for (int status = 0; wait(&status) > 0;)
+    for (const pid_t worker : workers) {
+        int status = 0;
+        waitpid(worker, &status, 0);
         isComplete &= status == 0;
+    }
+    other.reset();
+    fs::remove_all(own);
     if (!isComplete)
         std::puts("A process has ended before its charts were made.");
     return summary(folder) && isComplete ? 0 : 1;
