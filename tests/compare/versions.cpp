@@ -239,7 +239,7 @@ std::optional<Difference> thisAndOther(const Trial& trial)
                               " and " + std::to_string(other->state.size()) + " bytes",
             left, right};
     }
-    if (isSlower(trial, own.seconds, other->seconds))
+    if (!expected.contains("slower") && isSlower(trial, own.seconds, other->seconds))
         return Difference{"slower", left, right};
     return {};
 }

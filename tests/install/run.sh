@@ -32,3 +32,7 @@ cc -std=c11 "${flags[@]}" sales.c "${found[@]}" "$rpath" -o sales
 cmake -S "$here" -B cmake -DCMAKE_PREFIX_PATH="$work/moved" > cmake.log
 cmake --build cmake >> cmake.log
 ./cmake/host
+
+# Installed or not, the charts are the same.
+compare=$build/tests/compare
+[ ! -x "$compare" ] || "$compare" --with "$work/moved" --expected slower --charts 5 --jobs 2 --out differences
