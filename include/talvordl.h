@@ -655,7 +655,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nDRAGMOUSECURSOR                2939 /* Mouse cursor while an axis separator is dragged or can be; codes as DVP_nDEFAULTMOUSECURSOR */
 #define DVP_naSUBSETHATCHES                 2940 /* Hatch style of each subset, of each slice in a pie: 0 to 5, others solid */
 #define DVP_nHATCHBACKCOLOR                 2941 /* Color behind hatches; -1 the background of the plotting area */
-#define DVP_nEXPONENTSRESCALEDATA           2942 /* Label exponents rescale the data themselves; clear: only the labels are divided */
+#define DVP_nEXPONENTSRESCALEDATA           2942 /* Label exponents rescale the data themselves, and lines, notes and texts at axes count in the rescaled units; clear: only the labels are divided */
 #define DVP_nBORDERSTYLE                    2943 /* Border of the plotting area: 0 shadow, 1 thin line, 2 none, 3 inset */
 #define DVP_nPLOTUNCLIPPED                  2944 /* Data and annotations may be drawn beyond the plotting area */
 #define DVP_fTOPLINETEXTSCALE               2945 /* Text size of the extra lines at the top, as a factor of the base text */

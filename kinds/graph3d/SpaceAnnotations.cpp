@@ -11,17 +11,13 @@ void drawSpaceAnnotations(const SGraph3D& chart, Canvas& canvas, HDC dc)
                         chart.ActivePlottingMethod <= DVGPM_WIREFRAME || chart.isSketched();
     if (!isOpen && !chart.nAnnotationsOnSurfaces)
         return;
-    const auto along = [&](SpaceDirection direction, double value) {
-        const SpaceAxis& axis = chart.spaceAxes[direction];
-        return axis.at(axis.ofHost(value));
-    };
     const auto at = [&](double x, double y, double z) {
-        return chart.view.at(
-            {along(SpaceDirection::X, x), along(SpaceDirection::Y, y), along(SpaceDirection::Z, z)});
+        return chart.view.at({chart.spaceAxes[SpaceDirection::X].at(x),
+            chart.spaceAxes[SpaceDirection::Y].at(y), chart.spaceAxes[SpaceDirection::Z].at(z)});
     };
     const auto isInside = [&](SpaceDirection direction, double value) {
         const SpaceAxis& axis = chart.spaceAxes[direction];
-        return axis.ofHost(value) > axis.dMin && axis.ofHost(value) < axis.dMax;
+        return value > axis.dMin && value < axis.dMax;
     };
     SetBkMode(dc, TRANSPARENT);
     AnnotationPainter painter(chart, canvas, dc);

@@ -89,8 +89,6 @@ struct SpaceAxis {
     bool bCounts = false;
     ExponentParts exponent;
 
-    /// A value that the host gave beside the data, in the units in which those are stored
-    double ofHost(double value) const { return bCounts ? value : dividedByPower(value, exponent.nData); }
     double at(double value) const
     {
         const double place = (value - dMin) / (dMax - dMin) * 20 - 10;

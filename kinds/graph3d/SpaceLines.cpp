@@ -61,11 +61,10 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         return marks;
     const NCDoubleArray& values = chart.*fields.lineValues;
     const DWordArrayMember& colors = chart.*fields.lineColors;
-    const SpaceAxis& axis = chart.spaceAxes[direction];
     const COLORREF usual = spaceLineColor(chart, wallGround(chart, direction));
     for (int i = 0; i < values.GetSize(); ++i) {
         SpaceLineMark mark;
-        mark.place = axis.at(axis.ofHost(values[i]));
+        mark.place = chart.spaceAxes[direction].at(values[i]);
         mark.lineType = (chart.*fields.lineTypes).GetAtSafe(i);
         const bool hasOwnColor = mark.lineType == OWN_COLORS || mark.lineType == OWN_COLORS + 1;
         if (hasOwnColor)

@@ -332,7 +332,8 @@ TEST(Exponents, StoredBeforeTheNextPictureAreThoseThatItWouldHave)
         }
 }
 
-TEST(Exponents, OfRescaledDataLeaveAnnotationsAtTheirValues)
+/// Where the data say 250 instead of 250,000, so do lines, notes and texts at the axes.
+TEST(Exponents, OfRescaledDataAreThoseOfAnnotations)
 {
     const auto placesOf = [](const Axis& axis, int method, int rescales) {
         ExponentChart chart(axis);
@@ -342,7 +343,7 @@ TEST(Exponents, OfRescaledDataLeaveAnnotationsAtTheirValues)
         DVnset(chart, DVP_nPLOTTINGMETHOD, method);
         DVnset(chart, DVP_nSHOWANNOTATIONS, 1);
         const bool isShare = method == DVGPM_BARSTACKEDPCT;
-        const double value = isShare ? 50 : 250000, other = 2;
+        const double value = isShare ? 50 : rescales ? 250 : 250000, other = 2;
         const bool onX = axis.data == DVP_faXDATA, onZ = axis.data == DVP_faZDATA;
         DVvset(chart, DVP_daGRAPHANNOTATIONX, onX ? &value : &other, 1);
         DVvset(chart, DVP_daGRAPHANNOTATIONY, onX || onZ ? &other : &value, 1);

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "entity/Contrast.h"
-#include "xy/scaling/HostUnits.h"
+#include "xy/core/BaseGrph.h"
 
 // What the annotations of all kinds share.
 
 /// The category graph counts points from the first one in view.
 inline double annotationX(const BaseGrph& chart, double x)
 {
-    return chart.nObjectType == DVOT_GRAPH ? x - chart.visiblePoints.GetAtSafe(0) : xOnAxis(chart, x);
+    return chart.nObjectType == DVOT_GRAPH ? x - chart.visiblePoints.GetAtSafe(0) : x;
 }
 
 /// Monochrome styles know one color, which stands out from the background.

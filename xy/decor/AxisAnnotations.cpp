@@ -82,9 +82,7 @@ void drawAxisAnnotations(const BaseGrph& chart, bool xAxisWanted, Canvas& canvas
     const ScaleMapping& scale = xAxisWanted ? mapping.x : mapping.y;
     std::vector<Annotation> shown;
     for (int i = 0; i < values.GetSize(); ++i) {
-        const double value = xAxisWanted
-                                 ? annotationX(chart, values[i])
-                                 : yOnAxis(chart, chart.numberAt(FIRST_POSITION), AxisSide::First, values[i]);
+        const double value = xAxisWanted ? annotationX(chart, values[i]) : values[i];
         std::string text = texts.GetLabel(i);
         if (scale.shows(value) && !text.empty())
             shown.push_back({i, scale.place(value), std::move(text)});

@@ -32,8 +32,7 @@ std::optional<Annotation> locate(const BaseGrph& chart, int index, AxisPosition 
 
     const PlotMapping mapping(chart, position, annotation.side);
     const double x = annotationX(chart, chart.daGraphAnnotationX[index]);
-    const double y =
-        yOnAxis(chart, chart.numberAt(position), annotation.side, chart.daGraphAnnotationY.GetAtSafe(index));
+    const double y = chart.daGraphAnnotationY.GetAtSafe(index);
     const auto isInside = [](const ScaleMapping& scale, double value) {
         return scale.onScale(value) > scale.dMin && scale.onScale(value) < scale.dMax;
     };
@@ -75,9 +74,7 @@ void drawGraphAnnotations(const BaseGrph& chart, Canvas& canvas)
                     putTipOnPoint(annotation);
             }
     painter.placeTexts([&](const Annotation& annotation, double x, double y) {
-        const AxisNumber axis = chart.numberAt(annotation.position);
-        return PlotMapping(chart, annotation.position, annotation.side)
-            .at(annotationX(chart, x), yOnAxis(chart, axis, annotation.side, y));
+        return PlotMapping(chart, annotation.position, annotation.side).at(annotationX(chart, x), y);
     });
     const GdiStep step(canvas.gdi);
     for (int k = 0; k < chart.graphedAxisCount(); ++k) {

@@ -120,7 +120,7 @@ public:
 
     void draw(const LineLists& lists, Line line);
     /// Around the center of a polar graph, where lines have no ends.
-    void drawRing(const LineLists& lists, Line line, double radius, POINT center, AxisSide side);
+    void drawRing(const LineLists& lists, Line line, const PolarMapping& mapping, AxisSide side);
 
 private:
     void readSettings(const LineLists& lists, Line& line) const;
@@ -178,9 +178,11 @@ void LineAnnotations::draw(const LineLists& lists, Line line)
         addSpot(lists, line);
 }
 
-void LineAnnotations::drawRing(const LineLists& lists, Line line, double radius, POINT center, AxisSide side)
+void LineAnnotations::drawRing(const LineLists& lists, Line line, const PolarMapping& mapping, AxisSide side)
 {
     readSettings(lists, line);
+    const double radius = mapping.radii(lists.values[line.index]);
+    const POINT center = mapping.center();
     const bool toTheRight = side == AxisSide::First;
     const POINT at =
         toTheRight ? POINT{center.x + ToInt(radius), center.y} : POINT{center.x, center.y + ToInt(radius)};
@@ -345,14 +347,14 @@ void drawLevelLines(const BaseGrph& chart, int pass, Canvas& canvas)
             !(side == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position].bUsed)
             continue;
         const PlotMapping mapping(chart, position, side);
-        const double value = yOnAxis(chart, number, side, lists.values[i]);
+        const double value = lists.values[i];
         if (!mapping.y.shows(value))
             continue;
         if (mapping.polar) {
             const Line ring{
                 .index = i, .type = type % RIGHT_AXIS, .gridShown = chart.m_nCurGridLineControl % 2 == 0};
             if (pass == 0)
-                annotations.drawRing(lists, ring, mapping.polar->radii(value), mapping.polar->center(), side);
+                annotations.drawRing(lists, ring, *mapping.polar, side);
             continue;
         }
         annotations.draw(lists, {.index = i,

@@ -1,5 +1,4 @@
 #include "xy/interact/Gestures.h"
-#include "xy/scaling/HostUnits.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <algorithm>
@@ -70,10 +69,9 @@ void dragText(BaseGrph& chart)
 
     const PlotMapping mapping(chart, position, AxisSide::First);
     double x = mapping.x.valueAt(mapping.horizontal ? at.y : at.x);
-    x = chart.nObjectType == DVOT_GRAPH ? x + chart.visiblePoints.GetAtSafe(0)
-                                        : dividedByPower(x, -xPowerOf(chart));
-    const double y = dividedByPower(mapping.y.valueAt(mapping.horizontal ? at.x : at.y),
-        -yPowerOf(chart, chart.numberAt(position), AxisSide::First));
+    if (chart.nObjectType == DVOT_GRAPH)
+        x += chart.visiblePoints.GetAtSafe(0);
+    const double y = mapping.y.valueAt(mapping.horizontal ? at.x : at.y);
     const TextSeparator bar = chart.textSeparator();
     const std::string text = chart.szaGraphAnnotationTexts.GetLabel(annotation);
     if (annotation < chart.szaGraphAnnotationTexts.GetSize())
