@@ -38,21 +38,19 @@ std::string inOneLine(const BaseGrph& chart, std::string text)
 
 std::vector<CategoryLabel> categoryLabels(const BaseGrph& chart)
 {
-    const AxisScale& scale = chart.xAxis;
-    const auto placeOf = [&](double number) {
-        return chart.rcGraphArea.left + ToInt((number - scale.dMin) * scale.dPixelsPerUnit + 0.5);
-    };
     std::vector<CategoryLabel> labels;
     const auto row = [&] { return chart.bPointLabelsTwoRows ? static_cast<int>(labels.size()) % 2 : 0; };
     if (chart.m_bHistogram) {
         for (int bound = 0; bound <= chart.m_nHistogramBins; ++bound)
-            labels.push_back({histogramBound(chart, bound), placeOf(bound + 0.5), bound, row()});
+            labels.push_back(
+                {histogramBound(chart, bound), pointLabelPlace(chart, bound + 0.5), bound, row()});
         return labels;
     }
     for (const int number : labeledPoints(chart)) {
         const int point = chart.visiblePoints.GetAtSafe(number - 1);
         if (!isPointLabelLeftOut(chart, point))
-            labels.push_back({chart.szaPointLabels.GetLabel(point), placeOf(number), point, row()});
+            labels.push_back(
+                {chart.szaPointLabels.GetLabel(point), pointLabelPlace(chart, number), point, row()});
     }
     return labels;
 }
@@ -100,7 +98,7 @@ private:
         const int lines = std::max(m_chart.nPointLabelLines, 1);
         const int row = label.row * lines + line;
         const POINT corner = {label.x - size.cx / 2, m_top + row * m_cell.cy};
-        if (m_writer.reading() == Reading::Level && !m_rows.take(row, corner.x, corner.x + size.cx))
+        if (m_writer.reading() == Reading::Level && !m_rows.take(row, label.x, size.cx))
             return;
         m_writer.write(text, corner, m_color);
         if (m_chart.nPointLabelHotSpots)

@@ -657,16 +657,20 @@ public:
 TEST(PointLabels, ThatMustNotTurnAreSmallerBeforeAnyIsLeftOut)
 {
     constexpr int level = 2;
-    for (const int width : {800, 1200, 1600}) {
-        const NamedBars chart(1, 16, 17);
+    const struct {
+        int width, points, letters, onTheRight;
+    } cases[] = {{800, 16, 17, 0}, {1200, 16, 17, 0}, {1600, 16, 17, 0}, {1000, 12, 14, 1}};
+    for (const auto& c : cases) {
+        const NamedBars chart(2, c.points, static_cast<std::size_t>(c.letters));
         DVnset(chart, DVP_nPOINTLABELORIENTATION, level);
+        DVnset(chart, DVP_nRIGHTYSUBSETS, c.onTheRight);
         std::set<std::string> seen;
-        for (const WrittenText& text : chart.textsAt({width, width * 5 / 8}))
+        for (const WrittenText& text : chart.textsAt({c.width, c.width * 5 / 8}))
             if (chart.names.contains(text.text)) {
                 seen.insert(text.text);
                 EXPECT_GE(text.height, 8);
             }
-        EXPECT_EQ(seen, chart.names) << width;
+        EXPECT_EQ(seen, chart.names) << c.width;
     }
 }
 

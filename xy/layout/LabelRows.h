@@ -14,8 +14,10 @@ public:
           m_distance(chart.m_nPointLabelOrientation == 2 && !chart.m_bHistogram ? cell.cx / 2 : 0)
     {}
 
-    bool take(int row, int left, int right)
+    bool take(int row, int center, int width)
     {
+        const int left = center - width / 2;
+        const int right = left + width;
         int& next = m_next[row];
         if (left < next || right > m_pictureWidth)
             return false;

@@ -1,6 +1,6 @@
 #include "xy/layout/PointLabelFont.h"
 
-#include "base/Places.h"
+#include "base/Scope.h"
 #include "entity/TextCell.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LabelRows.h"
@@ -10,6 +10,7 @@
 #include "xy/scaling/Histogram.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -77,20 +78,24 @@ private:
     std::string m_sample;
 };
 
+/// Of the names in two rows
 std::ptrdiff_t countLeftOut(const BaseGrph& chart, SIZE cell)
 {
-    PictureLayout picture = chart;
-    setPointLabelCell(picture, cell);
-    const int distance = measureLabel(chart, cell, " ");
+    const Selected font(chart.ruler.dc(), chart.LabelFontOf(cell.cy));
+    const TextSeparator separator = chart.textSeparator();
+    const int lines = std::max(chart.nPointLabelLines, 1);
     LabelRows rows(chart, cell);
-    int row = 1;
+    int row = lines;
     return std::ranges::count_if(labeledPoints(chart), [&](int number) {
-        const int half =
-            (pointLabelWidth(chart, picture, chart.visiblePoints.GetAtSafe(number - 1)) - distance) / 2;
-        const int center =
-            chart.rcGraphArea.left + ToPlace((number - chart.xAxis.dMin) * chart.xAxis.dPixelsPerUnit);
-        row = 1 - row;
-        return !rows.take(row, center - half, center + half);
+        const std::string label = chart.szaPointLabels.GetLabel(chart.visiblePoints.GetAtSafe(number - 1));
+        const int center = pointLabelPlace(chart, number);
+        row = lines - row;
+        if (!chart.nPointLabelLines)
+            return !rows.take(row, center, chart.ruler.widthOf(label));
+        int line = row;
+        return std::ranges::count_if(separator.split(label), [&](std::string_view text) {
+            return !rows.take(line++, center, chart.ruler.widthOf(text));
+        }) > 0;
     });
 }
 
@@ -131,28 +136,21 @@ bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 
 bool CrowdedPointLabels::fit(const BaseGrph& chart, PictureLayout& picture)
 {
-    if (m_isDone || !hasPointLabels(chart) || !picture.bPointLabelsTwoRows || chart.m_bHistogram ||
-        hasDates(chart) || chart.m_nPointLabelOrientation != 2)
+    if (!hasPointLabels(chart) || !picture.bPointLabelsTwoRows || chart.m_bHistogram || hasDates(chart) ||
+        chart.m_nPointLabelOrientation != 2)
         return false;
     const SIZE now = {picture.nPointLabelWidth, picture.nPointLabelHeight};
-    const auto leftOut = countLeftOut(chart, now);
-    if (m_small.cy > 0) {
-        // The first and the last one may have taken room from the plotting area.
-        m_isDone = true;
-        if (leftOut > m_leftOut)
-            setPointLabelCell(picture, m_small);
-        return leftOut > m_leftOut;
-    }
-    SIZE cell = leftOut > 0 ? labelCell(chart) : now;
-    while (cell.cy > now.cy && countLeftOut(chart, cell) > leftOut)
-        cell = cellOfHeight(cell.cy - 1);
-    m_isDone = cell.cy <= now.cy;
-    if (m_isDone)
+    if (countLeftOut(chart, now) == 0)
         return false;
-    m_small = now;
-    m_leftOut = leftOut;
+    const SIZE full = labelCell(chart);
+    const int least = std::min(now.cy, ToInt(std::ceil(leastLevelText(chart, full.cy))));
+    const auto fewest = countLeftOut(chart, cellOfHeight(least));
+    SIZE cell = m_most < full.cy ? cellOfHeight(m_most) : full;
+    while (cell.cy > least && countLeftOut(chart, cell) > fewest)
+        cell = cellOfHeight(cell.cy - 1);
+    m_most = cell.cy;
     setPointLabelCell(picture, cell);
-    return true;
+    return cell.cy != now.cy;
 }
 
 bool fitUprightPointLabels(const BaseGrph& chart, PictureLayout& picture)

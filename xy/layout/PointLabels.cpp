@@ -95,6 +95,11 @@ std::vector<int> labeledPoints(const BaseGrph& chart)
     return numbers;
 }
 
+int pointLabelPlace(const BaseGrph& chart, double number)
+{
+    return chart.rcGraphArea.left + ToInt((number - chart.xAxis.dMin) * chart.xAxis.dPixelsPerUnit + 0.5);
+}
+
 bool hasPointLabels(const BaseGrph& chart)
 {
     return chart.nObjectType != DVOT_SGRAPH;

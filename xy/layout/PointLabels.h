@@ -13,6 +13,8 @@ void choosePointLabels(const BaseGrph& chart, AxisScale& xAxis, XYLayoutState& l
 /// Their places among the points in view, counted from 1. Labels, ticks, grid lines and the columns of tables
 /// stand there.
 std::vector<int> labeledPoints(const BaseGrph& chart);
+/// Where the label of one of them has its middle. The bounds of a histogram stand between two.
+int pointLabelPlace(const BaseGrph& chart, double number);
 
 /// The x axis shows points, which have labels of their own, and not values.
 bool hasPointLabels(const BaseGrph& chart);
