@@ -12,6 +12,8 @@ namespace {
 constexpr int BOTTOM_X_AXIS = 2;
 /// One or two dates tell no scale.
 constexpr std::size_t FEWEST = 3;
+/// The layout whose labels of hours never tell a day
+constexpr int HOURS_ALONE = 2;
 
 /// The beginnings of a unit with their labels, and ticks between them.
 class DateScale {
@@ -23,6 +25,8 @@ public:
           m_units(chooseDateTickUnits(chart)),
           m_labeled(dateTicks(chart, m_units.labels))
     {
+        if (chart.nXDateLabelLayout == HOURS_ALONE && m_units.labels > Day)
+            preferDays();
         // Where some times of day had to be left out, the others would look like uneven steps. Where nights
         // take no room there are more dates: every second may go.
         while (m_units.labels > Day
@@ -44,6 +48,8 @@ public:
     void draw(HDC dc, AxisPass pass) const;
 
 private:
+    /// Hours that say nothing of their day are for those who see little else.
+    void preferDays();
     /// Those of a smaller unit join them where there is room.
     void nameMore();
     /// All labels do, or one of so many, when they are written a little smaller.
@@ -62,6 +68,17 @@ private:
     DateTickUnits m_units;
     std::vector<DateTick> m_labeled;
 };
+
+void DateScale::preferDays()
+{
+    if (!m_chart.nXTradingHoursOnly && m_units.labels > HalfDay)
+        return;
+    std::vector<DateTick> days = dateTicks(m_chart, Day);
+    if (days.size() < FEWEST)
+        return;
+    m_units.labels = Day;
+    m_labeled = std::move(days);
+}
 
 void DateScale::nameMore()
 {

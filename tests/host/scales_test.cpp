@@ -168,21 +168,29 @@ TEST(DateScale, LeavesOutNightsAndWeekends)
         const char* texts;
     } cases[] = {
         {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
+        std::vector<int> hours = {10, 12, 15};
+        int layout = 0;
         {wednesday + 9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
         {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
     };
     for (const auto& c : cases) {
+        // The last value of a Friday may be one of Saturday, 0:00, but a Saturday's only value is its own.
+        {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024", {8, 16, 24}},
+        {0, 1, "9 Thu|10 Fri|11 Sat|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024", {24}},
+        // Hours that tell no day are for one day only.
+        {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024", {10, 12, 15}, 2},
+        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024", {10, 12, 15}, 2},
         std::vector<double> dates;
         for (const int day : {0, 1, 2, 5, 6, 7, 8})
-            for (const int hour : {10, 12, 15})
+            for (const int hour : c.hours)
                 dates.push_back(wednesday + day + hour / 24.0);
         Scales chart(DVOT_SGRAPH, std::vector<float>(dates.size(), 1));
         chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXTRADINGHOURSONLY, 1},
-            {DVP_nYDISPLAYMODE, 3}});
+            {DVP_nXDATELABELLAYOUT, c.layout}, {DVP_nYDISPLAYMODE, 3}});
         DVvset(chart, DVP_daXDATA, dates.data(), static_cast<int>(dates.size()));
         chart.set(DVP_dXSTARTTIME, c.start);
         chart.set(DVP_dXENDTIME, c.end);
-        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), c.texts) << c.start;
+        EXPECT_EQ(joined(writtenTexts(chart, kScreen)), c.texts) << &c - cases;
     }
 }
 

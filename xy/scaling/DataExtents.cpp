@@ -345,7 +345,8 @@ private:
         m_scales.m_nDayEndHour = 24;
     }
 
-    /// Who has values on a Saturday or Sunday has no days off then.
+    /// Who has values on a Saturday or Sunday has no days off then. Midnight belongs to the day that it ends,
+    /// if that has values, too.
     std::pair<bool, bool> weekendsWithValues(const AxisRange& range, int firstWeekday) const
     {
         const DataMatrix data(c);
@@ -354,6 +355,10 @@ private:
         for (int s = 0; s < data.subsets && !(saturdays && sundays); ++s) {
             if (axisOf(c, true, s).values != ScaledData::X)
                 continue;
+            const auto isIn = [&](double day, int point) {
+                const double x = point >= 0 && point < data.points ? data.storedX(s, point) : NAN;
+                return x > day && x < day + 1 && !data.isMissing(s, point);
+            };
             double day = NAN;
             for (int p = 0; p < data.points; ++p) {
                 const double x = data.storedX(s, p);
@@ -361,6 +366,8 @@ private:
                 if (isSameDay || !(x >= range.dMin && x <= range.dMax) || data.isMissing(s, p))
                     continue;
                 day = std::floor(x);
+                if (x == day && (isIn(day - 1, p - 1) || isIn(day - 1, p + 1)))
+                    --day;
                 const double weeks = std::floor((day + firstWeekday) / 7);
                 const double weekday = day + firstWeekday - 7 * weeks;
                 saturdays = saturdays || weekday == 6;
