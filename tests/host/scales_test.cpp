@@ -265,6 +265,18 @@ TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
 
 TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
 {
+/// Also those of extra axes, which come in single precision
+TEST(Scales, TellTheStepsOfTheHostInFull)
+{
+    Scales chart(DVOT_SGRAPH, {1, 3000});
+    chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nXDISPLAYMODE, 3}});
+    for (const int step : {DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP})
+        chart.set(static_cast<std::uint32_t>(step), 1234.5);
+    const DVEXTRAAXIS extra = {120, 0, 40, "", 12.3F, 12.3F, "", 0, 0, 0, 0, 1};
+    DVvset(chart, DVP_stEXTRAXAXIS, &extra, 1);
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|1234.5|2469.0|0.0|12.3|24.6|36.9");
+}
+
     const struct {
         const char* name;
         int kind, method;

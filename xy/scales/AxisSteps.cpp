@@ -173,25 +173,44 @@ double finestStep(const AxisRange& range)
     return std::max(std::abs(range.dMin), std::abs(range.dMax)) * 4 * std::numeric_limits<double>::epsilon();
 }
 
-int decimalsOf(double value, double step)
+namespace {
+
+/// The fewest that bring a number so close to its value.
+int decimalsWithin(double value, double error)
 {
     constexpr int MOST = 16;
     int decimals = 0;
-    // Nobody sees less than a thousandth of a step.
-    for (double unit = 1; decimals < MOST && std::abs(value - std::round(value * unit) / unit) > step / 1000;
+    for (double unit = 1; decimals < MOST && std::abs(value - std::round(value * unit) / unit) > error;
          unit *= 10)
         ++decimals;
     return decimals;
 }
 
+/// Each label is some steps away from zero, so seven decimals are none too many. Those of larger numbers
+/// are noise, and finer steps have more.
+int decimalsOfStep(double step)
+{
+    constexpr double SEVEN_DECIMALS = 0.5e-7;
+    constexpr double NOISE = 1e-15;
+    return decimalsWithin(step, std::max(std::min(step / 1000, SEVEN_DECIMALS), step * NOISE));
+}
+
+} // namespace
+
+int decimalsOf(double value, double step)
+{
+    // Nobody sees less than a thousandth of a step.
+    return decimalsWithin(value, step / 1000);
+}
+
 LabelFormat::LabelFormat(double step, double largest, int minDecimals, bool fractions)
 {
     largest = std::max(largest, step);
-    int decimals = decimalsOf(step, step);
+    int decimals = decimalsOfStep(step);
     // Numbers with more zeros than anybody counts are written with a power of ten.
     if (largest >= 1e15 || (largest < 1e-3 && decimals > 9)) {
         const double size = std::pow(10, std::floor(std::log10(largest)));
-        format = "%." + FormatInt(decimalsOf(step / size, step / size)) + "e";
+        format = "%." + FormatInt(decimalsOfStep(step / size)) + "e";
         return;
     }
     if (fractions && step < 1 && decimals > 0 && decimals < 4)

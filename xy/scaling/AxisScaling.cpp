@@ -1,5 +1,6 @@
 #include "xy/scaling/AxisScaling.h"
 
+#include "platform/numbers.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
 
@@ -135,6 +136,13 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
         scale.dLabelStep = scale.dTickStep = 100;
 }
 
+/// The decimal number that a host means with one in single precision.
+double asWritten(float number)
+{
+    constexpr int DIGITS = 7;
+    return ParseNumber(FormatGeneral(number, DIGITS));
+}
+
 void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, AxisSide side)
 {
     const bool bottom = side == AxisSide::First;
@@ -144,8 +152,8 @@ void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, Axis
         return;
     AxisScale& scale =
         (bottom ? scales.extraXAxis : scales.extraTopXAxis)[static_cast<std::size_t>(extraIndex)];
-    const double label = record.labelstep;
-    const double tick = record.tickstep > 0 ? record.tickstep : record.labelstep / 5;
+    const double label = asWritten(record.labelstep);
+    const double tick = record.tickstep > 0 ? asWritten(record.tickstep) : label / 5;
     AxisScaler(c, scale,
         {label, tick, label > 0, 0, 0, {record.mask, strnlen(record.mask, sizeof record.mask)}},
         [&] { return LabelText::ForXAxis(c, side, extraIndex); })
