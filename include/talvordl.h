@@ -718,7 +718,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dUPPERLIMIT                     3015 /* G S P        Y value above which the upper limit zone lies */
 #define DVP_nXDATADOUBLE                    3016 /* G S P 3      X values come from DVP_daXDATA instead of DVP_faXDATA */
 #define DVP_nYDATADOUBLE                    3017 /* G S P 3      Y values come from DVP_daYDATA instead of DVP_faYDATA */
-#define DVP_nXDATEMODE                      3018 /* G S P        X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1 (for dates before 1900), 3 no epoch */
+#define DVP_nXDATEMODE                      3018 /* G S P        X values are dates: 0 no, 1 days from 30 December 1899, 2 from year 1 (for dates before 1900), 3 no epoch. Reads 0 while a scientific graph has x values below 0 */
 #define DVP_dBARWIDTH                       3019 /* G S P        Width of a bar group: Graph share of the category, other kinds x units; 0 automatic */
 #define DVP_dLOWERLIMIT                     3020 /* G S P        Y value below which the lower limit zone lies */
 #define DVP_nHIGHLOWVARIANT                 3021 /* G S P        High/low method: 0 not offered, 1 and 2 high/low, 3 with close, 4 with open too, 5 candlestick */

@@ -36,6 +36,12 @@ Field shownZData(RBaseEnt& chart)
     return &chart.faZData;
 }
 
+Field dateModeInForce(RBaseEnt& chart)
+{
+    auto& graph = static_cast<BaseGrph&>(chart);
+    return graph.m_bBeforeDates ? nullptr : &graph.nXDateMode;
+}
+
 Field lastKey(RBaseEnt& chart)
 {
     return Answer(DVKEY{chart.nLastKey, chart.nLastKeyRepeat, chart.nLastKeyFlags});

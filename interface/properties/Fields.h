@@ -121,6 +121,8 @@ Field debugSwitch(RBaseEnt& chart);
 Field ownZData(RBaseEnt& chart);
 /// The same, or the counts of the histogram that the chart shows.
 Field shownZData(RBaseEnt& chart);
+/// 0 while the x values begin before the first date, whatever the host asks for.
+Field dateModeInForce(RBaseEnt& chart);
 Field lastKey(RBaseEnt& chart);
 Field fitCoefficients(RBaseEnt& chart);
 Field mousePosition(RBaseEnt& chart);

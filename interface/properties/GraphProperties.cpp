@@ -21,7 +21,7 @@ constexpr Property kProperties[] = {
     {DVP_nLOGLABELSASPOWERS,           at<&S::nLogLabelsAsPowers>},
     {DVP_nLIMITZONES,                  at<&S::nLimitZones>},
     {DVP_dUPPERLIMIT,                  at<&S::dUpperLimit>},
-    {DVP_nXDATEMODE,                   at<&S::nXDateMode>},
+    {DVP_nXDATEMODE,                   at<&S::nXDateMode>, ReadAt{dateModeInForce}, askForDates},
     {DVP_dBARWIDTH,                    at<&S::dBarWidth>},
     {DVP_dLOWERLIMIT,                  at<&S::dLowerLimit>},
     {DVP_nBARITEM,                     at<&S::nBarItem>},

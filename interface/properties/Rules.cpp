@@ -225,6 +225,11 @@ void takeSubsetCount(RBaseEnt& chart)
         static_cast<BaseGrph&>(chart).statistics.hasNewCount = true;
 }
 
+void askForDates(RBaseEnt& chart)
+{
+    static_cast<BaseGrph&>(chart).scales().m_bBeforeDates = 0;
+}
+
 void startDatesAnew(RBaseEnt& chart)
 {
     auto& graph = static_cast<BaseGrph&>(chart);

@@ -56,6 +56,8 @@ void useAsYFillValue(RBaseEnt& chart);
 void useAsZFillValue(RBaseEnt& chart);
 /// Texts in records come from hosts and need not end.
 void endTexts(RBaseEnt& chart);
+/// Hosts read what they have written until the next reinitialisation.
+void askForDates(RBaseEnt& chart);
 /// Dates that the chart has worked out begin at a new day.
 void startDatesAnew(RBaseEnt& chart);
 void takeSubsetCount(RBaseEnt& chart);

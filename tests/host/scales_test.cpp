@@ -153,10 +153,12 @@ TEST(DateScale, ShowsNumbersOnlyUntilItHasDates)
     chart.set({{DVP_nXDATEMODE, 1}, {DVP_nYDISPLAYMODE, 3}});
     chart.set(DVP_dXNULLVALUE, -1e30);
     const float monday = 45292, dates[] = {monday, monday + 1, monday + 2, monday + 3};
-    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|0.5|1.0|1.5|2.0|2.5|3.0");
     EXPECT_EQ(DVnget(chart, DVP_nXDATEMODE), 1);
+    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|0.5|1.0|1.5|2.0|2.5|3.0");
+    EXPECT_EQ(DVnget(chart, DVP_nXDATEMODE), 0);
     DVvset(chart, DVP_faXDATA, dates, 4);
     EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "Jan 2024|2 Tue|3 Wed|4 Thu");
+    EXPECT_EQ(DVnget(chart, DVP_nXDATEMODE), 1);
 }
 
 /// Also where the host gives its hours with a date, or leaves out weekends alone.
@@ -166,20 +168,20 @@ TEST(DateScale, LeavesOutNightsAndWeekends)
     const struct {
         double start, end;
         const char* texts;
-    } cases[] = {
-        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
         std::vector<int> hours = {10, 12, 15};
         int layout = 0;
+    } cases[] = {
+        {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
         {wednesday + 9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
         {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024"},
-    };
-    for (const auto& c : cases) {
         // The last value of a Friday may be one of Saturday, 0:00, but a Saturday's only value is its own.
         {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024", {8, 16, 24}},
         {0, 1, "9 Thu|10 Fri|11 Sat|13 Mon|14 Tue|15 Wed|16 Thu|17 Fri|May 2024", {24}},
         // Hours that tell no day are for one day only.
         {0, 1, "9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024", {10, 12, 15}, 2},
         {9.5 / 24, 16.0 / 24, "8 Wed|9 Thu|10 Fri|13 Mon|14 Tue|15 Wed|16 Thu|May 2024", {10, 12, 15}, 2},
+    };
+    for (const auto& c : cases) {
         std::vector<double> dates;
         for (const int day : {0, 1, 2, 5, 6, 7, 8})
             for (const int hour : c.hours)
@@ -263,8 +265,6 @@ TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
         EXPECT_TRUE(text.box.top >= 0 && text.box.bottom < picture.size.height / 4) << text.text;
 }
 
-TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
-{
 /// Also those of extra axes, which come in single precision
 TEST(Scales, TellTheStepsOfTheHostInFull)
 {
@@ -277,6 +277,8 @@ TEST(Scales, TellTheStepsOfTheHostInFull)
     EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|1234.5|2469.0|0.0|12.3|24.6|36.9");
 }
 
+TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
+{
     const struct {
         const char* name;
         int kind, method;
