@@ -44,6 +44,8 @@ enum class DebugMessage : int {
     NoStateFile = 50040,
     EmptyTextSkipped = 50041,
     TableNotShown = 50042,
+    IsReadOnly = 50043,
+    NoLogarithms = 50044,
 };
 
 /// Messages are written while this is not 0.

@@ -213,7 +213,8 @@ DVAPI int32_t DVszset(DVH chart, uint32_t id, const char* text);
    they take. */
 DVAPI int32_t DVszget(DVH chart, uint32_t id, char* buffer);
 DVAPI int32_t DVvset(DVH chart, uint32_t id, const void* data, int32_t count);
-/* Without a destination the size in bytes; after a copy 0; -1 for what it cannot read. */
+/* Without a destination the size in bytes; after a copy 0, as for an id that the kind does not have; -1 for
+   what it cannot read. */
 DVAPI int32_t DVvget(DVH chart, uint32_t id, void* destination);
 DVAPI int32_t DVvsetEx(
     DVH chart, uint32_t id, int32_t start, int32_t count, const void* data, const void* fill);
@@ -743,7 +744,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_fLEGENDTEXTSCALE                3042 /* G S P 3 pie  Size of the legend text, as a factor of the base text */
 #define DVP_nYTICKSEXTENDED                 3043 /* G S P 3      Minor ticks of the left y axis run across the grid */
 #define DVP_nRIGHTYTICKSEXTENDED            3044 /* G S P        Minor ticks of the right y axis run across the grid */
-#define DVP_nYSCALETYPE                     3045 /* G S P        Scale of the left y axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nYSCALETYPE                     3045 /* G S P        Scale of the left y axis: 0 automatic, 1 linear, 2 logarithmic, but linear while a value or limit is 0 or less */
 #define DVP_nBANDSEPARATOR                  3046 /* G S P        Line between axis bands: 0 none, 1 thin, 2 thick, 3 double, 4 with x axis ticks */
 #define DVP_nZOOMBOXLOWERAXIS               3047 /* G S P        Number of the y axis under the lower corner of the last zoom box */
 #define DVP_nZOOMBOXUPPERAXIS               3048 /* G S P        Number of the y axis under the upper corner of the last zoom box */
@@ -910,7 +911,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nHORIZONTALLINESALWAYSSHOWN     3227 /* G S P 3      Horizontal line annotations are drawn even while annotations are switched off */
 #define DVP_nVERTICALLINESALWAYSSHOWN       3228 /* G S P 3      Vertical line annotations are drawn even while annotations are switched off */
 #define DVP_nGRAPHANNOTATIONHOTSPOTS        3229 /* G S P 3      Hot spots on graph annotations */
-#define DVP_nRIGHTYSCALETYPE                3230 /* G S P        Scale of the right y axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nRIGHTYSCALETYPE                3230 /* G S P        Scale of the right y axis: 0 automatic, 1 linear, 2 logarithmic, but linear while a value or limit is 0 or less */
 #define DVP_nXAXISANNOTATIONHOTSPOTS        3231 /* G S P        Hot spots on x-axis annotations */
 #define DVP_nYAXISANNOTATIONHOTSPOTS        3232 /* G S P        Hot spots on y-axis annotations */
 #define DVP_nHORIZONTALLINEHOTSPOTS         3233 /* G S P        Hot spots on horizontal line annotations */
@@ -1023,7 +1024,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nPOINTLABELLINES                3433 /* G   P        Lines that a point label may take; 0 one line, separators then stay in the text */
 #define DVP_nXEXPONENTPRESET                3600 /*   S P 3      Power of ten that the host wants left out of the labels of the bottom x axis; 0 none */
 #define DVP_nXEXPONENT                      3605 /*   S P 3      Power of ten left out of the labels of the bottom x axis, in force */
-#define DVP_nXSCALETYPE                     3610 /*   S P        Scale of the bottom x axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nXSCALETYPE                     3610 /*   S P        Scale of the bottom x axis: 0 automatic, 1 linear, 2 logarithmic, but linear while a value or limit is 0 or less */
 #define DVP_nXMANUALLIMITS                  3615 /*   S P 3      Limits of the bottom x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dXMANUALMIN                     3620 /*   S P 3      Lower end of the bottom x axis, fixed by the host or found */
 #define DVP_dXMANUALMAX                     3625 /*   S P 3      Upper end of the bottom x axis, fixed by the host or found */
@@ -1046,7 +1047,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_blkAPPENDEDXDATA                3658 /*   S P 3      Appends new x values, as DVP_blkAPPENDEDYDATA */
 #define DVP_blkAPPENDEDXDATADOUBLE          3659 /*   S P 3      Appends new x values in double precision, as DVP_blkAPPENDEDYDATA */
 #define DVP_nTOPXSUBSETS                    3661 /*   S P        So many of the last subsets are drawn against the top x axis */
-#define DVP_nTOPXSCALETYPE                  3662 /*   S P        Scale of the top x axis: 0 automatic, 1 linear, 2 logarithmic */
+#define DVP_nTOPXSCALETYPE                  3662 /*   S P        Scale of the top x axis: 0 automatic, 1 linear, 2 logarithmic, but linear while a value or limit is 0 or less */
 #define DVP_nTOPXEXPONENTPRESET             3663 /*   S P        Power of ten that the host wants left out of the labels of the top x axis; 0 none */
 #define DVP_nTOPXMANUALLIMITS               3664 /*   S P        Limits of the top x axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dTOPXMANUALMIN                  3665 /*   S P        Lower end of the top x axis, fixed by the host or found */

@@ -63,6 +63,10 @@ constexpr Row kTexts[] = {
     {DebugMessage::EmptyTextSkipped,
         "TALVORIN.DLL Empty texts in a list are skipped: a blank keeps their place.\n"},
     {DebugMessage::TableNotShown, "TALVORIN.DLL This kind of chart has tables around it only.\n"},
+    {DebugMessage::IsReadOnly,
+        "TALVORIN.DLL The property can only be read: DVnget for numbers, DVvget for others.\n"},
+    {DebugMessage::NoLogarithms,
+        "TALVORIN.DLL A logarithmic axis is linear while a value or limit is 0 or less.\n"},
     {Text::CannotOpenFile,
         "Error attempting to open file.  Make sure the drive door is closed, and  the destination disk "
         "is formatted and free of errors."},

@@ -13,8 +13,10 @@ using Handled = std::optional<std::int32_t>;
 constexpr Handled notHere = std::nullopt;
 
 /// The functions that reach a property.
-inline DebugMessage rightFunctions(const properties::Field& field)
+inline DebugMessage rightFunctions(const properties::Property& property, RBaseEnt& chart)
 {
+    if (property.use == properties::Use::ReadOnly)
+        return DebugMessage::IsReadOnly;
     struct {
         DebugMessage operator()(const int*) const { return DebugMessage::IsNumber; }
         DebugMessage operator()(const CString*) const { return DebugMessage::IsText; }
@@ -22,7 +24,7 @@ inline DebugMessage rightFunctions(const properties::Field& field)
         DebugMessage operator()(const std::array<double, 140>*) const { return DebugMessage::IsReadByCell; }
         DebugMessage operator()(...) const { return DebugMessage::IsArray; }
     } constexpr functions;
-    return std::visit(functions, field);
+    return std::visit(functions, property.shownField(chart));
 }
 
 /// TAB-separated texts, as they are: the names behind an empty one would stand at other places than meant.
@@ -47,7 +49,7 @@ std::int32_t onProperty(DVH handle, std::uint32_t id, std::int32_t failure, Work
         if (!answer)
             debugMessage(DebugMessage::UnknownProperty);
         if (!answer && property)
-            debugMessage(rightFunctions(property->shownField(chart)));
+            debugMessage(rightFunctions(*property, chart));
         return answer.value_or(failure);
     });
 }

@@ -79,7 +79,8 @@ TEST(Properties, SayWhatIsWrongWithACall)
         {DVnget(graph, DVP_nDEGREEOFROTATION), 0, unknown},
         {DVnget(surface, DVP_nZOOMBOXLOWERAXIS), 0, ""},
         {DVnget(graph, DVP_szMAINTITLE), -1, unknown + " | The property is a text: DVszset, DVszget."},
-        {DVnset(graph, DVP_nOBJECTTYPE, 302), 0, isNumber},
+        {DVnset(graph, DVP_nOBJECTTYPE, 302), 0,
+            unknown + " | The property can only be read: DVnget for numbers, DVvget for others."},
         {DVnset(graph, 0xFFFFFFFF, 1), 0, unknown},
         {DVszset(graph, DVP_szMAINTITLE, nullptr), 0, "Null pointer pointing to data location."},
         {DVszget(graph, DVP_szMAINTITLE, nullptr), 0, ""},
@@ -108,9 +109,12 @@ TEST(Properties, SayWhyAPictureIsNotWhatWasMeant)
     constexpr const char* NOT_HERE =
         "This kind of chart does not have the plotting method: nothing is drawn.";
     constexpr const char* LOCKED = "Stacked plotting methods are locked.";
+    constexpr const char* LINEAR = "A logarithmic axis is linear while a value or limit is 0 or less.";
     const struct {
         int kind, xValues, method;
         const char* said;
+        std::uint32_t scale = 0;
+        float least = 1;
     } cases[] = {
         {DVOT_SGRAPH, 6, DVGPM_LINE, ""},
         {DVOT_SGRAPH, 3, DVGPM_LINE, FEWER},
@@ -118,11 +122,14 @@ TEST(Properties, SayWhyAPictureIsNotWhatWasMeant)
         {DVOT_PGRAPH, 6, DVGPM_AREA, NOT_HERE},
         {DVOT_GRAPH, 0, DVGPM_BARSTACKED, LOCKED},
         {DVOT_GRAPH, 0, DVGPM_HORZBARSTACKED, LOCKED},
+        {DVOT_GRAPH, 0, DVGPM_LINE, "", DVP_nYSCALETYPE},
+        {DVOT_GRAPH, 0, DVGPM_LINE, LINEAR, DVP_nYSCALETYPE, -1},
+        {DVOT_SGRAPH, 6, DVGPM_LINE, LINEAR, DVP_nXSCALETYPE, -1},
     };
     Messages messages;
-    const float values[] = {1, 2, 3, 1, 2, 3};
     const DVSIZE size = {400, 300};
     for (const auto& c : cases) {
+        const float values[] = {c.least, 2, 3, 1, 2, 3};
         const HostChart chart(c.kind);
         DVnset(chart, DVP_nSUBSETS, 2);
         DVnset(chart, DVP_nPOINTS, 3);
@@ -130,6 +137,8 @@ TEST(Properties, SayWhyAPictureIsNotWhatWasMeant)
         if (c.xValues > 0)
             DVvset(chart, DVP_faXDATA, values, c.xValues);
         DVnset(chart, DVP_nPLOTTINGMETHOD, c.method);
+        if (c.scale)
+            DVnset(chart, c.scale, 2);
         DVreinitialize(chart);
         DVresetimage(chart, size.width, size.height);
         EXPECT_EQ(messages.take(), c.said) << c.kind << ", method " << c.method;

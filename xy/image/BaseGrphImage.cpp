@@ -18,6 +18,27 @@ bool BaseGrph::IsSlowToDraw() const
     return cellsInView() > nWaitCursorCellLimit;
 }
 
+namespace {
+
+/// Who asks for decades wonders why there are none.
+void explainLinearAxes(const BaseGrph& chart)
+{
+    bool isAsked = false;
+    const auto look = [&](DataAxis axis) {
+        const AxisExtents& extents = extentsOf(chart, axis);
+        const bool canBe = isX(axis.values) ? chart.nObjectType == DVOT_SGRAPH && !chart.xDateMode()
+                                            : axis.number < AxisNumber{chart.naSubsetsPerAxis.GetSize()};
+        isAsked = isAsked || (canBe && extents.bFound && !extents.bRepeated && !extents.bLog &&
+                                 controlsOf(chart, axis).scaleType == 2);
+    };
+    forEachAxis(true, look);
+    forEachAxis(false, look);
+    if (isAsked)
+        debugMessage(DebugMessage::NoLogarithms);
+}
+
+} // namespace
+
 bool BaseGrph::FindExtents()
 {
     scales().m_bBeforeDates = 0;
@@ -29,6 +50,8 @@ bool BaseGrph::FindExtents()
         return false;
     }
     publishExtents(*this, graphSettings(), axes);
+    if (debugOutput)
+        explainLinearAxes(*this);
     return true;
 }
 
