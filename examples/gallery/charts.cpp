@@ -282,8 +282,8 @@ void histogram(DVH chart)
     }
     quiet_look(chart, "Lengths of 400 Parts", "in millimetres");
     values(chart, 1, lengths);
-    DVszset(chart, DVP_szXAXISTITLE, "Length");
-    DVszset(chart, DVP_szYAXISTITLE, "Parts");
+    DVszset(chart, DVP_szXAXISTITLE, "Part");
+    DVszset(chart, DVP_szYAXISTITLE, "Length"); // histograms have their values along the x axis
     DVszset(chart, DVP_szaSUBSETLABELS, "Parts");
     DVnset(chart, DVP_nDATAPRECISION, 1);
     DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_HISTOGRAM);
@@ -333,7 +333,9 @@ void mixedMethods(DVH chart)
     DVszset(chart, DVP_szXAXISTITLE, "Month");
     DVszset(chart, DVP_szYAXISTITLE, "mm");
     DVszset(chart, DVP_szRIGHTYAXISTITLE, "degrees Celsius");
-    ints(chart, DVP_naSUBSETPLOTTINGMETHODS, {DVGPM_BAR, 1000 + DVGPM_POINTSPLUSLINE});
+    DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
+    DVnset(chart, DVP_nRIGHTYSUBSETS, 1);
+    DVnset(chart, DVP_nCOMPARISONPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE);
     startAt(chart, 0);
 }
 
