@@ -129,6 +129,35 @@ TEST(Stacks, AreDrawnSideBySideOnAnotherAxis)
         EXPECT_TRUE(pictureWith(method, method) == pictureWith(method, DVGPM_BAR)) << method;
 }
 
+/// Their comparison subsets alone would leave them empty, those of another axis are a choice like any other.
+TEST(Stacks, ShowTheChosenSubsetsOfAnotherAxis)
+{
+    const struct {
+        std::vector<int> chosen;
+        std::set<int> seen;
+    } cases[] = {{{1}, {0, 1, 2, 3, 4}}, {{3}, {3}}, {{4}, {4}}, {{3, 4}, {3, 4}}};
+    for (const auto& c : cases) {
+        const HostChart chart;
+        const float values[] = {30, 50, 20, 30, 40, 50, 10, 60, 20, 70};
+        const int subsets[] = {2, 3};
+        DVnset(chart, DVP_nSUBSETS, 5);
+        DVnset(chart, DVP_nPOINTS, 2);
+        DVvset(chart, DVP_faYDATA, values, 10);
+        DVvset(chart, DVP_naSUBSETSPERAXIS, subsets, 2);
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
+        DVnset(chart, DVP_nDATAHOTSPOTS, 1);
+        DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKED);
+        DVnset(chart, DVP_nCOMPARISONSUBSETS, 1);
+        DVnset(chart, DVP_nWORKINGAXIS, 1);
+        DVnset(chart, DVP_nCOMPARISONSUBSETS, 1);
+        DVnset(chart, DVP_nRIGHTYSUBSETS, 1);
+        DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, c.chosen.data(), static_cast<int>(c.chosen.size()));
+        DVreinitialize(chart);
+        DVresetimage(chart, 600, 400);
+        EXPECT_EQ(subsetsInSight(chart), c.seen) << c.chosen.front() << ' ' << c.chosen.size();
+    }
+}
+
 /// Each fills its pixel column: the last one must not hide one that stands out.
 TEST(Stacks, OfSharesShowWhatStandsOutAmongMorePointsThanPixels)
 {

@@ -11,12 +11,16 @@
 
 namespace {
 
-/// Comparison subsets belong to no stack. One of nothing else would be empty.
+/// Comparison subsets belong to no stack. One of nothing else would be empty: those of the first axis alone
+/// bring all others into view.
 bool stacksOnlyComparisons(const BaseGrph& chart, const NCUIntArray& subsets)
 {
     return chart.naSubsetPlottingMethods.IsEmpty() &&
            plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking != Stacking::None &&
-           std::ranges::all_of(subsets, [&](int subset) { return chart.placeOf(subset).isCompared; });
+           std::ranges::all_of(subsets, [&](int subset) {
+               const SubsetPlace place = chart.placeOf(subset);
+               return place.isCompared && place.axis == FIRST_AXIS;
+           });
 }
 
 /// The subsets that host or user chose stay in view at every position, behind those that scroll.
