@@ -589,7 +589,11 @@ void Recorder::text(POINT at, int align, std::string_view text)
 {
     const Font& font = *state.font;
     const Typeface* face = font.typeface();
-    if (!face || !font.request.height || text.empty())
+    if (!face || !font.request.height)
+        return;
+    // A byte order mark is no letter, nor is half of one.
+    const std::u16string letters = Decode(text, font.request.charset);
+    if (letters.empty())
         return;
     useClip();
     useFont();
@@ -597,7 +601,6 @@ void Recorder::text(POINT at, int align, std::string_view text)
     setColor(MetaFunction::TextColor, m_written.textColor, state.textColor);
     set(MetaFunction::TextAlign, m_written.align, align);
 
-    const std::u16string letters = Decode(text, font.request.charset);
     const std::vector<Typeface::Room> rooms = face->rooms(letters);
     const std::string encoded = Encode(letters, font.request.charset);
     if (!encoded.empty())

@@ -269,6 +269,9 @@ TEST(Metafile, WritesLettersInCodePagesThatHaveThem)
             "a😀"
             "b",
             {{0, "a"}, {0, "?"}, {0, "b"}}},
+        // A byte order mark alone, and the first half of a letter, are none.
+        {0, "\uFEFF", {}},
+        {128, "\xE9", {}},
     };
     for (const auto& c : cases) {
         const auto draw = [&](HDC dc, int align) {
