@@ -1,5 +1,6 @@
 #include "kinds/sgraph/DateTicks.h"
 
+#include "base/SerialDates.h"
 #include "xy/scaling/DateTexts.h"
 
 #include <algorithm>
@@ -86,7 +87,9 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
 {
     const AxisScale& scale = chart.xAxis;
     std::vector<DateTick> ticks;
-    if (!(scale.dMin >= 0) || !(scale.dMax < INT32_MAX) || !(scale.dPixelsPerUnit > 0))
+    // In a mode that nobody knows no date is later than another.
+    if (!isDateMode(chart.xDateMode()) || !(scale.dMin >= 0) || !(scale.dMax < INT32_MAX) ||
+        !(scale.dPixelsPerUnit > 0))
         return ticks;
     const DateStepper stepper(chart);
     const HiddenTime& hidden = chart.hiddenTime;

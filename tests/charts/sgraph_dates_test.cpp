@@ -155,9 +155,13 @@ TEST(DateTicks, EndWhereTheCalendarDoes)
 {
     const struct {
         double first, last;
-    } cases[] = {{-5, 100}, {1, 1e300}, {1, NAN}, {0.2, 0.9}, {5, 5}};
+        int mode = 1;
+    } cases[] = {{-5, 100}, {1, 1e300}, {1, NAN}, {0.2, 0.9}, {5, 5}, {45352, 46352, 4}, {45352, 46352, -1}};
     for (const auto& c : cases) {
         DatedGraph chart;
+        chart.nXDateMode = c.mode;
+        if (c.mode != 1)
+            chart.hideNights();
         chart.show(c.first, c.last);
         EXPECT_LE(dateTicks(chart, chooseDateTickUnits(chart).labels).size(), 1001U) << c.last;
     }
