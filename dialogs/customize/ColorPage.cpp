@@ -93,8 +93,7 @@ public:
         takeColors(m_chart.nUserSetActive ? CustomsCopy::User : CustomsCopy::Primary);
         for (int style = 1; style <= STYLE_COUNT; ++style)
             Check(STYLES + style, style == m_chart.nActiveQuickStyle);
-        if (attribute() < 0)
-            Check(FIRST_ATTRIBUTE, true);
+        Check(attribute(), true);
         Swatches::Select(*this, colorInView());
     }
 
@@ -113,16 +112,17 @@ public:
 
 private:
     bool is3D() const { return m_chart.nObjectType == DVOT_SGRAPH3D; }
+    /// The first one while none is chosen
     int attribute() const
     {
         for (int id = FIRST_ATTRIBUTE; id <= TABLE_BACK; ++id)
             if (IsChecked(id))
-                return id - FIRST_ATTRIBUTE;
-        return -1;
+                return id;
+        return FIRST_ATTRIBUTE;
     }
     COLORREF& colorInView()
     {
-        const int chosen = attribute() + FIRST_ATTRIBUTE;
+        const int chosen = attribute();
         if (is3D() && chosen >= TABLE_FORE)
             return m_planes[static_cast<std::size_t>(chosen - TABLE_FORE)];
         // Both color sets begin with the background of the desk.

@@ -293,6 +293,19 @@ TEST_F(Customization, LeavesTitlesToTheirHostUntilTheUserTypes)
     }
 }
 
+/// In hosts that are built without -fPIC no button is known as one.
+TEST_F(Customization, ColorsTheFirstAreaWhereNoneIsChosen)
+{
+    const OpenDialog page = open(DVP_nSHOWCOLORPAGE);
+    for (int area = 201; area <= 207; ++area) {
+        page.item(area)->setAutoExclusive(false);
+        page.item(area)->setChecked(false);
+    }
+    page.click(415);
+    close(OK);
+    EXPECT_EQ(DVnget(chart, DVP_dwDESKFORECOLOR), 0x0000FF);
+}
+
 TEST_F(Customization, CanBeWalkedThroughWithTheTabKey)
 {
     open();
