@@ -1,6 +1,6 @@
 #pragma once
 
-#include "talvordl.h"
+#include "dvtypes.h"
 
 // Dates as numbers: whole days since an epoch that the date mode (1 to 3) chooses, and the time as a
 // fraction.

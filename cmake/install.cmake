@@ -1,4 +1,4 @@
-# What a host needs to build and run: both libraries side by side, three headers, and how to find them:
+# What a host needs to build and run: both libraries side by side, the headers, and how to find them:
 # find_package(talvordl) with the target talvordl::talvordl, or pkg-config talvordl. An installed copy may be
 # moved as a whole.
 include(CMakePackageConfigHelpers)
@@ -17,7 +17,7 @@ install(TARGETS talvordl dvplatform EXPORT talvordl LIBRARY DESTINATION ${CMAKE_
 # Charts look for texts beside their library, built or installed.
 configure_file(resources/kvres32x.txt ${CMAKE_BINARY_DIR}/kvres32x.txt COPYONLY)
 install(FILES resources/kvres32x.txt DESTINATION ${CMAKE_INSTALL_LIBDIR})
-install(FILES include/talvordl.h include/dvhost.h include/dvmsg.h
+install(FILES include/talvordl.h include/dvtypes.h include/dvmethods.h include/dvhost.h include/dvmsg.h
     DESTINATION ${CMAKE_INSTALL_INCLUDEDIR}/talvordl)
 
 set(package_dir ${CMAKE_INSTALL_LIBDIR}/cmake/talvordl)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/SpotKind.h"
-#include "talvordl.h"
+#include "dvtypes.h"
 
 #include "platform/gdi.h"
 #include "platform/numbers.h"

@@ -1,5 +1,6 @@
 #include "entity/Customs.h"
 #include "entity/RBaseEnt.h"
+#include "talvordl.h"
 
 #include <algorithm>
 #include <span>

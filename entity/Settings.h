@@ -4,9 +4,9 @@
 #include "containers/DataArray.h"
 #include "containers/HotSpotArray.h"
 #include "containers/LabelArray.h"
+#include "dvtypes.h"
 #include "platform/classes.h"
 #include "platform/numbers.h"
-#include "talvordl.h"
 
 #include <array>
 #include <vector>

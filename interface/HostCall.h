@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "interface/Library.h"
 #include "platform/work.h"
+#include "talvordl.h"
 
 #include <cstdint>
 #include <exception>

@@ -6,6 +6,7 @@
 #include "entity/HelpContexts.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
+#include "talvordl.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "entity/HelpContexts.h"
 #include "entity/RBaseEnt.h"
+#include "talvordl.h"
 
 #include <algorithm>
 #include <iterator>

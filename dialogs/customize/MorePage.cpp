@@ -1,5 +1,6 @@
 #include "dialogs/customize/Pages.h"
 #include "dialogs/customize/SpacePage.h"
+#include "dvmethods.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 #include "resources/Texts.h"

@@ -1,5 +1,6 @@
 #include "dialogs/StandardDialog.h"
 #include "dialogs/customize/Pages.h"
+#include "dvmethods.h"
 #include "kinds/graph/Graph.h"
 #include "platform/app.h"
 #include "resources/Texts.h"

@@ -1,6 +1,7 @@
 #include "dialogs/customize/Pages.h"
 #include "dialogs/customize/Pictures.h"
 #include "dialogs/customize/Swatches.h"
+#include "dvmethods.h"
 #include "entity/Symbols.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"

@@ -1,4 +1,5 @@
 #include "base/SerialDates.h"
+#include "talvordl.h"
 
 void DVcreateserialdate(double* serial, const DVDATE* date, int32_t mode)
 {

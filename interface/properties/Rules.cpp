@@ -1,6 +1,7 @@
 #include "interface/properties/Rules.h"
 
 #include "base/Debug.h"
+#include "dvmethods.h"
 #include "interface/properties/Fields.h"
 #include "xy/view/Scrolling.h"
 

@@ -1,6 +1,7 @@
 #include "interface/properties/Fields.h"
 #include "interface/properties/Rules.h"
 #include "interface/properties/Tables.h"
+#include "talvordl.h"
 
 // What a host can set for one table annotation, the working table.
 

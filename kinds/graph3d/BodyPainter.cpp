@@ -1,5 +1,6 @@
 #include "kinds/graph3d/BodyPainter.h"
 
+#include "dvmethods.h"
 #include "kinds/graph3d/BodyFaces.h"
 
 #include <algorithm>

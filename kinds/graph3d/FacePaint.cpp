@@ -1,5 +1,6 @@
 #include "kinds/graph3d/FacePaint.h"
 
+#include "dvmethods.h"
 #include "entity/Contrast.h"
 #include "entity/SubsetShades.h"
 

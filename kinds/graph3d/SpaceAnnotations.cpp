@@ -1,6 +1,7 @@
 #include "kinds/graph3d/SpaceAnnotations.h"
 
 #include "base/Scope.h"
+#include "dvmethods.h"
 #include "xy/decor/AnnotationPainter.h"
 
 #include <cmath>

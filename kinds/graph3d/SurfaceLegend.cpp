@@ -1,5 +1,6 @@
 #include "kinds/graph3d/SurfaceLegend.h"
 
+#include "dvmethods.h"
 #include "entity/ColorBar.h"
 #include "entity/LegendArrangement.h"
 #include "kinds/graph3d/ContourLevels.h"

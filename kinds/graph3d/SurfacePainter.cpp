@@ -1,5 +1,6 @@
 #include "kinds/graph3d/SurfacePainter.h"
 
+#include "dvmethods.h"
 #include "kinds/graph3d/CubeLine.h"
 
 #include <algorithm>

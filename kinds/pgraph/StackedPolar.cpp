@@ -1,6 +1,7 @@
 #include "kinds/pgraph/StackedPolar.h"
 
 #include "base/Scope.h"
+#include "dvmethods.h"
 #include "entity/TextCell.h"
 #include "kinds/pgraph/PolarGrid.h"
 #include "xy/decor/AxisPainter.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DrawnChart.h"
+#include "dvmethods.h"
 #include "kinds/graph/Graph.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/XYLayout.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DrawnChart.h"
+#include "dvmethods.h"
 #include "kinds/pgraph/PGraph.h"
 #include "resources/LibraryResources.h"
 

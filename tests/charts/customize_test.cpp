@@ -1,4 +1,5 @@
 #include "OpenDialog.h"
+#include "dvmethods.h"
 #include "dvmsg.h"
 #include "host/catalogue.h"
 #include "interface/Library.h"

@@ -1,6 +1,7 @@
 #include "LiveChart.h"
 #include "base/Scope.h"
 #include "entity/export/ExportRequest.h"
+#include "talvordl.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "tests/charts/PlottedChart.h"
 #include "xy/scales/PolynomialFit.h"
 #include "xy/scales/SmoothCurve.h"

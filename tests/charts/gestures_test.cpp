@@ -1,5 +1,6 @@
 #include "GraphWindow.h"
 
+#include "dvmethods.h"
 #include "kinds/sgraph/SGraph.h"
 #include "xy/scaling/PlotMapping.h"
 

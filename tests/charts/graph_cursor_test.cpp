@@ -1,5 +1,6 @@
 #include "DrawnChart.h"
 #include "LiveChart.h"
+#include "dvmethods.h"
 #include "kinds/graph/Graph.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,5 @@
 #include "LiveChart.h"
+#include "dvmethods.h"
 #include "entity/ChartMenu.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"

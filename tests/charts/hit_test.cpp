@@ -1,6 +1,7 @@
 #include "DrawnChart.h"
 #include "GraphWindow.h"
 
+#include "dvmethods.h"
 #include "kinds/pgraph/PGraph.h"
 #include "xy/interact/PlotReading.h"
 #include "xy/scaling/PlotMapping.h"

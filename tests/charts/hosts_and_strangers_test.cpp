@@ -2,6 +2,7 @@
 #include "dvhost.h"
 #include "dvmsg.h"
 #include "interface/Library.h"
+#include "talvordl.h"
 #include "tests/platform/SecondProcess.h"
 
 #include <QApplication>

@@ -1,5 +1,6 @@
 #include "interface/properties/Tables.h"
 #include "kinds/Kinds.h"
+#include "talvordl.h"
 
 #include <fstream>
 #include <gtest/gtest.h>

@@ -1,5 +1,6 @@
 #include "DrawnChart.h"
 #include "GraphWindow.h"
+#include "dvmethods.h"
 #include "entity/Command.h"
 
 #include <algorithm>

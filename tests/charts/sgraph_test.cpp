@@ -1,5 +1,6 @@
 #include "DrawnChart.h"
 #include "LiveChart.h"
+#include "dvmethods.h"
 #include "kinds/sgraph/SGraph.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"

@@ -1,4 +1,5 @@
 #include "SolidChart.h"
+#include "dvmethods.h"
 #include "kinds/graph3d/BodyFaces.h"
 #include "kinds/graph3d/ContourLevels.h"
 #include "kinds/graph3d/SpaceLines.h"

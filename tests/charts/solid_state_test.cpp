@@ -1,4 +1,5 @@
 #include "SolidChart.h"
+#include "dvmethods.h"
 
 #include <gtest/gtest.h>
 

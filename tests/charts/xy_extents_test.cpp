@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
 

@@ -1,4 +1,5 @@
 #include "DrawnChart.h"
+#include "dvmethods.h"
 #include "kinds/graph/Graph.h"
 #include "kinds/sgraph/SGraph.h"
 #include "resources/LibraryResources.h"

@@ -1,5 +1,7 @@
 #include "xy/core/BaseGrph.h"
 
+#include "talvordl.h"
+
 #include <string>
 
 const CRuntimeClass BaseGrph::classBaseGrph = {

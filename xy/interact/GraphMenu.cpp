@@ -1,5 +1,6 @@
 #include "xy/interact/GraphMenu.h"
 
+#include "dvmethods.h"
 #include "resources/Texts.h"
 #include "xy/scaling/AxisControls.h"
 #include "xy/scaling/StackedSums.h"

@@ -1,5 +1,6 @@
 #include "xy/layout/ContourBands.h"
 
+#include "dvmethods.h"
 #include "xy/scaling/AxisControls.h"
 #include "xy/scaling/LabelText.h"
 

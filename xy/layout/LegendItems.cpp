@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "entity/Contrast.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LegendRoom.h"

@@ -1,4 +1,5 @@
 #include "base/Debug.h"
+#include "dvmethods.h"
 #include "xy/core/BandClip.h"
 #include "xy/plot/PlottingMethods.h"
 #include "xy/plot/SeriesLine.h"

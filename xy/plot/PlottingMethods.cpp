@@ -1,5 +1,6 @@
 #include "xy/plot/PlottingMethods.h"
 
+#include "dvmethods.h"
 #include "entity/Command.h"
 
 #include <algorithm>

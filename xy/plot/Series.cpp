@@ -1,5 +1,6 @@
 #include "xy/plot/Series.h"
 
+#include "dvmethods.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <cmath>

@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "xy/plot/CurveLine.h"
 #include "xy/plot/PointPainter.h"
 #include "xy/scales/PolynomialFit.h"

@@ -1,4 +1,5 @@
 #include "xy/scaling/Histogram.h"
+#include "dvmethods.h"
 #include "xy/plot/BarPainter.h"
 #include "xy/plot/BarPlaces.h"
 #include "xy/plot/FineLine.h"

@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "xy/plot/AreaShape.h"
 #include "xy/plot/CoveredStacks.h"
 #include "xy/plot/FineLine.h"

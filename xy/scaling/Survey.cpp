@@ -1,5 +1,6 @@
 #include "xy/scaling/Survey.h"
 
+#include "dvmethods.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "xy/view/DataInView.h"
 
 #include "containers/IndexSet.h"
+#include "dvmethods.h"
 #include "platform/window.h"
 #include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/Survey.h"

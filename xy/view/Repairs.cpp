@@ -1,6 +1,7 @@
 #include "xy/view/Repairs.h"
 
 #include "base/Debug.h"
+#include "dvmethods.h"
 
 #include <algorithm>
 #include <cstdint>
