@@ -862,6 +862,23 @@ TEST(DataTable, HasPercentOnlyForShares)
     }
 }
 
+TEST(DataTable, IsNoSmallerForValuesThatItShowsAsShares)
+{
+    std::set<int> heights;
+    for (const float stacked : {1.0F, 1e6F}) {
+        std::vector<float> values(24, stacked);
+        values.insert(values.end(), 12, 6909297);
+        values.back() = 4e6F;
+        Scales chart(DVOT_GRAPH, values, 3);
+        chart.set({{DVP_nSTACKEDMETHODSLOCKED, 0}, {DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKEDPCT},
+            {DVP_nRIGHTYSUBSETS, 1}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nGRAPHANDTABLE, 2}});
+        for (const WrittenText& text : writtenTexts(chart, kScreen))
+            if (text.text == "6.909")
+                heights.insert(text.height);
+    }
+    EXPECT_THAT(heights, testing::SizeIs(1));
+}
+
 TEST(DataTable, StandsBelowTwoPointsOfAnArea)
 {
     Scales chart(DVOT_GRAPH, {30, 50});

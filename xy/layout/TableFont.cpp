@@ -5,6 +5,7 @@
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/layout/WidestLabels.h"
+#include "xy/scaling/Extremes.h"
 #include "xy/scaling/LabelText.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/scaling/ValueText.h"
@@ -12,6 +13,8 @@
 #include <algorithm>
 #include <iterator>
 #include <optional>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -32,14 +35,55 @@ const auto& entryOrLast(const Table& table, int index)
     return table[index >= 0 && index < last ? index : last];
 }
 
+SIZE fullCell(const BaseGrph& chart)
+{
+    return scaledCell(chart, chart.fDataTableTextScale);
+}
+
+int valueWidth(const BaseGrph& chart, SIZE cell, std::string_view text, int extra = 0)
+{
+    return chart.MeasureText(
+        {.height = cell.cy, .width = cell.cx, .face = chart.szActiveTableFont, .text = text, .extra = extra});
+}
+
+/// The ends of the rows that are not in percent, in the units that each is written in
+std::vector<double> valuesBesideShares(const BaseGrph& chart)
+{
+    const DataMatrix data(chart);
+    std::vector<double> values;
+    for (const int subset : chart.graphedSubsets) {
+        if (showsShares(chart, subset) || !isTableRow(chart, subset))
+            continue;
+        const SubsetPlace place = chart.placeOf(subset);
+        const double factor = yFactor(chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First);
+        const Extremes ends = extremesOf(data.storedY, subset, 0, data.points, data.yNull);
+        if (ends.any())
+            values.insert(values.end(), {ends.min * factor, ends.max * factor});
+    }
+    return values;
+}
+
+std::string widestValue(const BaseGrph& chart)
+{
+    if (chart.m_bHistogram)
+        return FormatFixed(chart.m_nHistogramMaxCount, 0);
+    const CString& format = chart.szValueFormat;
+    const CString& sample = chart.szDataTableSample;
+    if (chart.m_nStackedPercent == 0)
+        return FormatNumber(format, sample.empty() ? chart.m_dLongestValue : ParseNumber(sample));
+    const SIZE cell = fullCell(chart);
+    std::string widest = FormatNumber(format, 100);
+    for (const double value : valuesBesideShares(chart))
+        if (std::string text = FormatNumber(format, sample.empty() ? value : ParseNumber(sample));
+            valueWidth(chart, cell, text) > valueWidth(chart, cell, widest))
+            widest = std::move(text);
+    return widest;
+}
+
 class TableFontFitter {
 public:
-    TableFontFitter(const BaseGrph& chart, const TableRoom& room)
-        : m_chart(chart),
-          m_room(room),
-          m_cell(scaledCell(chart, chart.fDataTableTextScale)),
-          m_header(findWidestSubsetLabel(chart, m_cell).text),
-          m_value(sampleValue())
+    TableFontFitter(const BaseGrph& chart, const TableTexts& widest, const TableRoom& room)
+        : m_chart(chart), m_widest(widest), m_room(room), m_cell(fullCell(chart))
     {}
 
     SIZE fit()
@@ -73,48 +117,10 @@ private:
 
     bool fitsWidth() const
     {
-        const int names = rowNameRoom(m_chart, m_cell, measureLabel(m_chart, m_cell, m_header));
-        const int value = valueWidth(m_value, (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
+        const int names = rowNameRoom(m_chart, m_cell, measureLabel(m_chart, m_cell, m_widest.name));
+        const int value = valueWidth(
+            m_chart, m_cell, m_widest.value, (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
         return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
-    }
-
-    int valueWidth(std::string_view text, int extra) const
-    {
-        return m_chart.MeasureText({.height = m_cell.cy,
-            .width = m_cell.cx,
-            .face = m_chart.szActiveTableFont,
-            .text = text,
-            .extra = extra});
-    }
-
-    std::string sampleValue() const
-    {
-        if (m_chart.m_bHistogram)
-            return FormatFixed(m_chart.m_nHistogramMaxCount, 0);
-        const double longest =
-            m_chart.szDataTableSample.empty() ? longestValue() : ParseNumber(m_chart.szDataTableSample);
-        std::string text = FormatNumber(m_chart.szValueFormat, longest);
-        if (m_chart.m_nStackedPercent == 0)
-            return text;
-        std::string whole = FormatNumber(m_chart.szValueFormat, 100);
-        return !showsComparisons() || valueWidth(whole, 2) > valueWidth(text, 2) ? whole : text;
-    }
-
-    /// Beside percentages values are written whole, whatever exponent was found for their axis.
-    double longestValue() const
-    {
-        if (m_chart.m_nStackedPercent == 0)
-            return m_chart.m_dLongestValue;
-        const int exponent = m_chart.yExtents[m_chart.m_nCurrentAxis].nExponent;
-        return m_chart.m_dLongestValue / unitFactor(m_chart, exponent, Units::OfLabels);
-    }
-
-    /// Comparison subsets keep their own values beside the percentages.
-    bool showsComparisons() const
-    {
-        const IndexList& shown = m_chart.graphedSubsets;
-        return std::any_of(
-            shown.begin(), shown.end(), [&](int subset) { return !showsShares(m_chart, subset); });
     }
 
     int maskCharacters() const
@@ -144,10 +150,9 @@ private:
     }
 
     const BaseGrph& m_chart;
+    const TableTexts& m_widest;
     const TableRoom& m_room;
     SIZE m_cell;
-    std::string m_header;
-    std::string m_value;
 };
 
 } // namespace
@@ -157,7 +162,12 @@ int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest)
     return widest + cell.cx / 2 + rowNameDistance(chart, cell);
 }
 
-SIZE fitTableFont(const BaseGrph& chart, const TableRoom& room)
+TableTexts widestTableTexts(const BaseGrph& chart)
 {
-    return TableFontFitter(chart, room).fit();
+    return {findWidestSubsetLabel(chart, fullCell(chart)).text, widestValue(chart)};
+}
+
+SIZE fitTableFont(const BaseGrph& chart, const TableTexts& widest, const TableRoom& room)
+{
+    return TableFontFitter(chart, widest, room).fit();
 }

@@ -3,6 +3,7 @@
 #include "xy/core/BaseGrph.h"
 
 #include <functional>
+#include <string>
 
 /// Room of the data table.
 struct TableRoom {
@@ -14,5 +15,11 @@ struct TableRoom {
 
 /// What the names of the rows take when the widest is that long, with its distances.
 int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest);
+/// The widest name of a row and the widest value of a data table, in any size
+struct TableTexts {
+    std::string name;
+    std::string value;
+};
+TableTexts widestTableTexts(const BaseGrph& chart);
 /// The largest cell in which the data table fits; 0 when none does.
-SIZE fitTableFont(const BaseGrph& chart, const TableRoom& room);
+SIZE fitTableFont(const BaseGrph& chart, const TableTexts& widest, const TableRoom& room);

@@ -10,7 +10,6 @@
 #include "xy/layout/PointLabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
-#include "xy/layout/TableFont.h"
 #include "xy/layout/WidestLabels.h"
 #include "xy/scaling/AxisScaling.h"
 
@@ -137,13 +136,15 @@ int XYLayout::rowsInDataTable() const
     return rows;
 }
 
-SIZE XYLayout::tableCellFor(int height) const
+SIZE XYLayout::tableCellFor(int height)
 {
+    if (!m_tableTexts)
+        m_tableTexts = widestTableTexts(m_chart);
     const auto widthBeside = [this](int rowNames) {
         const Sides sides = sidesBeside(rowNames);
         return std::min(m_mostTableWidth, m_free.width() - m_needed.legendWidth() - sides.left - sides.right);
     };
-    return fitTableFont(m_chart, {height, rowsInDataTable(), widthBeside});
+    return fitTableFont(m_chart, *m_tableTexts, {height, rowsInDataTable(), widthBeside});
 }
 
 SIZE XYLayout::placeInsideLegend() const
@@ -152,7 +153,7 @@ SIZE XYLayout::placeInsideLegend() const
         m_free.height() - legendHeight(LegendSide::Top) - legendHeight(LegendSide::Bottom)};
 }
 
-AxisZones::TableRows XYLayout::wantedTableRows() const
+AxisZones::TableRows XYLayout::wantedTableRows()
 {
     if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly || !m_picture.bPointLabelsVertical)
         return {};

@@ -2,6 +2,7 @@
 
 #include "xy/layout/AxisZones.h"
 #include "xy/layout/PointLabelFont.h"
+#include "xy/layout/TableFont.h"
 
 #include <limits>
 #include <optional>
@@ -48,9 +49,9 @@ private:
     /// With the rows of tables that stand in it
     int rowsInDataTable() const;
     /// The largest cell in which a data table of that height fits
-    SIZE tableCellFor(int height) const;
+    SIZE tableCellFor(int height);
     SIZE placeInsideLegend() const;
-    AxisZones::TableRows wantedTableRows() const;
+    AxisZones::TableRows wantedTableRows();
     void fitDataTable();
     void placeEdges();
     void placeSides();
@@ -92,6 +93,7 @@ private:
     RECT m_free, m_place;
     bool m_isTitleBelowLabels = false;
     CrowdedPointLabels m_crowdedLabels;
+    std::optional<TableTexts> m_tableTexts;
     int m_mostTableWidth = std::numeric_limits<int>::max();
     NeededRoom m_needed;
     AxisZones m_zones;
