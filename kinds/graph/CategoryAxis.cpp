@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "entity/TextCell.h"
 #include "kinds/graph/Graph.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LabelRows.h"
@@ -63,7 +64,7 @@ public:
           m_dc(dc),
           m_top(top),
           m_cell{chart.nPointLabelWidth, chart.nPointLabelHeight},
-          m_color(chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor),
+          m_color(axisTextColor(chart, chart.nXLabelColor)),
           m_writer(chart, canvas, dc, m_cell, readingOf(chart)),
           m_rows(chart, m_cell)
     {
@@ -145,7 +146,7 @@ private:
 void Graph::DrawCategoryLabels(bool aboveTable, Canvas& onto) const
 {
     const HDC dc = onto.target(Layer::Labels);
-    if (dc == 0 || !showsLabels(nXDisplayMode))
+    if (dc == 0 || !AxisDisplay::hasLabels(nXDisplayMode))
         return;
     const int distance = lengthInPicture(*this, nTextHeight * dXLabelDistance);
     const int top = aboveTable && m_nCurGraphAndTable == DisplayMode::TableOnly
@@ -181,9 +182,8 @@ RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
 
 void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 {
-    constexpr int NOTHING = 4;
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || nXDisplayMode >= NOTHING)
+    if (dc == 0 || !AxisDisplay::hasLine(nXDisplayMode))
         return;
     AxisLook look;
     look.edge = Edge::Left;
@@ -193,21 +193,21 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
     const RECT& band = m_rcAxisBand[FIRST_POSITION];
     look.nStart = band.top;
     look.nEnd = band.bottom;
-    look.bGridLines = m_nCurGridLineControl == 0 || m_nCurGridLineControl == 2;
+    look.bGridLines = GridLines::hasX(m_nCurGridLineControl);
     look.nTickLength = m_nLeftTickRoom / 2;
-    look.bOuterTicks = showsLabels(nXDisplayMode);
+    look.bOuterTicks = AxisDisplay::hasLabels(nXDisplayMode);
     look.bLabels = false;
     if (nAxisHotSpots)
         look.axisSpot = {SpotKind::XAxis};
     const std::vector<AxisMark> marks = pointMarks(*this);
     AxisPainter(*this, onto, dc, look).draw(pass, marks, {});
-    if (pass == AxisPass::Grid || !showsLabels(nXDisplayMode))
+    if (pass == AxisPass::Grid || !AxisDisplay::hasLabels(nXDisplayMode))
         return;
 
     const auto [cell, each] = rowLabels(*this, marks);
     const TextWriter writer(*this, onto, dc, cell);
     const int right = rcGraphArea.left - m_nLeftTickRoom;
-    const COLORREF color = nXLabelColor == 1 ? dwCurDeskForeColor : nXLabelColor;
+    const COLORREF color = axisTextColor(*this, nXLabelColor);
     for (std::size_t i = 0; i < marks.size(); i += each) {
         const AxisMark& mark = marks[i];
         const int point = visiblePoints.GetAtSafe(ToInt(mark.dValue) - 1);
@@ -225,13 +225,12 @@ void Graph::DrawVerticalCategoryAxis(AxisPass pass, Canvas& onto) const
 
 void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
 {
-    constexpr int NOTHING = 4;
     const bool atTop = side == AxisSide::First;
     const AxisScale& scale = (atTop ? yAxis : rightYAxis)[FIRST_POSITION];
     const AxisSettings& axis = axes[numberAt(FIRST_POSITION)];
     const int mode = atTop ? axis.nYDisplayMode : axis.nRightYDisplayMode;
     const HDC dc = onto.target(m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || mode >= NOTHING)
+    if (dc == 0 || !AxisDisplay::hasLine(mode))
         return;
 
     AxisLook look;
@@ -240,7 +239,7 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.nFarEdge = atTop ? rcGraphArea.bottom : rcGraphArea.top;
     look.nStart = rcGraphArea.left;
     look.nEnd = rcGraphArea.right;
-    look.bGridLines = m_nCurGridLineControl < 2 && (atTop || !yAxis[FIRST_POSITION].bUsed);
+    look.bGridLines = GridLines::hasY(m_nCurGridLineControl) && (atTop || !yAxis[FIRST_POSITION].bUsed);
     look.nTicksNearEnds = nShadowOffsetY;
     look.bMinorGridLines =
         look.bGridLines && (scale.bLog || (atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended));
@@ -248,10 +247,10 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     const int room = (atTop ? m_nTopTickRoom : m_nBottomTickRoom) / 2;
     look.nShadow = atTop ? 0 : nShadowOffsetY;
     look.nTickLength = std::max(room - look.nShadow, 1);
-    look.bOuterTicks = look.bLabels = showsLabels(mode);
+    look.bOuterTicks = look.bLabels = AxisDisplay::hasLabels(mode);
     look.nLabelDistance = room + look.nShadow;
     const int color = atTop ? axis.nYLabelColor : axis.nRightYLabelColor;
-    look.labelColor = color == 1 ? dwCurDeskForeColor : color;
+    look.labelColor = axisTextColor(*this, color);
     look.labelCell = labelCell(*this);
     look.bLabelsShrink = look.bEvenSteps = !scale.bLog;
     const LabelText texts = LabelText::ForYAxis(*this, FIRST_POSITION, side).offerTo(onto);

@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "kinds/graph/DateMarks.h"
 #include "kinds/graph/Graph.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/DateAxisLook.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/LabelFont.h"
@@ -80,7 +81,8 @@ AxisLook DateAxis::look(AxisPass pass) const
     // Only the lines that part the captions run between them.
     if (hasDateCaptions(m_chart) && look.bLabels)
         look.nFarEdge = dateCaptionRow(m_chart).bottom;
-    look.nMinorTicks = m_chart.nBottomEdgeTicks != 0;
+    look.nMinorTicks =
+        m_chart.nBottomEdgeTicks == MinorTicks::Inward ? MinorTicks::Inward : MinorTicks::Outward;
     look.bMinorTicksCross = true;
     look.bLabelsShrink = !m_chart.bPointLabelsVertical;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
@@ -102,8 +104,8 @@ void DateAxis::draw(HDC dc, AxisPass pass) const
         next.bMajor = mark.hasLine;
         next.bLabeled = mark.label.has_value();
         next.bLabelFirst = mark.beginsYear;
-        const bool isWritten =
-            next.bLabeled && m_cell.cy > 0 && pass != AxisPass::Grid && showsLabels(m_chart.nXDisplayMode);
+        const bool isWritten = next.bLabeled && m_cell.cy > 0 && pass != AxisPass::Grid &&
+                               AxisDisplay::hasLabels(m_chart.nXDisplayMode);
         texts.push_back(isWritten ? labelOf(mark) : "");
     }
     const auto labels = [&](const AxisMark& mark) {
@@ -148,7 +150,7 @@ std::string DateAxis::withContext(std::string caption, const DateMark* mark) con
         if (caption.find(part) == std::string::npos)
             caption = joinTexts({caption, part});
     };
-    if (sameDay && m_chart.nXWeekdayLabelForm != 3)
+    if (sameDay && m_chart.nXWeekdayLabelForm != WeekdayForm::LetterAlone)
         add(FormatInt(first.day));
     if (sameMonth || beginsMonth)
         add(m_texts.month(beginsMonth ? mark->date : first));

@@ -1,5 +1,6 @@
 #include "kinds/graph/DateMarks.h"
 #include "base/SerialDates.h"
+#include "xy/core/AxisChoices.h"
 
 #include <algorithm>
 #include <cmath>
@@ -141,7 +142,7 @@ double DateSteps::pointsPer(DateUnit unit) const
 
 int DateSteps::longest(DateUnit unit) const
 {
-    const bool full = m_chart.nXDateLabelLayout != 2;
+    const bool full = m_chart.nXDateLabelLayout != DateLabels::WithCaptions;
     int longest = 0;
     const auto add = [&](const DVDATE& date) {
         longest = std::max(longest, m_measure(m_texts.at(unit, date, full)));
@@ -164,7 +165,7 @@ int DateSteps::longest(DateUnit unit) const
 
 int DateSteps::longestBoundary(DateUnit unit) const
 {
-    if (m_chart.nXDateLabelLayout == 2 || unit <= OneYear)
+    if (m_chart.nXDateLabelLayout == DateLabels::WithCaptions || unit <= OneYear)
         return 0;
     if (unit <= Month)
         return longest(OneYear);
@@ -194,7 +195,7 @@ DateUnit DateSteps::finestWithRoom() const
         --unit;
     // Captions name the days, so that few hours among them would tell little.
     const bool fewHours = unit > Day && unit < OneHour;
-    return m_chart.nXDateLabelLayout == 2 && fewHours ? Day : DateUnit(unit);
+    return m_chart.nXDateLabelLayout == DateLabels::WithCaptions && fewHours ? Day : DateUnit(unit);
 }
 
 bool DateSteps::hasRoomAfter(int seconds) const
@@ -207,7 +208,7 @@ bool DateSteps::hasRoomAfter(int seconds) const
 
 DateMarks::DateMarks(const BaseGrph& chart, const DateSteps& steps)
     : m_steps(steps),
-      m_withCaptions(chart.nXDateLabelLayout == 2),
+      m_withCaptions(chart.nXDateLabelLayout == DateLabels::WithCaptions),
       m_dayStart(ToInt((chart.dXStartTime - std::floor(chart.dXStartTime)) * 1440 + 0.5) * 60)
 {
     const DataMatrix data(chart);

@@ -1,4 +1,5 @@
 #include "kinds/graph/Graph.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/scaling/Survey.h"
@@ -22,11 +23,10 @@ void Graph::chooseView()
 
 void Graph::drawXScales(AxisPass pass, Canvas& onto) const
 {
-    constexpr int LABELS_HIDDEN = 4;
     if (bHorizontalBars) {
         DrawVerticalCategoryAxis(pass, onto);
     } else if (hasDates(*this)) {
-        if (nXDisplayMode < LABELS_HIDDEN)
+        if (AxisDisplay::hasLine(nXDisplayMode))
             DrawDateAxis(pass, onto);
     } else {
         drawXAxis(*this, pass, {AxisSide::First}, onto);

@@ -3,6 +3,7 @@
 #include "entity/Contrast.h"
 #include "entity/TextCell.h"
 #include "platform/texts.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
 
@@ -14,10 +15,11 @@ AxisParts::AxisParts(const SGraph3D& chart, SpaceDirection direction)
     // From below the floor would hide the data.
     constexpr int LOWEST_ABOVE_FLOOR = -10;
     const int mode = chart.*fieldsOf(direction).displayMode;
-    any = mode != 5 && (direction == SpaceDirection::Y || chart.nElevation >= LOWEST_ABOVE_FLOOR);
-    ticks = any && mode < 4;
-    labels = any && (mode == 0 || mode == 2);
-    title = any && mode != 2 && mode != 3;
+    any = mode != AxisDisplay::Nothing &&
+          (direction == SpaceDirection::Y || chart.nElevation >= LOWEST_ABOVE_FLOOR);
+    ticks = any && AxisDisplay::hasLine(mode);
+    labels = any && AxisDisplay::hasLabels(mode);
+    title = any && mode != AxisDisplay::NoTitle && mode != AxisDisplay::LineAlone;
 }
 
 int spaceTickLength(const SGraph3D& chart)

@@ -2,22 +2,22 @@
 
 #include "entity/Contrast.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "xy/core/AxisChoices.h"
 
 #include <cmath>
 
 bool showsGrid(const SGraph3D& chart, SpaceDirection direction)
 {
     const int grid = chart.ActiveGridLineControl;
-    return grid == 0 || grid == (direction == SpaceDirection::Y ? 1 : 2);
+    return direction == SpaceDirection::Y ? GridLines::hasY(grid) : GridLines::hasX(grid);
 }
 
 std::optional<COLORREF> wallColor(const SGraph3D& chart, SpaceDirection direction)
 {
     constexpr COLORREF OPEN = 1;
-    constexpr int HIDDEN = 5;
     const bool isFloor = direction != SpaceDirection::Y;
     const COLORREF color = isFloor ? chart.nFloorColor : chart.nBackWallColor;
-    if (color == OPEN || (isFloor ? chart.nXDisplayMode : chart.nYDisplayMode) == HIDDEN)
+    if (color == OPEN || (isFloor ? chart.nXDisplayMode : chart.nYDisplayMode) == AxisDisplay::Nothing)
         return std::nullopt;
     return chart.nActiveViewingStyle != 0 ? RGB(255, 255, 255) : color;
 }

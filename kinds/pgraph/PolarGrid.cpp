@@ -1,6 +1,7 @@
 #include "kinds/pgraph/PolarGrid.h"
 
 #include "kinds/pgraph/StackedPolar.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/layout/LabelFont.h"
 
@@ -8,14 +9,13 @@
 
 namespace {
 
-/// Lines of the grid: 0 spokes and rings, 1 spokes, 2 rings, 3 none.
 bool hasSpokes(const BaseGrph& chart)
 {
-    return chart.m_nCurGridLineControl < 2;
+    return GridLines::hasY(chart.m_nCurGridLineControl);
 }
 bool hasRings(const BaseGrph& chart)
 {
-    return chart.m_nCurGridLineControl % 2 == 0;
+    return GridLines::hasX(chart.m_nCurGridLineControl);
 }
 
 bool isMultiple(double value, double step)
@@ -23,10 +23,6 @@ bool isMultiple(double value, double step)
     const double quotient = value / step;
     return std::abs(quotient - std::round(quotient)) < 1e-6;
 }
-
-constexpr int ANGLES_HIDDEN = 4;
-constexpr int RADII_HIDDEN = 4;
-constexpr int NO_MINOR_TICKS = 2;
 
 class PolarGrid {
 public:
@@ -44,8 +40,8 @@ public:
     void drawRimTicks() const
     {
         const bool spokesInstead = m_chart.nXTicksExtended && hasSpokes(m_chart);
-        if (spokesInstead || m_chart.nXDisplayMode >= ANGLES_HIDDEN ||
-            m_chart.nBottomEdgeTicks == NO_MINOR_TICKS)
+        if (spokesInstead || !AxisDisplay::hasLine(m_chart.nXDisplayMode) ||
+            m_chart.nBottomEdgeTicks == MinorTicks::None)
             return;
         constexpr double LENGTH = 0.02;
         for (double angle = 0; angle < 360; angle += m_steps.tick) {
@@ -56,7 +52,7 @@ public:
 
     void drawSpokes() const
     {
-        if (!hasSpokes(m_chart) || m_chart.nXDisplayMode >= ANGLES_HIDDEN)
+        if (!hasSpokes(m_chart) || !AxisDisplay::hasLine(m_chart.nXDisplayMode))
             return;
         const double step = m_chart.nXTicksExtended ? m_steps.tick : m_steps.label;
         for (double angle = 0; angle < 360; angle += step) {
@@ -72,9 +68,11 @@ public:
         const bool left = side == AxisSide::First;
         const AxisScale& scale = (left ? m_chart.yAxis : m_chart.rightYAxis)[FIRST_POSITION];
         const AxisSettings& settings = m_chart.axes[FIRST_AXIS];
-        if (!scale.bUsed || (left ? settings.nYDisplayMode : settings.nRightYDisplayMode) >= RADII_HIDDEN)
+        if (!scale.bUsed ||
+            !AxisDisplay::hasLine(left ? settings.nYDisplayMode : settings.nRightYDisplayMode))
             return;
-        const bool minorTicks = (left ? settings.nLeftEdgeTicks : settings.nRightEdgeTicks) != NO_MINOR_TICKS;
+        const bool minorTicks =
+            (left ? settings.nLeftEdgeTicks : settings.nRightEdgeTicks) != MinorTicks::None;
         const bool ownsRings = left || !m_chart.yAxis[FIRST_POSITION].bUsed;
         m_canvas.gdi.SelectCachedBrush(m_dc, -1);
         const std::vector<AxisMark> marks = visibleMarks(scale);
@@ -251,7 +249,7 @@ OpaqueTexts::OpaqueTexts(const BaseGrph& chart, HDC dc) : m_dc(dc)
 std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
 {
     std::vector<RimLabel> labels;
-    if (chart.nXDisplayMode >= ANGLES_HIDDEN || chart.nXDisplayMode % 2 != 0)
+    if (!AxisDisplay::hasLabels(chart.nXDisplayMode))
         return labels;
     const PolarMapping angles(chart, chart.yAxis[FIRST_POSITION]);
     const double step = AngleSteps(chart).label;
@@ -293,6 +291,7 @@ void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimL
     const HDC dc = canvas.target(Layer::Data);
     const PolarCircle circle(chart.m_rcPolarArea);
     const RimLabels places(chart, canvas, dc, polarLabelCell(chart));
-    canvas.SetTextColorTracked(dc, chart.nXLabelColor == 1 ? chart.dwCurGraphForeColor : chart.nXLabelColor);
+    canvas.SetTextColorTracked(
+        dc, chart.nXLabelColor == DEFAULT_COLOR ? chart.dwCurGraphForeColor : chart.nXLabelColor);
     places.draw(circle, thinnedOut(places, circle, rimLabels));
 }

@@ -1,5 +1,6 @@
 #include "base/Angles.h"
 #include "kinds/pgraph/PolarGrid.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/AxisPainter.h"
 
 #include <algorithm>
@@ -7,14 +8,15 @@
 
 namespace {
 
-/// Grid lines: 0 all, 1 the circles of resistances, 2 the arcs of reactances, 3 none.
+/// Of resistances
 bool hasCircles(const BaseGrph& chart)
 {
-    return chart.m_nCurGridLineControl < 2;
+    return GridLines::hasY(chart.m_nCurGridLineControl);
 }
+/// Of reactances
 bool hasArcs(const BaseGrph& chart)
 {
-    return chart.m_nCurGridLineControl % 2 == 0;
+    return GridLines::hasX(chart.m_nCurGridLineControl);
 }
 
 /// The host's list ends with its first 0.

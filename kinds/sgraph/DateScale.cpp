@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "kinds/sgraph/DateTicks.h"
 #include "kinds/sgraph/SGraph.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/DateAxisLook.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -12,8 +13,6 @@ namespace {
 constexpr int BOTTOM_X_AXIS = 2;
 /// One or two dates tell no scale.
 constexpr std::size_t FEWEST = 3;
-/// The layout whose labels of hours never tell a day
-constexpr int HOURS_ALONE = 2;
 
 /// The beginnings of a unit with their labels, and ticks between them.
 class DateScale {
@@ -25,7 +24,8 @@ public:
           m_units(chooseDateTickUnits(chart)),
           m_labeled(dateTicks(chart, m_units.labels))
     {
-        if (chart.nXDateLabelLayout == HOURS_ALONE && m_units.labels > Day)
+        // There labels of hours never tell a day.
+        if (chart.nXDateLabelLayout == DateLabels::WithCaptions && m_units.labels > Day)
             preferDays();
         // Where some times of day had to be left out, the others would look like uneven steps. Where nights
         // take no room there are more dates: every second may go.
@@ -174,7 +174,7 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     look.bLabelsShrink = !upright;
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
-    look.bInnerTicks = look.nMinorTicks != 2;
+    look.bInnerTicks = look.nMinorTicks != MinorTicks::None;
     if (m_chart.nAxisHotSpots && pass != AxisPass::Labels)
         look.axisSpot = {SpotKind::XAxis, atTop ? 1 : 0};
     if (m_chart.nXLabelHotSpots)

@@ -1,5 +1,6 @@
 #include "kinds/sgraph/SGraph.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/Surroundings.h"
 
@@ -19,11 +20,10 @@ const CRuntimeClass* SGraph::GetRuntimeClass() const
 
 void SGraph::drawXScales(AxisPass pass, Canvas& onto) const
 {
-    constexpr int HIDDEN = 4;
     if (!xDateMode()) {
         drawXAxis(*this, pass, {AxisSide::First}, onto);
         drawXAxis(*this, pass, {AxisSide::Second}, onto);
-    } else if (nXDisplayMode < HIDDEN) {
+    } else if (AxisDisplay::hasLine(nXDisplayMode)) {
         DrawDateAxis(pass, onto);
     }
 }

@@ -1,6 +1,7 @@
 #include "xy/decor/AxisPainter.h"
 
 #include "entity/TextCell.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -18,17 +19,16 @@ constexpr double FREE_IN_CELL = 0.15;
 /// Label values that hot spots refer to
 constexpr std::size_t MOST_LABEL_SPOTS = 200;
 
-/// Styles of the grid: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel.
 int lineTypeOf(int style)
 {
     switch (style) {
-    case 1:
+    case GridStyle::Thick:
         return LINE_THICK;
-    case 2:
+    case GridStyle::Dotted:
         return PS_DOT;
-    case 3:
+    case GridStyle::Dashed:
         return PS_DASH;
-    case 4:
+    case GridStyle::OnePixel:
         return PS_SOLID;
     default:
         return LINE_THIN;
@@ -38,7 +38,7 @@ int lineTypeOf(int style)
 /// Ticks are too short for a pattern.
 int tickTypeOf(int style)
 {
-    return style >= 2 && style <= 4 ? PS_SOLID : lineTypeOf(style);
+    return style >= GridStyle::Dotted && style <= GridStyle::OnePixel ? PS_SOLID : lineTypeOf(style);
 }
 
 /// The marks whose grid lines leave the data between them visible, main marks first.
@@ -63,7 +63,8 @@ std::vector<AxisMark> apartFromEachOther(const std::vector<AxisMark>& marks)
 void selectGridPen(const BaseGrph& chart, Canvas& canvas, HDC dc, bool major, bool gridLine)
 {
     const int style = major || !chart.nTickLineStyle ? chart.nGridLineStyle : chart.nTickLineStyle;
-    const COLORREF color = major || chart.nTickColor == 1 ? chart.dwCurGraphForeColor : chart.nTickColor;
+    const COLORREF color =
+        major || chart.nTickColor == DEFAULT_COLOR ? chart.dwCurGraphForeColor : chart.nTickColor;
     const int type = gridLine ? lineTypeOf(style) : tickTypeOf(style);
     // The solid type stands for a single pixel here, however large the picture is.
     canvas.gdi.SelectCachedPen(dc, type == PS_SOLID ? LinePen::solid() : canvas.gdi.penOf(type), color);
@@ -187,16 +188,16 @@ void AxisPainter::drawGridLine(const AxisMark& mark)
 void AxisPainter::drawTick(const AxisMark& mark, AxisPass pass)
 {
     // Of an axis whose labels stand inside there are none at these.
-    if (mark.bMajor ? m_look.bLabelsInside : m_look.nMinorTicks == 2)
+    if (mark.bMajor ? m_look.bLabelsInside : m_look.nMinorTicks == MinorTicks::None)
         return;
     selectPen(mark, false);
     const int along = m_look.place(mark);
     const int length = m_look.nCovered + (mark.bMajor ? m_look.nTickLength : (m_look.nTickLength + 1) / 2);
     const bool isOnFrame = !m_look.bOwnLine && isAtEnd(mark);
-    if (pass != AxisPass::Labels && m_look.bInnerTicks && m_look.nMinorTicks != 1 && !hasGridLine(mark) &&
-        !isOnFrame)
+    const bool areOutward = m_look.nMinorTicks == MinorTicks::Outward;
+    if (pass != AxisPass::Labels && m_look.bInnerTicks && !areOutward && !hasGridLine(mark) && !isOnFrame)
         stroke(along, m_look.nLine, m_look.nLine - m_look.outward() * length);
-    const bool reachesOut = mark.bMajor || m_look.nMinorTicks == 1 || m_look.bMinorTicksCross;
+    const bool reachesOut = mark.bMajor || areOutward || m_look.bMinorTicksCross;
     if (pass != AxisPass::Grid && m_look.bOuterTicks && reachesOut)
         stroke(along, m_look.nLine, m_look.nLine + m_look.outward() * (length + m_look.nShadow));
 }

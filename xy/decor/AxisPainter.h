@@ -1,5 +1,6 @@
 #pragma once
 
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/TextWriter.h"
 
 #include <functional>
@@ -43,8 +44,7 @@ struct AxisLook {
     bool bMinorGridLines = false;
     /// So close to the ends main marks have ticks in place of grid lines
     int nTicksNearEnds = 0;
-    /// Ticks of the minor marks: 0 inward, 1 outward, 2 none
-    int nMinorTicks = 0;
+    int nMinorTicks = MinorTicks::Inward;
     /// Inward ones reach out, too, as main ones do.
     bool bMinorTicksCross = false;
     int nTickLength = 0;

@@ -2,7 +2,9 @@
 #include "entity/Symbols.h"
 #include "entity/TextCell.h"
 #include "resources/Texts.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
+#include "xy/decor/TextWriter.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/Surroundings.h"
 
@@ -63,7 +65,7 @@ public:
     {
         const int mode = m_chart.nXDisplayMode;
         const bool hasRoom = m_chart.m_bLongXTitle || m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
-        if (hasRoom && (m_chart.xAxis.bUsed || m_chart.m_bLongXTitle) && showsTitle(mode)) {
+        if (hasRoom && (m_chart.xAxis.bUsed || m_chart.m_bLongXTitle) && AxisDisplay::hasTitle(mode)) {
             const CString& text =
                 m_chart.m_bHistogram ? m_chart.axes[FIRST_AXIS].szYAxisTitle : m_chart.szXAxisTitle;
             const Title title = titleOf(text, m_chart.nXLabelColor, 0, 0);
@@ -73,7 +75,7 @@ public:
                 drawXTitle(title, m_chart.m_nBottomTickRoom, m_chart.m_nBottomLabelHeight,
                     m_chart.m_nBottomTitleRoom, m_chart.nXAxesSwapped != 0);
         }
-        if (m_chart.topXAxis.bUsed && showsTitle(m_chart.nTopXDisplayMode))
+        if (m_chart.topXAxis.bUsed && AxisDisplay::hasTitle(m_chart.nTopXDisplayMode))
             drawXTitle(titleOf(m_chart.szTopXAxisTitle, m_chart.nTopXLabelColor, 1, 0),
                 m_chart.m_nTopTickRoom, m_chart.m_nTopLabelHeight, m_chart.m_nTopTitleRoom,
                 m_chart.nXAxesSwapped == 0);
@@ -82,17 +84,16 @@ public:
     }
 
 private:
-    static bool showsTitle(int mode) { return mode == 0 || mode == 1 || mode == 4; }
     bool showsYTitle(int mode) const
     {
-        return showsTitle(mode) || mode == 6 || (mode == 2 && m_chart.nRotatedTitleSizeKept);
+        return AxisDisplay::hasTitle(mode) || mode == AxisDisplay::LabelsInside ||
+               (mode == AxisDisplay::NoTitle && m_chart.nRotatedTitleSizeKept);
     }
 
     Title titleOf(const CString& text, COLORREF color, int axis, int side) const
     {
         const std::size_t separator = m_chart.textSeparator().find(text);
-        Title title{
-            text.substr(0, separator), -1, color == 1 ? m_chart.dwCurDeskForeColor : color, axis, side};
+        Title title{text.substr(0, separator), -1, axisTextColor(m_chart, color), axis, side};
         if (separator != std::string::npos)
             title.symbol = ToInt(ParseNumber(std::string_view(text).substr(separator + 1))) - 1;
         return title;

@@ -1,5 +1,6 @@
 #include "xy/decor/DateAxisLook.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
@@ -17,12 +18,12 @@ AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
     look.nFarEdge = atTop ? area.bottom : area.top;
     look.nStart = area.left;
     look.nEnd = area.right;
-    look.bGridLines = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
+    look.bGridLines = GridLines::hasX(chart.m_nCurGridLineControl);
     look.nTickLength = chart.nTextWidth;
-    look.bLabels = look.bOuterTicks = chart.nXDisplayMode == 0 || chart.nXDisplayMode == 2;
+    look.bLabels = look.bOuterTicks = AxisDisplay::hasLabels(chart.nXDisplayMode);
     look.nLabelDistance = (atTop ? 0 : labelEdgeBelow(chart) - area.bottom) + chart.m_nBottomTickRoom / 2 +
                           lengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
-    look.labelColor = chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor;
+    look.labelColor = axisTextColor(chart, chart.nXLabelColor);
     look.labelCell = cell;
     // Before the names in a data table stands the title.
     const bool hasTable = chart.m_nCurGraphAndTable == DisplayMode::Both;
@@ -34,8 +35,8 @@ AxisLook dateAxisLook(const BaseGrph& chart, SIZE cell, bool upright)
 
 bool hasDateCaptions(const BaseGrph& chart)
 {
-    constexpr int WITH_CAPTIONS = 2;
-    return chart.nObjectType == DVOT_GRAPH && hasDates(chart) && chart.nXDateLabelLayout == WITH_CAPTIONS;
+    return chart.nObjectType == DVOT_GRAPH && hasDates(chart) &&
+           chart.nXDateLabelLayout == DateLabels::WithCaptions;
 }
 
 RECT dateCaptionRow(const BaseGrph& chart)
@@ -75,5 +76,5 @@ void drawDateContext(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell, D
                                         : chart.rcGraphArea.bottom + distance;
     TextWriter(chart, canvas, dc, cell)
         .write(text, {cell.cx, std::min(top, chart.nCanvasHeight - cell.cy)},
-            chart.nXLabelColor == 1 ? chart.dwCurDeskForeColor : chart.nXLabelColor);
+            axisTextColor(chart, chart.nXLabelColor));
 }

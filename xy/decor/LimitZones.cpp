@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 #include "entity/Contrast.h"
 #include "platform/bitmap.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
 #include "xy/layout/BandTables.h"
@@ -47,8 +48,8 @@ void fillZone(const BaseGrph& chart, Canvas& canvas, const RECT& zone, const REC
 void drawLimitZones(const BaseGrph& chart, Canvas& canvas)
 {
     const HDC dc = canvas.target(Layer::Data);
-    const bool hasUpper = chart.m_bUpperLimitShown && (chart.nLimitZones == 1 || chart.nLimitZones == 3);
-    const bool hasLower = chart.m_bLowerLimitShown && (chart.nLimitZones == 2 || chart.nLimitZones == 3);
+    const bool hasUpper = chart.m_bUpperLimitShown && LimitZones::hasUpper(chart.nLimitZones);
+    const bool hasLower = chart.m_bLowerLimitShown && LimitZones::hasLower(chart.nLimitZones);
     if (dc == 0 || (!hasUpper && !hasLower))
         return;
 

@@ -1,4 +1,5 @@
 #include "base/Scope.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Annotations.h"
 #include "xy/decor/Decor.h"
 #include "xy/decor/TextWriter.h"
@@ -351,8 +352,9 @@ void drawLevelLines(const BaseGrph& chart, int pass, Canvas& canvas)
         if (!mapping.y.shows(value))
             continue;
         if (mapping.polar) {
-            const Line ring{
-                .index = i, .type = type % RIGHT_AXIS, .gridShown = chart.m_nCurGridLineControl % 2 == 0};
+            const Line ring{.index = i,
+                .type = type % RIGHT_AXIS,
+                .gridShown = GridLines::hasX(chart.m_nCurGridLineControl)};
             if (pass == 0)
                 annotations.drawRing(lists, ring, *mapping.polar, side);
             continue;
@@ -362,9 +364,9 @@ void drawLevelLines(const BaseGrph& chart, int pass, Canvas& canvas)
                                     .place = mapping.y.place(value),
                                     .band = chart.m_rcAxisBand[position],
                                     .type = type >= RIGHT_AXIS ? type - RIGHT_AXIS : type,
-                                    .startOutward = chart.axes[number].nLeftEdgeTicks != 0,
-                                    .endOutward = chart.axes[number].nRightEdgeTicks != 0,
-                                    .gridShown = chart.m_nCurGridLineControl < 2});
+                                    .startOutward = chart.axes[number].nLeftEdgeTicks != MinorTicks::Inward,
+                                    .endOutward = chart.axes[number].nRightEdgeTicks != MinorTicks::Inward,
+                                    .gridShown = GridLines::hasY(chart.m_nCurGridLineControl)});
     }
 }
 
@@ -389,9 +391,9 @@ void drawUprightLines(const BaseGrph& chart, int pass, Canvas& canvas)
                                     .place = mapping.place(value),
                                     .band = area,
                                     .type = lists.types.GetAtSafe(i),
-                                    .startOutward = chart.nBottomEdgeTicks != 0,
-                                    .endOutward = chart.nTopEdgeTicks != 0,
-                                    .gridShown = chart.m_nCurGridLineControl % 2 == 0,
+                                    .startOutward = chart.nBottomEdgeTicks != MinorTicks::Inward,
+                                    .endOutward = chart.nTopEdgeTicks != MinorTicks::Inward,
+                                    .gridShown = GridLines::hasX(chart.m_nCurGridLineControl),
                                     .wholeOnly = chart.bHorizontalBars != 0});
     }
 }

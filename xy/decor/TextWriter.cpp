@@ -15,6 +15,11 @@ SIZE smaller(SIZE cell)
 
 } // namespace
 
+COLORREF axisTextColor(const BaseGrph& chart, COLORREF own)
+{
+    return own == DEFAULT_COLOR ? chart.dwCurDeskForeColor : own;
+}
+
 TextWriter::TextWriter(const RBaseEnt& chart, Canvas& canvas, HDC dc, SIZE cell, Reading reading)
     : m_chart(chart),
       m_canvas(canvas),

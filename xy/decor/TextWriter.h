@@ -8,6 +8,9 @@
 /// Which way a text reads, as the angle of its font.
 enum class Reading { Level = 0, Upward = 900, Downward = 2700 };
 
+/// Of a label or title of an axis: its own, or that of the other texts around the plotting area
+COLORREF axisTextColor(const BaseGrph& chart, COLORREF own);
+
 /// Writes texts of one font of the chart. A text is placed by the upper left corner of the box that it
 /// covers, whichever way it reads, so that its place, its drawing and its hot spot agree.
 class TextWriter {

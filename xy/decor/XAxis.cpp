@@ -1,3 +1,4 @@
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/decor/Decor.h"
 #include "xy/layout/LabelFont.h"
@@ -42,12 +43,11 @@ const AxisScale& scaleOf(const BaseGrph& chart, const XAxisPlace& place)
 
 void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Canvas& canvas)
 {
-    constexpr int NOTHING = 4;
     const bool isBottom = place.side == AxisSide::First;
     const AxisScale& scale = scaleOf(chart, place);
     const XAxisSettings settings = settingsOf(chart, place);
     const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (dc == 0 || (!place.isExtra() && !scale.bUsed) || settings.displayMode >= NOTHING)
+    if (dc == 0 || (!place.isExtra() && !scale.bUsed) || !AxisDisplay::hasLine(settings.displayMode))
         return;
 
     AxisLook look;
@@ -61,23 +61,23 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     look.nStart = chart.rcGraphArea.left;
     look.nEnd = chart.rcGraphArea.right;
 
-    const bool gridShown = chart.m_nCurGridLineControl == 0 || chart.m_nCurGridLineControl == 2;
+    const bool gridShown = GridLines::hasX(chart.m_nCurGridLineControl);
     look.bGridLines = gridShown && place.isAtArea() && (isBottom || !chart.xAxis.bUsed);
     look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? chart.nBottomEdgeTicks : chart.nTopEdgeTicks;
     // Away from the plotting area main ticks cross the line.
-    if (!place.isAtArea() && look.nMinorTicks == 1)
-        look.nMinorTicks = 0;
+    if (!place.isAtArea() && look.nMinorTicks == MinorTicks::Outward)
+        look.nMinorTicks = MinorTicks::Inward;
     if (place.isBetweenBands())
         look.nCovered = canvas.gdi.penOf(LINE_DOUBLE).width() / 2;
     look.nTickLength = place.isAtArea() ? chart.nTextWidth : ToInt(0.35 * chart.nTextHeight);
-    look.bInnerTicks = !scale.bLog || look.nMinorTicks != 2;
+    look.bInnerTicks = !scale.bLog || look.nMinorTicks != MinorTicks::None;
     look.bOwnLine = place.isExtra();
     look.nEndMarks = place.isExtra() ? settings.tickRoom / 3 : 0;
-    const bool labeled = settings.displayMode == 0 || settings.displayMode == 2;
+    const bool labeled = AxisDisplay::hasLabels(settings.displayMode);
     look.bOuterTicks = labeled || place.isBetweenBands();
     look.bLabels = labeled && !place.isBetweenBands() && !chart.m_bPointXAxis;
-    look.labelColor = settings.labelColor == 1 ? chart.dwCurDeskForeColor : settings.labelColor;
+    look.labelColor = axisTextColor(chart, settings.labelColor);
     look.nLabelDistance =
         settings.tickRoom / 2 + lengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
     if (chart.m_nPointLabelOrientation)

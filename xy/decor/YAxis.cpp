@@ -1,3 +1,4 @@
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/AxisPainter.h"
 #include "xy/decor/DateAxisLook.h"
 #include "xy/decor/Decor.h"
@@ -7,9 +8,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr int LABELS_INSIDE = 6;
-constexpr int SEPARATOR_WITH_TICKS = 4;
 
 /// The left or right y axis at one position, as settings and layout have it.
 class YAxis {
@@ -37,11 +35,11 @@ private:
     /// Beside another one nothing is left of an axis without labels.
     bool isDrawn() const
     {
-        const bool hasPlace =
-            displayMode() < 4 ? hasLabels() || offset() == 0 : displayMode() == LABELS_INSIDE;
+        const bool hasPlace = hasLabels() || (AxisDisplay::hasLine(displayMode()) && offset() == 0);
         return m_scale.bUsed && hasPlace;
     }
-    bool hasLabels() const { return displayMode() % 2 == 0; }
+    bool hasLabels() const { return AxisDisplay::hasLabels(displayMode()) || hasLabelsInside(); }
+    bool hasLabelsInside() const { return displayMode() == AxisDisplay::LabelsInside; }
     AxisLook look() const;
     std::vector<RECT> placesOverData() const;
     RECT titleAmongLabels(const AxisLook& look) const;
@@ -60,7 +58,7 @@ AxisLook YAxis::look() const
     const RECT& area = m_chart.rcGraphArea;
     const bool atLeft = isLeft() != (m_chart.nYAxesSwapped != 0);
     const int offset = this->offset();
-    const bool inside = displayMode() == LABELS_INSIDE;
+    const bool inside = hasLabelsInside();
 
     AxisLook look;
     look.edge = atLeft ? Edge::Left : Edge::Right;
@@ -69,7 +67,7 @@ AxisLook YAxis::look() const
     look.nStart = band.bottom;
     look.nEnd = band.top;
 
-    const bool gridShown = m_chart.m_nCurGridLineControl < 2;
+    const bool gridShown = GridLines::hasY(m_chart.m_nCurGridLineControl);
     const bool ownsGrid = offset == 0 && (isLeft() || !m_chart.yAxis[m_position].bUsed);
     look.bGridLines = gridShown && ownsGrid && !inside;
     look.bMinorGridLines =
@@ -79,7 +77,7 @@ AxisLook YAxis::look() const
     look.nTickLength = m_chart.nTextWidth;
     look.nShadow = atLeft || offset ? 0 : m_chart.nShadowOffsetX;
     look.bInnerTicks = !inside;
-    look.bOuterTicks = hasLabels() && (!inside || (look.nMinorTicks == 1 && !m_scale.bLog));
+    look.bOuterTicks = hasLabels() && (!inside || (look.nMinorTicks == MinorTicks::Outward && !m_scale.bLog));
     look.bOwnLine = offset != 0 && !inside;
 
     look.bLabels = hasLabels();
@@ -87,7 +85,7 @@ AxisLook YAxis::look() const
     look.nLabelDistance = look.nShadow + m_chart.nTextWidth +
                           lengthInPicture(m_chart, m_chart.nTextWidth * m_chart.dYLabelDistance);
     const int color = isLeft() ? m_settings.nYLabelColor : m_settings.nRightYLabelColor;
-    look.labelColor = color == 1 ? m_chart.dwCurDeskForeColor : color;
+    look.labelColor = axisTextColor(m_chart, color);
     look.labelCell = labelCell(m_chart);
     look.bLabelsShrink = look.bEvenSteps = !m_scale.bLog;
     if (m_chart.nYLabelsVertical)
@@ -124,7 +122,7 @@ std::vector<RECT> YAxis::placesOverData() const
 /// A title that keeps its size has no room of its own where only labels are wanted.
 RECT YAxis::titleAmongLabels(const AxisLook& look) const
 {
-    if (displayMode() != 2 || !m_chart.nRotatedTitleSizeKept)
+    if (displayMode() != AxisDisplay::NoTitle || !m_chart.nRotatedTitleSizeKept)
         return {};
     const CString& title = isLeft() ? m_settings.szYAxisTitle : m_settings.szRightYAxisTitle;
     const int half = measureLabel(m_chart, scaledCell(m_chart, m_chart.fAxisTitleTextScale), title,
@@ -177,14 +175,15 @@ void drawBandSeparator(const BaseGrph& chart, Canvas& canvas, AxisPosition posit
         canvas.hsAxisLabels.Add({area.left, y - chart.nTextHeight / 2, area.right, y + chart.nTextHeight / 2,
             SpotKind::BandBorder, 0, static_cast<int>(position)});
     const HDC dc = canvas.target(chart.m_bCurGridInFront ? Layer::Front : Layer::Data);
-    if (chart.nBandSeparator <= 0 || dc == 0)
+    if (chart.nBandSeparator <= BandSeparator::None || dc == 0)
         return;
     constexpr int types[] = {LINE_THIN, LINE_THICK, LINE_DOUBLE};
     const GdiStep step(canvas.gdi);
-    canvas.gdi.SelectCachedPen(dc, types[std::min(chart.nBandSeparator, 3) - 1], chart.dwCurGraphForeColor);
+    canvas.gdi.SelectCachedPen(
+        dc, types[std::min<int>(chart.nBandSeparator, BandSeparator::Double) - 1], chart.dwCurGraphForeColor);
     MoveTo(dc, area.left, y);
     LineTo(dc, area.right, y);
-    if (chart.nBandSeparator != SEPARATOR_WITH_TICKS)
+    if (chart.nBandSeparator != BandSeparator::WithTicks)
         return;
     drawXAxis(chart, AxisPass::All, {chart.xAxis.bUsed ? AxisSide::First : AxisSide::Second, y}, canvas);
 }

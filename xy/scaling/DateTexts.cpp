@@ -3,6 +3,7 @@
 #include "base/SerialDates.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/scaling/DateUnits.h"
 
 #include <algorithm>
@@ -44,7 +45,10 @@ double dayOfRule(const DVDATE& rule, int year)
 class DateLabel {
 public:
     DateLabel(const BaseGrph& chart, const IntlSettings& region, const DVDATE& date)
-        : m_chart(chart), m_region(region), m_date(date), m_withCaptions(chart.nXDateLabelLayout == 2)
+        : m_chart(chart),
+          m_region(region),
+          m_date(date),
+          m_withCaptions(chart.nXDateLabelLayout == DateLabels::WithCaptions)
     {}
 
     std::string text(int unit, bool full, bool beginsYear) const
@@ -63,23 +67,24 @@ public:
 private:
     std::string year() const
     {
-        return m_chart.nXYearLabelForm == 1 ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900);
+        return m_chart.nXYearLabelForm == YearForm::TwoDigits ? FormatInt(m_date.year % 100, 2)
+                                                              : FormatInt(m_date.year + 1900);
     }
 
     std::string month(bool withYear) const
     {
         const int index = std::clamp(m_date.month, 1, 12) - 1;
-        std::string text = name(Text::MonthNames, index, 12, m_chart.nXMonthLabelForm == 1);
-        if (!withYear || m_chart.nXYearLabelForm == 2)
+        std::string text = name(Text::MonthNames, index, 12, m_chart.nXMonthLabelForm == MonthForm::Letter);
+        if (!withYear || m_chart.nXYearLabelForm == YearForm::None)
             return text;
-        const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == 1;
+        const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == YearForm::TwoDigits;
         return text + " " + (twoDigits ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900));
     }
 
     std::string day(bool full) const
     {
         const std::string number = FormatInt(m_date.day);
-        const bool letterOnly = m_chart.nXWeekdayLabelForm == 3 && m_region.iTime != 1;
+        const bool letterOnly = m_chart.nXWeekdayLabelForm == WeekdayForm::LetterAlone && m_region.iTime != 1;
         std::string weekday = full ? weekdayName() : "";
         if (full && letterOnly)
             return weekday;
@@ -89,7 +94,8 @@ private:
     /// Among times of day the letter of a weekday would tell nothing.
     std::string dayAmongTimes() const
     {
-        return join(FormatInt(m_date.day), m_chart.nXWeekdayLabelForm == 3 ? weekday(false) : weekdayName());
+        const bool isLetter = m_chart.nXWeekdayLabelForm == WeekdayForm::LetterAlone;
+        return join(FormatInt(m_date.day), isLetter ? weekday(false) : weekdayName());
     }
 
     std::string join(const std::string& number, const std::string& weekday) const
@@ -105,10 +111,10 @@ private:
                                m_date.minute == m_chart.m_nDayStartMinute;
         if (!m_withCaptions && (m_date.hour == 0 || dayBegins))
             return day(true);
-        if (m_region.iTime != 0 || m_chart.nXHourLabelForm == 2)
+        if (m_region.iTime != 0 || m_chart.nXHourLabelForm == HourForm::WithMinutes)
             return FormatInt(m_date.hour) + minutes();
         const std::string half = m_date.hour >= 12 ? m_region.s2359 : m_region.s1159;
-        const bool bare = m_withCaptions || m_chart.nXHourLabelForm == 1;
+        const bool bare = m_withCaptions || m_chart.nXHourLabelForm == HourForm::TwelveHours;
         return FormatInt(m_date.hour > 12 ? m_date.hour - 12 : m_date.hour) + (bare ? "" : half);
     }
 
@@ -134,17 +140,19 @@ private:
                                ? m_chart.xDateMode() != 0
                                : m_chart.nObjectType == DVOT_SGRAPH && m_chart.nXTradingHoursOnly;
         const int form = m_chart.nXHourLabelForm;
-        const bool twelve = form == 1 || (form == 0 && (m_withCaptions || (dates && m_region.iTime != 1)));
+        const bool twelve =
+            form == HourForm::TwelveHours ||
+            (form == HourForm::Regional && (m_withCaptions || (dates && m_region.iTime != 1)));
         return twelve && m_date.hour > 12 ? m_date.hour - 12 : m_date.hour;
     }
 
     std::string weekdayName() const
     {
         switch (m_chart.nXWeekdayLabelForm) {
-        case 1:
-        case 3:
+        case WeekdayForm::Letter:
+        case WeekdayForm::LetterAlone:
             return weekday(true);
-        case 2:
+        case WeekdayForm::None:
             return {};
         default:
             return weekday(false);
@@ -204,12 +212,12 @@ std::string DateTexts::at(int unit, const DVDATE& date, bool full, bool beginsYe
 
 std::string DateTexts::month(const DVDATE& date) const
 {
-    return m_chart.nXMonthLabelForm == 2 ? "" : at(Month, date, false);
+    return m_chart.nXMonthLabelForm == MonthForm::NotInContext ? "" : at(Month, date, false);
 }
 
 std::string DateTexts::year(const DVDATE& date) const
 {
-    return m_chart.nXYearLabelForm == 2 ? "" : at(OneYear, date, false);
+    return m_chart.nXYearLabelForm == YearForm::None ? "" : at(OneYear, date, false);
 }
 
 std::optional<DVDATE> daylightTime(const GraphSettings& settings, const DVDATE& date)

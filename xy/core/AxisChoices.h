@@ -1,0 +1,84 @@
+#pragma once
+
+// What the numbers mean that hosts and users choose for axes and their grid. Settings hold whatever number a
+// host has set.
+
+/// What is drawn of an axis: nXDisplayMode, nYDisplayMode and their like, and the location of extra axes.
+namespace AxisDisplay {
+enum : int { All, NoLabels, NoTitle, LineAlone, TitleAlone, Nothing, LabelsInside };
+/// Outside the plotting area
+constexpr bool hasLabels(int display)
+{
+    return display == All || display == NoTitle;
+}
+constexpr bool hasTitle(int display)
+{
+    return display == All || display == NoLabels || display == TitleAlone;
+}
+/// The line with its ticks, and the grid lines
+constexpr bool hasLine(int display)
+{
+    return display < TitleAlone;
+}
+} // namespace AxisDisplay
+
+/// Which axes have grid lines: nGridLineControl. In polar graphs Y means the spokes, and X the rings.
+namespace GridLines {
+enum : int { All, Y, X, None };
+constexpr bool hasY(int lines)
+{
+    return lines == All || lines == Y;
+}
+constexpr bool hasX(int lines)
+{
+    return lines == All || lines == X;
+}
+} // namespace GridLines
+
+/// How grid lines look: nGridLineStyle.
+namespace GridStyle {
+enum : int { Thin, Thick, Dotted, Dashed, OnePixel };
+} // namespace GridStyle
+
+/// Where minor ticks point at an edge of the plotting area: nBottomEdgeTicks, nLeftEdgeTicks and their like.
+namespace MinorTicks {
+enum : int { Inward, Outward, None };
+} // namespace MinorTicks
+
+/// What stands between the bands of several axes: nBandSeparator.
+namespace BandSeparator {
+enum : int { None, Thin, Thick, Double, WithTicks };
+} // namespace BandSeparator
+
+/// Which limits have a zone beyond them: nLimitZones.
+namespace LimitZones {
+enum : int { None, Upper, Lower, Both };
+constexpr bool hasUpper(int zones)
+{
+    return zones == Upper || zones == Both;
+}
+constexpr bool hasLower(int zones)
+{
+    return zones == Lower || zones == Both;
+}
+} // namespace LimitZones
+
+/// What the labels of a date axis leave to others: nXDateLabelLayout. Captions name the larger units where
+/// these begin.
+namespace DateLabels {
+enum : int { WithContext, Alone, WithCaptions };
+} // namespace DateLabels
+
+// How they name the parts of a date: nXHourLabelForm and its like.
+namespace HourForm {
+enum : int { Regional, TwelveHours, WithMinutes };
+} // namespace HourForm
+namespace WeekdayForm {
+enum : int { Name, Letter, None, LetterAlone };
+} // namespace WeekdayForm
+namespace MonthForm {
+enum : int { Name, Letter, NotInContext };
+} // namespace MonthForm
+namespace YearForm {
+enum : int { FourDigits, TwoDigits, None };
+} // namespace YearForm
