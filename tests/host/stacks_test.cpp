@@ -248,3 +248,62 @@ TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
             EXPECT_EQ(widthOf(color), widthOf(colors[subsets / 2])) << color - colors[0] << " of " << points;
     }
 }
+
+/// Where there is room for it, as in a chart of one subset.
+TEST(Bars, OfScientificGraphsHaveTheirWidthTogether)
+{
+    const auto set = [](DVH chart, int id, double value) { DVvset(chart, id, &value, 1); };
+    const auto zoomTo = [set](double first, double last) {
+        return [=](DVH chart) {
+            DVnset(chart, DVP_nZOOMED, 1);
+            set(chart, DVP_dXZOOMMIN, first);
+            set(chart, DVP_dXZOOMMAX, last);
+            set(chart, DVP_dYZOOMMAX, 60);
+        };
+    };
+    const auto chooseWidth = [set](double width) {
+        return [=](DVH chart) { set(chart, DVP_dBARWIDTH, width); };
+    };
+    const std::vector<float> weeks = {100, 107, 114, 121, 128, 135, 142, 149, 156};
+    const struct {
+        const char* name;
+        std::vector<float> x;
+        std::function<void(DVH)> setUp;
+        int subsets = 7;
+    } cases[] = {
+        {"zoomed, with a little left at the ends", weeks, zoomTo(99, 157)},
+        {"two days, then months", {100, 102, 130, 161, 191, 222, 252, 283}, chooseWidth(20)},
+        {"one point", {100}, chooseWidth(20)},
+        {"touching each other", weeks, chooseWidth(7), 12},
+    };
+    for (const auto& [name, x, setUp, subsets] : cases) {
+        const auto widthOf = [&](int count) {
+            const HostChart chart(DVOT_SGRAPH);
+            const int points = static_cast<int>(x.size());
+            const std::vector<float> y(static_cast<std::size_t>(count * points), 50);
+            std::vector<float> all;
+            for (int subset = 0; subset < count; ++subset)
+                all.insert(all.end(), x.begin(), x.end());
+            DVnset(chart, DVP_nSUBSETS, count);
+            DVnset(chart, DVP_nPOINTS, points);
+            DVvset(chart, DVP_faXDATA, all.data(), count * points);
+            DVvset(chart, DVP_faYDATA, y.data(), count * points);
+            DVnset(chart, DVP_nDATAHOTSPOTS, 1);
+            DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
+            setUp(chart);
+            DVreinitialize(chart);
+            DVresetimage(chart, 800, 400);
+            int from = 800, to = 0;
+            for (int i = DVgethotspotdata(chart, 2, -1, nullptr) - 1; i >= 0; --i) {
+                DVHOTSPOT spot;
+                DVgethotspotdata(chart, 2, i, &spot);
+                if (spot.value2 != points / 2)
+                    continue;
+                from = std::min(from, spot.left);
+                to = std::max(to, spot.right);
+            }
+            return to - from;
+        };
+        EXPECT_NEAR(widthOf(subsets), widthOf(1), 4) << name;
+    }
+}

@@ -2,6 +2,7 @@
 
 #include "xy/plot/CoveredStacks.h"
 #include "xy/plot/Turns.h"
+#include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/DataScaling.h"
 
 #include <algorithm>
@@ -74,12 +75,20 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }
 
-/// What the bars of a point may take of an axis with values of its own: no more than lies between two points,
-/// nor than there is at the ends, unless these cut the data off.
-double roomOnAxis(const AxisScale& scale, const AxisExtents& extents)
+/// The distance of points on an axis with values of its own: that of the first two, unless a host that knows
+/// the others has chosen a wider group, which most of them have room for.
+double stepOnAxis(const AxisExtents& extents, double width)
+{
+    const double step = 2 * extents.dHalfStep;
+    return width > step && width <= extents.dMeanStep ? extents.dMeanStep : step;
+}
+
+/// What the bars of a point may take there: no more than lies between two points, nor than there is at the
+/// ends, unless these cut the data off.
+double roomOnAxis(const BaseGrph& chart, const AxisScale& scale, const AxisExtents& extents, double step)
 {
     const double atEnds = std::min(extents.dFoundMin - scale.dMin, scale.dMax - extents.dFoundMax);
-    return 2 * (atEnds > 0 ? std::min(atEnds, extents.dHalfStep) : extents.dHalfStep);
+    return atEnds > 0 && !showsZoomBox(chart) ? std::min(2 * atEnds, step) : step;
 }
 
 /// Axes may share a band. Their bars then stand side by side, too.
@@ -118,7 +127,9 @@ BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count, int ownFirs
         chooseForCategories(chart, xUnits);
     else
         m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : extents.dHalfStep);
-    fitInto(xUnits * (chart.m_bPointXAxis ? 1 : roomOnAxis(scale, extents)));
+    const double step = chart.m_bPointXAxis ? 1 : stepOnAxis(extents, m_width / xUnits);
+    const double room = chart.m_bPointXAxis ? step : roomOnAxis(chart, scale, extents, step);
+    fitInto(xUnits * room, xUnits * step);
 }
 
 void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
@@ -136,7 +147,7 @@ void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
         m_width = category;
 }
 
-void BarSlots::fitInto(double room)
+void BarSlots::fitInto(double room, double step)
 {
     if (m_count == 1) {
         if (m_gap == Gap::Free && m_width >= 1)
@@ -152,10 +163,16 @@ void BarSlots::fitInto(double room)
     // Each has a pixel, also where the next group covers a part of this one.
     const double most = (room - 1) * m_count / (m_count - 1);
     m_width = std::clamp<double>(m_width, m_count, std::fmax(most, m_count));
-    // Equal widths matter more than exact ones.
-    if (m_gap == Gap::Free) {
-        const int nearest = m_count * ScaleMapping::nearest(width());
-        m_width = nearest <= std::fmax(room, m_width) ? nearest : m_count * static_cast<int>(width());
+    if (m_gap != Gap::Free)
+        return;
+    // Equal widths matter more than exact ones, but not where groups that are to touch would stand apart.
+    const double nearest = m_count * std::floor(width() + 0.5);
+    const double equal = nearest <= std::fmax(room, m_width) ? nearest : m_count * std::floor(width());
+    if (m_width >= TOUCHING_WIDTH * step && equal < step) {
+        m_gap = Gap::None;
+        m_width = std::fmax(m_width, step);
+    } else {
+        m_width = equal;
     }
 }
 

@@ -45,8 +45,8 @@ private:
     static constexpr int FARTHEST_ASIDE = 4;
 
     void chooseForCategories(const BaseGrph& chart, double category);
-    /// What a point has for itself
-    void fitInto(double room);
+    /// What a point has for itself, and how far the next one is
+    void fitInto(double room, double step);
 
     const int m_count;
     const int m_ownFirst;

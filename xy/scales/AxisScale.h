@@ -25,8 +25,10 @@ struct AxisExtents {
     int bLog = 0;
     /// The power of ten that labels leave out
     int nExponent = 0;
-    /// Half the distance of points on an x axis: the width of bars
+    /// Half the distance of the first two points on an x axis: the width of bars
     double dHalfStep = 1;
+    /// The distance of all its points on the average; infinite where one stands alone
+    double dMeanStep = 1;
 };
 
 /// One axis as this picture shows it: its range, its steps and labels, and how values become canvas units.

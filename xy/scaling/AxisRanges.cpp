@@ -119,11 +119,6 @@ void showHistogram(const BaseGrph& c, XYScales& scales)
     showSums(scales.yAxis[FIRST_POSITION], {0, static_cast<double>(scales.m_nHistogramMaxCount)});
 }
 
-bool showsZoomBox(const BaseGrph& c)
-{
-    return c.nZoomed && c.nZoomReportMode == 0 && !c.m_bHistogram;
-}
-
 /// Extra axes show the same part of their range as the axis of the data.
 void zoomExtraAxes(const BaseGrph& c, XYScales& scales)
 {
@@ -187,6 +182,11 @@ bool measureAll(const BaseGrph& c, XYScales& scales)
 }
 
 } // namespace
+
+bool showsZoomBox(const BaseGrph& c)
+{
+    return c.nZoomed && c.nZoomReportMode == 0 && !c.m_bHistogram;
+}
 
 std::optional<AxisRange> rangeOfStacks(const XYScales& scales, const StackedSides& stacks, AxisSide side)
 {

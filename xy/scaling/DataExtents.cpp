@@ -250,20 +250,25 @@ private:
         if (!settle(x))
             return false;
         if (scientific)
-            x.extents.dHalfStep = distanceOfPoints(x) / 2;
+            measurePoints(x);
         hideTime(x.range);
         widenX(x);
         finish(x);
         const AxisInWork top = startOn({ScaledData::TopX}, m_survey.topX);
         if (!findSecond(top, x, m_survey.usesTopX))
             return false;
-        top.extents.dHalfStep = m_survey.usesTopX ? distanceOfPoints(top) / 2 : x.extents.dHalfStep;
+        if (m_survey.usesTopX) {
+            measurePoints(top);
+        } else {
+            top.extents.dHalfStep = x.extents.dHalfStep;
+            top.extents.dMeanStep = x.extents.dMeanStep;
+        }
         return true;
     }
 
-    /// That of the first two neighbors on an x axis, or of all on the average where they do not follow each
-    /// other. On a logarithmic axis in decades.
-    double distanceOfPoints(const AxisInWork& axis) const
+    /// Finds the distances of points on an x axis: that of the first two neighbors, or of all on the average
+    /// where they do not follow each other. On a logarithmic axis in decades.
+    void measurePoints(const AxisInWork& axis) const
     {
         const DataMatrix data(c);
         int subset = 0;
@@ -286,9 +291,11 @@ private:
             if (isThere)
                 all.take(x);
         }
+        const double mean = count > 1 ? (all.max - all.min) / (count - 1) : INFINITY;
         if ((!follow || distance == 0) && count > 1)
-            distance = (all.max - all.min) / (count - 1);
-        return distance > 0 && std::isfinite(distance) ? distance : 2;
+            distance = mean;
+        axis.extents.dHalfStep = distance > 0 && std::isfinite(distance) ? distance / 2 : 1;
+        axis.extents.dMeanStep = mean;
     }
 
     void widenX(AxisInWork& x) const
