@@ -44,12 +44,14 @@ TEST(HighLow, DrawsEachVariantFromItsValues)
         std::vector<Probe> probes;
     } cases[] = {
         {1, false, {{0.75, 11, HIGHS}, {1.25, 49, HIGHS}, {1, 52, PAPER}, {1, 8, PAPER}}},
-        {2, false, {{1, 11, HIGHS}, {1, 49, HIGHS}, {0.75, 30, PAPER}}},
+        // Lines take a quarter of the half to either side, ticks half of that.
+        {2, false, {{1, 11, HIGHS}, {1, 49, HIGHS}, {0.93, 30, HIGHS}, {1.07, 30, HIGHS}, {0.9, 30, PAPER}}},
         {3, false, {{1, 30, HIGHS}, {1.25, 20, HIGHS}, {0.75, 20, PAPER}}},
         {4, false, {{0.75, 20, HIGHS}, {1.25, 20, PAPER}, {1.25, 40, HIGHS}, {0.75, 40, PAPER}}},
-        {4, true, {{1, 30, HIGHS}, {0.75, 20, THIRDS}, {1.25, 40, FOURTHS}}},
+        {4, true,
+            {{1, 30, HIGHS}, {0.75, 20, THIRDS}, {1.25, 40, FOURTHS}, {1.25, 42, PAPER}, {1.05, 40, HIGHS}}},
         {5, false,
-            {{0.75, 30, HIGHS}, {0.75, 45, PAPER}, {1, 45, HIGHS}, {1.75, 30, PAPER}, {2, 30, PAPER},
+            {{0.75, 30, HIGHS}, {0.75, 45, PAPER}, {1.07, 45, HIGHS}, {1.75, 30, PAPER}, {2, 30, PAPER},
                 {2, 45, HIGHS}}},
         {5, true, {{0.75, 30, FOURTHS}, {1.75, 30, THIRDS}, {2, 45, HIGHS}}},
     };

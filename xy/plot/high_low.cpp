@@ -113,7 +113,8 @@ public:
           m_mapping(group.front().mapping(chart, call)),
           m_colors(chart, m_data, group, variant.values),
           m_half(halfWidth(group.front().place.topX ? AxisSide::Second : AxisSide::First)),
-          m_line(lineWidth()),
+          m_line(strokeWidth(isFineCandle() ? 1 : 2 * (m_half / 4))),
+          m_tick(strokeWidth(m_half / 4)),
           m_shadow(chart.nActiveDataShadows ? std::max(shadowDistance(chart) / 2, 1) : 0),
           m_spots(chart, call, canvas),
           m_spotSize(pointMarkSize(chart))
@@ -235,9 +236,9 @@ private:
             return isCovered(foreground, across, between(at[THIRD], at[FOURTH]), m_chart.nLineWidth);
         return std::all_of(at.begin() + LOW + 1, at.begin() + m_variant.values, [&](Span tick) {
             // It stays within the line of its item.
-            const int from = std::min(tick.from - m_line / 2, std::max(at[HIGH].from, at[LOW].from) - m_line);
-            const int to = std::max(tick.to - m_line / 2, std::min(at[HIGH].to, at[LOW].to));
-            return isCovered(foreground, across, {from, to + m_line});
+            const int from = std::min(tick.from - m_tick / 2, std::max(at[HIGH].from, at[LOW].from) - m_tick);
+            const int to = std::max(tick.to - m_tick / 2, std::min(at[HIGH].to, at[LOW].to));
+            return isCovered(foreground, across, {from, to + m_tick});
         });
     }
     /// With its shadow, if it may have one.
@@ -270,15 +271,19 @@ private:
             half, ToInt(m_chart.nCanvasWidth * std::min(m_chart.nBarWidthPixels / WHOLE_CANVAS, MOST)));
     }
 
-    int lineWidth() const
+    int lineType() const { return m_chart.naSubsetLineTypes.GetAtSafe(m_subset); }
+    int penWidth() const { return m_canvas.gdi.penOf(lineType()).width(); }
+
+    /// Candles have a pen's line until a quarter of their half is as wide.
+    bool isFineCandle() const { return m_variant.form == ItemForm::Candle && m_half / 4 < penWidth(); }
+
+    int strokeWidth(int share) const
     {
-        // Items stand on grid lines: where there is room, their lines are wider than those.
-        const int type = m_chart.naSubsetLineTypes.GetAtSafe(m_subset);
-        const int usual = m_canvas.gdi.penOf(type).width();
         // Counted in pixels, broad lines of items are broader than those of subsets.
         if (m_canvas.gdi.hasThinPens())
-            return type == LINE_MEDIUM ? 4 : type == LINE_BROAD ? 5 : usual;
-        return std::max({usual, m_half / 4, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
+            return lineType() == LINE_MEDIUM ? 4 : lineType() == LINE_BROAD ? 5 : penWidth();
+        // Items stand on grid lines: where there is room, their lines are wider than those.
+        return std::max({penWidth(), share, m_half > 4 ? m_chart.nLineWidth + 2 : 1});
     }
 
     /// False when a value is missing.
@@ -311,8 +316,8 @@ private:
     {
         // At the ends of the line it stays within it.
         const auto [low, high] = std::minmax(m_at[HIGH], m_at[LOW]);
-        const int start = std::clamp(m_at[value] - m_line / 2, low, std::max(high - m_line, low));
-        return rect(from, to, start, start + m_line);
+        const int start = std::clamp(m_at[value] - m_tick / 2, low, std::max(high - m_tick, low));
+        return rect(from, to, start, start + m_tick);
     }
 
     void add(const RECT& rect, Value value)
@@ -350,6 +355,9 @@ private:
         }
         if (m_variant.form == ItemForm::Candle)
             addBody();
+        else if (m_line > m_tick)
+            // It is seen as a whole.
+            std::rotate(m_shapes.begin(), m_shapes.begin() + 1, m_shapes.end());
     }
 
     bool fell() const
@@ -429,7 +437,8 @@ private:
     const ItemColors m_colors;
     /// What an item reaches to either side of its middle
     const int m_half;
-    const int m_line;
+    const int m_line; ///< width of the line from high to low
+    const int m_tick; ///< and of those that stand out from it
     /// To the right and down, or 0 without one
     const int m_shadow;
     DataHotSpots m_spots;
