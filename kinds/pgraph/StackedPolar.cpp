@@ -32,7 +32,8 @@ bool isCompared(const BaseGrph& chart, int subset)
 double mostBreadth(const BaseGrph& chart, double radius)
 {
     const int points = std::max(chart.visiblePoints.GetSize(), 1);
-    return std::max(1.0, std::min(0.07 * radius, 0.4 * std::numbers::pi * radius / points));
+    // Neighbors would cover each other where they are many.
+    return std::max(1.0, std::min(0.02 * chart.nCanvasWidth, 0.4 * std::numbers::pi * radius / points));
 }
 
 /// How the key shows the names: in columns beside the circle, in tall pictures below it, there in a row

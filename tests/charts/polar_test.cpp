@@ -231,6 +231,34 @@ TEST(StackedPolarGraph, StacksSubsetsOutwardFromTheHub)
     }
 }
 
+TEST(StackedPolarGraph, HasBarsWhoseWidthGoesByThePictureUntilTheyAreMany)
+{
+    const struct {
+        int points;
+        int second, last;
+    } cases[] = {{4, 20, 40}, {90, 2, 4}};
+    for (const auto& [points, second, last] : cases) {
+        std::vector<PolarPicture::Point> row;
+        for (int i = 0; i < points; ++i)
+            row.push_back({360.0f * static_cast<float>(i) / static_cast<float>(points), 10});
+        PolarPicture chart({row, row, row});
+        chart.nPolarMode = 2;
+        chart.nRangeMarginPercent = 0;
+        const Pixels pixels = chart.draw(1000, 400);
+        const auto widthAt = [&](double total) {
+            const POINT middle = chart.at(0, (total + 3) / 33);
+            int from = middle.y, to = middle.y;
+            while (pixels.at(middle.x, from - 1) == colorAt(pixels, middle))
+                --from;
+            while (pixels.at(middle.x, to) == colorAt(pixels, middle))
+                ++to;
+            return to - from;
+        };
+        EXPECT_NEAR(widthAt(15), second, 1) << points;
+        EXPECT_NEAR(widthAt(25), last, 1) << points;
+    }
+}
+
 TEST(StackedPolarGraph, HasTheColorsOfItsBarsInTheLegendWhateverItsMethod)
 {
     for (const int method : {DVGPM_LINE, DVGPM_AREA}) {
