@@ -3,6 +3,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/view/ComputedSubsets.h"
 
 #include <algorithm>
 #include <initializer_list>
@@ -13,6 +14,17 @@ struct SavedField {
     void (*exchange)(CArchive& ar, RBaseEnt& chart);
     StatePart part = StatePart::Always;
 };
+
+void exchangeStatistics(CArchive& ar, RBaseEnt& chart)
+{
+    auto* const graph = dynamic_cast<BaseGrph*>(&chart);
+    if (!graph)
+        return;
+    NCUIntArray codes = graph->statisticCodes;
+    exchange(ar, codes);
+    if (ar.IsLoading())
+        adoptStatistics(codes, graph->settings(), graph->axes[FIRST_AXIS], graph->groups());
+}
 
 /// The exponent in force is the sum of what the host wants and what the stored data were divided by.
 void exchangeExponent(CArchive& ar, const LabelExponent& exponent)
@@ -41,7 +53,7 @@ void exchangeExponents(CArchive& ar, RBaseEnt& chart)
 /// and older states hold the rows before it. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
 /// StatePart::WholeOnly for data, labels and annotations.
 constexpr std::initializer_list<SavedField> kFields = {
-    {saved<&SubsetGroups::appendedComparisons>},
+    {exchangeStatistics},
     {exchangeExponents, StatePart::WholeOnly},
 };
 

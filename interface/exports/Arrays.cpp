@@ -28,7 +28,8 @@ struct WholeSetter {
         const auto* source = static_cast<const Value*>(data);
         if (property.use == Use::Append) {
             const bool atEnd = axesSettings(chart).nAppendAtEnd != 0;
-            array->ShiftIn2D(source, chart.nSubsets, chart.nPoints, count, atEnd, chart.nSubsetMajor != 0);
+            array->ShiftIn2D(
+                source, subsetsOfHost(chart), chart.nPoints, count, atEnd, chart.nSubsetMajor != 0);
             takeNewPoints(chart, property, count, atEnd);
         } else {
             array->SetFromBuffer(source, count);

@@ -1,5 +1,6 @@
 #include "containers/LabelArray.h"
 #include "interface/HostCall.h"
+#include "interface/properties/Rules.h"
 
 #include <algorithm>
 #include <cstddef>
@@ -125,8 +126,10 @@ int32_t DVsetglobal(DVH handle, const DVGLOBAL* settings)
         }
         takeText(chart.szTableFont, settings->tablefont, chart.nCharacterSet);
         takeText(chart.szUserTableFont, settings->usertablefont, chart.nCharacterSet);
+        const int subsets = chart.nSubsets;
         for (const auto& integer : kIntegers)
             chart.*integer.chart = settings->*integer.host;
+        properties::takeRecordedCount(chart, subsets);
         for (const auto& set : kColors)
             for (std::size_t i = 0; i < std::size(set.chart); ++i)
                 chart.*set.chart[i] = static_cast<COLORREF>((settings->*set.host)[i]);

@@ -133,7 +133,7 @@ constexpr Property kProperties[] = {
     {DVP_daXAXISANNOTATIONVALUES,      at<&S::daXAxisAnnotationValues>, cells(300000)},
     {DVP_szaXAXISANNOTATIONTEXTS,      at<&S::szaXAxisAnnotationTexts>, cells(300000), cutTo(64)},
     {DVP_daYAXISANNOTATIONVALUES,      at<&S::daYAxisAnnotationValues>, cells(300000)},
-    {DVP_naAUTOSTATSUBSETS,            at<&S::naAutoStatSubsets>, cells(10, 10)},
+    {DVP_naAUTOSTATSUBSETS,            at<&S::naAutoStatSubsets>, cells(10, 10), forgetOutdatedStatistics},
     {DVP_nSTACKEDMETHODSLOCKED,        at<&S::nStackedMethodsLocked>},
     {DVP_nPOINTSCROLLSTARTSATEND,      at<&S::nPointScrollStartsAtEnd>},
     {DVP_nPOINTSTOGRAPHMODE,           at<&S::nPointsToGraphMode>},

@@ -3,6 +3,8 @@
 #include "interface/properties/Fields.h"
 #include "interface/properties/Rules.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/view/ComputedSubsets.h"
+#include "xy/view/GeneratedData.h"
 
 namespace properties {
 
@@ -105,6 +107,18 @@ void divideCells(RBaseEnt& chart, const Property& property, std::int64_t count, 
         divide(**doubles);
 }
 
+/// The host has handed in so many y values of an x/y graph.
+void noteNewValues(RBaseEnt& chart, const Property& property, std::int64_t count)
+{
+    if (property.data != DataOf::Y || !isXYKind(chart.nObjectType))
+        return;
+    const std::int64_t all = std::int64_t{subsetsOfHost(chart)} * chart.nPoints;
+    AppendedStatistics& statistics = static_cast<BaseGrph&>(chart).statistics;
+    statistics.hasNewCells = true;
+    statistics.hasNewData = statistics.hasNewData || count >= all;
+    forgetOutdatedStatistics(chart);
+}
+
 /// Some x values are the host's now.
 void keepDates(RBaseEnt& chart, const Property& property)
 {
@@ -114,15 +128,20 @@ void keepDates(RBaseEnt& chart, const Property& property)
 
 } // namespace
 
+int subsetsOfHost(RBaseEnt& chart)
+{
+    forgetOutdatedStatistics(chart);
+    if (!isXYKind(chart.nObjectType))
+        return chart.nSubsets;
+    const auto& graph = static_cast<BaseGrph&>(chart);
+    return graph.nSubsetMajor ? hostSubsets(graph.statisticCodes, graph.nSubsets) : graph.nSubsets;
+}
+
 void takeNewData(RBaseEnt& chart, const Property& property)
 {
-    if (isXYKind(chart.nObjectType)) {
-        auto& graph = static_cast<BaseGrph&>(chart);
-        if (property.data == DataOf::X)
-            graph.generatedBy.reset();
-        if (property.data == DataOf::Y)
-            graph.statistics.hasNewData = true;
-    }
+    if (property.data == DataOf::X && isXYKind(chart.nObjectType))
+        static_cast<BaseGrph&>(chart).generatedBy.reset();
+    noteNewValues(chart, property, INT64_MAX);
     const StoredData data(chart, property.data);
     if (isDivided(data, property, chart))
         data.forgetPowers();
@@ -131,6 +150,7 @@ void takeNewData(RBaseEnt& chart, const Property& property)
 void takeNewCells(RBaseEnt& chart, const Property& property, int first, int count)
 {
     keepDates(chart, property);
+    noteNewValues(chart, property, count);
     divideCells(chart, property, count, [first](std::int64_t i) { return static_cast<int>(first + i); });
 }
 
@@ -139,13 +159,20 @@ void takeNewPoints(RBaseEnt& chart, const Property& property, int count, bool at
     if (count < 1 || count > chart.nPoints)
         return;
     keepDates(chart, property);
+    noteNewValues(chart, property, 0);
     const int first = atEnd ? chart.nPoints - count : 0;
-    divideCells(chart, property, std::int64_t{count} * chart.nSubsets, [&](std::int64_t i) {
+    const int subsets = subsetsOfHost(chart);
+    divideCells(chart, property, std::int64_t{count} * subsets, [&](std::int64_t i) {
         const std::int64_t subset = i / count;
         const std::int64_t point = first + i % count;
         return static_cast<int>(
             chart.nSubsetMajor ? subset * chart.nPoints + point : point * chart.nSubsets + subset);
     });
+    if (property.data == DataOf::Y && isXYKind(chart.nObjectType)) {
+        auto& graph = static_cast<BaseGrph&>(chart);
+        renewStatistics(graph, graph.graphSettings(), graph.settings());
+        graph.statistics.areProvisional = graph.reinitPending != 0;
+    }
 }
 
 template <DataOf Data>

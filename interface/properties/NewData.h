@@ -7,6 +7,8 @@
 
 namespace properties {
 
+/// The subsets that hosts hand in points for. Statistics stand behind them.
+int subsetsOfHost(RBaseEnt& chart);
 /// All values are new.
 void takeNewData(RBaseEnt& chart, const Property& property);
 /// Cells of the array are new.

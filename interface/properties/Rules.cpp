@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "dvmethods.h"
 #include "interface/properties/Fields.h"
+#include "xy/view/ComputedSubsets.h"
 #include "xy/view/Scrolling.h"
 
 #include <iterator>
@@ -224,6 +225,23 @@ void takeSubsetCount(RBaseEnt& chart)
 {
     if (isXYKind(chart.nObjectType))
         static_cast<BaseGrph&>(chart).statistics.hasNewCount = true;
+    forgetOutdatedStatistics(chart);
+}
+
+void takeRecordedCount(RBaseEnt& chart, int before)
+{
+    if (chart.nSubsets != before)
+        takeSubsetCount(chart);
+    else if (isXYKind(chart.nObjectType))
+        static_cast<BaseGrph&>(chart).statistics.hasSameCount = true;
+}
+
+void forgetOutdatedStatistics(RBaseEnt& chart)
+{
+    if (!isXYKind(chart.nObjectType))
+        return;
+    auto& graph = static_cast<BaseGrph&>(chart);
+    forgetStatistics(graph, graph.graphSettings(), graph.settings(), graph.axes[FIRST_AXIS], graph.groups());
 }
 
 void askForDates(RBaseEnt& chart)

@@ -61,6 +61,10 @@ void askForDates(RBaseEnt& chart);
 /// Dates that the chart has worked out begin at a new day.
 void startDatesAnew(RBaseEnt& chart);
 void takeSubsetCount(RBaseEnt& chart);
+/// Records of settings may repeat a count that the host has only read.
+void takeRecordedCount(RBaseEnt& chart, int before);
+/// At once, since the chart may be stored before it is drawn again.
+void forgetOutdatedStatistics(RBaseEnt& chart);
 void takePointLabels(RBaseEnt& chart);
 // What a host has written stays, also when the statistics go for which the chart had changed it.
 template <auto Setting>

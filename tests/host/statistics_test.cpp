@@ -114,6 +114,150 @@ TEST(ComputedSubsets, LeaveTheRightAxisToTheSubsetsThere)
     }
 }
 
+namespace {
+
+constexpr int kAverage = 3;
+constexpr int kOwn = 2, kPoints = 2;
+
+void handInWhole(DVH chart, const std::vector<float>& values)
+{
+    DVvset(chart, DVP_faYDATA, values.data(), static_cast<int>(values.size()));
+}
+
+void handInRange(DVH chart, const std::vector<float>& values)
+{
+    DVvsetEx(chart, DVP_faYDATA, 0, static_cast<int>(values.size()), values.data(), nullptr);
+}
+
+void handInCells(DVH chart, const std::vector<float>& values)
+{
+    for (int cell = 0; cell < static_cast<int>(values.size()); ++cell)
+        DVvsetcell(chart, DVP_faYDATA, cell, &values[static_cast<std::size_t>(cell)]);
+}
+
+void append(DVH chart, const std::vector<float>& values)
+{
+    DVnset(chart, DVP_nAPPENDATEND, 1);
+    DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), static_cast<int>(values.size()) / kOwn);
+}
+
+void takeSettings(DVH source, DVH chart)
+{
+    DVHGLOBAL state = 0;
+    std::uint32_t size = 0;
+    DVstorepartial(source, &state, &size);
+    DVloadpartial(chart, &state);
+    dvhost_free(state);
+}
+
+} // namespace
+
+/// Dashboards ask for them with each update, in a chart that they keep, have stored or make from a template.
+TEST(ComputedSubsets, AreThereOnceHoweverOftenNewDataCome)
+{
+    const struct {
+        const char* what;
+        void (*handIn)(DVH, const std::vector<float>&);
+        void (*takeOver)(DVH, DVH) = nullptr;
+        bool setsCount = false;
+    } cases[] = {
+        {"whole", handInWhole},
+        {"range", handInRange},
+        {"cells", handInCells},
+        {"appended", append},
+        {"loaded", handInWhole, loadFrom},
+        {"loaded, counted", handInWhole, loadFrom, true},
+        {"template", handInWhole, takeSettings},
+        {"template, counted", handInWhole, takeSettings, true},
+    };
+    for (const auto& c : cases) {
+        const HostChart first;
+        appendStatistic(first, {1, 2, 3, 4}, kPoints, kAverage);
+        for (int i = 0; i < 3; ++i) {
+            const HostChart other;
+            if (c.takeOver)
+                c.takeOver(first, other);
+            const DVH chart = c.takeOver ? other : first;
+            if (c.setsCount)
+                DVnset(chart, DVP_nSUBSETS, kOwn);
+            c.handIn(chart, {10, 20, 30, 35});
+            DVvset(chart, DVP_naAUTOSTATSUBSETS, &kAverage, 1);
+            DVreinitialize(chart);
+            EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), kOwn + 1) << c.what << i;
+            EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 1) << c.what << i;
+            EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 23.75f) << c.what << i;
+            if (c.takeOver)
+                c.takeOver(chart, first);
+        }
+    }
+}
+
+/// Hosts hand in points of their own subsets alone.
+TEST(ComputedSubsets, FollowAppendedPoints)
+{
+    const struct {
+        int code;
+        std::vector<float> computed;
+    } cases[] = {{kAverage, {12.75f, 12.75f}}, {51, {6, 45}}, {90, {25, 100, 25, 100}}};
+    for (const auto& c : cases)
+        for (const bool isLoaded : {false, true}) {
+            const HostChart made, loaded;
+            DVnset(made, DVP_nAPPENDATEND, 1);
+            appendStatistic(made, {7, 2, 8, 4}, kPoints, c.code);
+            loadFrom(made, loaded);
+            const DVH chart = isLoaded ? loaded : made;
+            const std::vector<float> values = {21, 24};
+            DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
+            for (std::size_t i = 0; i < c.computed.size(); ++i) {
+                float value = 0;
+                DVvgetcell(chart, DVP_faYDATA, kOwn * kPoints + static_cast<int>(i), &value);
+                EXPECT_FLOAT_EQ(value, c.computed[i]) << c.code << (isLoaded ? " loaded" : "");
+            }
+        }
+}
+
+TEST(ComputedSubsets, StayWhenTheirChartGetsItsSettingsBack)
+{
+    const HostChart chart;
+    appendStatistic(chart, {10, 20, 30, 35}, kPoints, kAverage);
+    takeSettings(chart, chart);
+    DVreinitialize(chart);
+    EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), kOwn + 1);
+    EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 1);
+    const std::vector<float> values = {100, 200};
+    DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
+    EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 88.75f);
+}
+
+/// What was computed from other data says nothing about the subsets that came in their place.
+TEST(ComputedSubsets, TakeTheirRoleWithThem)
+{
+    const std::vector<float> first = {90, 130, 110, 120, 1, 3}, others = {90, 130, 110, 120, 100, 110, 1, 3};
+    const auto handIn = [&](DVH chart) {
+        DVnset(chart, DVP_nRIGHTYSUBSETS, 1);
+        DVnset(chart, DVP_nSUBSETS, 4);
+        handInWhole(chart, others);
+    };
+    const HostChart source, stored, withData;
+    DVnset(source, DVP_nRIGHTYSUBSETS, 1);
+    appendStatistic(source, first, 2, kAverage);
+    DVnset(withData, DVP_nPOINTS, 2);
+    handIn(withData);
+    takeSettings(source, withData);
+    handIn(source);
+    loadFrom(source, stored);
+    for (const DVH chart : {DVH{source}, DVH{stored}, DVH{withData}}) {
+        DVreinitialize(chart);
+        EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), 4);
+        EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 0);
+        double left = 0, right = 0;
+        DVvget(chart, DVP_dYMANUALMIN, &left);
+        DVvget(chart, DVP_dRIGHTYMANUALMAX, &right);
+        EXPECT_GT(left, 80);
+        EXPECT_LT(right, 4);
+    }
+}
+
 TEST(ComputedSubsets, TellLimitsOfValuesFarFromZero)
 {
     const HostChart chart;

@@ -314,8 +314,12 @@ void forgetPast(G& chart, bool partial)
     chart.m_zoomedShares.reset();
     chart.unzoomedPoints.reset();
     chart.bMouseValuesShown = 0; // until the mouse moves over what comes in
+    const auto ownData =
+        chart.statistics.ownData.value_or(AppendedStatistics::OwnData{chart.nSubsets, chart.statisticCodes});
     chart.statistics = {};
-    chart.appendedComparisons.RemoveAll();
+    if (partial)
+        chart.statistics.ownData = ownData;
+    chart.statisticCodes.RemoveAll();
     if (!partial)
         chart.generatedBy.reset();
 }

@@ -43,14 +43,25 @@ struct SubsetPlace {
 struct AppendedStatistics {
     int subsets = 0; ///< all together, those of the host included
     // What the host has handed in since
-    bool hasNewData = false;
+    bool hasNewData = false;  ///< all values
+    bool hasNewCells = false; ///< some of them
     bool hasNewCount = false;
+    bool hasSameCount = false; ///< in a record of settings, which it may only have read before
+    /// They follow new points, but which subsets have a part in them is not settled yet.
+    bool areProvisional = false;
 
     // Settings that the chart has written over for them. None: the host has written others since.
     std::optional<CLabelArray> subsetLabels, pointLabels;
     std::optional<int> comparisonSubsets, rightYSubsets, rightYLimits;
     std::optional<double> rightYMin, rightYMax;
     std::optional<CString> rightYTitle;
+
+    /// The subsets of the data that stay while the settings of another chart come in
+    struct OwnData {
+        int subsets;
+        NCUIntArray codes;
+    };
+    std::optional<OwnData> ownData;
 };
 
 /// Who belongs to whom: axes, bands, and the subsets and points in view. Reinitialize finds the members,
@@ -73,8 +84,8 @@ struct SubsetGroups {
     IndexSet constantSubsets;
 
     AppendedStatistics statistics;
-    /// Those of them that are for comparison, wherever the subsets on the right axis stand. States keep them
-    NCUIntArray appendedComparisons;
+    /// The statistic that each subset holds; 0, or no entry: the host's own values. States keep them
+    NCUIntArray statisticCodes;
 
     /// Axis numbers in each band as the host grouped them; the bands in view, and their graphed axes
     std::array<NCUIntArray, MAX_AXES> m_naAxesOfBand;

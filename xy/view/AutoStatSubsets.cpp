@@ -4,6 +4,8 @@
 #include "base/Debug.h"
 #include "platform/app.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/scaling/DataScaling.h"
+#include "xy/view/ComputedSubsets.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,7 +21,7 @@ enum Code {
     LAST_WHOLE = 9,
     FIRST_PER_POINT = 51,
     LAST_PER_POINT = 60,
-    ASCENDING = 90,
+    ASCENDING = FIRST_ACCUMULATED,
     DESCENDING
 };
 
@@ -77,73 +79,126 @@ private:
     double m_max = -INFINITY;
 };
 
+/// The values of a subset in the size that hosts give them.
+class HostValues {
+public:
+    HostValues(const BaseGrph& chart, int subset)
+        : m_data(chart), m_subset(subset), m_power(dataPowerOf(chart, false, subset))
+    {}
+    /// Nothing where the value is missing.
+    std::optional<double> operator[](int point) const
+    {
+        const double value = m_data.y(m_subset, point);
+        if (m_data.isMissingY(value))
+            return std::nullopt;
+        return dividedByPower(value, -m_power);
+    }
+
+private:
+    const DataMatrix m_data;
+    const int m_subset;
+    const int m_power;
+};
+
 /// Those of each point, and of all data. Subsets for comparison and on the right axis have no part in them.
 struct DataStatistics {
     explicit DataStatistics(const BaseGrph& c) : ofPoints(static_cast<std::size_t>(c.nPoints))
     {
-        const DataMatrix data(c);
         for (int s = 0; s < c.nSubsets; ++s) {
-            if (c.roleOf(s) != SubsetRole::Plain)
+            if (c.roleOf(s) != SubsetRole::Plain || isComputed(c, s))
                 continue;
             ++subsets;
+            const HostValues values(c, s);
             for (int p = 0; p < c.nPoints; ++p)
-                if (const double value = data.y(s, p); !data.isMissingY(value)) {
-                    ofPoints[static_cast<std::size_t>(p)].add(value);
-                    ofAll.add(value);
+                if (const auto value = values[p]) {
+                    ofPoints[static_cast<std::size_t>(p)].add(*value);
+                    ofAll.add(*value);
                 }
         }
     }
+    /// The statistic of a code at each point
+    std::vector<double> rowOf(int code) const
+    {
+        const double points = static_cast<double>(ofPoints.size());
+        if (code <= LAST_WHOLE)
+            return std::vector<double>(ofPoints.size(), ofAll.answer(code, subsets * points));
+        std::vector<double> row;
+        for (const Statistics& point : ofPoints)
+            row.push_back(point.answer(code - FIRST_PER_POINT, subsets));
+        return row;
+    }
+
     std::vector<Statistics> ofPoints;
     Statistics ofAll;
     double subsets = 0;
+};
+
+/// How the total of a subset builds up, in percent of it.
+std::vector<double> accumulated(const BaseGrph& c, int subset)
+{
+    const HostValues values(c, subset);
+    std::vector<double> row;
+    double sum = 0;
+    for (int p = 0; p < c.nPoints; ++p)
+        row.push_back(sum += values[p].value_or(0));
+    for (double& share : row)
+        share = sum == 0 ? 0 : share * 100 / sum;
+    return row;
+}
+
+/// Where the host's y values are.
+struct YData {
+    const BaseGrph& c;
+    GraphSettings& graph;
+    EntitySettings& common;
+
+    void store(int cell, double value) const
+    {
+        if (c.nYDataDouble)
+            graph.daYData.SetAtSafe(cell, value);
+        else
+            common.faYData.SetAtSafe(cell, static_cast<float>(value));
+    }
+    void storeRow(int subset, const std::vector<double>& row) const
+    {
+        const DataMatrix data(c);
+        const int power = dataPowerOf(c, false, subset);
+        for (int p = 0; p < c.nPoints; ++p) {
+            const double value = row[static_cast<std::size_t>(p)];
+            store(data.cell(subset, p), std::isfinite(value) ? dividedByPower(value, power) : c.dYNullValue);
+        }
+    }
 };
 
 /// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
 class SubsetAppender {
 public:
     SubsetAppender(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
-        AxisSettings& firstAxis, NCUIntArray& comparisons)
+        AxisSettings& firstAxis, NCUIntArray& codes)
         : c(chart),
           m_graph(graph),
           m_common(common),
           m_axis(firstAxis),
-          m_comparisons(comparisons),
+          m_codes(codes),
           m_original(chart.nSubsets)
     {}
 
     void appendStatistic(int code, const DataStatistics& data)
     {
-        const bool wholeData = code <= LAST_WHOLE;
-        const int which = wholeData ? code : code - FIRST_PER_POINT;
-        std::vector<double> row(
-            data.ofPoints.size(), wholeData ? data.ofAll.answer(which, data.subsets * c.nPoints) : 0);
-        if (!wholeData)
-            std::ranges::transform(data.ofPoints, row.begin(),
-                [&](const Statistics& point) { return point.answer(which, data.subsets); });
-        m_comparisons.Add(c.nSubsets);
         // The names of both sorts take turns.
-        append(row, LoadString(wholeData ? Text::MinOfAll + 2 * (code - FIRST_WHOLE)
-                                         : Text::SumPerPoint + 2 * (code - FIRST_PER_POINT)));
+        append(code, data.rowOf(code),
+            LoadString(code <= LAST_WHOLE ? Text::MinOfAll + 2 * (code - FIRST_WHOLE)
+                                          : Text::SumPerPoint + 2 * (code - FIRST_PER_POINT)));
         ++m_axis.nComparisonSubsets;
     }
 
     /// Sorts every original subset, its points with it, and appends how its total builds up.
-    void appendAccumulated(bool descending)
+    void appendAccumulated(int code)
     {
         for (int s = 0; s < m_original; ++s) {
-            sortPoints(s, descending);
-            const DataMatrix data(c);
-            const auto valueAt = [&](int p) { return data.isMissingY(data.y(s, p)) ? 0 : data.y(s, p); };
-            double total = 0;
-            for (int p = 0; p < c.nPoints; ++p)
-                total += valueAt(p);
-            std::vector<double> row(static_cast<std::size_t>(c.nPoints));
-            double sum = 0;
-            for (int p = 0; p < c.nPoints; ++p) {
-                sum += valueAt(p);
-                row[static_cast<std::size_t>(p)] = total == 0 ? 0 : sum * 100 / total;
-            }
-            append(row, "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(Text::AccumulatedPercent));
+            sortPoints(s, code == DESCENDING);
+            append(code, accumulated(c, s),
+                "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(Text::AccumulatedPercent));
         }
         m_axis.nRightYSubsets += m_original;
         m_axis.szRightYAxisTitle = LoadString(Text::AccumulatedAxisTitle);
@@ -153,28 +208,18 @@ public:
     }
 
 private:
-    void append(const std::vector<double>& row, const std::string& label)
+    void append(int code, const std::vector<double>& row, const std::string& label)
     {
         const std::int64_t first = static_cast<std::int64_t>(c.nSubsets) * c.nPoints;
         if (first + c.nPoints > static_cast<std::int64_t>(MAX_ARRAY_BYTES / sizeof(double)))
             throw CMemoryException();
         const int end = static_cast<int>(first) + c.nPoints;
         c.nYDataDouble ? m_graph.daYData.SetSize(end) : m_common.faYData.SetSize(end);
-        for (int p = 0; p < c.nPoints; ++p) {
-            const double value = row[static_cast<std::size_t>(p)];
-            store(static_cast<int>(first) + p, std::isfinite(value) ? value : c.dYNullValue);
-        }
+        YData{c, m_graph, m_common}.storeRow(c.nSubsets, row);
+        m_codes.SetAtGrow(c.nSubsets, code);
         m_common.szaSubsetLabels.SetAtGrow(c.nSubsets, label);
         ++m_common.nSubsets;
         ++m_graph.naSubsetsPerAxis[0];
-    }
-
-    void store(int cell, double value)
-    {
-        if (c.nYDataDouble)
-            m_graph.daYData[cell] = value;
-        else
-            m_common.faYData[cell] = static_cast<float>(value);
     }
 
     void sortPoints(int subset, bool descending)
@@ -197,7 +242,7 @@ private:
             labels.push_back(c.szaPointLabels.GetLabel(static_cast<int>(from)));
         for (int p = 0; p < c.nPoints; ++p) {
             const auto to = static_cast<std::size_t>(p);
-            store(subset * c.nPoints + p, values[order[to]]);
+            YData{c, m_graph, m_common}.store(subset * c.nPoints + p, values[order[to]]);
             m_common.szaPointLabels.SetAtGrow(p, labels[to]);
         }
     }
@@ -206,59 +251,46 @@ private:
     GraphSettings& m_graph;
     EntitySettings& m_common;
     AxisSettings& m_axis;
-    NCUIntArray& m_comparisons;
+    NCUIntArray& m_codes;
     const int m_original;
 };
 
-/// Calls `visit` with each setting that statistics change, and with the place for what it was before.
-template <class Visitor>
-void visitChanged(AppendedStatistics& before, EntitySettings& common, AxisSettings& firstAxis, Visitor visit)
-{
-    visit(before.subsetLabels, common.szaSubsetLabels);
-    visit(before.pointLabels, common.szaPointLabels);
-    visit(before.comparisonSubsets, firstAxis.nComparisonSubsets);
-    visit(before.rightYSubsets, firstAxis.nRightYSubsets);
-    visit(before.rightYLimits, firstAxis.nRightYManualLimits);
-    visit(before.rightYMin, firstAxis.dRightYManualMin);
-    visit(before.rightYMax, firstAxis.dRightYManualMax);
-    visit(before.rightYTitle, firstAxis.szRightYAxisTitle);
-}
-
 } // namespace
 
-void forgetStatistics(
-    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, SubsetGroups& groups)
+void renewStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common)
 {
-    AppendedStatistics& appended = groups.statistics;
-    const bool isOutdated =
-        appended.hasNewData && (appended.hasNewCount || !chart.naAutoStatSubsets.IsEmpty());
-    if (!isOutdated && chart.nSubsets >= appended.subsets)
+    if (chart.statisticCodes.IsEmpty())
         return;
-    visitChanged(appended, common, firstAxis, [](const auto& before, auto& setting) {
-        if (before)
-            setting = *before;
-    });
-    appended = {};
-    groups.appendedComparisons.RemoveAll();
+    const DataStatistics statistics(chart);
+    int accumulatedBefore = 0;
+    for (int s = 0; s < chart.nSubsets; ++s)
+        if (const int code = chart.statisticCodes.GetAtSafe(s); code != 0)
+            YData{chart, graph, common}.storeRow(
+                s, code < ASCENDING ? statistics.rowOf(code) : accumulated(chart, accumulatedBefore++));
 }
 
 void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
     AxisSettings& firstAxis, SubsetGroups& groups)
 {
     AppendedStatistics& appended = groups.statistics;
+    // Those that are there already hold for the new values, too.
+    if (appended.hasNewCells)
+        renewStatistics(chart, graph, common);
+    const auto isThere = [&](int code) {
+        return appended.hasNewCells && code < ASCENDING && groups.statisticCodes.Contains(code);
+    };
     NCUIntArray codes;
     for (const int code : graph.naAutoStatSubsets)
         if (!isValid(code))
             debugMessage(DebugMessage::InvalidStatisticCode);
-        else if (codes.GetSize() < MOST_CODES)
+        else if (codes.GetSize() < MOST_CODES && !isThere(code))
             codes.Add(code);
     graph.naAutoStatSubsets = codes;
     if (codes.IsEmpty() || !chart.m_bPointXAxis)
         return;
 
     if (appended.subsets == 0)
-        visitChanged(
-            appended, common, firstAxis, [](auto& before, const auto& setting) { before = setting; });
+        keepSettings(appended, common, firstAxis);
 
     CLabelArray& labels = common.szaSubsetLabels;
     labels.szDefaultSubsetPrefix = "Subset ";
@@ -267,16 +299,16 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     labels.SetSize(common.nSubsets);
 
     const DataStatistics statistics(chart);
-    SubsetAppender subsets(chart, graph, common, firstAxis, groups.appendedComparisons);
+    SubsetAppender subsets(chart, graph, common, firstAxis, groups.statisticCodes);
     for (const int code : codes) {
         if (code >= ASCENDING) {
-            subsets.appendAccumulated(code == DESCENDING);
+            subsets.appendAccumulated(code);
             break;
         }
         subsets.appendStatistic(code, statistics);
     }
     appended.subsets = common.nSubsets;
-    appended.hasNewData = appended.hasNewCount = false;
+    appended.hasNewData = appended.hasNewCells = appended.hasNewCount = appended.hasSameCount = false;
     // The subsets are data now; the next reinitialisation must not append them again.
     graph.naAutoStatSubsets.RemoveAll();
 }

@@ -17,6 +17,5 @@ void refineDates(const BaseGrph& chart, XValues& x);
 /// go to its right y axis, and the points are sorted for them.
 void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
     AxisSettings& firstAxis, SubsetGroups& groups);
-/// A host that begins anew, with its own subsets only, has lost the statistics of the data before.
-void forgetStatistics(
-    const BaseGrph& chart, EntitySettings& common, AxisSettings& firstAxis, SubsetGroups& groups);
+/// Works them out again, from the values that are there now.
+void renewStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common);

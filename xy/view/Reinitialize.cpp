@@ -2,11 +2,13 @@
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/PlottingMethods.h"
 #include "xy/scaling/DataScaling.h"
+#include "xy/view/ComputedSubsets.h"
 #include "xy/view/GeneratedData.h"
 #include "xy/view/Repairs.h"
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 namespace {
 
@@ -41,11 +43,10 @@ bool fitData(GraphSettings& graph, EntitySettings& common)
 /// its right side, and those before them for comparison.
 void groupSubsets(const BaseGrph& chart, SubsetGroups& groups)
 {
-    const IndexSet appended(groups.appendedComparisons, chart.nSubsets);
     groups.subsetRoles.assign(static_cast<std::size_t>(chart.nSubsets), SubsetRole::Plain);
-    const auto give = [&](SubsetRole role, int& count, const SubsetRun& run, bool toAppended) {
+    const auto give = [&](SubsetRole role, int& count, const SubsetRun& run, bool toComputed) {
         for (int s = run.end - 1; s >= run.first && count > 0; --s)
-            if (appended.holds(s) == toAppended && groups.roleOf(s) == SubsetRole::Plain) {
+            if (isComputedComparison(groups, s) == toComputed && groups.roleOf(s) == SubsetRole::Plain) {
                 groups.subsetRoles[static_cast<std::size_t>(s)] = role;
                 --count;
             }
@@ -140,14 +141,16 @@ int BaseGrph::Reinitialize()
     nPoints = std::max(nPoints, 1);
     repairSettings(graphSettings(), settings(), axes);
     const auto prepare = [this] {
+        forgetStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], groups());
         if (!fitData(graphSettings(), settings()))
             return false;
         if (faXData.IsEmpty() && daXData.IsEmpty())
             m_bPointXAxis = 1;
-        forgetStatistics(*this, settings(), axes[FIRST_AXIS], groups());
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
+        if (std::exchange(statistics.areProvisional, false))
+            renewStatistics(*this, graphSettings(), settings());
         if (!naAutoStatSubsets.IsEmpty()) {
             appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], groups());
             groupSubsets(*this, groups());
