@@ -23,12 +23,13 @@ std::string textOf(const SGraph3D& chart, const CLabelArray& texts, int index)
     return text.starts_with('|') ? text.substr(std::min<std::size_t>(2, text.size())) : text;
 }
 
-/// Lines that follow the grid do so in the same way on all axes, by one setting for both grids.
-bool isWhole(int lineType, int grid, bool areTicksExtended)
+/// Lines that follow the grid are whole with its lines, where only one axis has some with those of their own.
+/// Extended ticks go with those of the x axis, on all axes.
+bool isWhole(int lineType, int grid, SpaceDirection direction, bool areTicksExtended)
 {
     enum Grid { BOTH_AXES, Y_AXIS, X_AXIS };
-    return (lineType == GRID_LINE && (grid == BOTH_AXES || grid == Y_AXIS)) ||
-           (areTicksExtended && (grid == BOTH_AXES || grid == X_AXIS));
+    const bool hasGrid = grid == BOTH_AXES || (grid == Y_AXIS && direction == SpaceDirection::Y);
+    return (lineType == GRID_LINE && hasGrid) || (areTicksExtended && (grid == BOTH_AXES || grid == X_AXIS));
 }
 
 } // namespace
@@ -82,8 +83,8 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         else
             mark.textColor = own == 1 ? readableBesideCube(chart, mark.color) : own;
         mark.text = textOf(chart, chart.*fields.lineTexts, i);
-        mark.isTick = isGridLike &&
-                      !isWhole(mark.lineType, chart.ActiveGridLineControl, chart.*fields.ticksExtended != 0);
+        mark.isTick = isGridLike && !isWhole(mark.lineType, chart.ActiveGridLineControl, direction,
+                                        chart.*fields.ticksExtended != 0);
         marks.push_back(std::move(mark));
     }
     return marks;

@@ -913,16 +913,16 @@ TEST(SolidLegend, EntriesStandApart)
 
 TEST(SolidLines, FollowTheGridAsFarAsTheyShould)
 {
-    // By the grid: of both axes, of y, of x, and none
+    // By the grid: of both axes, of y, of x, and none. Those across the floor go without the one of y.
     const struct {
         int type, extended;
-        bool whole[4];
+        bool onY[4], onFloor[4];
     } cases[] = {
-        {0, 0, {true, true, true, true}},
-        {7, 0, {false, false, false, false}},
-        {8, 0, {true, true, false, false}},
-        {14, 1, {true, false, true, false}},
-        {15, 1, {true, true, true, false}},
+        {0, 0, {true, true, true, true}, {true, true, true, true}},
+        {7, 0, {false, false, false, false}, {false, false, false, false}},
+        {8, 0, {true, true, false, false}, {true, false, false, false}},
+        {14, 1, {true, false, true, false}, {true, false, true, false}},
+        {15, 1, {true, true, true, false}, {true, false, true, false}},
     };
     const auto chart = solidChart(2, 2, [](int s, int p) { return s + p; });
     for (const SpaceDirection direction : SPACE_DIRECTIONS)
@@ -935,7 +935,8 @@ TEST(SolidLines, FollowTheGridAsFarAsTheyShould)
                 chart.get()->*fields.ticksExtended = c.extended;
                 chart->nGridLineControl = grid;
                 chart->Reinitialize();
-                EXPECT_NE(lineMarksOf(*chart, direction).at(0).isTick, c.whole[grid])
+                const bool isWhole = (direction == SpaceDirection::Y ? c.onY : c.onFloor)[grid];
+                EXPECT_NE(lineMarksOf(*chart, direction).at(0).isTick, isWhole)
                     << "type " << c.type << ", grid " << grid;
             }
 }
