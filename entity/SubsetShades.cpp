@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ranges>
+#include <set>
 #include <span>
 
 namespace {
@@ -110,4 +111,14 @@ COLORREF lineColorOf(const RBaseEnt& chart, int subset)
 {
     const COLORREF color = chart.dwaSubsetColors.GetAtSafe(subset);
     return color == firstColorOf(subset) ? chart.subsetShades[turnOf(subset)] : color;
+}
+
+bool haveOwnSymbols(const RBaseEnt& chart)
+{
+    const auto symbols = chart.naSubsetPointTypes.values();
+    const auto subsets = static_cast<std::size_t>(std::max(chart.nSubsets, 0));
+    if (symbols.size() < subsets)
+        return false;
+    const auto used = symbols.first(subsets);
+    return std::set<int>(used.begin(), used.end()).size() == subsets;
 }

@@ -22,3 +22,6 @@ SubsetShades shadesOnGround(const RBaseEnt& chart);
 /// What lines and marks of a subset are drawn with, unless the chart is monochrome: the host's color, or the
 /// shade in the current picture where the host has left the first one.
 COLORREF lineColorOf(const RBaseEnt& chart, int subset);
+
+/// Without colors, subsets have shades unless each has a symbol that no other has.
+bool haveOwnSymbols(const RBaseEnt& chart);

@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/Contrast.h"
+#include "entity/SubsetShades.h"
 #include "kinds/graph3d/BuiltPolygons.h"
 #include "kinds/graph3d/Walls.h"
 
@@ -168,8 +169,7 @@ std::vector<COLORREF> SGraph3D::subsetColors(int method) const
             color = lineColorOf(*this, subset++);
         return colors;
     }
-    // Symbols tell the subsets apart, if there are enough of them.
-    if (naSubsetPointTypes.GetSize() >= nSubsets) {
+    if (haveOwnSymbols(*this)) {
         constexpr COLORREF LIGHT = RGB(192, 192, 192);
         std::ranges::fill(colors, method == CURTAINS ? LIGHT : contrastToGround(*this));
         return colors;

@@ -257,12 +257,13 @@ TEST(Points, CanHaveTexts)
 
 TEST(Points, AreToldApartWithoutColors)
 {
-    for (const bool haveSymbols : {true, false}) {
+    for (const NCUIntArray& symbols : {NCUIntArray{3, 9}, {3}, {3, 3}}) {
         const auto chart = chartOf(DVGPM_POINTS, {{10, 10}, {20, 20}});
         chart->nViewingStyle = 1;
-        chart->naSubsetPointTypes.SetSize(haveSymbols ? 2 : 1);
+        chart->naSubsetPointTypes = symbols;
         const Pixels pixels = chart->draw(800, 600);
-        EXPECT_EQ(chart->colorAt(pixels, 1, 10) == chart->colorAt(pixels, 1, 20), haveSymbols);
+        const bool haveOwnSymbols = symbols.GetAtSafe(1) == 9;
+        EXPECT_EQ(chart->colorAt(pixels, 1, 10) == chart->colorAt(pixels, 1, 20), haveOwnSymbols);
     }
 }
 

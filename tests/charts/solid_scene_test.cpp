@@ -986,21 +986,24 @@ TEST(SolidMono, TellsSubsetsApart)
     chart->nPolyMode = static_cast<int>(PolyMode::Points);
     chart->nViewingStyle = 1;
     chart->dwaMonoSubsetColors = {white, light, white, gray};
+    const NCUIntArray each = {3, 9, 5, 11}, few = {3, 9, 5}, last = {0, 0, 0, 3};
     const struct {
-        int symbols, method;
+        const NCUIntArray& symbols;
+        int method;
         COLORREF paper, walls;
         std::vector<COLORREF> colors;
     } cases[] = {
-        {3, SGraph3D::LINES, white, 1, {light, gray, light, gray}},
-        {3, SGraph3D::CURTAINS, white, 1, {light, gray, light, gray}},
-        {4, SGraph3D::POINTS, white, 1, {black, black, black, black}},
-        {4, SGraph3D::POINTS, black, 1, {white, white, white, white}},
-        {4, SGraph3D::CURTAINS, white, 1, {light, light, light, light}},
+        {few, SGraph3D::LINES, white, 1, {light, gray, light, gray}},
+        {few, SGraph3D::CURTAINS, white, 1, {light, gray, light, gray}},
+        {last, SGraph3D::POINTS, white, 1, {light, gray, light, gray}},
+        {each, SGraph3D::POINTS, white, 1, {black, black, black, black}},
+        {each, SGraph3D::POINTS, black, 1, {white, white, white, white}},
+        {each, SGraph3D::CURTAINS, white, 1, {light, light, light, light}},
         // Filled walls are white.
-        {3, SGraph3D::LINES, gray, RED, {light, light, light, light}},
+        {few, SGraph3D::LINES, gray, RED, {light, light, light, light}},
     };
     for (const auto& c : cases) {
-        chart->naSubsetPointTypes.SetSize(c.symbols);
+        chart->naSubsetPointTypes = c.symbols;
         chart->dwMonoGraphBackColor = c.paper;
         chart->nFloorColor = chart->nBackWallColor = c.walls;
         chart->Reinitialize();

@@ -1,6 +1,7 @@
 #include "xy/plot/Series.h"
 
 #include "dvmethods.h"
+#include "entity/SubsetShades.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <cmath>
@@ -41,7 +42,7 @@ bool hasSigns(const BaseGrph& chart, Distinction distinction)
     case Distinction::LineType:
         return chart.naSubsetLineTypes.GetSize() >= chart.nSubsets;
     case Distinction::PointType:
-        return chart.naSubsetPointTypes.GetSize() >= chart.nSubsets;
+        return haveOwnSymbols(chart);
     }
     return false;
 }
