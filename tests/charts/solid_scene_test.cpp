@@ -962,11 +962,17 @@ TEST(SolidLines, KeepTheirTextsWhileTheViewTurns)
 
 TEST(SolidMono, DrawsEdgesInBlackWhateverTheHostWants)
 {
-    for (const PolyMode mode : {PolyMode::Surface, PolyMode::Bars}) {
+    constexpr std::pair<PolyMode, int> kinds[] = {{PolyMode::Surface, DVGPM_SURFACE},
+        {PolyMode::Bars, DVGPM_SURFACE}, {PolyMode::Points, SGraph3D::CURTAINS}};
+    for (const auto& [mode, method] : kinds) {
         const auto chart = solidChart(3, 3, [](int s, int p) { return s + p + 1; });
         chart->nPolyMode = static_cast<int>(mode);
-        chart->nPlottingMethod = DVGPM_SURFACE;
-        chart->nOutlineColor = RED;
+        chart->nPlottingMethod = method;
+        chart->nOutlineColor = chart->dwGraphForeColor = chart->dwMonoGraphForeColor = RED;
+        for (const SpaceDirection direction : SPACE_DIRECTIONS)
+            chart.get()->*fieldsOf(direction).displayMode = 5; // without lines of their own
+        chart->nLegendShown = 0;
+        chart->nBorderStyle = BORDER_NONE;
         for (const int style : {0, 1, 2}) {
             chart->nViewingStyle = style;
             const Pixels pixels = drawn(*chart, 300, 200);
@@ -974,7 +980,7 @@ TEST(SolidMono, DrawsEdgesInBlackWhateverTheHostWants)
             for (int y = 0; y < 200; ++y)
                 for (int x = 0; x < 300; ++x)
                     red += pixels.at(x, y) == RED;
-            EXPECT_EQ(red > 0, style == 0) << style;
+            EXPECT_EQ(red > 0, style == 0) << static_cast<int>(mode) << ' ' << style;
         }
     }
 }
