@@ -26,14 +26,25 @@ ContourLevels::ContourLevels(const SGraph3D& chart) : m_chart(chart)
         // Below a negative minimum lies a whole band, whatever its place in the interval.
         m_first = m_step * (isWhole ? std::round(steps) - (m_first < 0 ? 1 : 0) : std::floor(steps));
     }
-    double last = axis.data.dMax;
+    const double last = axis.data.dMax;
     const int limits = chart.nContourManualLimits;
     if (limits == 1 || limits == 3)
         m_first = chart.dContourManualMin;
+    const auto countTo = [&](double highest) {
+        return std::clamp(ToInt(std::floor((highest - m_first) / m_step + ROUNDING) + 1), 1, MOST_LEVELS);
+    };
     if (limits == 2 || limits == 3)
-        last = chart.dContourManualMax;
-    const double levels = std::floor((last - m_first) / m_step + ROUNDING) + 1;
-    m_count = std::clamp(ToInt(levels), 1, MOST_LEVELS);
+        m_count = m_namedCount = countTo(chart.dContourManualMax);
+    else {
+        m_count = countTo(last);
+        m_namedCount = chart.nStepsFromMinimum ? m_count : countTo(last + m_step * (1 - beyondStep(last)));
+    }
+}
+
+double ContourLevels::beyondStep(double height) const
+{
+    const double steps = std::abs(height / m_step);
+    return std::abs(steps - std::round(steps)) < ROUNDING ? 0 : steps - std::floor(steps);
 }
 
 COLORREF ContourLevels::color(int band) const

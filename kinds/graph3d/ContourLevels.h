@@ -13,6 +13,8 @@ public:
     explicit ContourLevels(const SGraph3D& chart);
 
     int count() const { return m_count; }
+    /// Those that the legend names: where they stand at whole steps, it goes on to the one above all heights.
+    int namedCount() const { return m_namedCount; }
     double operator[](int band) const { return m_first + band * m_step; }
     /// Of the heights from that level on; the last ones of many may be black.
     COLORREF color(int band) const;
@@ -24,8 +26,12 @@ public:
     double snapped(double height) const;
 
 private:
+    /// The part of a step by which the height is farther from 0 than a whole one.
+    double beyondStep(double height) const;
+
     const SGraph3D& m_chart;
     double m_first = 0;
     double m_step = 1;
     int m_count = 1;
+    int m_namedCount = 1;
 };

@@ -28,8 +28,12 @@ bool showsContours(const SGraph3D& chart)
 std::vector<ContourBand> contourBands(const SGraph3D& chart)
 {
     const ContourLevels levels(chart);
+    // Rows that are packed do without the last one, unless its color is seen.
+    const bool isPacked =
+        chart.nLegendStyle == LegendStyle::TextsBeside && !LegendSide::isUpright(chart.nLegendLocation);
+    const int count = isPacked ? std::max(levels.namedCount() - 1, levels.count()) : levels.namedCount();
     std::vector<ContourBand> bands;
-    for (int band = 0; band < levels.count(); ++band)
+    for (int band = 0; band < count; ++band)
         bands.push_back({levels.text(band), levels.text(band + 1), levels.color(band)});
     return bands;
 }

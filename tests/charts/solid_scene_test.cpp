@@ -911,6 +911,33 @@ TEST(SolidLegend, EntriesStandApart)
         }
 }
 
+TEST(SolidLegend, NamesBandsUpToTheStepAboveAllHeights)
+{
+    const struct {
+        double highest;
+        int fromMinimum, style;
+        std::size_t bands;
+        const char* last;
+    } cases[] = {
+        {2.5, 0, LegendStyle::TextsBelow, 4, "3 to 4"},
+        {3, 0, LegendStyle::TextsBelow, 5, "4 to 5"},
+        {2.5, 1, LegendStyle::TextsBelow, 3, "2 to 3"},
+        // Packed rows have one less, but all colors.
+        {2.5, 0, LegendStyle::TextsBeside, 3, "2 to 3"},
+        {2.5, 1, LegendStyle::TextsBeside, 3, "2 to 3"},
+    };
+    for (const auto& c : cases) {
+        const auto chart = solidChart(2, 2, [&](int s, int p) { return s * p * c.highest; });
+        chart->nPlottingMethod = DVGPM_SURFACECONTOUR;
+        chart->dContourInterval = 1;
+        chart->nStepsFromMinimum = c.fromMinimum;
+        chart->nLegendStyle = c.style;
+        drawn(*chart, 600, 400);
+        ASSERT_EQ(chart->pLegendItems.size(), c.bands) << &c - cases;
+        EXPECT_EQ(chart->pLegendItems.back().szText, c.last);
+    }
+}
+
 TEST(SolidLines, FollowTheGridAsFarAsTheyShould)
 {
     // By the grid: of both axes, of y, of x, and none. Those across the floor go without the one of y.
