@@ -89,6 +89,8 @@ public:
 
     COLORREF SwatchColor(int id) const;
     void SetSwatchColor(int id, COLORREF color);
+    /// Keys go there from now on. That chooses a swatch, as a click does, and checks any other button.
+    void GoTo(int id);
     /// Beside the lines of a drop-down, or in place of a label's text. They are copied.
     void SetPictures(int id, const std::vector<HBITMAP>& pictures);
 
@@ -105,6 +107,8 @@ protected:
     virtual void OnItem(int id) = 0;
     /// The user wants another color in a swatch.
     virtual void OnChangeColor(int) {}
+    /// The user goes on from a swatch by an arrow key.
+    virtual void OnArrow(int id, int columns, int rows) { (void)id, (void)columns, (void)rows; }
 
 private:
     friend class DialogLayout;

@@ -1,5 +1,6 @@
 #include "dialogs/customize/CustomizePage.h"
 
+#include "dialogs/customize/Swatches.h"
 #include "platform/app.h"
 
 #include <algorithm>
@@ -41,6 +42,11 @@ void CustomizePage::OnChangeColor(int id)
         return;
     SetSwatchColor(id, color);
     OnItem(id);
+}
+
+void CustomizePage::OnArrow(int id, int columns, int rows)
+{
+    Swatches::GoOn(*this, id, columns, rows);
 }
 
 void CustomizePage::ApplyRules()

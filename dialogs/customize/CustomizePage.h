@@ -48,6 +48,7 @@ public:
 protected:
     void OnItem(int id) override;
     void OnChangeColor(int id) override;
+    void OnArrow(int id, int columns, int rows) override;
     /// Rows that depend on others follow them.
     void ApplyRules();
     template <class Chart>

@@ -18,10 +18,17 @@ Swatches::Colors Swatches::Read(const Controls& controls)
 
 void Swatches::Select(Controls& controls, COLORREF color)
 {
-    bool found = false;
-    for (int id = FIRST; Has(id); ++id) {
-        const bool isIt = !found && controls.SwatchColor(id) == color;
-        controls.Check(id, isIt);
-        found = found || isIt;
-    }
+    for (int id = FIRST; Has(id); ++id)
+        if (controls.SwatchColor(id) == color)
+            return controls.Check(id, true);
+}
+
+void Swatches::GoOn(Controls& controls, int id, int columns, int rows)
+{
+    constexpr int LAST = FIRST + COUNT + 5; // six quick styles follow
+    int next = id + columns + rows * COUNT / 2;
+    if (columns != 0 && next < FIRST)
+        next = LAST;
+    if (next >= FIRST && next <= LAST)
+        controls.GoTo(next);
 }

@@ -27,7 +27,10 @@ constexpr auto rows()
 using Colors = std::array<COLORREF, COUNT>;
 void Show(Controls& controls, const Colors& colors);
 Colors Read(const Controls& controls);
-/// Marks the swatch of that color, or none.
+/// Marks the swatch of that color. Without one the mark stays where it was.
 void Select(Controls& controls, COLORREF color);
+/// Arrow keys lead from a swatch to its neighbors, and at the ends to the buttons that follow, if there are
+/// any.
+void GoOn(Controls& controls, int id, int columns, int rows);
 
 } // namespace Swatches

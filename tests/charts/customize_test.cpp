@@ -4,8 +4,10 @@
 #include "host/catalogue.h"
 #include "interface/Library.h"
 
+#include <QApplication>
 #include <QComboBox>
 #include <QDialogButtonBox>
+#include <QKeyEvent>
 #include <QListView>
 #include <QSpinBox>
 #include <QTabWidget>
@@ -763,6 +765,50 @@ TEST_F(Customization, ShowsColorsAtOnce)
     DVvgetcell(chart, DVP_naSUBSETLINETYPES, 0, &type);
     EXPECT_EQ(color, 0x0000FF);
     EXPECT_EQ(type, 10);
+}
+
+TEST_F(Customization, LeadsFromSwatchToSwatchByArrowKeys)
+{
+    const struct {
+        Qt::Key key;
+        int from, to;
+        int toWithoutStyles;
+    } cases[] = {
+        {Qt::Key_Right, 405, 406, 406},
+        {Qt::Key_Right, 418, 419, 418},
+        {Qt::Key_Left, 411, 410, 410},
+        {Qt::Key_Left, 403, 424, 403},
+        {Qt::Key_Down, 405, 413, 413},
+        {Qt::Key_Down, 411, 419, 411},
+        {Qt::Key_Down, 418, 418, 418},
+        {Qt::Key_Up, 413, 405, 405},
+        {Qt::Key_Up, 405, 405, 405},
+    };
+    for (const int shown : {DVP_nSHOWCOLORPAGE, DVP_nSHOWSTYLEPAGE}) {
+        const OpenDialog page = open(shown);
+        for (const auto& c : cases) {
+            const int to = shown == DVP_nSHOWCOLORPAGE ? c.to : c.toWithoutStyles;
+            page.click(c.from);
+            page.item(c.from)->setFocus();
+            QKeyEvent press(QEvent::KeyPress, c.key, {});
+            QApplication::sendEvent(page.item(c.from), &press);
+            EXPECT_TRUE(page.item(to)->hasFocus()) << c.from << " to " << to;
+            EXPECT_TRUE(page.item(to)->isChecked()) << c.from << " to " << to;
+        }
+        close(CANCEL);
+    }
+}
+
+TEST_F(Customization, KeepsTheMarkOfAColorWhereNoSwatchHasTheNextOne)
+{
+    DVnset(chart, DVP_dwGRAPHBACKCOLOR, 0x808000); // a swatch
+    DVnset(chart, DVP_dwGRAPHFORECOLOR, 0x123456);
+    draw();
+    const OpenDialog page = open(DVP_nSHOWCOLORPAGE);
+    for (const int attribute : {205, 204}) {
+        page.click(attribute);
+        EXPECT_TRUE(page.item(406)->isChecked()) << attribute;
+    }
 }
 
 TEST_F(Customization, GivesTypesToSubsetsThatHaveNone)

@@ -247,8 +247,14 @@ QWidget* DialogLayout::makeControl(QWidget& parent, const DialogItem& item)
         QObject::connect(dropDown, &QComboBox::activated, told);
         return dropDown;
     }
-    case ItemKind::Swatch:
-        return clickable(new SwatchButton(parent, report(item.id, &Controls::OnChangeColor)));
+    case ItemKind::Swatch: {
+        const auto moveOn = [&controls = m_controls, window = m_window, id = item.id](int columns, int rows) {
+            const EventGuard guard;
+            if (IsWindow(window))
+                controls.OnArrow(id, columns, rows);
+        };
+        return clickable(new SwatchButton(parent, report(item.id, &Controls::OnChangeColor), moveOn));
+    }
     case ItemKind::Tabs: {
         auto* tabs = new QTabWidget(&parent);
         QObject::connect(tabs, &QTabWidget::currentChanged, told);

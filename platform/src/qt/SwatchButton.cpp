@@ -1,5 +1,6 @@
 #include "platform/src/qt/SwatchButton.h"
 
+#include <QKeyEvent>
 #include <QPainter>
 
 #include <algorithm>
@@ -7,8 +8,9 @@
 
 namespace dvp {
 
-SwatchButton::SwatchButton(QWidget& parent, std::function<void()> changeColor)
-    : QAbstractButton(&parent), m_changeColor(std::move(changeColor))
+SwatchButton::SwatchButton(
+    QWidget& parent, std::function<void()> changeColor, std::function<void(int, int)> moveOn)
+    : QAbstractButton(&parent), m_changeColor(std::move(changeColor)), m_moveOn(std::move(moveOn))
 {
     setCheckable(true);
     setAutoExclusive(true);
@@ -56,6 +58,22 @@ void SwatchButton::paintEvent(QPaintEvent*)
 void SwatchButton::mouseDoubleClickEvent(QMouseEvent*)
 {
     m_changeColor();
+}
+
+void SwatchButton::keyPressEvent(QKeyEvent* event)
+{
+    switch (event->key()) {
+    case Qt::Key_Left:
+        return m_moveOn(-1, 0);
+    case Qt::Key_Right:
+        return m_moveOn(1, 0);
+    case Qt::Key_Up:
+        return m_moveOn(0, -1);
+    case Qt::Key_Down:
+        return m_moveOn(0, 1);
+    default:
+        QAbstractButton::keyPressEvent(event);
+    }
 }
 
 } // namespace dvp

@@ -176,6 +176,18 @@ void Controls::SetSwatchColor(int id, COLORREF color)
         swatch->setColor(color);
 }
 
+void Controls::GoTo(int id)
+{
+    auto* button = as<QAbstractButton>(*this, id);
+    if (!button || !button->isEnabled())
+        return;
+    button->setFocus();
+    if (dynamic_cast<SwatchButton*>(button))
+        button->click();
+    else
+        Check(id, true);
+}
+
 void Controls::SetPictures(int id, const std::vector<HBITMAP>& pictures)
 {
     auto* dropDown = as<QComboBox>(*this, id);
