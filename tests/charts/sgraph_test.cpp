@@ -294,7 +294,8 @@ TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
         }
 }
 
-/// The share of the picture in which `value` stands, scattered over a share of a plain
+/// The share of a plain's picture that changes when `value` is scattered over a share of it. Missing values
+/// leave nothing but paper.
 double seenShare(double share, float value, int side = DENSE)
 {
     ConeGraph chart(DVGPM_CONTOURCOLORS, side);
@@ -307,26 +308,81 @@ double seenShare(double share, float value, int side = DENSE)
             chart.faZData[cell] = value;
     const Pixels pixels = chart.draw();
     const RECT& area = chart.rcGraphArea;
-    int changed = 0;
+    int all = 0, changed = 0;
     for (int y = area.top + 5; y < area.bottom - 5; ++y)
-        for (int x = area.left + 5; x < area.right - 5; ++x)
-            changed += pixels.at(x, y) != calm.at(x, y);
-    return 1.0 * changed / ((area.width() - 10) * (area.height() - 10));
+        for (int x = area.left + 5; x < area.right - 5; ++x) {
+            all += calm.at(x, y) != WHITE;
+            changed += pixels.at(x, y) != calm.at(x, y) && (!std::isnan(value) || pixels.at(x, y) == WHITE);
+        }
+    return 1.0 * changed / all;
 }
 
-TEST(Contours, AreTheEmptierTheMoreValuesAreMissing)
+TEST(Contours, AreAsEmptyAsTheirData)
 {
-    // With fewer values than pixels, as many, and more
-    for (const int side : {250, 325, DENSE}) {
-        double last = 0;
-        for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9}) {
-            const double empty = seenShare(missing, NAN, side);
-            EXPECT_GE(empty, last);
-            EXPECT_LT(empty, missing < 0.5 ? 1.2 * missing : 1) << side;
-            // Of two values in one place both have to be missing.
-            EXPECT_GT(empty, missing < 0.5 ? -1 : 0.9 * missing * missing) << side;
-            last = empty;
+    // From three pixels for each value to three values in each
+    for (const int side : {150, 250, 325, DENSE})
+        for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9})
+            EXPECT_NEAR(seenShare(missing, NAN, side), missing, 0.002 + 0.15 * missing) << side;
+}
+
+TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
+{
+    const struct {
+        const char* what;
+        bool (*isIn)(int row, int column, int at);
+        int pixels;
+    } gaps[] = {
+        {"a row", [](int row, int, int at) { return row == at; }, 450},
+        {"a column", [](int, int column, int at) { return column == at; }, 225},
+        {"an island", [](int row, int column, int at) { return row / 2 == at / 2 && column / 2 == at / 2; },
+            1},
+    };
+    for (const int side : {325, DENSE})
+        for (const float noise : {0.0f, 6.0f})
+            for (const auto& gap : gaps)
+                for (const int at : {0, side / 3, side - 1}) {
+                    ConeGraph chart(DVGPM_CONTOURCOLORS, side);
+                    for (int row = 0, cell = 0; row < side; ++row)
+                        for (int column = 0; column < side; ++column, ++cell)
+                            chart.faZData[cell] =
+                                gap.isIn(row, column, at) ? NAN : noise * (scattered(cell) - 0.5f);
+                    const Pixels pixels = chart.draw();
+                    const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+                    const POINT start = places.at(0, 4), end = places.at(4, 0);
+                    int empty = 0;
+                    for (int y = start.y; y < end.y; ++y)
+                        for (int x = start.x; x < end.x; ++x)
+                            empty += pixels.at(x, y) == WHITE;
+                    EXPECT_GE(empty, gap.pixels)
+                        << gap.what << " at " << at << " of " << side << ", " << noise;
+                }
+}
+
+TEST(Contours, ShowLowValuesWhereTheLinesOfABentGridRunTogether)
+{
+    // A fan: its ten columns are circles, its rows meet in the middle.
+    constexpr int ROWS = 1300, COLUMNS = 10;
+    std::vector<std::vector<std::pair<float, float>>> rows(ROWS);
+    for (int row = 0; row < ROWS; ++row)
+        for (int column = 0; column < COLUMNS; ++column) {
+            const float angle = 6.0f * static_cast<float>(row) / ROWS,
+                        radius = 0.1f + static_cast<float>(column);
+            rows[static_cast<std::size_t>(row)].emplace_back(
+                radius * std::sin(angle), radius * std::cos(angle));
         }
+    ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
+    chart.set(rows);
+    chart.faZData.RemoveAll();
+    for (int cell = 0; cell < ROWS * COLUMNS; ++cell)
+        chart.faZData.Add(0.5f);
+    chart.faZData[0] = -10;
+    chart.faZData[1] = 10;
+    const Pixels calm = chart.draw();
+    for (int row = 20; row < ROWS; row += 23) {
+        float& at = chart.faZData[row * COLUMNS + 1];
+        const float before = std::exchange(at, -1.0f);
+        EXPECT_FALSE(chart.draw() == calm) << row;
+        at = before;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "xy/core/DataMatrix.h"
 #include "xy/plot/FineLine.h"
+#include "xy/plot/GridGaps.h"
 #include "xy/plot/ThinnedGrid.h"
 
 #include <algorithm>
@@ -16,6 +17,9 @@ constexpr int MOST_IN_RECORD = 32000;
 /// Between lines so far apart in canvas units a single node may cover no pixel.
 constexpr float CLOSE = 2;
 
+/// Lines so far apart are seen one by one: what a value is like between them is anybody's guess.
+constexpr float FAR = 4;
+
 /// The place of a value that lies a share of the way from one to another. On a logarithmic axis it is nearer
 /// to the higher one.
 double between(const ScaleMapping& scale, double from, double to, double share)
@@ -28,13 +32,6 @@ double between(const ScaleMapping& scale, double from, double to, double share)
 }
 
 } // namespace
-
-ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
-    : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
-{
-    readNodes(chart);
-    findCells();
-}
 
 /// Where the values of a chart stand, and how high they are
 class ContourGrid::Data {
@@ -101,6 +98,8 @@ public:
             heightOf(static_cast<float>(m_data.z(row, column)))};
     }
     bool isUpright() const { return m_isUpright; }
+    /// of a row
+    std::size_t length() const { return static_cast<std::size_t>(std::max(m_data.points, 0)); }
 
 private:
     float heightOf(float z) const { return std::abs(z) < INFINITY && z != m_null ? z : NAN; }
@@ -111,106 +110,197 @@ private:
     const bool m_isUpright;
 };
 
-void ContourGrid::readNodes(const BaseGrph& chart)
+/// Tells the band of a height. Neighbors are mostly in one.
+class ContourGrid::Bands {
+public:
+    explicit Bands(const std::vector<double>& levels) : m_levels(levels) {}
+
+    Node nodeAt(float x, float y, float z)
+    {
+        return {x, y, z, std::isfinite(x + y + z) ? bandOf(z) : MISSING};
+    }
+
+private:
+    int bandOf(double z)
+    {
+        if (z >= m_low && z < m_high)
+            return m_band;
+        const auto above = std::ranges::upper_bound(m_levels, z);
+        m_low = above == m_levels.begin() ? -INFINITY : above[-1];
+        m_high = above == m_levels.end() ? INFINITY : *above;
+        m_band = static_cast<int>(above - m_levels.begin()) - 1;
+        return m_band;
+    }
+
+    const std::vector<double>& m_levels;
+    double m_low = INFINITY, m_high = -INFINITY;
+    int m_band = -1;
+};
+
+/// Small grids are drawn whole, others thinned. What stands out, or is missing, is known by the places of the
+/// thinned grid all the same: some lines of a whole one may share a pixel, too.
+ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
+    : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
 {
     const Data data(chart, m_mapping);
-    const bool isWhole = data.fits(chart.rcGraphArea);
     const ThinnedGrid thinned = data.thinned(chart.rcGraphArea);
-    const ThinnedGrid grid = isWhole ? data.whole() : thinned;
+    m_isWhole = data.fits(chart.rcGraphArea);
+    readNodes(data, m_isWhole ? data.whole() : thinned);
+    if (m_rows < 2 || m_columns < 2)
+        return;
+    const bool hasGaps =
+        thinned.hasGaps() || std::ranges::find(m_nodes, MISSING, &Node::band) != m_nodes.end();
+    if (hasGaps)
+        leaveGaps(data, thinned);
+    showOutliers(data, thinned);
+    if (hasGaps)
+        bridgeGaps();
+    findCells();
+}
+
+void ContourGrid::readNodes(const Data& data, const ThinnedGrid& grid)
+{
     m_rows = static_cast<int>(grid.rows().size());
     m_columns = static_cast<int>(grid.columns().size());
     m_nodes.reserve(indexOf(m_rows, 0));
     m_marks.resize(indexOf(m_rows, 0));
-
-    double low = INFINITY;
-    double high = -INFINITY;
-    int band = -1;
-    // Neighbors are mostly in one band.
-    const auto bandOf = [&](double z) {
-        if (z >= low && z < high)
-            return band;
-        const auto above = std::ranges::upper_bound(m_levels, z);
-        low = above == m_levels.begin() ? -INFINITY : above[-1];
-        high = above == m_levels.end() ? INFINITY : *above;
-        band = static_cast<int>(above - m_levels.begin()) - 1;
-        return band;
-    };
-    bool hasGaps = false;
-    const auto nodeAt = [&](float x, float y, float z) -> Node {
-        const bool isThere = std::isfinite(x + y + z);
-        hasGaps |= !isThere;
-        return {x, y, z, isThere ? bandOf(z) : MISSING};
-    };
-    const auto length = static_cast<std::size_t>(std::max(chart.nPoints, 0));
-    std::vector<float> x(length), y(length), heights(length);
+    Bands bands(m_levels);
+    std::vector<float> x(data.length()), y(x), heights(x);
     for (const int row : grid.rows()) {
         data.readPlaces(row, data.isUpright() && row != grid.rows()[0] ? std::span<float>() : x, y);
         data.readHeights(row, heights);
         for (const int column : grid.columns()) {
             const auto at = static_cast<std::size_t>(column);
-            m_nodes.push_back(nodeAt(x[at], y[at], heights[at]));
+            m_nodes.push_back(bands.nodeAt(x[at], y[at], heights[at]));
         }
-    }
-    const auto put = [&](const ThinnedGrid::Outlier& outlier) {
-        const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
-        m_nodes[indexOf(outlier.at.row, outlier.at.column)] =
-            nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
-    };
-    if (!isWhole) {
-        std::ranges::for_each(thinned.standIns(), put);
-        std::ranges::for_each(thinned.outliers(), put);
-        for (const auto& [row, column] : thinned.gaps())
-            if (row > 0 && column > 0)
-                marks({row - 1, column - 1}) = GAP;
-        if (hasGaps)
-            narrowGaps();
-        return;
-    }
-    if (hasGaps)
-        narrowGaps();
-    for (const ThinnedGrid::Outlier& outlier : thinned.outliers()) {
-        const auto [place, height] = data.at(outlier.node.row, outlier.node.column);
-        // Some lines may share a pixel all the same: then the nodes there are as high as what stands out.
-        const auto isThere = [&place = place](const Node& node) {
-            return std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE;
-        };
-        const GridWindow block = thinned.blockOf(outlier.at);
-        for (int row = block.top; row < block.bottom; ++row)
-            for (int column = block.left; column < block.right; ++column) {
-                Node& node = m_nodes[indexOf(row, column)];
-                node = isThere(node) ? nodeAt(node.x, node.y, height) : node;
-            }
     }
 }
 
-/// All cells around a node without a value are empty. Where nodes are as close as pixels that would be too
-/// much: there only the one before it is, and the others take the height of the next node.
-void ContourGrid::narrowGaps()
+ContourGrid::Window ContourGrid::nodesOf(const ThinnedGrid& thinned, ThinnedGrid::Node place) const
 {
-    constexpr std::ptrdiff_t MANY = 4; // one of so many
-    const bool areMany = MANY * std::ranges::count(m_nodes, MISSING, &Node::band) > std::ssize(m_nodes);
-    bool isAnyClose = false;
-    for (int row = 0; row < m_rows; ++row)
-        for (int column = 0; column < m_columns; ++column) {
-            Node& node = m_nodes[indexOf(row, column)];
-            if (node.band != MISSING)
+    return m_isWhole ? thinned.blockOf(place)
+                     : Window{place.row, place.column, place.row + 1, place.column + 1};
+}
+
+void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& thinned)
+{
+    const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
+    for (const auto& [row, column] : emptyPlaces(readHeights, thinned.rows(), thinned.columns()))
+        leaveOut(nodesOf(thinned, {row, column}));
+    if (m_isWhole)
+        return;
+    Bands bands(m_levels);
+    for (const auto& [from, at] : thinned.standIns()) {
+        const auto [place, height] = data.at(from.row, from.column);
+        Node& node = m_nodes[indexOf(at.row, at.column)];
+        const bool hasPlace = std::isfinite(node.x + node.y);
+        node = bands.nodeAt(hasPlace ? node.x : static_cast<float>(place.x),
+            hasPlace ? node.y : static_cast<float>(place.y), height);
+    }
+}
+
+/// A gap takes the cells before its nodes, and between lines that are far apart those behind them, too. It is
+/// never narrower than a pixel.
+void ContourGrid::leaveOut(const Window& nodes)
+{
+    const Cell last{nodes.bottom - 1, nodes.right - 1};
+    Window cells{std::max(nodes.top - 1, 0), std::max(nodes.left - 1, 0), std::max(last.row, 1),
+        std::max(last.column, 1)};
+    const bool areRowsFar = !(distance({cells.top, last.column}, {cells.top + 1, last.column}) <= FAR);
+    const bool areColumnsFar = !(distance({last.row, cells.left}, {last.row, cells.left + 1}) <= FAR);
+    while (cells.top > 0 && distance({cells.top, last.column}, {cells.bottom, last.column}) < 1)
+        --cells.top;
+    while (cells.left > 0 && distance({last.row, cells.left}, {last.row, cells.right}) < 1)
+        --cells.left;
+    if (areRowsFar)
+        cells.bottom = std::min(last.row + 1, m_rows - 1);
+    if (areColumnsFar)
+        cells.right = std::min(last.column + 1, m_columns - 1);
+    mark(cells, GAP);
+    if (areRowsFar && areColumnsFar)
+        return;
+    m_hasNarrowGaps = true;
+    mark({std::max(cells.top - 1, 0), std::max(cells.left - 1, 0), std::min(cells.bottom + 1, m_rows - 1),
+             std::min(cells.right + 1, m_columns - 1)},
+        NARROW);
+}
+
+void ContourGrid::mark(const Window& cells, std::uint8_t with)
+{
+    for (int row = cells.top; row < cells.bottom; ++row)
+        for (int column = cells.left; column < cells.right; ++column)
+            marks({row, column}) |= with;
+}
+
+void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
+{
+    Bands bands(m_levels);
+    for (const auto& [from, at] : thinned.outliers()) {
+        const auto [place, height] = data.at(from.row, from.column);
+        const Window nodes = nodesOf(thinned, at);
+        for (int row = nodes.top; row < nodes.bottom; ++row)
+            for (int column = nodes.left; column < nodes.right; ++column) {
+                Node& node = m_nodes[indexOf(row, column)];
+                if (!m_isWhole && !isAtGap({row, column}))
+                    node = bands.nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
+                else if (std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE)
+                    node = bands.nodeAt(node.x, node.y, height);
+            }
+        if (!data.isUpright())
+            keepOpen(m_isWhole ? Cell{from.row, from.column} : Cell{at.row, at.column});
+    }
+}
+
+/// Where the lines of a bent grid run together, a low value may be a hole that the outline around it closes.
+/// Its neighbors make room.
+void ContourGrid::keepOpen(Cell at)
+{
+    constexpr float OUTLINE = 1.25f;
+    const Node& low = m_nodes[indexOf(at.row, at.column)];
+    // How far the hole reaches toward a neighbor, at the highest level between them
+    const auto reach = [&](Cell next) {
+        const Node& node = m_nodes[indexOf(next.row, next.column)];
+        if (node.band <= low.band)
+            return INFINITY;
+        const double level = m_levels[static_cast<std::size_t>(node.band)];
+        return distance(at, next) * static_cast<float>((level - low.z) / (node.z - low.z));
+    };
+    for (const auto& [down, aside] : {Cell{1, 0}, Cell{0, 1}}) {
+        const Cell before{at.row - down, at.column - aside}, behind{at.row + down, at.column + aside};
+        if (before.row < 0 || before.column < 0 || behind.row == m_rows || behind.column == m_columns ||
+            reach(before) + reach(behind) > OUTLINE)
+            continue;
+        for (const Cell next : {before, behind})
+            if (Node& node = m_nodes[indexOf(next.row, next.column)]; distance(at, next) < 1)
+                node = {node.x, node.y, low.z, low.band};
+    }
+}
+
+/// Cells beside a gap have corners there: they are as high as the next node, or as the one before.
+void ContourGrid::bridgeGaps()
+{
+    const auto bridge = [this](int row, int column, int step) {
+        Node& node = m_nodes[indexOf(row, column)];
+        if (node.band != MISSING || !std::isfinite(node.x + node.y))
+            return;
+        for (const Cell next :
+            {Cell{row + step, column + step}, {row, column + step}, {row + step, column}}) {
+            if (next.row < 0 || next.row == m_rows || next.column < 0 || next.column == m_columns)
                 continue;
-            for (const Cell next : {Cell{row + 1, column + 1}, {row, column + 1}, {row + 1, column}}) {
-                if (next.row == m_rows || next.column == m_columns)
-                    continue;
-                const Node& other = m_nodes[indexOf(next.row, next.column)];
-                const bool isClose =
-                    std::abs(other.x - node.x) <= CLOSE && std::abs(other.y - node.y) <= CLOSE;
-                if (other.band == MISSING || !isClose)
-                    continue;
+            const Node& other = m_nodes[indexOf(next.row, next.column)];
+            const bool isNear = std::abs(other.x - node.x) <= FAR && std::abs(other.y - node.y) <= FAR;
+            if (other.band != MISSING && isNear) {
                 node = {node.x, node.y, other.z, other.band};
-                isAnyClose = true;
-                if (row > 0 && column > 0)
-                    marks({row - 1, column - 1}) = GAP;
-                break;
+                return;
             }
         }
-    m_hasManyNarrowGaps = areMany && isAnyClose;
+    };
+    for (int row = 0; row < m_rows; ++row)
+        for (int column = 0; column < m_columns; ++column)
+            bridge(row, column, 1);
+    for (int row = m_rows; row-- > 0;)
+        for (int column = m_columns; column-- > 0;)
+            bridge(row, column, -1);
 }
 
 void ContourGrid::findCells()
@@ -223,12 +313,12 @@ void ContourGrid::findCells()
             const int band = upper->band;
             const Cell cell{row, column};
             const bool isEven = ((band ^ upper[1].band) | (band ^ lower->band) | (band ^ lower[1].band)) == 0;
-            if (marks(cell) == GAP) {
+            if (marks(cell) & GAP) {
                 gaps.push_back(cell);
                 continue;
             }
             if (isEven && band != MISSING) {
-                marks(cell) = EXISTS;
+                marks(cell) |= EXISTS;
                 continue;
             }
             const auto [low, high] = std::minmax({band, upper[1].band, lower->band, lower[1].band});
@@ -236,7 +326,7 @@ void ContourGrid::findCells()
                 gaps.push_back(cell);
                 continue;
             }
-            marks(cell) = EXISTS;
+            marks(cell) |= EXISTS;
             for (int level = low + 1; level <= high; ++level)
                 m_crossed[static_cast<std::size_t>(level)].push_back(cell);
         }
@@ -312,9 +402,9 @@ public:
         for (const Side& side : m_border)
             goAround(side);
         for (const Cell cell : crossed)
-            m_grid.marks(cell) &= EXISTS;
+            m_grid.marks(cell) &= ~EDGES;
         for (const Side& side : m_border)
-            m_grid.marks(side.cell) &= EXISTS;
+            m_grid.marks(side.cell) &= ~EDGES;
         return std::move(m_area);
     }
 
@@ -328,21 +418,27 @@ private:
         if (!m_grid.isAbove(at.cell, at.edge + 1, m_level) || isDone(at))
             return;
         m_outline.clear();
+        m_isDrawn.clear();
+        bool isDrawn = true;
         while (!isDone(at)) {
             m_grid.marks(at.cell) |= static_cast<std::uint8_t>(1 << at.edge);
             if (m_grid.isCrossed(at.cell, at.edge, m_level)) {
-                add(m_grid.crossing(at.cell, at.edge, m_level));
+                add(m_grid.crossing(at.cell, at.edge, m_level), isDrawn);
                 at.edge = m_grid.exitOf(at.cell, at.edge, m_level);
+                isDrawn = !isBesideNarrow(at.cell);
                 if (const Cell next = at.cell.across(at.edge); exists(next)) {
                     at = {next, (at.edge + 2) % CORNERS};
                     continue;
                 }
-                add(m_grid.crossing(at.cell, at.edge, m_level));
+                add(m_grid.crossing(at.cell, at.edge, m_level), isDrawn);
             }
             const Node& corner = m_grid.corner(at.cell, at.edge);
-            add({corner.x, corner.y});
+            isDrawn = !isBesideNarrow(at.cell);
+            add({corner.x, corner.y}, isDrawn);
             at = borderFrom({at.cell, (at.edge + 3) % CORNERS});
+            isDrawn = !isBesideNarrow(at.cell);
         }
+        m_isDrawn.front() = isDrawn;
         finish();
     }
 
@@ -357,11 +453,25 @@ private:
         }
     }
 
-    void add(PointF place) { m_outline.push_back(place); }
+    /// An outline there would close a gap.
+    bool isBesideNarrow(Cell cell) const { return m_grid.marks(cell) & NARROW; }
+
+    void add(PointF place, bool isDrawn)
+    {
+        m_outline.push_back(place);
+        m_isDrawn.push_back(isDrawn);
+    }
     void finish()
     {
         const std::size_t first = m_area.points.size();
-        m_outline.push_back(m_outline.front());
+        const PointF start = m_outline.front();
+        m_outline.push_back(start);
+        m_isDrawn.push_back(m_isDrawn.front());
+        if (m_grid.m_hasNarrowGaps) {
+            makeCrisp(m_outline);
+            close(start);
+            addLines();
+        }
         holdNearCanvas(m_outline);
         makeCrisp(m_outline);
         addSimplified(m_outline, m_area.points);
@@ -371,6 +481,30 @@ private:
         else
             m_area.counts.push_back(static_cast<int>(count));
     }
+    /// A long level part that ends where the outline starts has moved that point, too: along a narrow gap
+    /// each pixel counts.
+    void close(PointF start)
+    {
+        PointF &front = m_outline.front(), &back = m_outline.back();
+        front = {back.x == start.x ? front.x : back.x, back.y == start.y ? front.y : back.y};
+        back = front;
+    }
+    /// The parts of an outline that are drawn
+    void addLines()
+    {
+        for (std::size_t i = 1; i < m_outline.size();) {
+            std::size_t end = i;
+            while (end < m_outline.size() && m_isDrawn[end])
+                ++end;
+            if (end > i) {
+                std::vector<PointF> line(
+                    m_outline.begin() + std::ptrdiff_t(i) - 1, m_outline.begin() + std::ptrdiff_t(end));
+                holdNearCanvas(line);
+                addSimplified(line, m_area.lines.emplace_back());
+            }
+            i = end + 1;
+        }
+    }
 
     ContourGrid& m_grid;
     const int m_level;
@@ -378,6 +512,7 @@ private:
     const std::span<const Side> m_border;
     Area m_area;
     std::vector<PointF> m_outline; ///< that is being followed
+    std::vector<bool> m_isDrawn;   ///< the way to each of its corners
 };
 
 void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fill)
@@ -421,7 +556,7 @@ public:
                 if (m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
                     lines.push_back(lineFrom(cell, edge));
         for (const Cell cell : crossed)
-            m_grid.marks(cell) &= EXISTS;
+            m_grid.marks(cell) &= ~EDGES;
         return lines;
     }
 

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "xy/plot/GridCells.h"
+#include "xy/plot/ThinnedGrid.h"
 #include "xy/scaling/PlotMapping.h"
 
-#include <array>
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -20,12 +22,14 @@ public:
     struct Area {
         std::vector<PointF> points;
         std::vector<int> counts;
+        /// Their outlines without those that would close narrow gaps, when there are any
+        std::vector<std::vector<PointF>> lines;
     };
     /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
     /// order.
     void eachArea(int level, const std::function<void(const Area&)>& fill);
-    /// Many values are missing between others that are as close as pixels.
-    bool hasManyNarrowGaps() const { return m_hasManyNarrowGaps; }
+    /// Areas are drawn without outlines, and those by themselves.
+    bool hasNarrowGaps() const { return m_hasNarrowGaps; }
     /// The lines along which the values pass a level.
     std::vector<std::vector<PointF>> lines(int level);
 
@@ -38,7 +42,7 @@ private:
         std::int32_t band = 0;
     };
     static constexpr int MISSING = -2;
-    static constexpr std::uint8_t EXISTS = 16, GAP = 32;
+    static constexpr std::uint8_t EDGES = 15, EXISTS = 16, GAP = 32, NARROW = 64;
     using Cell = GridCell;
     using Window = GridWindow;
     static constexpr int CORNERS = Cell::CORNERS;
@@ -48,13 +52,27 @@ private:
     };
 
     class Data;
-    void readNodes(const BaseGrph& chart);
-    void narrowGaps();
+    class Bands;
+    void readNodes(const Data& data, const ThinnedGrid& grid);
+    /// Those that a place of the thinned grid stands for
+    Window nodesOf(const ThinnedGrid& thinned, ThinnedGrid::Node place) const;
+    void leaveGaps(const Data& data, const ThinnedGrid& thinned);
+    void leaveOut(const Window& nodes);
+    void mark(const Window& cells, std::uint8_t with);
+    void showOutliers(const Data& data, const ThinnedGrid& thinned);
+    void keepOpen(Cell at);
+    void bridgeGaps();
     void findCells();
     std::size_t indexOf(int row, int column) const
     {
         return static_cast<std::size_t>(row) * static_cast<std::size_t>(m_columns) +
                static_cast<std::size_t>(column);
+    }
+    /// In canvas units
+    float distance(Cell from, Cell to) const
+    {
+        const Node &a = m_nodes[indexOf(from.row, from.column)], &b = m_nodes[indexOf(to.row, to.column)];
+        return std::hypot(a.x - b.x, a.y - b.y);
     }
     const Node& corner(Cell cell, int i) const
     {
@@ -63,6 +81,15 @@ private:
     }
     std::uint8_t& marks(Cell cell) { return m_marks[indexOf(cell.row, cell.column)]; }
     Window whole() const { return {0, 0, m_rows - 1, m_columns - 1}; }
+    /// One of the cells around a node is left out.
+    bool isAtGap(Cell node) const
+    {
+        for (int row = std::max(node.row - 1, 0); row <= node.row; ++row)
+            for (int column = std::max(node.column - 1, 0); column <= node.column; ++column)
+                if (m_marks[indexOf(row, column)] & GAP)
+                    return true;
+        return false;
+    }
     /// All its corners have values.
     bool exists(Cell cell) const
     {
@@ -88,7 +115,8 @@ private:
     const std::vector<double>& m_levels;
     int m_rows = 0;
     int m_columns = 0;
-    bool m_hasManyNarrowGaps = false;
+    bool m_isWhole = false;
+    bool m_hasNarrowGaps = false;
     std::vector<Node> m_nodes;
     /// For each level the cells that it crosses
     std::vector<std::vector<Cell>> m_crossed;
@@ -96,6 +124,6 @@ private:
     /// Sides of cells beside one that lacks a value
     std::vector<Side> m_gaps;
     /// A bit for each edge of each cell that a line has passed, all clear between two levels, one for a cell
-    /// that exists, and one for those that lack most of their values
+    /// that exists, one for those that are left out, and one for those around which no outline fits
     std::vector<std::uint8_t> m_marks;
 };

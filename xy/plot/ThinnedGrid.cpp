@@ -229,6 +229,7 @@ void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least)
 
 void ThinnedGrid::findGaps(int row, const GridStrip& strip)
 {
+    m_hasGaps = true;
     for (std::size_t place = 0; place < m_columns.size(); ++place) {
         const GridWindow block = strip.block(place);
         const Node at = {row, static_cast<int>(place)};

@@ -52,6 +52,7 @@ public:
     const std::vector<Outlier>& standIns() const { return m_standIns; }
     /// Places where most values are missing: there is nothing between the node and those of the lines before.
     const std::vector<Node>& gaps() const { return m_gaps; }
+    bool hasGaps() const { return m_hasGaps; }
     /// The nodes that share the place of one that is left, as the data count them
     GridWindow blockOf(Node at) const;
     /// Finds nodes whose values are clearly higher or lower than those around them, by more than that. Those
@@ -79,5 +80,6 @@ private:
     std::vector<Outlier> m_aside; ///< that share their place with a greater one
     std::vector<Outlier> m_standIns;
     std::vector<Node> m_gaps;
+    bool m_hasGaps = false;
     std::vector<bool> m_isTaken;
 };

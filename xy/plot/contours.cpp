@@ -125,11 +125,19 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
     ContourGrid grid(chart, call.position, levels);
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = contourBandColor(chart, level);
-        // Outlines close gaps as narrow as themselves.
-        canvas.gdi.SelectCachedPen(dc, grid.hasManyNarrowGaps() ? LinePen::none() : LinePen::solid(), color);
         canvas.gdi.SelectCachedBrush(dc, color);
-        grid.eachArea(
-            level, [dc](const ContourGrid::Area& area) { PolyPolygon(dc, area.points, area.counts); });
+        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
+        grid.eachArea(level, [&](const ContourGrid::Area& area) {
+            if (!grid.hasNarrowGaps()) {
+                PolyPolygon(dc, area.points, area.counts);
+                return;
+            }
+            canvas.gdi.SelectCachedPen(dc, LinePen::none(), color);
+            PolyPolygon(dc, area.points, area.counts);
+            canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
+            for (const std::vector<PointF>& line : area.lines)
+                Polyline(dc, line);
+        });
     }
     return 1;
 }
