@@ -260,8 +260,9 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
             // Longer ones would leave no room for the circle.
             constexpr std::size_t LONGEST_NAME = 20;
             const int charset = chart.nCharacterSet;
+            const std::string whole = chart.szaPointLabels.GetLabel(i);
             labels.push_back({chart.nStartAngle + i * step,
-                FromUtf8(ToUtf8(chart.szaPointLabels.GetLabel(i), charset, LONGEST_NAME), charset)});
+                FromUtf8(ToUtf8(whole, charset, LONGEST_NAME), charset), whole});
             continue;
         }
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;

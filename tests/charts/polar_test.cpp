@@ -130,8 +130,9 @@ TEST(PolarGraph, LeavesItsCircleTheRoomThatLongNamesWouldTake)
         std::string name;
         for (int i = 0; i < 20; ++i)
             name += letter;
-        EXPECT_EQ(radiusWith(name + name), radiusWith(name)) << letter;
+        EXPECT_EQ(radiusWith(name + letter), radiusWith(name)) << letter;
         EXPECT_LT(radiusWith(name), radiusWith(letter)) << "these are whole";
+        EXPECT_EQ(radiusWith(name + name), radiusWith(letter)) << "half of the circle is too much";
     }
 }
 
@@ -154,6 +155,24 @@ TEST(PolarGraph, KeepsLongNamesOffItsCircle)
                 ASSERT_GT(std::hypot(x - center.x, y - center.y), chart.radius()) << x << " " << y;
             }
     EXPECT_GT(written, 0);
+}
+
+TEST(PolarGraph, KeepsItsSizeBelowLongNames)
+{
+    constexpr COLORREF blue = RGB(0, 0, 255);
+    PolarPicture chart({{{10, 40}, {50, 80}}});
+    chart.nXManualSteps = 1;
+    chart.dXManualLabelStep = chart.dXManualTickStep = 60;
+    chart.szaPointLabels.SetFromText("E\tNE\tmmmmmmmmmmmm\tW\tSW\tSE\t", 6);
+    chart.nXLabelColor = blue;
+    const Pixels pixels = chart.draw(400, 900);
+    EXPECT_GT(chart.radius(), 140);
+    const POINT center = chart.at(0, 0);
+    for (int y = 0; y < 900; ++y)
+        for (int x = 0; x < 400; ++x)
+            if (pixels.at(x, y) == blue) {
+                ASSERT_GT(std::hypot(x - center.x, y - center.y), chart.radius()) << x << " " << y;
+            }
 }
 
 TEST(PolarGraph, ExtendsOnlyTicksThatItHas)
