@@ -573,7 +573,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nZOOMBOXLOWERAXIS               3047 /* G S P        Number of the y axis under the lower corner of the last zoom box */
 #define DVP_nZOOMBOXUPPERAXIS               3048 /* G S P        Number of the y axis under the upper corner of the last zoom box */
 #define DVP_rcPLOTAREA                      3049 /* G S P   pie  Plotting area in client pixels */
-#define DVP_nYMANUALLIMITS                  3050 /* G S P 3      Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both; the ends are DVP_dYMANUALMIN and DVP_dYMANUALMAX. For stacks these only add room; DVP_dSTACKEDMANUALMIN and ...MAX replace them there, and may cut */
+#define DVP_nYMANUALLIMITS                  3050 /* G S P 3      Limits of the left y axis that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both; the ends are DVP_dYMANUALMIN and DVP_dYMANUALMAX. Stacks end at their sums, or at DVP_dSTACKEDMANUALMIN and ...MAX, which hold where these fix an end; beside lines and comparison subsets these add room */
 #define DVP_rcWORKINGAXISBAND               3051 /* G S P        Band of the working axis, on a polar graph the circle, in client pixels */
 #define DVP_szLEFTMARGINSAMPLE              3052 /* G S P        Text whose width stays free left of the plotting area for line annotations */
 #define DVP_szTOPMARGINSAMPLE               3053 /* G S P        Text whose length stays free above the plotting area for line annotations */

@@ -155,6 +155,42 @@ TEST(YExtents, SumUpStacks)
     EXPECT_EQ(chart.stackedRanges[0].dMax, 500) << "and what stands beside them";
 }
 
+TEST(YExtents, LimitStacksAloneByTheirOwnLimits)
+{
+    const struct {
+        const char* what;
+        int fixed, comparisons;
+        double stackedMin, stackedMax, min, max;
+    } cases[] = {
+        {"no limits", 0, 0, -10, 8, -4, 4},
+        {"those of single values", 3, 0, 0, 0, -4, 4},
+        {"those of sums", 3, 0, -10, 8, -10, 8},
+        {"only the upper one", 2, 0, -10, 8, -4, 8},
+        {"with values beside them", 3, 1, 0, 0, -100, 500},
+    };
+    for (const auto& c : cases) {
+        Graph chart;
+        chart.nSubsets = 2 + c.comparisons;
+        chart.nPoints = 2;
+        chart.nStackedMethodsLocked = 0;
+        chart.nRangeMarginPercent = 0;
+        chart.faYData = {1, 2, 3, -4};
+        if (c.comparisons)
+            chart.faYData = {1, 2, 3, -4, 2, 3};
+        chart.dStackedManualMin = c.stackedMin;
+        chart.dStackedManualMax = c.stackedMax;
+        AxisSettings& axis = chart.axes[FIRST_AXIS];
+        axis.nComparisonSubsets = c.comparisons;
+        axis.nPlottingMethod = DVGPM_BARSTACKED;
+        axis.nYManualLimits = c.fixed;
+        axis.dYManualMin = -100;
+        axis.dYManualMax = 500;
+        ASSERT_EQ(chart.Reinitialize(), 1);
+        EXPECT_EQ(chart.stackedRanges[0].dMin, c.min) << c.what;
+        EXPECT_EQ(chart.stackedRanges[0].dMax, c.max) << c.what;
+    }
+}
+
 TEST(YExtents, BringLimitZonesIntoView)
 {
     const struct {

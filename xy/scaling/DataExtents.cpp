@@ -182,8 +182,8 @@ private:
         return true;
     }
 
-    /// The host can set limits for sums. Others are meant for single values, and hold where they lie beyond
-    /// the sums.
+    /// The host can set limits for sums. Others are meant for single values: they make room for those beside
+    /// the stacks.
     AxisRange stackedRange(AxisSide side) const
     {
         const auto index = static_cast<std::size_t>(side);
@@ -204,10 +204,9 @@ private:
             range = {c.dStackedManualMin, c.dStackedManualMax > 0 ? c.dStackedManualMax : 100};
 
         Extremes beside = m_survey.besideStacks[index];
-        if (controls.fixesMin())
-            beside.min = controls.min;
-        if (controls.fixesMax())
-            beside.max = controls.max;
+        if (beside.any())
+            beside = {controls.fixesMin() ? controls.min : beside.min,
+                controls.fixesMax() ? controls.max : beside.max};
         const bool isLower = !hasMin && beside.min < range.dMin;
         AxisRange all{std::min(range.dMin, beside.min), std::max(range.dMax, beside.max)};
         widen(range, controls, c.nRangeMarginPercent);
