@@ -65,28 +65,24 @@ int RBaseEnt::RunCommand(Command command)
     if (launcher != std::end(kLaunchers))
         return launcher->launch(*this);
 
-    const auto finish = [this] {
-        nCustomsChanged = 1;
-        ApplyChanges();
-        Notify(DVN_POPUPMENU);
-        return 1;
-    };
     // The choice is stored with all that is in force.
     SettleSettings();
     if (command == Command::FontPage || command == Command::ColorPage) {
         const HWND window = m_hWnd;
         command == Command::FontPage ? LaunchFontPage() : LaunchColorPage();
+        if (m_hWnd != window)
+            return 1;
         // The dialog has stored what the user chose there.
-        return m_hWnd == window ? finish() : 1;
+        nCustomsChanged = 1;
+        ApplyChanges();
+        Notify(DVN_POPUPMENU);
+        return 1;
     }
     const int wantedFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     const MenuItem* item = ChartMenu::Find(*this, command);
     // Some items choose nothing: there is nothing to store in the copy that users customize.
     if (item && !item->setting && item->offered && item->offered(*this))
         return OnPopupMenuCommand(command);
-    // Its key is there without a zoom, too.
-    if (command == Command::UndoZoom)
-        return finish();
     if (item && item->setting && !item->setting->choose(*this, command - item->setting->zero))
         return 1;
     // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.

@@ -246,4 +246,24 @@ TEST(GraphMenu, UndoesAZoomWithoutAChangeOfEitherCopy)
         }
 }
 
+TEST(GraphMenu, StoresWhatIsInForceWhereNoZoomCanBeUndone)
+{
+    for (const int primary : {0, 1})
+        for (const int user : {0, 1}) {
+            CountingGraph chart;
+            chart.nZoomDirections = 0;
+            chart.nCustomizePrimary = primary;
+            chart.nUserSetActive = user;
+            chart.nDataPrecision = 2;
+            chart.nUserDataPrecision = 5;
+            chart.nGridLineControl = 1;
+            chart.nUserGridLineControl = 3;
+            chart.ReinitializeCustoms();
+            chart.RunCommand(Command::UndoZoom);
+            EXPECT_EQ(chart.nUserSetActive, !primary);
+            EXPECT_EQ(primary ? chart.nDataPrecision : chart.nUserDataPrecision, user ? 5 : 2);
+            EXPECT_EQ(primary ? chart.nGridLineControl : chart.nUserGridLineControl, user ? 3 : 1);
+        }
+}
+
 } // namespace

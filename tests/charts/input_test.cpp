@@ -80,9 +80,9 @@ TEST(Keys, AreShortcutsWhereTheHostAllowsThem)
     }
 }
 
-TEST(Keys, ThatChooseNothingThemselvesLeaveBothCopies)
+TEST(Keys, ThatOpenAPageLeaveTheCopiesToIt)
 {
-    for (const Qt::Key key : {Qt::Key_C, Qt::Key_F, Qt::Key_Z})
+    for (const Qt::Key key : {Qt::Key_C, Qt::Key_F})
         for (const int primary : {0, 1})
             for (const int user : {0, 1}) {
                 ChartWindow window;
