@@ -74,5 +74,7 @@ Steps sameData(
 Step makeFeature(const Kind&, const Data&, Random&);
 /// A setting of that kind, with some value
 Step makeSetting(const Kind&, Random&);
+/// A setting with a number that means nothing
+Step makeOddSetting(const Kind&, Random&);
 /// One that is taken back
 Step makePassingSetting(const Kind&, Random&);

@@ -295,6 +295,11 @@ Step makeSetting(const Kind& kind, Random& random)
     return set(setting.property, random.pick(setting.values));
 }
 
+Step makeOddSetting(const Kind& kind, Random& random)
+{
+    return set(rowFor(kSettings, kind, random).property, random.pick(std::vector{-1, 4, 5, 7, 8, 13, 1000}));
+}
+
 Step makePassingSetting(const Kind& kind, Random& random)
 {
     const Setting& setting = rowFor(kSettings, kind, random);

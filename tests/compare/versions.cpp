@@ -260,6 +260,8 @@ void anyChart(Trial& trial, Random& random)
     } else if (random.chance(40)) {
         userChoices(trial, random);
     }
+    if (random.chance(10))
+        trial.recipe.steps.push_back(makeOddSetting(*trial.recipe.kind, random));
 }
 
 fs::path library(const fs::path& folder, const char* name)
