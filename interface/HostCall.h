@@ -29,10 +29,11 @@ std::int32_t hostCall(std::int32_t failure, Work&& work)
 template <class Work>
 std::int32_t onChart(DVH handle, std::int32_t failure, Work&& work)
 {
-    const std::shared_ptr<RBaseEnt> chart = Library::get().charts.find(handle);
-    if (!chart) {
+    return hostCall(failure, [&]() -> std::int32_t {
+        const std::shared_ptr<RBaseEnt> chart = Library::get().charts.find(handle);
+        if (chart)
+            return std::forward<Work>(work)(*chart);
         debugMessage(DebugMessage::InvalidHandle);
         return failure;
-    }
-    return hostCall(failure, [&] { return std::forward<Work>(work)(*chart); });
+    });
 }

@@ -130,14 +130,13 @@ int32_t DVloadpartial(DVH handle, const DVHGLOBAL* block)
 
 int32_t DVsavetofile(DVH handle, const char* file)
 {
-    // Hosts save while they close down: a chart that is gone is no mistake here.
-    if (!file || !Library::get().charts.find(handle))
-        return 0;
-    return onChart(handle, 0, [&](RBaseEnt& chart) {
+    return hostCall(0, [&] {
+        // Hosts save while they close down: a chart that is gone is no mistake here.
+        const std::shared_ptr<RBaseEnt> chart = Library::get().charts.find(handle);
         CMemFile memory;
-        return storeState(chart, false, memory) && writeStateFile(file, chart.nObjectType, memory.bytes())
-                   ? 1
-                   : 0;
+        const bool saved = file && chart && storeState(*chart, false, memory) &&
+                           writeStateFile(file, chart->nObjectType, memory.bytes());
+        return saved ? 1 : 0;
     });
 }
 
