@@ -13,11 +13,10 @@ class DVPLATFORM_API AtWork {
 public:
     AtWork()
     {
+        if (s_worker.load(std::memory_order_relaxed) != pthread_self())
+            takeOver();
         // Only one thread is at work, so it can count in two steps; others look much later.
-        const int outer = s_running.load(std::memory_order_relaxed);
-        if (outer == 0)
-            s_worker.store(pthread_self(), std::memory_order_relaxed);
-        s_running.store(outer + 1, std::memory_order_relaxed);
+        s_running.store(s_running.load(std::memory_order_relaxed) + 1, std::memory_order_relaxed);
     }
     ~AtWork() { s_running.store(s_running.load(std::memory_order_relaxed) - 1, std::memory_order_release); }
     AtWork(const AtWork&) = delete;
@@ -31,6 +30,10 @@ public:
     }
 
 private:
+    /// Handlers and static objects of hosts draw at the end, maybe not in the thread that did so before.
+    static void takeOver();
+
+    friend void NoteThread();
     friend void NoteEvent();
     friend void LetOthersFinish();
     static std::atomic<int> s_running; ///< calls and events, one inside the other

@@ -13,7 +13,8 @@ bool ProcessEnds();
 int CountThreads(std::string_view name = {});
 /// For the thread that ends the process, before what others draw with goes.
 void LetOthersFinish();
-/// Called by each event, to know what there is to wait for.
+/// Called by each thread that draws and by each event, to know what there is to wait for.
+void NoteThread();
 void NoteEvent();
 
 } // namespace dvp

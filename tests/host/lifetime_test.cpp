@@ -2,12 +2,19 @@
 
 #include "dvmsg.h"
 
+#include <QCoreApplication>
+#include <QTimer>
+
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
+#include <latch>
+#include <optional>
 #include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -40,6 +47,61 @@ private:
     std::function<void(int32_t)> m_answer;
     int m_answered = 0;
     int32_t m_handle;
+};
+
+/// One picture of each kind; answers how many there are.
+int draw(const char* title)
+{
+    int drawn = 0;
+    for (const int kind : kKinds) {
+        const HostChart chart(kind);
+        DVszset(chart, DVP_szMAINTITLE, title);
+        DVreinitialize(chart);
+        const DVSIZE size = {400, 300};
+        int32_t block = 0;
+        drawn += DVcopypngtohglobal(chart, &size, &block) > 0;
+        dvhost_free(block);
+    }
+    return drawn;
+}
+
+/// What comes after takes no longer than two seconds, or fails.
+void endSoon()
+{
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    ::alarm(2);
+    std::exit(0);
+}
+
+void showChart()
+{
+    const int32_t parent = dvhost_window(0, 600, 400, 0, nullptr, nullptr);
+    DVresetimage(DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, parent, 5), 0, 0);
+}
+
+/// A host's thread that shows charts until the host ends
+class ChartsInAThread {
+public:
+    ChartsInAThread()
+        : m_thread([this] {
+              showChart();
+              QTimer::singleShot(0, [this] { m_shown.count_down(); });
+              QCoreApplication::exec();
+          })
+    {
+        m_shown.wait();
+    }
+    ~ChartsInAThread()
+    {
+        QTimer::singleShot(0, QCoreApplication::instance(), [] { QCoreApplication::exit(); });
+        m_thread.join();
+    }
+    ChartsInAThread(const ChartsInAThread&) = delete;
+    ChartsInAThread& operator=(const ChartsInAThread&) = delete;
+
+private:
+    std::latch m_shown{1};
+    std::thread m_thread;
 };
 
 } // namespace
@@ -129,19 +191,6 @@ TEST(Lifetime, OutlastsTheWindow)
 TEST(Lifetime, DrawsWhileTheProcessEnds)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    static const auto draw = [](const char* title) {
-        int drawn = 0;
-        for (const int kind : kKinds) {
-            const HostChart chart(kind);
-            DVszset(chart, DVP_szMAINTITLE, title);
-            DVreinitialize(chart);
-            const DVSIZE size = {400, 300};
-            int32_t block = 0;
-            drawn += DVcopypngtohglobal(chart, &size, &block) > 0;
-            dvhost_free(block);
-        }
-        return drawn;
-    };
     static const auto drawLate = [] { std::fprintf(stderr, "%d late", draw("Größe, Ωμέγα, 日本")); };
     const struct {
         const char* what;
@@ -179,6 +228,53 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
     }
 }
 
+/// Nobody waits for a thread that draws nothing.
+TEST(Lifetime, EndsAtOnce)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const struct {
+        const char* what;
+        void (*run)();
+    } cases[] = {
+        {"while the host delivers messages",
+            [] {
+                showChart();
+                std::thread(endSoon).detach();
+                for (;;)
+                    dvhost_pump(0);
+            }},
+        {"while a notification waits for that",
+            [] {
+                const HostWindow parent(DVN_LBUTTONDOWN, [](int32_t) { std::thread(endSoon).join(); });
+                const DVH chart = DVcreate(DVOT_PIECHART, WS_VISIBLE, &kPlace, parent.handle(), 5);
+                dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, 50 << 16 | 50);
+            }},
+        {"while an event of the host's does",
+            [] {
+                showChart();
+                QTimer::singleShot(50, [] { std::thread(endSoon).join(); });
+                QCoreApplication::exec();
+            }},
+        {"after the host's event loop",
+            [] {
+                showChart();
+                QTimer::singleShot(50, [] { QCoreApplication::exit(); });
+                QCoreApplication::exec();
+                std::thread(endSoon).detach();
+                for (std::atomic<bool> isBusy = true; isBusy;)
+                    ;
+            }},
+        {"when a static object waits for the thread of the charts",
+            [] {
+                static std::optional<ChartsInAThread> charts; // goes after what Qt makes for them
+                charts.emplace();
+                endSoon();
+            }},
+    };
+    for (const auto& c : cases)
+        EXPECT_EXIT(c.run(), testing::ExitedWithCode(0), "") << c.what;
+}
+
 /// Hosts may end without a word to their charts, whatever is open at that time.
 TEST(Lifetime, EndsWithTheProcess)
 {
@@ -193,12 +289,20 @@ TEST(Lifetime, EndsWithTheProcess)
         {"a maximized chart", [](DVH chart) { DVlaunchmaximize(chart); }},
         {"from another thread while charts are drawn",
             [](DVH chart) {
-                std::thread([] {
-                    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-                    std::exit(0);
-                }).detach();
+                std::thread(endSoon).detach();
                 while (DVresetimage(chart, 0, 0) || true)
                     dvhost_pump(0);
+            }},
+        {"from another thread whose handler draws",
+            [](DVH chart) {
+                draw("First");
+                std::atexit([] {
+                    for (int i = 0; i < 10; ++i)
+                        draw("Last");
+                });
+                std::thread(endSoon).detach();
+                while (DVreinitialize(chart) || true)
+                    DVresetimage(chart, 0, 0);
             }},
         {"inside a notification",
             [](DVH chart) {

@@ -80,7 +80,7 @@ bool offersClipboard()
 /// What a thread has of its own goes first when the thread ends the process: all of Qt still lives then.
 class EndOfThread {
 public:
-    EndOfThread() = default;
+    EndOfThread() { NoteThread(); }
     ~EndOfThread()
     {
         if (::gettid() == ::getpid()) // other threads end without the process

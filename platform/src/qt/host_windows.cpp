@@ -9,6 +9,8 @@
 #include <QDeadlineTimer>
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 namespace {
 
@@ -127,6 +129,9 @@ int dvhost_kill_timer(int32_t window, int id)
 
 void dvhost_pump(int milliseconds)
 {
+    // Hosts call this again and again: who waits for the end of all work must get to see one.
+    if (AtWork::isTooLate())
+        return std::this_thread::sleep_for(std::chrono::milliseconds(1));
     const AtWork atWork;
     const QDeadlineTimer end(std::max(milliseconds, 0));
     do {

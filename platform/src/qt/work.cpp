@@ -3,6 +3,7 @@
 #include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/EventQueue.h"
 
+#include <QCoreApplication>
 #include <QThread>
 
 #include <bit>
@@ -10,9 +11,12 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <string>
 #include <thread>
 #include <unistd.h>
+#include <unwind.h>
+#include <utility>
 
 namespace dvp {
 
@@ -24,24 +28,62 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// The thread in which Qt is at work between events, too, in a loop of the host's; else 0
-std::atomic<pid_t> looping = 0;
+/// The thread at work, and the one that ends the process
+std::atomic<pid_t> worker = 0, ender = 0;
+/// Qt is at work between events, too, in a loop of the host's.
+std::atomic<bool> isInLoop = false;
 std::atomic<bool> standsStill = false;
 
-bool isInLoop()
+/// Tells when a thread has gone, or only waits for something: maybe for the one that asks.
+class Watched {
+public:
+    explicit Watched(pid_t thread) : m_status("/proc/self/task/" + std::to_string(thread) + "/status") {}
+
+    bool hasGone() const { return ::access(m_status.c_str(), F_OK) != 0; }
+    /// To be asked each millisecond.
+    bool rests()
+    {
+        // Answers of a display or a disk come sooner.
+        constexpr int kLongest = 20;
+        std::ifstream file(m_status);
+        const std::string status(std::istreambuf_iterator<char>(file), {});
+        const std::size_t switches = status.find("\nvoluntary_ctxt_switches");
+        if (switches == std::string::npos)
+            return true;
+        const bool sleeps = status.find("\nState:\tS") != std::string::npos;
+        const bool hasRun = std::exchange(m_switches, status.substr(switches)) != m_switches;
+        m_looks = sleeps && !hasRun ? m_looks + 1 : 0;
+        return m_looks >= kLongest;
+    }
+
+private:
+    std::string m_status, m_switches;
+    int m_looks = 0;
+};
+
+/// True in exit(), which runs handlers and the ends of static objects.
+bool endsProcess()
 {
-    std::error_code ignored;
-    return looping && std::filesystem::exists("/proc/self/task/" + std::to_string(looping), ignored);
+    bool does = false;
+    const auto look = [](_Unwind_Context* frame, void* found) {
+        void* const function =
+            _Unwind_FindEnclosingFunction(reinterpret_cast<void*>(_Unwind_GetIP(frame) - 1));
+        *static_cast<bool*>(found) |= function == reinterpret_cast<void*>(&std::exit);
+        return _URC_NO_REASON;
+    };
+    _Unwind_Backtrace(look, &does);
+    return does;
 }
 
-/// A loop would go on, the host's as that of a dialog. When the process is still there after all that time,
-/// it waits for this thread.
+/// A loop would go on, the host's as that of a dialog. It may when the end waits for it: a static object
+/// joins its thread.
 void standStillInLoop()
 {
     if (QThread::currentThread()->loopLevel() == 0)
         return;
     standsStill = true;
-    std::this_thread::sleep_for(30s);
+    for (Watched other(ender); !other.rests();)
+        std::this_thread::sleep_for(1ms);
 }
 
 } // namespace
@@ -58,10 +100,29 @@ int CountThreads(std::string_view name)
     return count;
 }
 
+void AtWork::takeOver()
+{
+    if (isTooLate())
+        return;
+    if (endsProcess())
+        LetOthersFinish();
+    NoteThread();
+}
+
+void NoteThread()
+{
+    worker = ::gettid();
+    AtWork::s_worker = pthread_self();
+}
+
 void NoteEvent()
 {
     if (AtWork::s_running == 1)
-        looping = QThread::currentThread()->loopLevel() > 0 ? ::gettid() : 0;
+        isInLoop = QThread::currentThread()->loopLevel() > 0;
+    static auto& end = *new QMetaObject::Connection;
+    if (isInLoop && !end)
+        end = QObject::connect(
+            QCoreApplication::instance(), &QCoreApplication::aboutToQuit, [] { isInLoop = false; });
     // What Qt makes late goes first when the process ends, so this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))
@@ -70,16 +131,18 @@ void NoteEvent()
 
 void LetOthersFinish()
 {
-    const pthread_t own = pthread_self();
-    if (AtWork::s_ender || !AtWork::s_worker || AtWork::s_worker == own || CountThreads() == 1)
+    Watched other(worker);
+    if (AtWork::s_ender || worker == ::gettid() || other.hasGone())
         return;
-    AtWork::s_ender = own;
+    ender = ::gettid();
+    AtWork::s_ender = pthread_self();
     Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
     constexpr auto kLongest = 5s;                   // the host may never come back from what it was told
     const auto end = std::chrono::steady_clock::now() + kLongest;
     do
         std::this_thread::sleep_for(1ms);
-    while (!standsStill && (AtWork::s_running > 0 || isInLoop()) && std::chrono::steady_clock::now() < end);
+    while (!standsStill && (AtWork::s_running > 0 || isInLoop) && !other.rests() &&
+           std::chrono::steady_clock::now() < end);
 }
 
 } // namespace dvp
