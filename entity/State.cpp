@@ -2,6 +2,7 @@
 #include "entity/StateTable.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace {
 
@@ -93,6 +94,44 @@ void readHeader(CArchive& ar, std::uint32_t& loadedVersion)
     }
 }
 
+/// Stands between a state as all programs know it and what only this library saves.
+constexpr FormatId OWN_PART_ID = {
+    0x9D, 0x41, 0xE7, 0x5B, 0xC2, 0x38, 0x4F, 0x16, 0xA3, 0x6A, 0x91, 0xF4, 0x0C, 0x7E, 0xD5, 0x2B};
+
+/// Most charts need none: other programs find nothing in their states that they don't know.
+void writeOwnPart(CArchive& ar, RBaseEnt& chart, bool partial)
+{
+    CMemFile memory;
+    CArchive fields(memory, CArchive::Mode::Storing);
+    exchangeSavedFields(fields, chart, partial);
+    const std::span<const std::byte> bytes = memory.bytes();
+    if (std::ranges::all_of(bytes, [](std::byte byte) { return byte == std::byte{}; }))
+        return;
+    ar.Write(OWN_PART_ID.data(), OWN_PART_ID.size());
+    ar << static_cast<std::uint32_t>(bytes.size());
+    ar.Write(bytes.data(), bytes.size());
+}
+
+/// Leaves alone what follows a state and does not begin with the mark.
+std::vector<std::byte> readOwnPart(CArchive& ar)
+{
+    const std::uint64_t start = ar.GetFile().GetPosition();
+    FormatId id{};
+    const auto held = std::span(id).first(std::min<std::size_t>(id.size(), ar.BytesLeft()));
+    ar.Read(held.data(), held.size());
+    if (held.empty() || !std::ranges::equal(held, std::span(OWN_PART_ID).first(held.size()))) {
+        ar.GetFile().Seek(start);
+        return {};
+    }
+    std::uint32_t size = 0;
+    ar >> size;
+    if (size > ar.BytesLeft())
+        throw CArchiveException(CArchiveException::Cause::EndOfData);
+    std::vector<std::byte> fields(size);
+    ar.Read(fields.data(), fields.size());
+    return fields;
+}
+
 /// What other programs expect before a state that they take from a file or the clipboard.
 void writeContainerHeader(CArchive& ar, std::size_t length)
 {
@@ -165,7 +204,15 @@ bool RBaseEnt::CountsFit(std::int64_t cells, std::int64_t emptyCells) const
 void RBaseEnt::Serialize(CArchive& ar, bool partial)
 {
     SerializeFixedPart(ar, partial);
-    exchangeSavedFields(ar, *this, partial);
+    if (ar.IsStoring())
+        return writeOwnPart(ar, *this, partial);
+    if (ar.version == FORGOTTEN_VERSION)
+        return;
+    const std::vector<std::byte> part = readOwnPart(ar);
+    CMemFile memory{std::span(part)};
+    CArchive fields(memory, CArchive::Mode::Loading);
+    fields.version = STATE_VERSION;
+    exchangeSavedFields(fields, *this, partial);
 }
 
 void RBaseEnt::SerializeFixedPart(CArchive& ar, bool partial)

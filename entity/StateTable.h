@@ -10,11 +10,12 @@
 
 class RBaseEnt;
 
-// What charts save from now on is one table for all kinds, in kinds/SavedFields.cpp. All other tables
-// describe what states began with, and stay as they are.
-constexpr std::uint32_t LAST_FIXED_VERSION = 4011;
-/// States are written with this version.
-extern const std::uint32_t STATE_VERSION;
+// Other programs read and write states, too: the tables of the kinds say what is in them, and stay as they
+// are.
+constexpr std::uint32_t STATE_VERSION = 4011;
+
+/// What only this library saves is one table for all kinds, in kinds/SavedFields.cpp. Fields that the archive
+/// ends before are 0 or empty.
 void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial);
 
 /// The archive's version for states that hold nothing that is still read.
@@ -61,8 +62,7 @@ inline void exchange(CArchive& ar, RECT& rect)
 template <const auto& table, class Owner>
 void exchangeFields(CArchive& ar, Owner& owner, bool partial = false)
 {
-    static_assert(
-        std::ranges::all_of(table, [](const auto& field) { return field.since <= LAST_FIXED_VERSION; }),
+    static_assert(std::ranges::all_of(table, [](const auto& field) { return field.since <= STATE_VERSION; }),
         "new fields stand in kinds/SavedFields.cpp");
     for (const auto& field : table) {
         if (!isIn(field.part, partial) || (ar.IsLoading() && ar.version < field.since))

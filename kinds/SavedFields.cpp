@@ -4,9 +4,12 @@
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/view/ComputedSubsets.h"
+#include "xy/view/GeneratedData.h"
 
 #include <algorithm>
+#include <cstring>
 #include <initializer_list>
+#include <optional>
 
 namespace {
 
@@ -26,47 +29,141 @@ void exchangeStatistics(CArchive& ar, RBaseEnt& chart)
         adoptStatistics(codes, graph->settings(), graph->axes[FIRST_AXIS], graph->groups());
 }
 
-/// The exponent in force is the sum of what the host wants and what the stored data were divided by.
-void exchangeExponent(CArchive& ar, const LabelExponent& exponent)
+/// Says whether something is told that the rest of a state would be misread without.
+bool exchangeIsTold(CArchive& ar, bool isNeeded)
 {
-    constexpr int MOST = 300;
-    int ofData = exponent.parts.nData;
-    int wanted = std::clamp(exponentAsSet(exponent.preset, {exponent.parts.nWritten, 0}), -MOST, MOST);
-    exchange(ar, wanted);
-    exchange(ar, ofData);
-    if (!ar.IsStoring())
-        exponent.parts = {std::clamp(wanted, -MOST, MOST), std::clamp(ofData, -MOST, MOST)};
+    std::int32_t isTold = isNeeded;
+    exchange(ar, isTold);
+    return isTold != 0;
 }
 
-void exchangeExponents(CArchive& ar, RBaseEnt& chart)
+constexpr int MOST_POWER = 300;
+
+/// What the host wants of an exponent, as it has preset or written it
+int wantedOf(const LabelExponent& exponent)
+{
+    return std::clamp(exponentAsSet(exponent.preset, {exponent.parts.nWritten, 0}), -MOST_POWER, MOST_POWER);
+}
+
+/// Calls `each` with the exponents of all axes, and what they seem to consist of.
+template <class Each>
+void forEachExponent(RBaseEnt& chart, bool withData, Each each)
 {
     if (auto* const graph = dynamic_cast<BaseGrph*>(&chart))
         for (const bool x : {true, false})
-            forEachAxis(
-                x, [&](DataAxis axis) { exchangeExponent(ar, labelExponentOf(HostData(*graph), axis)); });
+            forEachAxis(x, [&](DataAxis axis) {
+                each(labelExponentOf(HostData(*graph), axis),
+                    [&] { return exponentPartsFound(*graph, axis); });
+            });
     if (auto* const solid = dynamic_cast<SGraph3D*>(&chart))
         for (const SpaceDirection direction : SPACE_DIRECTIONS)
-            exchangeExponent(ar, labelExponentOf(*solid, direction));
+            each(labelExponentOf(*solid, direction),
+                [&] { return exponentPartsFound(*solid, direction, withData); });
 }
 
-/// All that charts save beyond what states began with. New rows go to the end: each is a version of its own,
-/// and older states hold the rows before it. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
+/// Nothing but the exponents in force is needed to know what the host wants. What data were divided by is
+/// never clear: a preset of the host that loads them would count among it.
+bool areExponentsClear(RBaseEnt& chart, bool withData)
+{
+    bool areClear = true;
+    forEachExponent(chart, withData, [&](const LabelExponent& exponent, auto partsFound) {
+        const bool isNone = exponent.inForce == 0;
+        const bool isOfData = exponent.parts.nData != 0 || (!isNone && chart.nExponentsRescaleData);
+        areClear =
+            areClear && !(withData && isOfData) && wantedOf(exponent) == (isNone ? 0 : partsFound().nWritten);
+    });
+    return areClear;
+}
+
+void exchangePowers(CArchive& ar, std::vector<int>& ofSubsets)
+{
+    NCUIntArray powers;
+    powers.SetFromBuffer(ofSubsets.data(), static_cast<int>(ofSubsets.size()));
+    exchange(ar, powers);
+    ofSubsets.clear();
+    for (const int power : powers)
+        ofSubsets.push_back(std::clamp(power, -MOST_POWER, MOST_POWER));
+}
+
+void exchangeParts(CArchive& ar, RBaseEnt& chart, bool withData)
+{
+    forEachExponent(chart, withData, [&](const LabelExponent& exponent, auto) {
+        int wanted = wantedOf(exponent), ofData = exponent.parts.nData;
+        exchange(ar, wanted);
+        exchange(ar, ofData);
+        if (ar.IsLoading())
+            exponent.load(
+                {std::clamp(wanted, -MOST_POWER, MOST_POWER), std::clamp(ofData, -MOST_POWER, MOST_POWER)},
+                withData);
+    });
+    if (auto* const graph = withData ? dynamic_cast<BaseGrph*>(&chart) : nullptr) {
+        exchangePowers(ar, graph->xSubsetPowers);
+        exchangePowers(ar, graph->ySubsetPowers);
+    }
+}
+
+/// The exponent in force is the sum of what the host wants and what the stored data were divided by.
+template <bool withData>
+void exchangeExponents(CArchive& ar, RBaseEnt& chart)
+{
+    if (exchangeIsTold(ar, ar.IsStoring() && !areExponentsClear(chart, withData)))
+        exchangeParts(ar, chart, withData);
+    auto* const graph = dynamic_cast<BaseGrph*>(&chart);
+    if (withData && graph && ar.IsLoading())
+        takeLimitsAsShown(*graph);
+}
+
+/// Dates of the host's own may follow the rule in the settings as if the chart had worked them out.
+void exchangeDates(CArchive& ar, RBaseEnt& chart)
+{
+    auto* const graph = dynamic_cast<BaseGrph*>(&chart);
+    if (!graph)
+        return;
+    std::optional<DateRule>& rule = graph->generatedBy;
+    const auto isClear = [&] { return rule == dateRuleOf(*graph) && !(rule && graph->areKept); };
+    if (!exchangeIsTold(ar, ar.IsStoring() && graph->nObjectType == DVOT_GRAPH && !isClear()))
+        return;
+    std::int32_t isGenerated = rule.has_value(), areKept = graph->areKept;
+    DateRule told = rule.value_or(DateRule{});
+    exchange(ar, isGenerated);
+    exchange(ar, areKept);
+    exchange(ar, told.start);
+    for (int* value : {&told.interval, &told.perDay, &told.mode, &told.weekendsSkipped, &told.count})
+        exchange(ar, *value);
+    if (ar.IsStoring())
+        return;
+    rule = isGenerated ? std::optional(told) : std::nullopt;
+    graph->areKept = areKept != 0;
+}
+
+/// All that charts save beyond what other programs know. New rows go to the end, since older states hold the
+/// rows before it: to them a new field is 0 or empty. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
 /// StatePart::WholeOnly for data, labels and annotations.
 constexpr std::initializer_list<SavedField> kFields = {
     {exchangeStatistics},
-    {exchangeExponents, StatePart::WholeOnly},
+    {exchangeExponents<true>, StatePart::WholeOnly},
+    {exchangeExponents<false>, StatePart::PartialOnly},
+    {exchangeDates, StatePart::WholeOnly},
+};
+
+/// Stands for the fields that a state doesn't hold.
+class Zeros : public CFile {
+public:
+    std::size_t Read(void* data, std::size_t size) override
+    {
+        std::memset(data, 0, size);
+        return size;
+    }
 };
 
 } // namespace
 
-constinit const std::uint32_t STATE_VERSION = LAST_FIXED_VERSION + kFields.size();
-
 void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial)
 {
-    std::uint32_t since = LAST_FIXED_VERSION;
-    for (const SavedField& field : kFields) {
-        const bool isHeld = ar.IsStoring() || ar.version >= ++since;
-        if (isHeld && isIn(field.part, partial))
-            field.exchange(ar, chart);
-    }
+    Zeros zeros;
+    CArchive none(zeros, CArchive::Mode::Loading);
+    none.version = STATE_VERSION;
+    for (const SavedField& field : kFields)
+        if (isIn(field.part, partial))
+            field.exchange(ar.IsStoring() || ar.BytesLeft() > 0 ? ar : none, chart);
 }

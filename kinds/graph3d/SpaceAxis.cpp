@@ -235,30 +235,20 @@ LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction)
     return {chart.*fields.exponent, chart.*fields.exponentPreset, chart.spaceAxes[direction].exponent};
 }
 
-void loadSpaceExponents(SGraph3D& chart, bool withData)
+ExponentParts exponentPartsFound(SGraph3D& chart, SpaceDirection direction, bool withData)
 {
-    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
-        const AxisRequest r{chart, direction};
-        const int stored = r.exponent.inForce;
-        // States hold no more than the exponent in force. It is the chart's own where its data ask for it.
-        int asked = exponentFor(r, withData ? rangeOfData(r) : dataWithinEnds(r));
-        if (withData && asked != stored)
-            asked = 0;
-        r.exponent.load(asked, chart.nExponentsRescaleData != 0, withData);
-    }
+    const AxisRequest r{chart, direction};
+    // It is the chart's own where its data ask for it.
+    int asked = exponentFor(r, withData ? rangeOfData(r) : dataWithinEnds(r));
+    if (withData && asked != r.exponent.inForce)
+        asked = 0;
+    return r.exponent.partsFound(asked, chart.nExponentsRescaleData != 0);
 }
 
-void settleSpaceExponents(SGraph3D& chart)
+void loadSpaceExponents(SGraph3D& chart, bool withData)
 {
-    for (const SpaceDirection direction : SPACE_DIRECTIONS) {
-        if (!chart.nExponentsRescaleData)
-            restoreSpaceData(chart, direction);
-        const LabelExponent exponent = labelExponentOf(chart, direction);
-        const bool isChosen =
-            exponent.inForce != 0 && exponent.inForce == exponentForSpan(chart.spaceAxes[direction].data);
-        if (isChosen && (chart.nExponentsRescaleData || !chart.nAutoExponents))
-            exponent.renew();
-    }
+    for (const SpaceDirection direction : SPACE_DIRECTIONS)
+        labelExponentOf(chart, direction).load(exponentPartsFound(chart, direction, withData), withData);
 }
 
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction)

@@ -121,9 +121,8 @@ LabelExponent labelExponentOf(SGraph3D& chart, SpaceDirection direction);
 /// A saved state brought the exponents in force, with the data that belong to them or for those that are
 /// there.
 void loadSpaceExponents(SGraph3D& chart, bool withData);
-/// Before they are saved they become what the next picture begins with: the host may have changed since the
-/// last one who chooses them and whether they divide the data.
-void settleSpaceExponents(SGraph3D& chart);
+/// What the exponent in force consists of, as far as such a state tells.
+ExponentParts exponentPartsFound(SGraph3D& chart, SpaceDirection direction, bool withData);
 /// The stored values of an axis take their own size again, after they were divided by a power of ten.
 void restoreSpaceData(SGraph3D& chart, SpaceDirection direction);
 

@@ -314,8 +314,6 @@ void PolygonList::Serialize(CArchive& ar)
 
 void SGraph3D::SerializeFixedPart(CArchive& ar, bool partial)
 {
-    if (ar.IsStoring())
-        settleSpaceExponents(*this);
     RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == FORGOTTEN_VERSION)
         return;

@@ -56,6 +56,10 @@ void copyProperties(const Kind&, DVH from, DVH to, uint32_t first, uint32_t last
 /// Sets what a saved state says nothing about.
 void copyNotStored(DVH from, DVH to, const Recipe&);
 
+/// Settings that no picture shows yet
+void choicesToCome(Trial&, Random&);
+/// Storing a chart changes nothing in it.
+std::optional<Difference> storedAndLeftAlone(const Trial&);
 /// A state that is loaded and stored again is the same, in all its forms.
 std::optional<Difference> storedAgain(const Trial&);
 /// Nothing gets lost that an older version has stored.

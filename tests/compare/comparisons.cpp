@@ -262,6 +262,8 @@ const Comparison kComparisons[] = {
         "/* then the state of a chart is loaded that nothing but make has seen */"},
     {"settings", All, kAnywhere, All, otherData, loadedSettings,
         "/* then the settings of a chart are loaded that nothing but make has seen */"},
+    {"kept", All, kAnywhere, All, choicesToCome, storedAndLeftAlone,
+        "/* then its state is stored, which changes the chart */"},
     {"stored", All, kAnywhere, All, formerChart, storedAgain,
         "/* then a state is loaded, and stored again */"},
     {"old", All, kAnywhere, All, formerChart, oldState, "/* then a state of an older version is loaded */"},

@@ -104,6 +104,43 @@ std::optional<Difference> compareStates(
 
 } // namespace
 
+void choicesToCome(Trial& trial, Random& random)
+{
+    userChoices(trial, random);
+    for (int count = random.below(4); count > 0; --count)
+        trial.history.push_back(makeSetting(*trial.recipe.kind, random));
+}
+
+std::optional<Difference> storedAndLeftAlone(const Trial& trial)
+{
+    struct Outcome {
+        Sight now, next;
+        std::string state;
+    };
+    const auto outcome = [&trial](bool isStored) {
+        const SeenChart chart(trial.recipe);
+        chart.make();
+        run(trial.history, chart);
+        if (isStored)
+            for (const bool isPartial : {false, true})
+                stateOf(chart, isPartial);
+        Outcome found{chart.sight(), {}, {}};
+        DVreinitialize(chart);
+        chart.renew();
+        found.next = chart.sight();
+        found.state = stateOf(chart, false);
+        return found;
+    };
+    const Outcome stored = outcome(true), other = outcome(false);
+    if (auto difference = compareSights(stored.now, other.now))
+        return difference;
+    if (auto difference = compareSights(stored.next, other.next))
+        return difference;
+    if (stored.state == other.state)
+        return {};
+    return Difference{"next state", stored.next.picture, other.next.picture};
+}
+
 std::optional<Difference> storedAgain(const Trial& trial)
 {
     Recipe empty = trial.recipe;

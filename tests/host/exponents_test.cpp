@@ -319,17 +319,38 @@ TEST(Exponents, StoredBeforeTheNextPictureAreThoseThatItWouldHave)
         {"the chart does", DVP_nAUTOEXPONENTS, 0, 1},
     };
     for (const Axis& axis : kAxes)
-        for (const auto& c : cases) {
-            ExponentChart chart(axis), copy(axis);
-            DVnset(chart, c.setting, c.before);
-            chart.send(400000);
-            chart.exponent();
-            DVnset(chart, c.setting, c.after);
-            loadFrom(chart, copy);
-            EXPECT_EQ(joined(writtenTexts(copy, size)), joined(writtenTexts(chart, size)))
-                << c.what << ' ' << axis.kind << ' ' << axis.exponent;
-            EXPECT_FLOAT_EQ(static_cast<float>(copy.last()), static_cast<float>(chart.last())) << c.what;
-        }
+        for (const auto& c : cases)
+            for (const bool hasLimit : {false, true}) {
+                ExponentChart chart(axis), copy(axis);
+                DVnset(chart, c.setting, c.before);
+                chart.send(400000);
+                chart.exponent();
+                if (hasLimit) {
+                    chart.fixMaximum(chart.last() / 2);
+                    chart.exponent();
+                }
+                DVnset(chart, c.setting, c.after);
+                loadFrom(chart, copy);
+                EXPECT_EQ(joined(writtenTexts(copy, size)), joined(writtenTexts(chart, size)))
+                    << c.what << ' ' << axis.kind << ' ' << axis.exponent << ' ' << hasLimit;
+                EXPECT_FLOAT_EQ(static_cast<float>(copy.last()), static_cast<float>(chart.last())) << c.what;
+            }
+}
+
+/// The axis on the other side repeats those that the host has preset.
+TEST(Exponents, StayAsTheyAreWhenTheChartIsStored)
+{
+    for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_PGRAPH}) {
+        const HostChart chart(kind), copy(kind);
+        DVnset(chart, DVP_nYEXPONENTPRESET, 3);
+        DVnset(chart, DVP_nAUTOEXPONENTS, 0);
+        DVnset(chart, DVP_nRIGHTYAXISALWAYSSHOWN, 1);
+        DVreinitialize(chart);
+        const int repeated = DVnget(chart, DVP_nRIGHTYEXPONENT);
+        EXPECT_EQ(repeated, 3) << kind;
+        loadFrom(chart, copy);
+        EXPECT_EQ(DVnget(chart, DVP_nRIGHTYEXPONENT), repeated) << kind;
+    }
 }
 
 /// Where the data say 250 instead of 250,000, so do lines, notes and texts at the axes.

@@ -253,6 +253,55 @@ TEST(GeneratedDates, OfAStoredChartFollowARuleThatTheHostSetsAnew)
         }
 }
 
+/// Days one after the other may be the host's own or the chart's: only the chart's follow another rule.
+TEST(GeneratedDates, OfAStoredChartAreWhatTheyWereWithout)
+{
+    static constexpr double start = 36526, later = 36600;
+    using Change = void (*)(DVH chart);
+    const struct {
+        const char* what;
+        Change change;
+    } befores[] =
+        {
+            {"the chart's", [](DVH) {}},
+            {"the host's",
+                [](DVH chart) {
+                    const double own[] = {start, start + 1, start + 2};
+                    DVvset(chart, DVP_daXDATA, own, 3);
+                    DVreinitialize(chart);
+                }},
+            {"one is the host's", [](DVH chart) { DVvsetcell(chart, DVP_daXDATA, 1, &later); }},
+            {"about to begin later", [](DVH chart) { DVvset(chart, DVP_dXSTARTTIME, &later, 1); }},
+            {"about to be weeks", [](DVH chart) { DVnset(chart, DVP_nXDATEINTERVAL, -2); }},
+        },
+      afters[] = {
+          {"nothing", [](DVH) {}},
+          {"months", [](DVH chart) { DVnset(chart, DVP_nXDATEINTERVAL, -3); }},
+          {"another start", [](DVH chart) { DVvset(chart, DVP_dXSTARTTIME, &later, 1); }},
+          {"one more", [](DVH chart) { DVnset(chart, DVP_nPOINTS, 4); }},
+      };
+    for (const auto& before : befores)
+        for (const auto& after : afters) {
+            const HostChart source, loaded;
+            fill(source);
+            for (const auto& [id, value] : {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1},
+                     {DVP_nXDATEINTERVAL, -1}, {DVP_nPOINTS, 3}})
+                DVnset(source, id, value);
+            DVvset(source, DVP_dXSTARTTIME, &start, 1);
+            DVreinitialize(source);
+            before.change(source);
+            loadFrom(source, loaded);
+            const auto datesOf = [&](DVH chart) {
+                after.change(chart);
+                DVreinitialize(chart);
+                std::vector<double> dates(4);
+                DVvgetEx(chart, DVP_daXDATA, 0, 4, dates.data());
+                return dates;
+            };
+            EXPECT_EQ(datesOf(loaded), datesOf(source)) << before.what << ", then " << after.what;
+        }
+}
+
 TEST(GeneratedDates, GoOnByMonthsFromBeforeTheFirstDay)
 {
     const HostChart chart;

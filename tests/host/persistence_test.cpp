@@ -21,6 +21,9 @@ namespace {
 
 constexpr std::size_t kFileHeader = 44; ///< before the state in a file
 constexpr std::size_t kVersionAt = 16;  ///< in a state
+constexpr std::uint32_t kVersion = 4011;
+/// Before what only this library stores, with the length of that behind it
+const std::string kOwnPart = "\x9D\x41\xE7\x5B\xC2\x38\x4F\x16\xA3\x6A\x91\xF4\x0C\x7E\xD5\x2B";
 
 std::string take(DVHGLOBAL block)
 {
@@ -170,8 +173,8 @@ TEST(SavedState, OfLikeChartsIsTheSame)
     dvhost_destroy(window);
 }
 
-/// Charts that were stored before the newest fields came are the beginning of those of today. With
-/// STORE_CHARTS=1 in the environment they are stored anew.
+/// Other programs know the first part of a state, which never changes. The second one gets new fields at its
+/// end: with STORE_CHARTS=1 in the environment the charts are stored anew.
 TEST(SavedState, KeepsItsFormat)
 {
     for (const auto& [kind, name] :
@@ -181,15 +184,55 @@ TEST(SavedState, KeepsItsFormat)
         const std::string stored = contentsOf(file).substr(kFileHeader);
         const HostChart chart(kind);
         furnish(chart, kind);
-        std::string state = stateOf(chart);
+        const std::string state = stateOf(chart);
         if (std::getenv("STORE_CHARTS"))
             EXPECT_EQ(DVsavetofile(chart, file.c_str()), 1);
         else
             EXPECT_EQ(state.size(), stored.size()) << "new fields? Then run this with STORE_CHARTS=1";
-        state.replace(kVersionAt, 4, stored, kVersionAt, 4);
-        const auto differs = std::ranges::mismatch(stored, state).in1;
-        EXPECT_TRUE(state.starts_with(stored)) << name << " differs from byte " << differs - stored.begin();
+        const std::size_t known = std::min(stored.find(kOwnPart), stored.size());
+        const auto differs = std::ranges::mismatch(stored, state).in1 - stored.begin();
+        EXPECT_EQ(state.substr(0, known), stored.substr(0, known)) << name << " from byte " << differs;
+        const std::size_t fields = std::min(known + kOwnPart.size() + 4, stored.size());
+        EXPECT_TRUE(state.substr(std::min(fields, state.size())).starts_with(stored.substr(fields))) << name;
     }
+}
+
+TEST(SavedState, HoldsNothingThatOtherProgramsDoNotKnow)
+{
+    for (const int kind : kKinds) {
+        const HostChart chart(kind);
+        const float values[] = {5e6f, 3e6f, 8e6f, 1e6f};
+        DVvset(chart, DVP_faYDATA, values, 4);
+        DVreinitialize(chart);
+        const std::string state = stateOf(chart);
+        EXPECT_TRUE(states::asStoredBy(kVersion, state, kind) == state) << kind;
+    }
+}
+
+/// Documents may hold more, and newer programs may store more.
+TEST(SavedState, EndsBeforeWhatIsNoneOfIts)
+{
+    const HostChart furnished, plain;
+    furnish(furnished, DVOT_GRAPH);
+    for (const DVH chart : {DVH{furnished}, DVH{plain}}) {
+        const std::string state = stateOf(chart);
+        for (const std::string& behind : {std::string(7, '\0'), std::string(500, '\xFF'), stateOf(plain),
+                 kOwnPart.substr(1), 'x' + kOwnPart})
+            for (const char version : {0, 1, 2, 60}) {
+                std::string longer = state + behind;
+                longer[kVersionAt] = static_cast<char>(longer[kVersionAt] + version);
+                const HostChart copy;
+                EXPECT_EQ(load(copy, longer), 1);
+                EXPECT_TRUE(stateOf(copy) == state) << behind.size() << " bytes behind, " << int{version};
+            }
+    }
+    const std::string state = stateOf(furnished);
+    const std::size_t known = states::asStoredBy(kVersion, state, DVOT_GRAPH).size();
+    ASSERT_EQ(state.find(kOwnPart), known);
+    const HostChart copy;
+    EXPECT_EQ(load(copy, state.substr(0, known)), 1);
+    for (std::size_t length = known + 1; length < state.size(); ++length)
+        EXPECT_EQ(load(copy, state.substr(0, length)), 0) << "cut after " << length - known;
 }
 
 TEST(SavedState, LoadsThoseOfAllEarlierReleases)

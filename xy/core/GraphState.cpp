@@ -264,27 +264,7 @@ void loadExponents(G& chart, bool partial)
     }
     for (const bool x : {true, false})
         forEachAxis(x, [&](DataAxis axis) {
-            const AxisControls controls = controlsOf(chart, axis);
-            const AxisRange data = dataWithin({controls.min, controls.max}, controls.fixesMin(),
-                controls.fixesMax(), chart.nRangeMarginPercent);
-            const int asked = choosesExponents(chart) ? exponentFor(data) : 0;
-            labelExponentOf(HostData(chart), axis).load(asked, chart.nExponentsRescaleData != 0, !partial);
-        });
-}
-
-/// The host may have changed since the last picture who chooses exponents and whether they divide the data. A
-/// state says what the next picture will begin with.
-void settleExponents(G& chart)
-{
-    restoreOutdatedData(chart, HostData(chart));
-    if (choosesExponents(chart) && !chart.nExponentsRescaleData)
-        return;
-    for (const bool x : {true, false})
-        forEachAxis(x, [&](DataAxis axis) {
-            const LabelExponent exponent = labelExponentOf(HostData(chart), axis);
-            // Another one was written by the host.
-            if (exponent.inForce != 0 && exponent.inForce == extentsOf(chart, axis).nExponent)
-                exponent.renew();
+            labelExponentOf(HostData(chart), axis).load(exponentPartsFound(chart, axis), !partial);
         });
 }
 
@@ -301,7 +281,6 @@ void setLookOfOldGraphs(G& chart, std::uint32_t version)
 
 void store(CArchive& ar, G& chart, bool partial)
 {
-    settleExponents(chart);
     chart.RBaseEnt::SerializeFixedPart(ar, partial);
     exchangeFields<kFirstFields>(ar, chart, partial);
     chart.SerializeLater(ar, partial);

@@ -16,16 +16,21 @@ void LabelExponent::write(int exponent) const
     parts.nWritten = std::clamp(exponent, -300, 300) - parts.nData;
 }
 
-void LabelExponent::load(int asked, bool rescales, bool withData) const
+ExponentParts LabelExponent::partsFound(int asked, bool rescales) const
 {
     const int stored = std::clamp(inForce, -300, 300);
-    if (withData)
-        parts.nData = rescales && stored != 0 ? stored - preset : 0;
     // The chart's own choice goes with the data that it was made for. It is a multiple of three.
     const bool isLikeAsked = (stored > 0 && asked > 0) || (stored < 0 && asked < 0);
     const bool chosen = rescales || (isLikeAsked && stored % 3 == 0);
-    parts.nWritten = chosen ? 0 : stored;
-    if (!withData && parts.nData != 0)
+    return {chosen ? 0 : stored, rescales && stored != 0 ? stored - preset : 0};
+}
+
+void LabelExponent::load(const ExponentParts& stored, bool withData) const
+{
+    parts.nWritten = stored.nWritten;
+    if (withData)
+        parts.nData = stored.nData;
+    else if (parts.nData != 0)
         inForce = preset + parts.nData;
 }
 

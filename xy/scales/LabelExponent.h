@@ -30,9 +30,11 @@ struct LabelExponent {
     }
     /// A host writes the exponent in force.
     void write(int exponent) const;
-    /// A saved state brought the exponent in force, with the data that belong to it or for those that are
-    /// there. `asked` is what the chart would have chosen: 0 when it left that to the host.
-    void load(int asked, bool rescales, bool withData) const;
+    /// What the exponent in force of a saved state seems to consist of. `asked` is what the chart would have
+    /// chosen: 0 when it left that to the host.
+    ExponentParts partsFound(int asked, bool rescales) const;
+    /// The state brought the data, too, or only settings for those that are there.
+    void load(const ExponentParts& stored, bool withData) const;
 };
 
 /// A value in units of ten to the power.

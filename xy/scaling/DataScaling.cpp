@@ -159,3 +159,24 @@ LabelExponent labelExponentOf(HostData host, DataAxis axis)
     const AxisReadings settings = readingsOf(axis, host.graph, host.axes);
     return {settings.exponent, settings.exponentPreset, host.powers.exponentParts[axis]};
 }
+
+ExponentParts exponentPartsFound(BaseGrph& chart, DataAxis axis)
+{
+    const AxisControls controls = controlsOf(chart, axis);
+    const AxisRange data = dataWithin(
+        {controls.min, controls.max}, controls.fixesMin(), controls.fixesMax(), chart.nRangeMarginPercent);
+    const int asked = choosesExponents(chart) ? exponentFor(data) : 0;
+    return labelExponentOf(HostData(chart), axis).partsFound(asked, chart.nExponentsRescaleData != 0);
+}
+
+void takeLimitsAsShown(BaseGrph& chart)
+{
+    for (const bool x : {true, false})
+        forEachAxis(x, [&](DataAxis axis) {
+            if (chart.exponentParts[axis].nData == 0)
+                return;
+            const AxisControls controls = controlsOf(chart, axis);
+            AxisExtents& extents = extentsOf(chart.scales(), axis);
+            extents = {.dMin = controls.min, .dMax = controls.max, .bFound = true};
+        });
+}

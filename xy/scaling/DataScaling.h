@@ -31,3 +31,7 @@ bool hasDataPowers(const BaseGrph& chart, bool x);
 int dataPowerOf(const BaseGrph& chart, bool x, int subset);
 
 LabelExponent labelExponentOf(HostData host, DataAxis axis);
+/// What it consists of, as far as a saved state tells.
+ExponentParts exponentPartsFound(BaseGrph& chart, DataAxis axis);
+/// Divided data came with a saved state: the limits in it are those that they were last shown between.
+void takeLimitsAsShown(BaseGrph& chart);

@@ -6,8 +6,10 @@
 
 /// The x values of a category graph that shows dates but got none from the host.
 void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x);
-/// States don't say whose dates they hold: those that follow the rule in the settings go on with it when
-/// there are more points, and follow another one that the host sets from then on.
+/// The rule in the settings, if the stored dates follow it.
+std::optional<DateRule> dateRuleOf(const BaseGrph& chart);
+/// Dates of a saved state that follow the rule in its settings go on with it when there are more points, and
+/// follow another one that the host sets from then on.
 void recognizeDates(const BaseGrph& chart, XValues& x);
 /// Works out dates with minutes again: floats keep the dates of our time only to some six minutes. The host's
 /// values stay as they are.

@@ -124,24 +124,6 @@ double dateMeant(float value, double next, double dayStart)
     return value;
 }
 
-/// The rule that the stored dates follow, if they do.
-std::optional<DateRule> ruleOf(const BaseGrph& chart)
-{
-    const bool isDouble = chart.nXDataDouble != 0;
-    const int count = isDouble ? chart.daXData.GetSize() : chart.faXData.GetSize();
-    const auto stored = [&](int i) { return isDouble ? chart.daXData[i] : double{chart.faXData[i]}; };
-    if (count == 0 || chart.nXDateMode == 0 || chart.nXDateInterval == 0)
-        return {};
-    const double start = chart.m_exactDates.empty() ? stored(0) : chart.m_exactDates.front();
-    const DateRule rule = {start, chart.nXDateInterval, chart.nXDateValuesPerDay, chart.nXDateMode,
-        chart.nXDateWeekendsSkipped, count};
-    DateSeries dates(rule);
-    for (int i = 0; i < count; ++i, dates.advance())
-        if (stored(i) != asStored(dates.value(), isDouble))
-            return {};
-    return rule;
-}
-
 } // namespace
 
 void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x)
@@ -178,13 +160,30 @@ void generateDates(GraphSettings& graph, EntitySettings& common, XValues& x)
         store(common.faXData);
 }
 
+std::optional<DateRule> dateRuleOf(const BaseGrph& chart)
+{
+    const bool isDouble = chart.nXDataDouble != 0;
+    const int count = isDouble ? chart.daXData.GetSize() : chart.faXData.GetSize();
+    const auto stored = [&](int i) { return isDouble ? chart.daXData[i] : double{chart.faXData[i]}; };
+    if (count == 0 || chart.nXDateMode == 0 || chart.nXDateInterval == 0)
+        return {};
+    const double start = chart.m_exactDates.empty() ? stored(0) : chart.m_exactDates.front();
+    const DateRule rule = {start, chart.nXDateInterval, chart.nXDateValuesPerDay, chart.nXDateMode,
+        chart.nXDateWeekendsSkipped, count};
+    DateSeries dates(rule);
+    for (int i = 0; i < count; ++i, dates.advance())
+        if (stored(i) != asStored(dates.value(), isDouble))
+            return {};
+    return rule;
+}
+
 void recognizeDates(const BaseGrph& chart, XValues& x)
 {
     if (chart.nObjectType != DVOT_GRAPH)
         return;
     x.areKept = false;
     refineDates(chart, x);
-    x.generatedBy = ruleOf(chart);
+    x.generatedBy = dateRuleOf(chart);
 }
 
 void refineDates(const BaseGrph& chart, XValues& x)
