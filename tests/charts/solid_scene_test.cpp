@@ -505,6 +505,26 @@ TEST(SolidPicture, KeepsWhatStandsOutAmongMoreValuesThanPixels)
     }
 }
 
+TEST(SolidPicture, KeepsThinWallsClosedInAnyDirection)
+{
+    constexpr int SIDE = 500;
+    for (const double slope : {0.1, 0.35, 0.6, 0.95})
+        for (const double noise : {0.0, 0.5}) {
+            const auto chart = solidChart(SIDE, SIDE, [&](int s, int p) {
+                return std::abs(s - slope * p - 20) <= 0.5 ? 8 + noise * (p % 7) / 7
+                                                           : noise * ((s * 31 + p * 17) % 101) / 101;
+            });
+            drawn(*chart, 300, 200);
+            const SurfaceGrid grid(*chart);
+            for (int column = 3; column < grid.columns() - 2; ++column) {
+                bool isClosed = false;
+                for (int row = 0; row < grid.rows(); ++row)
+                    isClosed |= grid.node(row, column - 1).height > 4 && grid.node(row, column).height > 4;
+                ASSERT_TRUE(isClosed) << slope << ", " << noise << ": " << column;
+            }
+        }
+}
+
 TEST(SolidPicture, HasGapsWhereMostValuesAreMissing)
 {
     constexpr int SIDE = 500;

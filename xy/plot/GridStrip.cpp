@@ -247,3 +247,30 @@ GridStrip::Exception GridStrip::farthest(std::size_t side, std::size_t place, co
     }
     return farthest;
 }
+
+bool GridStrip::isInLine(const Exception& found, const GridStrip& above, const GridStrip& below) const
+{
+    constexpr int LENGTH = 2; // on both sides: few stand in so long a line by chance.
+    const float value = at(found.row, found.column);
+    const auto isLike = [&](int row, int column) {
+        const GridStrip& strip = row < m_top ? above : row < m_bottom ? *this : below;
+        return row >= strip.m_top && row < strip.m_bottom && column >= 0 && column <= m_columns->back() &&
+               std::abs(strip.at(row, column) - value) <= found.most / 2;
+    };
+    const auto goesOn = [&](int down, int aside) {
+        int row = found.row, column = found.column;
+        for (int i = 0; i < LENGTH; ++i) {
+            row += down;
+            column += aside;
+            const auto turns = {0, 1, -1};
+            const auto* const turn = std::ranges::find_if(
+                turns, [&](int turn) { return isLike(row + turn * aside, column + turn * down); });
+            if (turn == turns.end())
+                return false;
+            row += *turn * aside;
+            column += *turn * down;
+        }
+        return true;
+    };
+    return (goesOn(0, 1) && goesOn(0, -1)) || (goesOn(1, 0) && goesOn(-1, 0));
+}

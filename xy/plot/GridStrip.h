@@ -45,6 +45,9 @@ public:
         float most;    ///< how far it stands out
         bool isSingle; ///< It is no part of a line.
     };
+    /// It is part of a line in any direction, with others that stand out at least half as far.
+    bool isInLine(const Exception& found, const GridStrip& above, const GridStrip& below) const;
+
     /// So far values must stand out in their row, even farther at its ends, and in their column, and the
     /// outermost of a place from all around, which scatter less.
     struct Least {

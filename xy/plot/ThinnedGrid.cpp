@@ -185,10 +185,10 @@ ThinnedGrid::ThinnedGrid(const SeenGrid& grid)
     m_rows = rows.kept(grid.close);
     m_columns = columns.kept(grid.close);
     // Less than a canvas unit nobody sees.
-    keepOutliers(grid.readHeights, grid.isInSpace ? 1 : 0);
+    keepOutliers(grid.readHeights, grid.isInSpace ? 1 : 0, grid.isInSpace);
 }
 
-void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least)
+void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least, bool hasWalls)
 {
     if (m_rows.size() < 2 || m_columns.size() < 2 || (areConsecutive(m_rows) && areConsecutive(m_columns)))
         return;
@@ -216,14 +216,16 @@ void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least)
     for (int row = 0; row <= last; ++row) {
         here->eachException(*above, *below, row == 0 || row == last ? atEdge : inside,
             [&](std::size_t place, const GridStrip::Exception& found) {
+                const bool isInWall = hasWalls && here->isInLine(found, *above, *below);
                 crowds[place / CROWD].push_back({{{found.row, found.column}, {row, static_cast<int>(place)}},
-                    found.most, found.isSingle});
+                    found.most, found.isSingle, isInWall});
             });
         if (row == last || (row + 1) % CROWD == 0)
             std::ranges::for_each(crowds, [this](auto& crowd) { keepMost(crowd); });
         above = std::exchange(here, below);
         below = row + 2 <= last ? read(row + 2) : above; // Those at the edge have a neighbor on one side.
     }
+    closeWalls();
     placeAside();
 }
 
@@ -247,7 +249,7 @@ void ThinnedGrid::findGaps(int row, const GridStrip& strip)
 }
 
 /// Where many stand out, they are no exceptions: then the lines that are left show how many there are, and of
-/// the others only a few that stand out most.
+/// the others only a few that stand out most. What is connected stays connected.
 void ThinnedGrid::keepMost(std::vector<Found>& crowd)
 {
     constexpr std::ptrdiff_t MOST = CROWD * CROWD / 32;
@@ -265,9 +267,12 @@ void ThinnedGrid::keepMost(std::vector<Found>& crowd)
     std::ranges::partial_sort(singles, singles.begin() + std::ssize(kept), {}, order);
     for (const Found& found : kept)
         put(found.outlier);
-    for (const Found& found : lines)
-        if (!m_isTaken[indexOf(found.outlier.at)])
+    for (const Found& found : std::span(crowd).subspan(kept.size()))
+        if ((found.isInWall || !found.isSingle) && !m_isTaken[indexOf(found.outlier.at)])
             put(found.outlier);
+    for (const Found& found : crowd)
+        if (found.isInWall)
+            m_walls.push_back(found.outlier);
     crowd.clear();
 }
 
@@ -306,4 +311,23 @@ void ThinnedGrid::placeAside()
             break;
         }
     m_aside.clear();
+}
+
+/// One can look through a wall whose places touch at their corners alone.
+void ThinnedGrid::closeWalls()
+{
+    std::vector<bool> isWall(m_walls.empty() ? 0 : m_isTaken.size());
+    for (const Outlier& wall : m_walls)
+        isWall[indexOf(wall.at)] = true;
+    for (const auto& [node, at] : m_walls)
+        for (const int aside : {-1, 1}) {
+            const Node next = {at.row + 1, at.column + aside};
+            if (next.row >= std::ssize(m_rows) || next.column < 0 || next.column >= std::ssize(m_columns) ||
+                !isWall[indexOf(next)])
+                continue;
+            const Node between = {at.row, next.column};
+            if (!m_isTaken[indexOf(between)] && !m_isTaken[indexOf({next.row, at.column})])
+                put({node, between});
+        }
+    m_walls.clear();
 }

@@ -57,18 +57,22 @@ public:
     GridWindow blockOf(Node at) const;
     /// Finds nodes whose values are clearly higher or lower than those around them, by more than that. Those
     /// that were found before keep their places.
-    void keepOutliers(const ReadGridRow& readRow, float least);
+    void keepOutliers(const ReadGridRow& readRow, float least) { keepOutliers(readRow, least, false); }
 
 private:
     struct Found {
         Outlier outlier;
         float most;    ///< how far it is from the outermost around
         bool isSingle; ///< It is no part of a line.
+        bool isInWall;
     };
+    /// With walls that stand on the grid, in any direction
+    void keepOutliers(const ReadGridRow& readRow, float least, bool hasWalls);
     void findGaps(int row, const GridStrip& strip);
     void keepMost(std::vector<Found>& crowd);
     void put(const Outlier& outlier);
     void placeAside();
+    void closeWalls();
     std::size_t indexOf(Node at) const
     {
         return static_cast<std::size_t>(at.row) * m_columns.size() + static_cast<std::size_t>(at.column);
@@ -82,4 +86,5 @@ private:
     std::vector<Node> m_gaps;
     bool m_hasGaps = false;
     std::vector<bool> m_isTaken;
+    std::vector<Outlier> m_walls;
 };
