@@ -696,25 +696,47 @@ TEST(PointLabels, ThatMustNotTurnAreSmallerBeforeAnyIsLeftOut)
     }
 }
 
+TEST(PointLabels, ThatMustNotTurnAreNoSmallerThanMakesRoomForMore)
+{
+    const NamedBars chart(1, 24, 1);
+    std::string names;
+    for (int i = 0; i < 24; ++i)
+        names += "Frankfurt am Main\t";
+    DVszset(chart, DVP_szaPOINTLABELS, names.c_str());
+    DVnset(chart, DVP_nPOINTLABELORIENTATION, 2);
+    int count = 0;
+    for (const WrittenText& text : chart.textsAt({740, 480}))
+        if (text.text.starts_with("Frankfurt")) {
+            ++count;
+            EXPECT_GE(text.height, 12);
+        }
+    EXPECT_EQ(count, 12);
+}
+
 TEST(PointLabels, AndTheTableBelowThemShareTheirRoom)
 {
     constexpr int both = 2;
-    for (const int subsets : {3, 10}) {
-        const NamedBars chart(subsets, 8, 30);
+    const struct {
+        int width, subsets, letters, values;
+    } cases[] = {{800, 3, 30, 24}, {800, 10, 30, 80},
+        // Nobody could read so many rows: the names need not make room for them.
+        {1600, 50, 50, 0}};
+    for (const auto& c : cases) {
+        const NamedBars chart(c.subsets, 8, static_cast<std::size_t>(c.letters));
         DVnset(chart, DVP_nGRAPHANDTABLE, both);
         int names = 0, values = 0;
-        for (const WrittenText& text : chart.textsAt({800, 500})) {
+        for (const WrittenText& text : chart.textsAt({c.width, c.width * 5 / 8})) {
             const bool isName = chart.names.contains(text.text);
             const bool isValue = text.text == "12.500";
             names += isName;
             values += isValue;
             if (isName || isValue) {
-                EXPECT_GE(text.height, 8) << text.text << ' ' << subsets;
+                EXPECT_GE(text.height, 8) << text.text << ' ' << c.subsets;
             }
         }
-        EXPECT_EQ(names, 8);
-        EXPECT_EQ(values, 8 * subsets);
-        EXPECT_GE(chart.dataHeight(), 500 / 5) << subsets;
+        EXPECT_EQ(names, 8) << c.subsets;
+        EXPECT_EQ(values, c.values);
+        EXPECT_GE(chart.dataHeight(), c.width / 8) << c.subsets;
     }
 }
 
