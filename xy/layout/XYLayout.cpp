@@ -415,6 +415,8 @@ void XYLayout::scaleAxes()
     };
     const int width = m_area.width();
     const auto& heights = m_layout.m_nYAxisPixels;
+    // Hosts have read the ends that the data ask for. These are the picture's alone, and move in each pass:
+    // labels need room where they end.
     for (AxisScale* axis : {&m_scales.xAxis, &m_scales.topXAxis})
         keepPointsOffFrame(*axis, m_chart.bHorizontalBars ? heights[FIRST_POSITION] : width);
     keepValuesOffFrame(m_scales.xAxis, m_scales.xExtents, m_chart.nXManualLimits, width);
