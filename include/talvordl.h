@@ -778,7 +778,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nFITDEGREEMINUSTWO              3273 /* G S P        Degree of best-fit curves minus 2; 0 gives a quadratic */
 #define DVP_nSPLINEITEM                     3274 /* G S P        Plotting method "Spline" is offered in menu and Plot page */
 #define DVP_nCURVEDENSITY                   3275 /* G S P        Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800 */
-#define DVP_blkAPPENDEDYDATA                3276 /* G S P 3      Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out */
+#define DVP_blkAPPENDEDYDATA                3276 /* G S P 3      Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out. Statistics need no values: they are computed anew */
 #define DVP_blkAPPENDEDPOINTLABELS          3277 /* G S P 3      Appends new point labels */
 #define DVP_nLINEITEM                       3279 /* G S P 3      Plotting method "Line" is offered in menu and Plot page */
 #define DVP_nPOINTSITEM                     3280 /* G S P 3      Plotting method "Point" is offered in menu and Plot page */
