@@ -1,4 +1,5 @@
 #include "dialogs/customize/Pages.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@ using enum ItemKind;
 
 /// What users choose for one axis, whichever it is.
 struct ScaleSettings {
-    int& type; ///< 0 automatic, 1 linear, 2 logarithmic
+    int& type;
     int& fixedLimits;
     double& min;
     double& max;
@@ -81,8 +82,6 @@ std::optional<double> readNumber(std::string text, const IntlSettings& region)
     return isNumber ? std::optional(value) : std::nullopt;
 }
 
-enum Limits { AUTOMATIC, MINIMUM, MAXIMUM, BOTH };
-
 struct AxisControls {
     int group;
     const char* title;
@@ -99,11 +98,11 @@ constexpr AxisControls kAxes[] = {
     {1676, "&Top X Axis", 1667, 1668, {1669, 1670, 1671, 1674}, 1672, 1673, topX, hasTopX},
 };
 
-template <std::size_t axis, Limits one>
+template <std::size_t axis, int one>
 bool isFixed(const PageView& page)
 {
     const auto& limits = kAxes[axis].limits;
-    return page.controls.IsChecked(limits[one]) || page.controls.IsChecked(limits[BOTH]);
+    return page.controls.IsChecked(limits[one]) || page.controls.IsChecked(limits[FixedLimits::Both]);
 }
 
 template <std::size_t axis>
@@ -117,16 +116,16 @@ constexpr auto rowsOf()
         {Radio, a.logarithmic, "Log"},
         {End},
         {Radios, 0, "", {}, {}, IN_ONE_ROW},
-        {Radio, a.limits[AUTOMATIC], "Auto"},
-        {Radio, a.limits[MINIMUM], "Min"},
-        {Radio, a.limits[MAXIMUM], "Max"},
-        {Radio, a.limits[BOTH], "Min/Max"},
+        {Radio, a.limits[FixedLimits::None], "Auto"},
+        {Radio, a.limits[FixedLimits::Minimum], "Min"},
+        {Radio, a.limits[FixedLimits::Maximum], "Max"},
+        {Radio, a.limits[FixedLimits::Both], "Min/Max"},
         {End},
         {Panel, 0, "", {}, {}, IN_ONE_ROW},
         {Label, 1735, "Min:"},
-        {Edit, a.min, "", {}, {.enabled = isFixed<axis, MINIMUM>}, 10},
+        {Edit, a.min, "", {}, {.enabled = isFixed<axis, FixedLimits::Minimum>}, 10},
         {Label, 1736, "Max:"},
-        {Edit, a.max, "", {}, {.enabled = isFixed<axis, MAXIMUM>}, 10},
+        {Edit, a.max, "", {}, {.enabled = isFixed<axis, FixedLimits::Maximum>}, 10},
         {End},
         {End},
     });
@@ -146,7 +145,8 @@ public:
         for (std::size_t i = 0; i < std::size(kAxes); ++i) {
             const AxisControls& axis = kAxes[i];
             const ScaleSettings settings = axis.settings(chart<BaseGrph>());
-            const bool logarithmic = settings.type == 2 || (settings.type == 0 && settings.isLogarithmic);
+            const bool logarithmic = settings.type == ScaleType::Logarithmic ||
+                                     (settings.type == ScaleType::Automatic && settings.isLogarithmic);
             Check(logarithmic ? axis.logarithmic : axis.linear, true);
             for (std::size_t value = 0; value < axis.limits.size(); ++value)
                 Check(axis.limits[value], settings.fixedLimits == static_cast<int>(value));
@@ -163,12 +163,12 @@ public:
             if (!Item(axis.group))
                 continue;
             const ScaleSettings settings = axis.settings(chart<BaseGrph>());
-            settings.type = IsChecked(axis.logarithmic) ? 2 : 1;
+            settings.type = IsChecked(axis.logarithmic) ? ScaleType::Logarithmic : ScaleType::Linear;
             const auto checked = std::ranges::find_if(axis.limits, [this](int id) { return IsChecked(id); });
             if (checked != axis.limits.end())
                 settings.fixedLimits = static_cast<int>(checked - axis.limits.begin());
             // Automatic limits are found anew.
-            if (settings.fixedLimits == AUTOMATIC)
+            if (settings.fixedLimits == FixedLimits::None)
                 continue;
             settings.min = read(axis.min, m_shown[i].min, settings.hasDates) / unitOf(settings);
             settings.max = read(axis.max, m_shown[i].max, settings.hasDates) / unitOf(settings);

@@ -2,6 +2,7 @@
 
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/SpaceLabels.h"
+#include "xy/core/AxisChoices.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,12 +29,12 @@ ContourLevels::ContourLevels(const SGraph3D& chart) : m_chart(chart)
     }
     const double last = axis.data.dMax;
     const int limits = chart.nContourManualLimits;
-    if (limits == 1 || limits == 3)
+    if (FixedLimits::hasMin(limits))
         m_first = chart.dContourManualMin;
     const auto countTo = [&](double highest) {
         return std::clamp(ToInt(std::floor((highest - m_first) / m_step + ROUNDING) + 1), 1, MOST_LEVELS);
     };
-    if (limits == 2 || limits == 3)
+    if (FixedLimits::hasMax(limits))
         m_count = m_namedCount = countTo(chart.dContourManualMax);
     else {
         m_count = countTo(last);

@@ -1,6 +1,7 @@
 #include "kinds/graph3d/SpaceAxis.h"
 
 #include "kinds/graph3d/SGraph3D.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/scales/AxisSteps.h"
 
 #include <algorithm>
@@ -105,8 +106,8 @@ AxisRange rangeOfData(const AxisRequest& r)
 AxisRange dataWithinEnds(const AxisRequest& r)
 {
     const int fixed = r.chart.*r.fields.manualLimits;
-    return dataWithin({r.chart.*r.fields.manualMin, r.chart.*r.fields.manualMax}, fixed == 1 || fixed == 3,
-        fixed == 2 || fixed == 3, r.chart.nRangeMarginPercent);
+    return dataWithin({r.chart.*r.fields.manualMin, r.chart.*r.fields.manualMax}, FixedLimits::hasMin(fixed),
+        FixedLimits::hasMax(fixed), r.chart.nRangeMarginPercent);
 }
 
 template <class Value>
@@ -153,7 +154,7 @@ void chooseExponent(const AxisRequest& r)
         return;
     if (!chart.nExponentsRescaleData) {
         r.exponent.inForce = found;
-    } else if (chart.*r.fields.manualLimits == 0) {
+    } else if (chart.*r.fields.manualLimits == FixedLimits::None) {
         divideData(chart, r.direction, found);
         r.axis.data = {dividedByPower(r.axis.data.dMin, found), dividedByPower(r.axis.data.dMax, found)};
     }
@@ -176,7 +177,7 @@ void chooseRange(const AxisRequest& r)
     double& high = r.chart.*r.fields.manualMax;
     const int limits = r.chart.*r.fields.manualLimits;
     if (countsCells(r)) {
-        if (limits == 0) {
+        if (limits == FixedLimits::None) {
             low = axis.data.dMin;
             high = axis.data.dMax;
         }
@@ -185,12 +186,12 @@ void chooseRange(const AxisRequest& r)
         return;
     }
     addMargins(r);
-    if (limits == 1 || limits == 3)
+    if (FixedLimits::hasMin(limits))
         axis.dMin = low;
-    if (limits == 2 || limits == 3)
+    if (FixedLimits::hasMax(limits))
         axis.dMax = high;
     repairLimits(axis.dMin, axis.dMax);
-    if (limits == 0) {
+    if (limits == FixedLimits::None) {
         low = axis.dMin;
         high = axis.dMax;
     }
@@ -265,7 +266,7 @@ void scaleSpaceAxes(SGraph3D& chart)
         const AxisRequest request{chart, direction};
         request.axis.bNegated = chart.*request.fields.negated != 0;
         request.axis.bCounts = countsCells(request);
-        if (const int limits = chart.*request.fields.manualLimits; limits == 3)
+        if (const int limits = chart.*request.fields.manualLimits; limits == FixedLimits::Both)
             repairLimits(chart.*request.fields.manualMin, chart.*request.fields.manualMax);
         request.axis.data = rangeOfData(request);
         chooseExponent(request);

@@ -1,6 +1,7 @@
 #include "kinds/graph3d/SpaceLines.h"
 
 #include "kinds/graph3d/SpaceLabels.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Annotations.h"
 
 #include <cmath>
@@ -27,9 +28,8 @@ std::string textOf(const SGraph3D& chart, const CLabelArray& texts, int index)
 /// Extended ticks go with those of the x axis, on all axes.
 bool isWhole(int lineType, int grid, SpaceDirection direction, bool areTicksExtended)
 {
-    enum Grid { BOTH_AXES, Y_AXIS, X_AXIS };
-    const bool hasGrid = grid == BOTH_AXES || (grid == Y_AXIS && direction == SpaceDirection::Y);
-    return (lineType == GRID_LINE && hasGrid) || (areTicksExtended && (grid == BOTH_AXES || grid == X_AXIS));
+    const bool hasGrid = grid == GridLines::All || (grid == GridLines::Y && direction == SpaceDirection::Y);
+    return (lineType == GRID_LINE && hasGrid) || (areTicksExtended && GridLines::hasX(grid));
 }
 
 } // namespace
@@ -38,7 +38,7 @@ void selectGridPen(const SGraph3D& chart, Canvas& canvas, HDC dc, COLORREF color
 {
     constexpr int types[] = {LINE_THIN, LINE_THICK, PS_DOT, PS_DASH};
     const int style = chart.nGridLineStyle;
-    if (style >= 0 && style < 4)
+    if (style >= GridStyle::Thin && style < GridStyle::OnePixel)
         canvas.gdi.SelectCachedPen(dc, types[style], color);
     else
         canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);

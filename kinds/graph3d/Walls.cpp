@@ -9,7 +9,7 @@
 bool showsGrid(const SGraph3D& chart, SpaceDirection direction)
 {
     const int grid = chart.ActiveGridLineControl;
-    return direction == SpaceDirection::Y ? GridLines::hasY(grid) : GridLines::hasX(grid);
+    return grid == GridLines::All || grid == (direction == SpaceDirection::Y ? GridLines::Y : GridLines::X);
 }
 
 std::optional<COLORREF> wallColor(const SGraph3D& chart, SpaceDirection direction)

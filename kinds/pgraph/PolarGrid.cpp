@@ -15,7 +15,7 @@ bool hasSpokes(const BaseGrph& chart)
 }
 bool hasRings(const BaseGrph& chart)
 {
-    return GridLines::hasX(chart.m_nCurGridLineControl);
+    return GridLines::hasRings(chart.m_nCurGridLineControl);
 }
 
 bool isMultiple(double value, double step)

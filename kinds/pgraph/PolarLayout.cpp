@@ -2,6 +2,7 @@
 
 #include "kinds/pgraph/PolarGrid.h"
 #include "kinds/pgraph/StackedPolar.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/LegendRoom.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/scaling/AxisScaling.h"
@@ -73,7 +74,7 @@ void scaleRadii(const BaseGrph& chart, XYScales& scales)
         constexpr double LEAST_EXCESS = 1.1;
         const bool areLevels = -extents.dFoundMin > LEAST_EXCESS * scale.dMax;
         scale.dMin = extents.bLog || areLevels ? extents.dMin : 0;
-        if (!extents.bLog && manualLimits % 2 == 1)
+        if (!extents.bLog && manualLimits % 2 == FixedLimits::Minimum)
             scale.dMin = manualMin;
         if (scale.dMin >= scale.dMax)
             scale.dMin = extents.dMin;

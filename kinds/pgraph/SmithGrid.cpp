@@ -16,7 +16,7 @@ bool hasCircles(const BaseGrph& chart)
 /// Of reactances
 bool hasArcs(const BaseGrph& chart)
 {
-    return GridLines::hasX(chart.m_nCurGridLineControl);
+    return GridLines::hasRings(chart.m_nCurGridLineControl);
 }
 
 /// The host's list ends with its first 0.

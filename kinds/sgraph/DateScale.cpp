@@ -111,7 +111,7 @@ bool DateScale::haveRoom(int each) const
 {
     constexpr double SMALLEST = 0.85;
     const SIZE cell = labelCell(m_chart);
-    const bool upright = m_chart.m_nPointLabelOrientation != 0;
+    const bool upright = m_chart.m_nPointLabelOrientation != LabelTurn::Automatic;
     const auto half = [&](const DateTick& tick) {
         return SMALLEST / 2 * (upright ? cell.cy : measureLabel(m_chart, cell, textOf(tick)) + cell.cx);
     };
@@ -168,7 +168,7 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     const auto labels = [&](const AxisMark& mark) {
         return PowerLabel{"", written[static_cast<std::size_t>(&mark - all.data())], "", ""};
     };
-    const bool upright = m_chart.m_nPointLabelOrientation != 0;
+    const bool upright = m_chart.m_nPointLabelOrientation != LabelTurn::Automatic;
     const SIZE cell = labelCell(m_chart);
     AxisLook look = dateAxisLook(m_chart, cell, upright);
     look.bLabelsShrink = !upright;

@@ -1,5 +1,6 @@
 #include "kinds/sgraph/DateStepper.h"
 #include "base/SerialDates.h"
+#include "xy/core/AxisChoices.h"
 
 #include <cstdint>
 
@@ -55,7 +56,7 @@ DVDATE DateStepper::dateOf(double serial) const
     // Times without a date belong to the day before the first one.
     constexpr DVDATE modernDay = {12, 30, -1, 0, 0, 0, 6, 364};
     constexpr DVDATE ancientDay = {12, 31, -1900, 0, 0, 0, 0, 366};
-    DVDATE date = m_chart.xDateMode() == 2 ? ancientDay : modernDay;
+    DVDATE date = m_chart.xDateMode() == DateMode::FromYear1 ? ancientDay : modernDay;
     readSerialDate(serial, m_chart.xDateMode(), date);
     return date;
 }

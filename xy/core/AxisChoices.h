@@ -22,16 +22,45 @@ constexpr bool hasLine(int display)
 }
 } // namespace AxisDisplay
 
+/// How an axis counts: nYScaleType and its like.
+namespace ScaleType {
+enum : int { Automatic, Linear, Logarithmic };
+} // namespace ScaleType
+
+/// Which ends of an axis the host fixes: nYManualLimits and its like.
+namespace FixedLimits {
+enum : int { None, Minimum, Maximum, Both };
+constexpr bool hasMin(int limits)
+{
+    return limits == Minimum || limits == Both;
+}
+constexpr bool hasMax(int limits)
+{
+    return limits == Maximum || limits == Both;
+}
+} // namespace FixedLimits
+
+/// How the labels of points stand: nPointLabelOrientation. Those of other x axes are level with Automatic,
+/// and else upright.
+namespace LabelTurn {
+enum : int { Automatic, Upright, Level, Slanted };
+} // namespace LabelTurn
+
 /// Which axes have grid lines: nGridLineControl. In polar graphs Y means the spokes, and X the rings.
 namespace GridLines {
 enum : int { All, Y, X, None };
 constexpr bool hasY(int lines)
 {
-    return lines == All || lines == Y;
+    return lines < X;
 }
 constexpr bool hasX(int lines)
 {
     return lines == All || lines == X;
+}
+/// Rings, and line annotations that look like grid lines: they also come with even numbers that mean nothing.
+constexpr bool hasRings(int lines)
+{
+    return lines % 2 == All;
 }
 } // namespace GridLines
 
@@ -62,6 +91,11 @@ constexpr bool hasLower(int zones)
     return zones == Lower || zones == Both;
 }
 } // namespace LimitZones
+
+/// What x values that are dates count from: nXDateMode.
+namespace DateMode {
+enum : int { None, From1899, FromYear1, NoEpoch };
+} // namespace DateMode
 
 /// What the labels of a date axis leave to others: nXDateLabelLayout. Captions name the larger units where
 /// these begin.

@@ -354,7 +354,7 @@ void drawLevelLines(const BaseGrph& chart, int pass, Canvas& canvas)
         if (mapping.polar) {
             const Line ring{.index = i,
                 .type = type % RIGHT_AXIS,
-                .gridShown = GridLines::hasX(chart.m_nCurGridLineControl)};
+                .gridShown = GridLines::hasRings(chart.m_nCurGridLineControl)};
             if (pass == 0)
                 annotations.drawRing(lists, ring, *mapping.polar, side);
             continue;
@@ -393,7 +393,7 @@ void drawUprightLines(const BaseGrph& chart, int pass, Canvas& canvas)
                                     .type = lists.types.GetAtSafe(i),
                                     .startOutward = chart.nBottomEdgeTicks != MinorTicks::Inward,
                                     .endOutward = chart.nTopEdgeTicks != MinorTicks::Inward,
-                                    .gridShown = GridLines::hasX(chart.m_nCurGridLineControl),
+                                    .gridShown = GridLines::hasRings(chart.m_nCurGridLineControl),
                                     .wholeOnly = chart.bHorizontalBars != 0});
     }
 }

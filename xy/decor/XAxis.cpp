@@ -80,7 +80,7 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
     look.labelColor = axisTextColor(chart, settings.labelColor);
     look.nLabelDistance =
         settings.tickRoom / 2 + lengthInPicture(chart, chart.nTextHeight * chart.dXLabelDistance);
-    if (chart.m_nPointLabelOrientation)
+    if (chart.m_nPointLabelOrientation != LabelTurn::Automatic)
         look.reading = chart.nXLabelsUpward ? Reading::Upward : Reading::Downward;
     if (chart.nAxisHotSpots && !place.isBetweenBands())
         look.axisSpot = {SpotKind::XAxis, below ? 0 : 1, place.extra + 1};

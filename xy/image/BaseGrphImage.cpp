@@ -1,4 +1,5 @@
 #include "base/Debug.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/AxisRanges.h"
 #include "xy/scaling/DataExtents.h"
@@ -29,7 +30,7 @@ void explainLinearAxes(const BaseGrph& chart)
         const bool canBe = isX(axis.values) ? chart.nObjectType == DVOT_SGRAPH && !chart.xDateMode()
                                             : axis.number < AxisNumber{chart.naSubsetsPerAxis.GetSize()};
         isAsked = isAsked || (canBe && extents.bFound && !extents.bRepeated && !extents.bLog &&
-                                 controlsOf(chart, axis).scaleType == 2);
+                                 controlsOf(chart, axis).scaleType == ScaleType::Logarithmic);
     };
     forEachAxis(true, look);
     forEachAxis(false, look);

@@ -3,6 +3,7 @@
 #include "base/Scope.h"
 #include "entity/FontChoice.h"
 #include "entity/FrameLayout.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/decor/Decor.h"
 #include "xy/image/BandAreas.h"
 #include "xy/layout/BandTables.h"
@@ -115,7 +116,7 @@ void XYGraph::keepLabelsOffBands(Canvas& onto) const
 void XYGraph::drawGraphArea(Canvas& onto) const
 {
     BandAreas(*this).DrawBackgrounds(onto);
-    if (!m_bHistogram && nLimitZones > 0 && m_nStacked == 0)
+    if (!m_bHistogram && nLimitZones > LimitZones::None && m_nStacked == 0)
         drawLimitZones(*this, onto);
     if (!m_bCurGridInFront)
         drawScales(AxisPass::Grid, onto);

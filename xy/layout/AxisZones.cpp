@@ -2,6 +2,7 @@
 
 #include "base/Places.h"
 #include "entity/TextCell.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabelFont.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int LABELS_INSIDE = 6;
 /// Lower texts cannot be read, in pixels or, where the canvas is finer than those, as a share of its height.
 int leastText(const BaseGrph& chart)
 {
@@ -22,13 +22,9 @@ int leastText(const BaseGrph& chart)
 /// More lines fit into no picture.
 constexpr int MOST_LABEL_LINES = 100;
 
-bool showsTitle(int mode)
-{
-    return mode == 0 || mode == 1 || mode == 4;
-}
 bool showsYTitle(int mode)
 {
-    return showsTitle(mode) || mode == LABELS_INSIDE;
+    return AxisDisplay::hasTitle(mode) || mode == AxisDisplay::LabelsInside;
 }
 
 const AxisScale& yScale(const BaseGrph& chart, AxisPosition position, AxisSide side)
@@ -87,11 +83,11 @@ void AxisZones::makeRoomForXAxes()
     if (m_chart.bHorizontalBars) {
         // The points run along the left edge.
         m_left.ticks = m_picture.nTextWidth;
-        m_left.labels = showsLabels(m_chart.nXDisplayMode)
+        m_left.labels = AxisDisplay::hasLabels(m_chart.nXDisplayMode)
                             ? findWidestPointLabel(m_chart, m_picture).width + m_picture.nPointLabelWidth
                             : 0;
         m_left.labels += legendColumnWidth();
-        m_left.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
+        m_left.title = AxisDisplay::hasTitle(m_chart.nXDisplayMode) ? titleHeight() : 0;
         return;
     }
     // Where the axes meet, the labels of one stand beyond the upright ones of the other.
@@ -106,14 +102,14 @@ void AxisZones::makeRoomForXAxes()
     if (m_chart.xAxis.bUsed) {
         m_bottom.ticks = ticks(m_chart.nXAxesSwapped ? above : below);
         m_bottom.labels = hasPointLabels(m_chart) ? pointLabelHeight() : m_needed.xLabels(AxisSide::First);
-        m_bottom.title = showsTitle(m_chart.nXDisplayMode) ? titleHeight()
-                         : hasDateContext(m_chart)         ? labelCell(m_chart).cy
-                                                           : 0;
+        m_bottom.title = AxisDisplay::hasTitle(m_chart.nXDisplayMode) ? titleHeight()
+                         : hasDateContext(m_chart)                    ? labelCell(m_chart).cy
+                                                                      : 0;
     }
     if (m_chart.topXAxis.bUsed) {
         m_top.ticks = ticks(m_chart.nXAxesSwapped ? below : above);
         m_top.labels = m_needed.xLabels(AxisSide::Second);
-        m_top.title = showsTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
+        m_top.title = AxisDisplay::hasTitle(m_chart.nTopXDisplayMode) ? topTitleHeight() : 0;
     }
 }
 
@@ -130,7 +126,7 @@ int AxisZones::firstPointLabelStart() const
 int AxisZones::pointLabelHeight()
 {
     // The title stands beside them where there is a data table.
-    if (!showsLabels(m_chart.nXDisplayMode))
+    if (!AxisDisplay::hasLabels(m_chart.nXDisplayMode))
         return m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly ? 0 : labelCell(m_chart).cy;
     if (m_picture.bPointLabelsVertical)
         return uprightLabelLength() + xLabelSpacing(m_chart);
@@ -163,7 +159,8 @@ void AxisZones::makeRoomForValueAxes()
             const Zones& zones = side == AxisSide::First ? m_top : m_bottom;
             const int mode = yMode(m_chart, FIRST_POSITION, side);
             zones.ticks = ToInt(0.6 * m_picture.nTextHeight);
-            zones.labels = showsLabels(mode) ? std::max(m_picture.nTextHeight, labelCell(m_chart).cy) : 0;
+            zones.labels =
+                AxisDisplay::hasLabels(mode) ? std::max(m_picture.nTextHeight, labelCell(m_chart).cy) : 0;
             zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
         }
     }
@@ -193,7 +190,7 @@ void AxisZones::makeRoomForYAxes(AxisSide side)
     for (int k = 0; k < m_chart.graphedAxisCount(); ++k) {
         const AxisPosition position{k};
         const int mode = yMode(m_chart, position, side);
-        if (!yScale(m_chart, position, side).bUsed || mode == 5)
+        if (!yScale(m_chart, position, side).bUsed || mode == AxisDisplay::Nothing)
             continue;
         int& offset = next[static_cast<std::size_t>(std::max(m_chart.bandOf(m_chart.numberAt(position)), 0))];
         offsets[position] = offset;
@@ -256,7 +253,7 @@ void AxisZones::fitPointLabels(SIZE place, TableRows table)
 {
     const bool standAcross =
         m_chart.bHorizontalBars || (m_picture.bPointLabelsVertical && !hasDates(m_chart));
-    if (!standAcross || !showsLabels(m_chart.nXDisplayMode))
+    if (!standAcross || !AxisDisplay::hasLabels(m_chart.nXDisplayMode))
         return;
     const SIZE full = labelCell(m_chart);
     const SIZE wanted = m_mostLabelHeight < full.cy ? cellOfHeight(m_mostLabelHeight) : full;

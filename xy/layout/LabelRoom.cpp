@@ -1,6 +1,7 @@
 #include "xy/layout/LabelRoom.h"
 
 #include "base/Places.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
@@ -28,7 +29,7 @@ int LabelRoom::ofYAxis(AxisPosition position, AxisSide side) const
     const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
     const AxisSettings& axis = m_chart.axes[m_chart.numberAt(position)];
     const int mode = isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode;
-    if (!scale.bUsed || !showsLabels(mode))
+    if (!scale.bUsed || !AxisDisplay::hasLabels(mode))
         return 0;
     const int distance =
         lengthInPicture(m_chart, m_chart.nTextWidth * (m_chart.dYLabelRoom + m_chart.dYLabelDistance));
@@ -43,9 +44,9 @@ int LabelRoom::ofXAxis(AxisSide side) const
     const bool isBottom = side == AxisSide::First;
     const AxisScale& scale = isBottom ? m_chart.xAxis : m_chart.topXAxis;
     const int mode = isBottom ? m_chart.nXDisplayMode : m_chart.nTopXDisplayMode;
-    if (!scale.bUsed || !showsLabels(mode))
+    if (!scale.bUsed || !AxisDisplay::hasLabels(mode))
         return 0;
-    if (!m_chart.m_nPointLabelOrientation)
+    if (m_chart.m_nPointLabelOrientation == LabelTurn::Automatic)
         return m_cell.cy + xLabelSpacing(m_chart);
     if (isBottom && hasDates(m_chart))
         return m_chart.LongestDateLabel(m_canvas) + xLabelSpacing(m_chart);
@@ -62,7 +63,7 @@ int LabelRoom::ofExtraXAxes() const
         for (const ExtraXAxis& axis : extraXAxes(m_chart, side == AxisSide::Second)) {
             const AxisScale& scale = extraScale(side, axis.index);
             const LabelText texts = LabelText::ForXAxis(m_chart, side, axis.index).offerTo(m_canvas);
-            if (m_chart.m_nPointLabelOrientation)
+            if (m_chart.m_nPointLabelOrientation != LabelTurn::Automatic)
                 highest = std::max(highest, scale.bLog ? logarithmic(texts, scale) : linear(texts, scale));
         }
     return highest + xLabelSpacing(m_chart);
@@ -79,22 +80,24 @@ LabelRoom::Overhang LabelRoom::beyondEnds(int length) const
     Overhang overhang;
     if (m_chart.bHorizontalBars) {
         const AxisSettings& axis = m_chart.axes[m_chart.numberAt(FIRST_POSITION)];
-        if (m_chart.yAxis[FIRST_POSITION].bUsed && showsLabels(axis.nYDisplayMode))
+        if (m_chart.yAxis[FIRST_POSITION].bUsed && AxisDisplay::hasLabels(axis.nYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::First),
                 m_chart.yAxis[FIRST_POSITION], length);
-        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && showsLabels(axis.nRightYDisplayMode))
+        if (m_chart.rightYAxis[FIRST_POSITION].bUsed && AxisDisplay::hasLabels(axis.nRightYDisplayMode))
             extend(overhang, LabelText::ForYAxis(m_chart, FIRST_POSITION, AxisSide::Second),
                 m_chart.rightYAxis[FIRST_POSITION], length);
-    } else if (!m_chart.m_bPointXAxis && m_chart.xDateMode() == 0 && m_chart.m_nPointLabelOrientation == 0) {
-        if (m_chart.xAxis.bUsed && showsLabels(m_chart.nXDisplayMode))
+    } else if (!m_chart.m_bPointXAxis && !m_chart.xDateMode() &&
+               m_chart.m_nPointLabelOrientation == LabelTurn::Automatic) {
+        if (m_chart.xAxis.bUsed && AxisDisplay::hasLabels(m_chart.nXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::First), m_chart.xAxis, length);
-        if (m_chart.topXAxis.bUsed && showsLabels(m_chart.nTopXDisplayMode))
+        if (m_chart.topXAxis.bUsed && AxisDisplay::hasLabels(m_chart.nTopXDisplayMode))
             extend(overhang, LabelText::ForXAxis(m_chart, AxisSide::Second), m_chart.topXAxis, length);
         for (const AxisSide side : {AxisSide::First, AxisSide::Second})
             for (const ExtraXAxis& axis : extraXAxes(m_chart, side == AxisSide::Second))
                 extend(overhang, LabelText::ForXAxis(m_chart, side, axis.index), extraScale(side, axis.index),
                     length);
-    } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical && showsLabels(m_chart.nXDisplayMode)) {
+    } else if (m_chart.m_bPointXAxis && m_chart.bPointLabelsVertical &&
+               AxisDisplay::hasLabels(m_chart.nXDisplayMode)) {
         overhang.start = beforeFirst();
         overhang.end = (m_chart.bPointLabelsSlanted ? endOfSlanted() : endOfUpright()) - length;
     }
@@ -153,7 +156,8 @@ LabelRoom::Overhang LabelRoom::beyondBands() const
             const AxisNumber number = m_chart.numberAt(position);
             const AxisScale& scale = (isLeft ? m_chart.yAxis : m_chart.rightYAxis)[position];
             const AxisSettings& axis = m_chart.axes[number];
-            if (!scale.bUsed || !showsLabels(isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode))
+            if (!scale.bUsed ||
+                !AxisDisplay::hasLabels(isLeft ? axis.nYDisplayMode : axis.nRightYDisplayMode))
                 continue;
             Overhang own;
             extend(

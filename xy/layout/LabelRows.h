@@ -1,5 +1,6 @@
 #pragma once
 
+#include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 
 #include <map>
@@ -11,7 +12,8 @@ public:
     /// Labels that may turn were given enough room. Others are kept apart.
     LabelRows(const BaseGrph& chart, SIZE cell)
         : m_pictureWidth(chart.nCanvasWidth),
-          m_distance(chart.m_nPointLabelOrientation == 2 && !chart.m_bHistogram ? cell.cx / 2 : 0)
+          m_distance(
+              chart.m_nPointLabelOrientation == LabelTurn::Level && !chart.m_bHistogram ? cell.cx / 2 : 0)
     {}
 
     bool take(int row, int center, int width)

@@ -2,6 +2,7 @@
 
 #include "base/Scope.h"
 #include "entity/TextCell.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/LabelRows.h"
 #include "xy/layout/PointLabels.h"
@@ -61,7 +62,7 @@ public:
     }
 
 private:
-    bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == 2; }
+    bool staysHorizontal() const { return m_chart.m_nPointLabelOrientation == LabelTurn::Level; }
 
     std::int64_t neededWidth(SIZE cell) const
     {
@@ -112,16 +113,16 @@ void startPointLabels(const BaseGrph& chart, PictureLayout& picture)
     setPointLabelCell(picture, labelCell(chart));
     picture.nLongestPointLabel = PictureLayout::NO_LIMIT;
     const bool canTurn = chart.m_bPointXAxis && !chart.bHorizontalBars;
-    picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == 3;
+    picture.bPointLabelsSlanted = canTurn && chart.m_nPointLabelOrientation == LabelTurn::Slanted;
     picture.bPointLabelsVertical =
-        canTurn && (chart.m_nPointLabelOrientation == 1 || picture.bPointLabelsSlanted);
+        canTurn && (chart.m_nPointLabelOrientation == LabelTurn::Upright || picture.bPointLabelsSlanted);
     picture.bPointLabelsTwoRows = 0;
 }
 
 bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 {
     if (!hasPointLabels(chart) || chart.bHorizontalBars || picture.bPointLabelsVertical ||
-        picture.bPointLabelsTwoRows || !showsLabels(chart.nXDisplayMode))
+        picture.bPointLabelsTwoRows || !AxisDisplay::hasLabels(chart.nXDisplayMode))
         return false;
     const SIZE full = labelCell(chart);
     setPointLabelCell(picture, full);
@@ -137,7 +138,7 @@ bool fitLevelPointLabels(const BaseGrph& chart, PictureLayout& picture)
 bool CrowdedPointLabels::fit(const BaseGrph& chart, PictureLayout& picture)
 {
     if (!hasPointLabels(chart) || !picture.bPointLabelsTwoRows || chart.m_bHistogram || hasDates(chart) ||
-        chart.m_nPointLabelOrientation != 2)
+        chart.m_nPointLabelOrientation != LabelTurn::Level)
         return false;
     const SIZE now = {picture.nPointLabelWidth, picture.nPointLabelHeight};
     if (countLeftOut(chart, now) == 0)

@@ -1,5 +1,6 @@
 #include "xy/layout/PointLabels.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/Surroundings.h"
 
 #include <algorithm>
@@ -120,9 +121,9 @@ bool hasDates(const BaseGrph& chart)
 bool hasDateContext(const BaseGrph& chart)
 {
     // Only category graphs have captions that tell it, too.
-    const bool isWanted =
-        chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == 0 : chart.nXDateLabelLayout != 1;
-    return hasDates(chart) && isWanted && chart.nXDisplayMode == 0 && !chart.bHorizontalBars &&
+    const bool isWanted = chart.nObjectType == DVOT_GRAPH ? chart.nXDateLabelLayout == DateLabels::WithContext
+                                                          : chart.nXDateLabelLayout != DateLabels::Alone;
+    return hasDates(chart) && isWanted && chart.nXDisplayMode == AxisDisplay::All && !chart.bHorizontalBars &&
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 

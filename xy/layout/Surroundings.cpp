@@ -1,12 +1,11 @@
 #include "xy/layout/Surroundings.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/LabelFont.h"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int HIDDEN_EXTRA_AXIS = 5;
 
 /// Numbers of the extra axes that are drawn on that side.
 std::vector<int> extraAxes(const BaseGrph& chart, bool atTop)
@@ -17,7 +16,7 @@ std::vector<int> extraAxes(const BaseGrph& chart, bool atTop)
         return shown;
     for (int i = 0; i < EXTRA_X_AXES; ++i) {
         const AxisSettings& axis = chart.axes[AxisNumber{i}];
-        if ((atTop ? axis.stExtraTopXAxis : axis.stExtraXAxis).location != HIDDEN_EXTRA_AXIS)
+        if ((atTop ? axis.stExtraTopXAxis : axis.stExtraXAxis).location != AxisDisplay::Nothing)
             shown.push_back(i);
     }
     return shown;
@@ -54,11 +53,6 @@ int mainAxis(const BaseGrph& chart, bool above)
 }
 
 } // namespace
-
-bool showsLabels(int displayMode)
-{
-    return displayMode == 0 || displayMode == 2;
-}
 
 int xLabelSpacing(const BaseGrph& chart)
 {

@@ -4,9 +4,6 @@
 
 // What stands around the plotting area, as the last layout made room for it.
 
-/// An axis with this display mode has labels.
-bool showsLabels(int displayMode);
-
 /// Tick marks, labels, titles and extra axes between the plotting area and the legend.
 int roomAbove(const BaseGrph& chart);
 int roomBelow(const BaseGrph& chart);

@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "entity/FrameLayout.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/layout/AxisBands.h"
 #include "xy/layout/BandTables.h"
 #include "xy/layout/ContourBands.h"
@@ -216,7 +217,7 @@ bool XYLayout::isTitleReached() const
 {
     if (m_chart.m_nCurGraphAndTable == DisplayMode::GraphOnly || m_layout.m_bLongXTitle ||
         m_scales.m_bHistogram || m_chart.xDateMode() || m_picture.bPointLabelsVertical ||
-        m_chart.szXAxisTitle.empty() || !showsLabels(m_chart.nXDisplayMode))
+        m_chart.szXAxisTitle.empty() || !AxisDisplay::hasLabels(m_chart.nXDisplayMode))
         return false;
     const int titleEnd = m_layout.m_rcDataTable.left -
                          rowNameDistance(m_chart, {m_picture.nTableTextWidth, m_picture.nTableTextHeight});
@@ -318,7 +319,8 @@ XYLayout::Sides XYLayout::sidesBeside(int rowNames) const
 XYLayout::Sides XYLayout::withPointLabels(Sides sides) const
 {
     if (!hasPointLabels(m_chart) || m_chart.bHorizontalBars || hasDates(m_chart) ||
-        !(m_scales.xAxis.dSpan > 0) || !showsLabels(m_chart.nXDisplayMode) || m_picture.bPointLabelsVertical)
+        !(m_scales.xAxis.dSpan > 0) || !AxisDisplay::hasLabels(m_chart.nXDisplayMode) ||
+        m_picture.bPointLabelsVertical)
         return sides;
     // The bounds of a histogram stand at the edges of its bars, and were measured with a distance.
     const int widest = m_scales.m_bHistogram ? histogramLabelLength(m_chart) - 2 * m_picture.nPointLabelWidth
@@ -395,7 +397,7 @@ void XYLayout::keepValuesOffFrame(AxisScale& scale, const AxisExtents& extents, 
 {
     const double part = frameWidth() / std::max(length, 1);
     const bool isZoomed = m_chart.nZoomed && m_chart.nZoomReportMode == 0;
-    const bool isAutomatic = fixed == 0 && m_chart.nRangeMarginPercent > 0 && extents.bFound;
+    const bool isAutomatic = fixed == FixedLimits::None && m_chart.nRangeMarginPercent > 0 && extents.bFound;
     // Labels that are counted from the end would move with it.
     if (!isAutomatic || isZoomed || m_chart.m_bPointXAxis || m_chart.xDateMode() || scale.bLog ||
         m_chart.nStepsFromMinimum || part >= 0.5)

@@ -1,5 +1,6 @@
 #include "xy/scaling/AxisControls.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/plot/PlottingMethods.h"
 
 #include <cmath>
@@ -71,13 +72,14 @@ bool AxisControls::makeLogarithmic(const AxisRange& range) const
 {
     if (!(range.dMin > 0 && range.dMax > 0))
         return false;
-    return scaleType == 2 ||
-           (scaleType == 0 && std::ceil(std::log10(range.dMax)) - std::floor(std::log10(range.dMin)) > 3);
+    return scaleType == ScaleType::Logarithmic ||
+           (scaleType == ScaleType::Automatic &&
+               std::ceil(std::log10(range.dMax)) - std::floor(std::log10(range.dMin)) > 3);
 }
 
 AxisControls repaired(AxisControls controls)
 {
-    if (controls.fixed != 3 || controls.max > controls.min)
+    if (controls.fixed != FixedLimits::Both || controls.max > controls.min)
         return controls;
     if (controls.min > controls.max) {
         std::swap(controls.min, controls.max);

@@ -1,19 +1,20 @@
 #pragma once
 
+#include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/Extremes.h"
 
 /// What a host asks of the range of one axis.
 struct AxisControls {
-    int fixed = 0; ///< 0 none, 1 minimum, 2 maximum, 3 both
+    int fixed = FixedLimits::None;
     double min = 0;
     double max = 100;
-    int scaleType = 1; ///< 0 automatic, 1 linear, 2 logarithmic
+    int scaleType = ScaleType::Linear;
     int exponentPreset = 0;
     int exponent = 0;
 
-    bool fixesMin() const { return fixed == 1 || fixed == 3; }
-    bool fixesMax() const { return fixed == 2 || fixed == 3; }
+    bool fixesMin() const { return FixedLimits::hasMin(fixed); }
+    bool fixesMax() const { return FixedLimits::hasMax(fixed); }
     /// Where the data lie, with the ends that the host fixed. Without data the last limits hold.
     AxisRange rangeOf(const Extremes& data) const;
     bool makeLogarithmic(const AxisRange& range) const;

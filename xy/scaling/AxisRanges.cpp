@@ -1,5 +1,6 @@
 #include "xy/scaling/AxisRanges.h"
 
+#include "xy/core/AxisChoices.h"
 #include "xy/scaling/AxisScaling.h"
 #include "xy/scaling/Histogram.h"
 
@@ -64,9 +65,9 @@ AxisRange withRoomForBars(const BaseGrph& c, const AxisExtents& extents, int fix
     const double pixel = 1.2 * (extents.dFoundMax - extents.dFoundMin) / std::max(c.nCanvasWidth, 1);
     const double pixels = std::min(pixel * c.visibleSubsets.GetSize(), 2 * extents.dHalfStep);
     const double half = std::max(c.dBarWidth != 0 ? c.dBarWidth : extents.dHalfStep, pixels) / 2;
-    if (fixed != 1 && fixed != 3)
+    if (!FixedLimits::hasMin(fixed))
         range.dMin = std::min(range.dMin, extents.dFoundMin - half);
-    if (fixed != 2 && fixed != 3)
+    if (!FixedLimits::hasMax(fixed))
         range.dMax = std::max(range.dMax, extents.dFoundMax + half);
     return range;
 }

@@ -1,6 +1,7 @@
 #include "xy/scaling/AxisScaling.h"
 
 #include "platform/numbers.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
 
@@ -10,9 +11,6 @@
 #include <functional>
 
 namespace {
-
-/// Location of an extra x axis that is not shown
-constexpr int HIDDEN = 5;
 
 /// The settings that the steps of an axis depend on, whichever axis it is.
 struct StepSettings {
@@ -127,7 +125,7 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
     const DataAxis axis = {bottom ? ScaledData::X : ScaledData::TopX};
     AxisScaler(c, scale, inUnitsOfData(c, axis, settings), [&] {
         return LabelText::ForXAxis(c, side);
-    }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == 0, categories);
+    }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == LabelTurn::Automatic, categories);
     // Powers of ten have no format.
     if (bottom && c.nXStationLabels && !scale.bLog)
         scale.szLabelFormat.insert(1, "03");
@@ -148,7 +146,7 @@ void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, Axis
     const bool bottom = side == AxisSide::First;
     const AxisSettings& a = c.axes[AxisNumber{extraIndex}];
     const DVEXTRAAXIS& record = bottom ? a.stExtraXAxis : a.stExtraTopXAxis;
-    if (record.location == HIDDEN)
+    if (record.location == AxisDisplay::Nothing)
         return;
     AxisScale& scale =
         (bottom ? scales.extraXAxis : scales.extraTopXAxis)[static_cast<std::size_t>(extraIndex)];
@@ -157,7 +155,7 @@ void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, Axis
     AxisScaler(c, scale,
         {label, tick, label > 0, 0, 0, {record.mask, strnlen(record.mask, sizeof record.mask)}},
         [&] { return LabelText::ForXAxis(c, side, extraIndex); })
-        .run(c.m_nPointLabelOrientation == 0);
+        .run(c.m_nPointLabelOrientation == LabelTurn::Automatic);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "xy/scaling/DataExtents.h"
 
 #include "base/SerialDates.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/scaling/ShownHours.h"
 #include "xy/scaling/StackedSums.h"
@@ -136,7 +137,7 @@ private:
     {
         AxisInWork left = startOn({ScaledData::Y, a}, m_survey.y[a]);
         AxisInWork right = startOn({ScaledData::RightY, a}, m_survey.rightY[a]);
-        if (!left.data.any() && left.controls.fixed == 0 && right.data.any())
+        if (!left.data.any() && left.controls.fixed == FixedLimits::None && right.data.any())
             return findWithLimitZones(right) && repeat(right, left);
         return findWithLimitZones(left) && findSecond(right, left, m_survey.usesRightY[a]);
     }
@@ -144,10 +145,10 @@ private:
     /// They belong to the left side, or to the right one where all subsets are.
     bool findWithLimitZones(AxisInWork& axis)
     {
-        axis.mayBeLogarithmic = c.nLimitZones <= 0 || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
+        axis.mayBeLogarithmic = c.nLimitZones <= LimitZones::None || (c.dUpperLimit > 0 && c.dLowerLimit > 0);
         if (!settle(axis))
             return false;
-        if (c.nLimitZones > 0)
+        if (c.nLimitZones > LimitZones::None)
             makeRoomForLimitZones(axis);
         widen(axis.range, axis.controls, c.nRangeMarginPercent);
         finish(axis);
@@ -157,7 +158,7 @@ private:
     /// The axis on the other side repeats the first one unless it has data or limits of its own.
     bool findSecond(AxisInWork second, const AxisInWork& first, bool hasData)
     {
-        if (!hasData && second.controls.fixed == 0)
+        if (!hasData && second.controls.fixed == FixedLimits::None)
             return repeat(first, second);
         if (!hasData) {
             second.data = first.data;
@@ -234,9 +235,9 @@ private:
         }
         m_scales.m_bUpperLimitShown = range.dMax + 0.333f * span >= upper;
         m_scales.m_bLowerLimitShown = range.dMin - 0.333f * span <= lower;
-        if (m_scales.m_bLowerLimitShown && c.nLimitZones >= 2)
+        if (m_scales.m_bLowerLimitShown && c.nLimitZones >= LimitZones::Lower)
             range.dMin = std::min(range.dMin, lower - 0.2f * span);
-        if (m_scales.m_bUpperLimitShown && c.nLimitZones != 2)
+        if (m_scales.m_bUpperLimitShown && c.nLimitZones != LimitZones::Lower)
             range.dMax = std::max(range.dMax, upper + 0.2f * span);
     }
 
@@ -300,7 +301,7 @@ private:
     void widenX(AxisInWork& x) const
     {
         if (c.m_bPointXAxis) {
-            if (x.controls.fixed != 3)
+            if (x.controls.fixed != FixedLimits::Both)
                 x.range = {x.range.dMin - c.m_fPointAxisMargin, x.range.dMax + c.m_fPointAxisMargin};
             return;
         }
@@ -325,7 +326,7 @@ private:
             return;
         const auto dateAt = [](double timeOfDay) {
             DVDATE date{};
-            readSerialDate(timeOfDay + 35000, 1, date); // any day will do
+            readSerialDate(timeOfDay + 35000, DateMode::From1899, date); // any day will do
             return date;
         };
         const ShownHours hours(c);

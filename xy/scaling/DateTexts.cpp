@@ -13,17 +13,15 @@
 namespace {
 
 // Days are counted from year 1 here, so that no date of a chart lies before the first day.
-constexpr int FROM_YEAR_1 = 2;
-
 double serialOf(const DVDATE& date)
 {
-    return serialDate(date, FROM_YEAR_1);
+    return serialDate(date, DateMode::FromYear1);
 }
 
 DVDATE dateOf(double serial)
 {
     DVDATE date{};
-    readSerialDate(serial, FROM_YEAR_1, date);
+    readSerialDate(serial, DateMode::FromYear1, date);
     return date;
 }
 

@@ -1,5 +1,7 @@
 #include "xy/scaling/LabelText.h"
 
+#include "xy/core/AxisChoices.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -122,7 +124,7 @@ LabelText LabelText::ForXAxis(const BaseGrph& chart, AxisSide side, int extraInd
         applyMask(style, {record.mask, strnlen(record.mask, sizeof record.mask)}, chart.textSeparator());
         style.bNegated = record.labeloption != 0;
     }
-    style.bStations = chart.nXStationLabels != 0 && chart.nPointLabelOrientation != 0;
+    style.bStations = chart.nXStationLabels != 0 && chart.nPointLabelOrientation != LabelTurn::Automatic;
 
     const double fullFactor = unscaledFactor(chart, style.nExponent);
     LabelText text(std::move(style));

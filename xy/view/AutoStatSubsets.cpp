@@ -1,4 +1,5 @@
 #include "resources/Texts.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/view/GeneratedData.h"
 
 #include "base/Debug.h"
@@ -202,7 +203,7 @@ public:
         }
         m_axis.nRightYSubsets += m_original;
         m_axis.szRightYAxisTitle = LoadString(Text::AccumulatedAxisTitle);
-        m_axis.nRightYManualLimits = 3;
+        m_axis.nRightYManualLimits = FixedLimits::Both;
         m_axis.dRightYManualMin = 0;
         m_axis.dRightYManualMax = 103;
     }

@@ -2,6 +2,7 @@
 
 #include "base/Debug.h"
 #include "dvmethods.h"
+#include "xy/core/AxisChoices.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -94,7 +95,7 @@ void restrictToSeveralAxes(GraphSettings& graph, EntitySettings& common)
     if (graph.naSubsetsPerAxis.GetSize() < 2)
         return;
     graph.nHistogramItem = graph.nHorizontalBarItem = graph.nBubbleItem = 0;
-    graph.nLimitZones = 0;
+    graph.nLimitZones = LimitZones::None;
     common.nScrollingSubsets = common.nUserScrollingSubsets = 0;
     graph.nScrollingSubsetsLocked = 1;
     graph.naAutoStatSubsets.RemoveAll();
