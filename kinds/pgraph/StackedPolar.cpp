@@ -23,11 +23,6 @@ bool isLeftOut(const DataMatrix& data, double value)
     return value != 0 && data.isMissingY(value);
 }
 
-bool isCompared(const BaseGrph& chart, int subset)
-{
-    return !chart.m_bComparisonAsNormal && chart.roleOf(subset) != SubsetRole::Plain;
-}
-
 /// Half the width of the last subset's bars.
 double mostBreadth(const BaseGrph& chart, double radius)
 {
@@ -255,12 +250,15 @@ AxisRange stackedRadii(const BaseGrph& chart)
     const DataMatrix data(chart);
     double most = 0;
     const bool fromView = chart.nRangesFromView != 0;
-    const IndexList subsets = fromView ? chart.visibleSubsets : IndexList::Run(0, data.subsets);
+    std::vector<int> subsets;
+    for (const int subset : fromView ? chart.visibleSubsets : IndexList::Run(0, data.subsets))
+        if (!chart.placeOf(subset).isCompared)
+            subsets.push_back(subset);
     for (const int point : fromView ? chart.visiblePoints : IndexList::Run(0, data.points)) {
         double total = 0;
         for (const int subset : subsets) {
             const double value = data.y(subset, point);
-            if (isCompared(chart, subset) || isLeftOut(data, value))
+            if (isLeftOut(data, value))
                 continue;
             total += value;
             most = std::max(most, total);

@@ -292,6 +292,19 @@ TEST(StackedPolarGraph, HasTheColorsOfItsBarsInTheLegendWhateverItsMethod)
     }
 }
 
+TEST(StackedPolarGraph, HasRoomForComparisonSubsetsThatItStacks)
+{
+    PolarPicture chart({{{10, 40}, {100, 10}}, {{10, 60}, {100, 20}}});
+    chart.nPolarMode = 2;
+    chart.nRangeMarginPercent = 0;
+    chart.axes[FIRST_AXIS].nComparisonSubsets = 1;
+    chart.draw(600, 400);
+    EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, 40, 1) << "drawn beside the stack or not at all";
+    chart.naSubsetPlottingMethods = {DVGPM_LINE, DVGPM_LINE};
+    chart.draw(600, 400);
+    EXPECT_NEAR(chart.yAxis[FIRST_POSITION].dMax, 100, 1) << "methods of their own compare nothing";
+}
+
 TEST(StackedPolarGraph, AddsPointsThatLieOnEachOther)
 {
     PolarPicture chart({{{10, 40}, {10, 40}}, {{10, 60}, {100, 60}}});

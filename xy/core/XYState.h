@@ -27,6 +27,9 @@ struct SubsetRun {
 /// What hosts count subsets for, and what charts append theirs for.
 enum class SubsetRole : std::uint8_t { Plain, Comparison, RightY };
 
+/// Where a subset stands when its axis has a stack: in it, before or beside it, or out of sight.
+enum class Standing : std::uint8_t { InStack, Beside, Hidden };
+
 /// What a subset is drawn with and against. Whoever measures, draws or lists subsets asks for it.
 struct SubsetPlace {
     AxisNumber axis = FIRST_AXIS;
@@ -34,9 +37,9 @@ struct SubsetPlace {
     bool topX = false;
     /// Its own plotting method, -1 when the axis's holds
     int method = -1;
-    /// Compared with the others of its axis, or on the other side of it: no part of their stacks, nor drawn
-    /// with their method. Subsets with methods of their own are compared with nothing.
+    /// The comparison method of its axis draws it over the others, be it on their side or on the right one.
     bool isCompared = false;
+    Standing standing = Standing::InStack;
 };
 
 /// Subsets that the chart has appended to those of the host.

@@ -112,8 +112,8 @@ private:
     {
         if (hasOwnMethods())
             return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
-        const bool isApart = isDrawnApart(m_chart, m_chart.placeOf(subset));
-        return (isApart ? m_chart.m_nComparisonMethod : m_chart.m_nAxisMethod)[axis()];
+        const bool isCompared = m_chart.placeOf(subset).isCompared;
+        return isCompared ? m_chart.m_nComparisonMethod[axis()] : m_chart.m_nAxisMethod[axis()];
     }
 
     Sample sampleOf(int method) const
@@ -188,12 +188,10 @@ private:
         if (!m_chart.naLegendSubsets.IsEmpty() && !m_chart.naLegendSubsets.Contains(subset))
             return false;
         const SubsetPlace place = m_chart.placeOf(subset);
-        if (m_chart.m_bHistogram && place.rightY)
-            return false;
-        const bool comparisonsAreStacked =
-            m_chart.m_nStackedPercent || (m_chart.m_bComparisonAsNormal && m_chart.m_nStacked);
-        return !(
-            comparisonsAreStacked && !place.rightY && m_axis == m_chart.m_nCurrentAxis && place.isCompared);
+        // The axis of shares has no units for what is drawn over them.
+        const bool isOverShares = m_chart.m_nStackedPercent && m_axis == m_chart.m_nCurrentAxis &&
+                                  place.isCompared && !place.rightY;
+        return place.standing != Standing::Hidden && !isOverShares;
     }
 
     void addLines()

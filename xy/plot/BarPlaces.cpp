@@ -27,11 +27,17 @@ SubsetPlace placeAt(const BaseGrph& chart, const PlotCall& call, int entry)
     return chart.placeOf(chart.m_naVisibleSubsetsOfAxis[call.position][entry]);
 }
 
+/// Only one axis of a chart has room for sums.
+bool isStacked(const BaseGrph& chart, const SubsetPlace& place)
+{
+    return place.axis == chart.m_nCurrentAxis && place.standing == Standing::InStack;
+}
+
 /// Bars of one method belong together, stacks only against the same scales.
 bool standTogether(const BaseGrph& chart, const SubsetPlace& one, const SubsetPlace& other)
 {
-    const bool isStack = one.axis == chart.m_nCurrentAxis && plottingMethod(chart, one.method).isStacked();
-    return one.method == other.method && (!isStack || (one.rightY == other.rightY && one.topX == other.topX));
+    return one.method == other.method &&
+           (!isStacked(chart, one) || (one.rightY == other.rightY && one.topX == other.topX));
 }
 
 PlotCall withNeighbors(const BaseGrph& chart, PlotCall call)
@@ -52,8 +58,8 @@ int slotsBefore(const BaseGrph& chart, const PlotCall& call, int end)
     int slots = 0;
     for (int entry = 0; entry < end; ++entry) {
         const SubsetPlace place = placeAt(chart, call, entry);
-        const bool continuesStack = stackingOn(chart, call.position, place.method) != Stacking::None &&
-                                    entry > 0 && standTogether(chart, place, placeAt(chart, call, entry - 1));
+        const bool continuesStack = isStacked(chart, place) && entry > 0 &&
+                                    standTogether(chart, place, placeAt(chart, call, entry - 1));
         slots += plottingMethod(chart, place.method).draw == plotBars && !continuesStack;
     }
     return slots;
@@ -71,7 +77,7 @@ int slotsOn(const BaseGrph& chart, AxisPosition position)
         return 0;
     if (stackingOn(chart, position, method) != Stacking::None)
         return 1;
-    const auto isBar = [&](int subset) { return !isDrawnApart(chart, chart.placeOf(subset)); };
+    const auto isBar = [&](int subset) { return !chart.placeOf(subset).isCompared; };
     return static_cast<int>(std::count_if(subsets.begin(), subsets.end(), isBar));
 }
 

@@ -225,13 +225,6 @@ Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code)
                                                             : Stacking::None;
 }
 
-bool isDrawnApart(const BaseGrph& chart, const SubsetPlace& place)
-{
-    return place.isCompared && (!chart.m_bComparisonAsNormal ||
-                                   (place.axis == chart.m_nCurrentAxis &&
-                                       plottingMethod(chart, chart.m_nAxisMethod[place.axis]).isStacked()));
-}
-
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets)
 {
     if (chart.naSubsetPlottingMethods.IsEmpty() || chart.nSubsetOrderKept)

@@ -88,9 +88,6 @@ void forEachMethod(const BaseGrph& chart, Visitor visit)
 Stacking stackingOn(const BaseGrph& chart, AxisPosition position, int code);
 /// The method in the code of a single subset.
 int methodOf(int code);
-/// The comparison method of its axis draws the subset. What is compared with a stack is no part of it, also
-/// where users want to see it as a normal one.
-bool isDrawnApart(const BaseGrph& chart, const SubsetPlace& place);
 
 /// Puts subsets with methods of their own into the order in which they are drawn.
 void orderForDrawing(const BaseGrph& chart, NCUIntArray& subsets);

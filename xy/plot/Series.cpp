@@ -8,16 +8,11 @@
 
 namespace {
 
-bool isDrawn(const BaseGrph& chart, const PlotCall& call, const SubsetPlace& place)
+bool isDrawn(const PlotCall& call, const SubsetPlace& place)
 {
-    if (chart.m_bHistogram && place.rightY)
-        return false;
     // A histogram counts all of them.
-    if (call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES)
-        return true;
-    // On its own side of the axis nothing stands beside stacks that users want to see with them.
-    const bool isHidden = call.comparison && chart.m_bComparisonAsNormal && !place.rightY;
-    return isDrawnApart(chart, place) == call.comparison && !isHidden;
+    const bool drawsAll = call.method == DVGPM_HISTOGRAM || call.entry != PlotCall::ALL_ENTRIES;
+    return place.standing != Standing::Hidden && (drawsAll || place.isCompared == call.comparison);
 }
 
 /// Shades go by turn, also over subsets that other calls draw.
@@ -65,7 +60,7 @@ std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distin
                                : bySigns ? contrast
                                          : nextSubsetColor(chart, shade);
         const SubsetPlace place = chart.placeOf(subset);
-        if (isDrawn(chart, call, place))
+        if (isDrawn(call, place))
             drawn.push_back({subset, place, color});
     }
     return drawn;

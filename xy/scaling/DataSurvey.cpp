@@ -94,7 +94,7 @@ private:
     void takeY(const SubsetPlace& place, const Extremes& values)
     {
         (place.rightY ? m_survey.rightY : m_survey.y)[place.axis].take(values);
-        if (m_hasStacks && place.axis == m_stackedAxis && !addsUp(c, place))
+        if (m_hasStacks && place.axis == m_stackedAxis && place.standing != Standing::InStack)
             m_survey.besideStacks[place.rightY].take(values);
     }
     Extremes& xOf(const SubsetPlace& place) { return place.topX ? m_survey.topX : m_survey.x; }

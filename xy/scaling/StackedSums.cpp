@@ -69,17 +69,12 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
     return false;
 }
 
-bool addsUp(const BaseGrph& c, const SubsetPlace& place)
-{
-    return place.method < 0 ? !place.isCompared : isStackedMethod(c, place.method);
-}
-
 bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 {
     const DataMatrix data(c);
     const auto isNegative = [&](double value) { return value < 0 && !data.isMissingY(value); };
     for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s) {
-        const bool counts = s == subset || addsUp(c, c.placeOf(s));
+        const bool counts = s == subset || c.placeOf(s).standing == Standing::InStack;
         for (int p = 0; counts && p < data.points; ++p)
             if (isNegative(data.y(s, p)))
                 return true;
@@ -90,10 +85,9 @@ bool hasNegativeInStacks(const BaseGrph& c, AxisNumber axis, int subset)
 bool showsShares(const BaseGrph& c, int subset)
 {
     const SubsetPlace place = c.placeOf(subset);
-    if (!c.m_nStackedPercent || place.axis != c.m_nCurrentAxis)
-        return false;
-    return place.method < 0 ? !place.isCompared
-                            : plottingMethod(c, place.method).stacking == Stacking::Percent;
+    const int method = place.method < 0 ? c.m_nAxisMethod[place.axis] : place.method;
+    return c.m_nStackedPercent && place.axis == c.m_nCurrentAxis && place.standing == Standing::InStack &&
+           plottingMethod(c, method).stacking == Stacking::Percent;
 }
 
 double shareOfStack(const BaseGrph& c, int point, double value)
@@ -114,7 +108,7 @@ StackedSums::StackedSums(const BaseGrph& c, std::vector<double>& totals)
     bool areAreas = false;
     for (int s = c.subsetRuns[axis].first; s < c.subsetRuns[axis].end; ++s) {
         const SubsetPlace place = c.placeOf(s);
-        if (!addsUp(c, place))
+        if (place.standing != Standing::InStack)
             continue;
         subsets[place.rightY].push_back(s);
         areAreas = areAreas || plottingMethod(c, place.method).room == EndRoom::Areas;

@@ -13,8 +13,6 @@ bool hasNegativeInStacks(const BaseGrph& chart, AxisNumber axis, int subset = -1
 /// The axis whose subsets are stacked. False when none is, or the chart has x values of its own.
 bool findStackedAxis(const BaseGrph& chart, AxisNumber& axis);
 
-/// The subset is part of the stacks, where its axis has them.
-bool addsUp(const BaseGrph& chart, const SubsetPlace& place);
 /// The subset is drawn as its share of the whole, in percent.
 bool showsShares(const BaseGrph& chart, int subset);
 /// What a value is of the stack at its point, in percent.

@@ -44,7 +44,7 @@ void surveyScales(const BaseGrph& chart, XYScales& scales)
             const SubsetPlace place = chart.placeOf(subset);
             (place.rightY ? scales.rightYAxis : scales.yAxis)[position].bUsed = 1;
             (place.topX ? scales.topXAxis : scales.xAxis).bUsed = 1;
-            scales.m_nNormalSubsetsInView[position] += !place.isCompared;
+            scales.m_nNormalSubsetsInView[position] += place.standing == Standing::InStack;
         }
         if (chart.axes[axis].nRightYAxisAlwaysShown)
             scales.rightYAxis[position].bUsed = 1;

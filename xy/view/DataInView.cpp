@@ -20,7 +20,7 @@ bool stacksOnlyComparisons(const BaseGrph& chart, const NCUIntArray& subsets)
            plottingMethod(chart, chart.m_nAxisMethod[chart.m_nCurrentAxis]).stacking != Stacking::None &&
            std::ranges::all_of(subsets, [&](int subset) {
                const SubsetPlace place = chart.placeOf(subset);
-               return place.isCompared && place.axis == FIRST_AXIS;
+               return place.standing != Standing::InStack && place.axis == FIRST_AXIS;
            });
 }
 

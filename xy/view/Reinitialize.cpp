@@ -98,6 +98,17 @@ void findConstantSubsets(const BaseGrph& chart, SubsetGroups& groups)
     groups.constantSubsets = {constant, chart.nSubsets};
 }
 
+/// What is compared with a stack is no part of it, also where users want to see it as a normal subset: then
+/// it is shown on the right side only.
+void placeBeside(const BaseGrph& chart, SubsetPlace& place)
+{
+    const bool hasStack = place.axis == chart.m_nCurrentAxis &&
+                          plottingMethod(chart, chart.m_nAxisMethod[place.axis]).isStacked();
+    place.isCompared = !chart.m_bComparisonAsNormal || hasStack;
+    const bool isHidden = place.rightY ? chart.m_bHistogram != 0 : hasStack && chart.m_bComparisonAsNormal;
+    place.standing = isHidden ? Standing::Hidden : Standing::Beside;
+}
+
 } // namespace
 
 SubsetPlace BaseGrph::placeOf(int subset) const
@@ -109,14 +120,18 @@ SubsetPlace BaseGrph::placeOf(int subset) const
     const SubsetRole role = roleOf(subset);
     place.rightY = role == SubsetRole::RightY;
     place.topX = nTopXSubsets > 0 && subset >= nSubsets - nTopXSubsets;
-    place.isCompared = naSubsetPlottingMethods.IsEmpty() && role != SubsetRole::Plain;
-    if (naSubsetPlottingMethods.IsEmpty())
+    if (naSubsetPlottingMethods.IsEmpty()) {
+        if (role != SubsetRole::Plain)
+            placeBeside(*this, place);
         return place;
+    }
     const int code = naSubsetPlottingMethods.GetAtSafe(subset);
     const int side = std::clamp(code / 1000, 0, 3);
     place.method = methodOf(code);
     place.rightY = place.rightY || side == 1 || side == 2;
     place.topX = place.topX || side >= 2;
+    if (!plottingMethod(*this, place.method).isStacked())
+        place.standing = Standing::Beside;
     return place;
 }
 
