@@ -66,8 +66,9 @@ private:
         const int subset = m_item.nSubset;
         // Bars around a hub begin with one that is a line, whichever method the host has set.
         const bool hasHub = isStackedPolarChart(m_chart);
-        const int method = hasHub ? DVGPM_LINE : shownMethodOf(subset);
-        const Sample shown = hasHub ? Sample::Box : sampleOf(method);
+        const PlottingMethod& method =
+            hasHub ? plottingMethod(m_chart, DVGPM_LINE) : drawnMethod(methodOfSubset(subset));
+        const Sample shown = hasHub ? Sample::Box : method.sample;
         const bool hasLine = shown == Sample::Line;
         const bool hasPoint = shown == Sample::Symbol || shown == Sample::Disc;
         m_item.nSymbol = hasLine    ? lineSample(m_chart.naSubsetLineTypes.GetAtSafe(subset))
@@ -75,24 +76,15 @@ private:
                                     : BOX_SAMPLE;
         m_item.bHatched = isHatched(shown);
         if (inColor()) {
-            m_item.crSymbol = plottingMethod(m_chart, method).colorOf(m_chart, subset);
+            m_item.crSymbol = method.colorOf(m_chart, subset);
             return;
         }
         m_item.crSymbol = nextSubsetColor(m_chart, m_colorCycle);
-        if (!hasSigns(m_chart, distinctionOf(method, shown)))
+        if (!hasSigns(m_chart, hasHub ? Distinction::Shade : method.distinction))
             return;
         m_item.crSymbol = contrast(!hasLine);
         if (hasLine)
             m_item.crOutline = m_item.crSymbol;
-    }
-
-    /// Of what the plot draws. Smooth curves go by the signs of their points.
-    static Distinction distinctionOf(int method, Sample shown)
-    {
-        if (shown != Sample::Line && shown != Sample::Symbol)
-            return Distinction::Shade;
-        return shown == Sample::Symbol || method == DVGPM_SPLINE ? Distinction::PointType
-                                                                 : Distinction::LineType;
     }
 
     /// Samples of points stand in boxes that look like the plotting area.
@@ -108,7 +100,7 @@ private:
     bool hasOwnMethods() const { return !m_chart.naSubsetPlottingMethods.IsEmpty(); }
     AxisNumber axis() const { return AxisNumber{m_item.nAxis}; }
 
-    int shownMethodOf(int subset) const
+    int methodOfSubset(int subset) const
     {
         if (hasOwnMethods())
             return methodOf(m_chart.naSubsetPlottingMethods.GetAtSafe(subset));
@@ -116,15 +108,16 @@ private:
         return isCompared ? m_chart.m_nComparisonMethod[axis()] : m_chart.m_nAxisMethod[axis()];
     }
 
-    Sample sampleOf(int method) const
+    /// Bubbles that the host has not switched on are drawn as points, and histograms of several subsets as
+    /// lines.
+    const PlottingMethod& drawnMethod(int code) const
     {
-        const Sample sample = plottingMethod(m_chart, method).sample;
-        // Bubbles that the host has not switched on are drawn as points.
-        if (sample == Sample::Disc && !m_chart.nBubbleItem)
-            return Sample::Symbol;
-        if (sample != Sample::Outline)
-            return sample;
-        return !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1 ? Sample::Line : Sample::Box;
+        const PlottingMethod& method = plottingMethod(m_chart, code);
+        if (method.sample == Sample::Disc && !m_chart.nBubbleItem)
+            return plottingMethod(m_chart, DVGPM_POINTS);
+        if (method.sample == Sample::Outline && !hasOwnMethods() && m_chart.visibleSubsets.GetSize() != 1)
+            return plottingMethod(m_chart, DVGPM_LINE);
+        return method;
     }
 
     int pointTypeOf(int subset, Sample sample) const
@@ -135,7 +128,7 @@ private:
 
     bool isHatched(Sample shown) const
     {
-        const Sample drawn = hasOwnMethods() ? shown : sampleOf(m_chart.m_nAxisMethod[axis()]);
+        const Sample drawn = hasOwnMethods() ? shown : drawnMethod(m_chart.m_nAxisMethod[axis()]).sample;
         return !m_chart.naSubsetHatches.IsEmpty() && drawn == Sample::Hatches;
     }
 

@@ -265,7 +265,7 @@ BarPlaces::BarPlaces(const BaseGrph& chart, const PlotCall& call)
       m_stacking(stackingOn(chart, call.position, call.method)),
       m_data(chart),
       m_points(chart, call),
-      m_series(seriesOf(chart, m_call, Distinction::Shade)),
+      m_series(seriesOf(chart, m_call)),
       m_floating(m_stacking == Stacking::None  ? chart.nBarsFloating != 0
                  : m_stacking == Stacking::Sum ? chart.nStacksFloating != 0
                                                : false),

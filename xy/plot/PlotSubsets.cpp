@@ -101,7 +101,7 @@ private:
     void replaceSpots(const PlotCall& call, int oldSpots)
     {
         std::vector<int> subsets;
-        for (const Series& series : seriesOf(m_chart, call, Distinction::Shade))
+        for (const Series& series : seriesOf(m_chart, call))
             subsets.push_back(series.subset);
         const PointsInView points(m_chart, {.firstPoint = m_first, .endPoint = m_end});
         std::vector<int> updated;

@@ -21,6 +21,9 @@ struct PlotCall {
     int entryCount = 1;
 };
 
+/// What tells subsets apart in the monochrome styles: shades, or else signs that all are drawn with in black.
+enum class Distinction { Shade, LineType, PointType };
+
 /// Draws into the data layer and answers how many list entries it used up.
 using Plotter = int (*)(const BaseGrph& chart, const PlotCall& call, Canvas& canvas);
 

@@ -30,6 +30,9 @@ constexpr auto SYMBOL = Sample::Symbol;
 constexpr auto DISC = Sample::Disc;
 constexpr auto OUTLINE = Sample::Outline;
 constexpr auto BANDS = Sample::Bands;
+constexpr auto SHADE = Distinction::Shade;
+constexpr auto DASHES = Distinction::LineType;
+constexpr auto SIGNS = Distinction::PointType;
 
 using T = Text;
 using G = BaseGrph;
@@ -67,86 +70,86 @@ bool isHighLowUndefined(const RBaseEnt& chart)
 /// In the order of the popup menu: points come first where they have x values.
 constexpr PlottingMethod kMethods[] = {
     // number                 points  values draw                 rank room    stacks   compares  partial update
-    //     sample   in menus                        in lists                            offered
+    //     sample   monochrome  in menus                        in lists                            offered
     {DVGPM_POINTS,            VALUE,  UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
-        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+        SYMBOL,  SIGNS,      T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
     {DVGPM_LINE,              ANY,    UP,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
-        LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
+        LINE,    DASHES,     T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
     {DVGPM_STEP,              ANY,    UP,    plotSteps,             1, POINTS, SINGLE,  true,     WITH_WAY,
-        LINE,    T::Step,                        T::ListStep,                        isSet<&G::nStepItem>},
+        LINE,    DASHES,     T::Step,                        T::ListStep,                        isSet<&G::nStepItem>},
     {DVGPM_BAR,               ANY,    UP,    plotBars,             10, BARS,   SINGLE,  false,    ITSELF,
-        HATCHES, T::Bar,                         T::ListBar,                         isSet<&G::nBarItem>},
+        HATCHES, SHADE,      T::Bar,                         T::ListBar,                         isSet<&G::nBarItem>},
     {DVGPM_HORZBAR,           NUMBER, ASIDE, plotBars,             10, BARS,   SINGLE,  false,    NOTHING,
-        HATCHES, T::HorizontalBar,               T::ListHorizontalBar,               isSet<&G::nHorizontalBarItem>},
+        HATCHES, SHADE,      T::HorizontalBar,               T::ListHorizontalBar,               isSet<&G::nHorizontalBarItem>},
     {DVGPM_HORZBARSTACKED,    NUMBER, ASIDE, plotBars,             12, BARS,   SUM,     false,    NOTHING,
-        HATCHES, T::HorizontalBarStacked,        T::ListHorizontalBarStacked,        canStackSideways},
+        HATCHES, SHADE,      T::HorizontalBarStacked,        T::ListHorizontalBarStacked,        canStackSideways},
     {DVGPM_HORZBARSTACKEDPCT, NUMBER, ASIDE, plotBars,             12, BARS,   PERCENT, false,    NOTHING,
-        HATCHES, T::HorizontalBarStackedPercent, T::ListHorizontalBarStackedPercent, canStackSideways},
+        HATCHES, SHADE,      T::HorizontalBarStackedPercent, T::ListHorizontalBarStackedPercent, canStackSideways},
     {DVGPM_POINTS,            NUMBER, UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
-        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+        SYMBOL,  SIGNS,      T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
     {DVGPM_AREA,              ANY,    UP,    plotAreas,            20, AREAS,  SINGLE,  false,    NOTHING,
-        HATCHES, T::Area,                        T::ListArea,                        isSet<&G::nAreaItem>},
+        HATCHES, SHADE,      T::Area,                        T::ListArea,                        isSet<&G::nAreaItem>},
     {DVGPM_STICK,             VALUE,  UP,    plotSticks,           15, POINTS, SINGLE,  false,    ITSELF,
-        LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
+        LINE,    DASHES,     T::Stick,                       T::None,                            isSet<&G::nStickItem>},
     {DVGPM_BARSTACKED,        NUMBER, UP,    plotBars,             12, BARS,   SUM,     false,    ITSELF,
-        HATCHES, T::BarStacked,                  T::ListBarStacked,                  canStack},
+        HATCHES, SHADE,      T::BarStacked,                  T::ListBarStacked,                  canStack},
     {DVGPM_BARSTACKEDPCT,     NUMBER, UP,    plotBars,             12, BARS,   PERCENT, false,    ITSELF,
-        HATCHES, T::BarStackedPercent,           T::ListBarStackedPercent,           canStack},
+        HATCHES, SHADE,      T::BarStackedPercent,           T::ListBarStackedPercent,           canStack},
     {DVGPM_AREASTACKED,       NUMBER, UP,    plotStackedAreas,     15, AREAS,  SUM,     false,    NOTHING,
-        HATCHES, T::AreaStacked,                 T::ListAreaStacked,                 canStackAreas},
+        HATCHES, SHADE,      T::AreaStacked,                 T::ListAreaStacked,                 canStackAreas},
     {DVGPM_AREASTACKEDPCT,    NUMBER, UP,    plotStackedAreas,     15, AREAS,  PERCENT, false,    NOTHING,
-        HATCHES, T::AreaStackedPercent,          T::ListAreaStackedPercent,          canStack},
+        HATCHES, SHADE,      T::AreaStackedPercent,          T::ListAreaStackedPercent,          canStack},
     {DVGPM_POINTSPLUSBFL,     ANY,    UP,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
-        SYMBOL,  T::BestFitLine,                 T::ListBestFitLine,                 isSet<&G::nPointsPlusBestFitLineItem>},
+        SYMBOL,  SIGNS,      T::BestFitLine,                 T::ListBestFitLine,                 isSet<&G::nPointsPlusBestFitLineItem>},
     {DVGPM_POINTSPLUSBFL2,    NUMBER, UP,    plotBestFitLines,      7, POINTS, SINGLE,  true,     NOTHING,
-        SYMBOL,  T::BestFitLine2,                T::ListBestFitLine2,                isSet<&G::nPointsPlusBestFitLine2Item>},
+        SYMBOL,  SIGNS,      T::BestFitLine2,                T::ListBestFitLine2,                isSet<&G::nPointsPlusBestFitLine2Item>},
     {DVGPM_POINTSPLUSBFC,     ANY,    UP,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
-        SYMBOL,  T::BestFitCurve,                T::ListBestFitCurve,                isSet<&G::nPointsPlusBestFitCurveItem>},
+        SYMBOL,  SIGNS,      T::BestFitCurve,                T::ListBestFitCurve,                isSet<&G::nPointsPlusBestFitCurveItem>},
     {DVGPM_POINTSPLUSBFC2,    NUMBER, UP,    plotBestFitCurves,     7, POINTS, SINGLE,  true,     NOTHING,
-        SYMBOL,  T::BestFitCurve2,               T::ListBestFitCurve2,               isSet<&G::nPointsPlusBestFitCurve2Item>},
+        SYMBOL,  SIGNS,      T::BestFitCurve2,               T::ListBestFitCurve2,               isSet<&G::nPointsPlusBestFitCurve2Item>},
     {DVGPM_POINTSPLUSLINE,    ANY,    UP,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
-        SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
+        SYMBOL,  SIGNS,      T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
     {DVGPM_POINTSPLUSSPLINE,  ANY,    UP,    plotPointsAndSplines,  7, POINTS, SINGLE,  true,     NOTHING,
-        SYMBOL,  T::PointsAndSpline,             T::ListPointsAndSpline,             isSet<&G::nPointsPlusSplineItem>},
+        SYMBOL,  SIGNS,      T::PointsAndSpline,             T::ListPointsAndSpline,             isSet<&G::nPointsPlusSplineItem>},
     {DVGPM_SPLINE,            ANY,    UP,    plotSplines,           1, POINTS, SINGLE,  true,     NOTHING,
-        LINE,    T::Spline,                      T::ListSpline,                      isSet<&G::nSplineItem>},
+        LINE,    SIGNS,      T::Spline,                      T::ListSpline,                      isSet<&G::nSplineItem>},
     {DVGPM_HISTOGRAM,         NUMBER, UP,    plotHistogram,        10, BARS,   SINGLE,  false,    NOTHING,
-        OUTLINE, T::Histogram,                   T::ListHistogram,                   isSet<&G::nHistogramItem>},
+        OUTLINE, SHADE,      T::Histogram,                   T::ListHistogram,                   isSet<&G::nHistogramItem>},
     {DVGPM_BUBBLE,            VALUE,  UP,    plotBubbles,           5, POINTS, SINGLE,  false,    ITSELF,
-        DISC,    T::Bubble,                      T::None,                            isSet<&G::nBubbleItem>},
+        DISC,    SHADE,      T::Bubble,                      T::None,                            isSet<&G::nBubbleItem>},
     {DVGPM_RIBBON,            ANY,    UP,    plotRibbons,          19, POINTS, SINGLE,  true,     WITH_WAY,
-        BOX,     T::Ribbon,                      T::ListRibbon,                      isSet<&G::nRibbonItem>},
+        BOX,     SHADE,      T::Ribbon,                      T::ListRibbon,                      isSet<&G::nRibbonItem>},
     {DVGPM_CONTOURLINES,      VALUE,  UP,    plotContourLines,      2, POINTS, SINGLE,  false,    NOTHING,
-        BANDS,   T::ContourLines,                T::ListContourLines,                isSet<&G::nContourLinesItem>},
+        BANDS,   SHADE,      T::ContourLines,                T::ListContourLines,                isSet<&G::nContourLinesItem>},
     {DVGPM_CONTOURCOLORS,     VALUE,  UP,    plotContourColors,     2, POINTS, SINGLE,  false,    NOTHING,
-        BANDS,   T::ContourColors,               T::ListContourColors,               isSet<&G::nContourColorsItem>},
+        BANDS,   SHADE,      T::ContourColors,               T::ListContourColors,               isSet<&G::nContourColorsItem>},
     // High/low items of two, three or four subsets that follow each other. Axes have them all as DVGPM_HIGHLOW.
     {25,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<1>},
+        BOX,     SHADE,      T::HighLow,                     T::ListHighLow,                     isHighLow<1>},
     {26,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::HighLow,                     T::ListHighLow,                     isHighLow<2>},
+        BOX,     SHADE,      T::HighLow,                     T::ListHighLow,                     isHighLow<2>},
     {27,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::HighLowClose,                T::ListHighLowClose,                isHighLow<3>},
+        BOX,     SHADE,      T::HighLowClose,                T::ListHighLowClose,                isHighLow<3>},
     {28,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::OpenHighLowClose,            T::ListOpenHighLowClose,            isHighLow<4>},
+        BOX,     SHADE,      T::OpenHighLowClose,            T::ListOpenHighLowClose,            isHighLow<4>},
     {29,                      ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::CandleStick,                 T::ListCandleStick,                 isHighLow<5>},
+        BOX,     SHADE,      T::CandleStick,                 T::ListCandleStick,                 isHighLow<5>},
     {DVGPM_HIGHLOW,           ANY,    UP,    plotHighLow,           8, BARS,   SINGLE,  false,    ITSELF,
-        BOX,     T::UndefinedHighLow,            T::None,                            isHighLowUndefined},
+        BOX,     SHADE,      T::UndefinedHighLow,            T::None,                            isHighLowUndefined},
 };
 
 /// Around a circle bars have no base line: their number means sticks from the center.
 constexpr PlottingMethod kPolarMethods[] = {
     // number                 points  values draw                 rank room    stacks   compares  partial update
-    //     sample   in menus                        in lists                            offered
+    //     sample   monochrome  in menus                        in lists                            offered
     {DVGPM_POINTS,            ANY,    UP,    plotPoints,            5, POINTS, SINGLE,  true,     ITSELF,
-        SYMBOL,  T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
+        SYMBOL,  SIGNS,      T::Points,                      T::ListPoints,                      isSet<&G::nPointsItem>},
     {DVGPM_LINE,              ANY,    UP,    plotLines,             1, POINTS, SINGLE,  true,     WITH_WAY,
-        LINE,    T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
+        LINE,    DASHES,     T::Line,                        T::ListLine,                        isSet<&G::nLineItem>},
     {DVGPM_BAR,               ANY,    UP,    plotSticks,           10, POINTS, SINGLE,  false,    ITSELF,
-        LINE,    T::Stick,                       T::None,                            isSet<&G::nStickItem>},
+        LINE,    DASHES,     T::Stick,                       T::None,                            isSet<&G::nStickItem>},
     {DVGPM_POINTSPLUSLINE,    ANY,    UP,    plotPointsAndLines,    7, POINTS, SINGLE,  true,     WITH_WAY,
-        SYMBOL,  T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
+        SYMBOL,  SIGNS,      T::PointsAndLine,               T::ListPointsAndLine,               isSet<&G::nPointsPlusLineItem>},
 };
 // clang-format on
 
@@ -157,7 +160,7 @@ static_assert(std::ranges::all_of(kMethods,
     "the popup menu has no command for this number");
 
 constexpr PlottingMethod kNoMethod = {
-    -1, ANY, UP, nullptr, 2, POINTS, SINGLE, false, NOTHING, BOX, T::None, T::None, nullptr};
+    -1, ANY, UP, nullptr, 2, POINTS, SINGLE, false, NOTHING, BOX, SHADE, T::None, T::None, nullptr};
 
 std::span<const PlottingMethod> tableFor(PlacedBy points)
 {

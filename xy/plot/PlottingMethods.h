@@ -39,6 +39,7 @@ struct PlottingMethod {
     bool forComparison;
     Updates updates;
     Sample sample;
+    Distinction distinction;
     /// Names in the popup menu and in the lists of the dialog, which may lack it
     Text menuText;
     Text listText;

@@ -81,9 +81,7 @@ PointPainter::PointPainter(
 void PointPainter::draw()
 {
     SetBkMode(m_dc, TRANSPARENT);
-    const Distinction distinction =
-        m_method.figure == PointFigure::Bubble ? Distinction::Shade : Distinction::PointType;
-    for (const Series& series : seriesOf(m_chart, m_call, distinction)) {
+    for (const Series& series : seriesOf(m_chart, m_call)) {
         if (m_chart.nPlottingStopped)
             return;
         m_series.push_back({series, m_method.line ? m_method.line(series) : SeriesLine({})});

@@ -42,6 +42,11 @@ bool hasSigns(const BaseGrph& chart, Distinction distinction)
     return false;
 }
 
+std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call)
+{
+    return seriesOf(chart, call, plottingMethod(chart, call.method).distinction);
+}
+
 std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction)
 {
     const bool inColor = chart.nActiveViewingStyle <= 0;

@@ -25,12 +25,12 @@ struct Series {
     }
 };
 
-/// What tells subsets apart in the monochrome styles: shades, or else signs that all are drawn with in black.
-enum class Distinction { Shade, LineType, PointType };
 /// Whether the host has given every subset a sign of its own. Without them all have shades.
 bool hasSigns(const BaseGrph& chart, Distinction distinction);
 
 /// The subsets that a call draws, in the order of their axis. A subset has the same color in every call.
+std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call);
+/// The same where something else than its method tells them apart.
 std::vector<Series> seriesOf(const BaseGrph& chart, const PlotCall& call, Distinction distinction);
 
 /// The points that a call draws: places among the points in view, from 0. A category graph draws each at its

@@ -68,7 +68,7 @@ int plotAreas(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
     const bool solid = chart.nActiveDataShadows == SHADOWS_3D && fewEnoughFor3D(chart, call);
     AreaPainter painter(chart, solid ? DEPTH : 0, canvas);
-    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    const std::vector<Series> drawn = seriesOf(chart, call);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         if (chart.nPlottingStopped)
@@ -92,7 +92,7 @@ int plotRibbons(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     // Symbols stand on the background, away from the far side.
     const int nearSide = chart.bHorizontalBars ? INT_MIN : INT_MAX;
     const COLORREF symbolColor = contrastToGround(chart);
-    const std::vector<Series> drawn = seriesOf(chart, call, Distinction::Shade);
+    const std::vector<Series> drawn = seriesOf(chart, call);
     std::vector<AreaEdge> edges;
     for (const Series& series : drawn) {
         const SeriesLine line(chart, call, series);

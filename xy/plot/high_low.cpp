@@ -464,7 +464,7 @@ int plotHighLow(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     PlotCall group = call;
     if (call.entry != PlotCall::ALL_ENTRIES)
         group.entryCount = variant.values;
-    const std::vector<Series> series = seriesOf(chart, group, Distinction::Shade);
+    const std::vector<Series> series = seriesOf(chart, group);
     if (!series.empty())
         HighLowPainter(chart, group, series, variant, canvas).draw();
     return variant.values;

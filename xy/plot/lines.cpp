@@ -23,6 +23,7 @@ public:
     void draw()
     {
         SetBkMode(m_canvas.target(Layer::Data), TRANSPARENT);
+        // Ribbons of many points are lines, too.
         const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType);
         if (lineShadowDistance(m_chart) > 0)
             for (const Series& series : drawn)

@@ -1,3 +1,4 @@
+#include "dvmethods.h"
 #include "xy/plot/PointPainter.h"
 
 int plotPoints(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
@@ -16,8 +17,11 @@ int plotPointsAndLines(const BaseGrph& chart, const PlotCall& call, Canvas& canv
 
 int plotBubbles(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
 {
-    if (!chart.nBubbleItem || chart.m_bPointXAxis)
-        return plotPoints(chart, call, canvas);
+    if (!chart.nBubbleItem || chart.m_bPointXAxis) {
+        PlotCall points = call;
+        points.method = DVGPM_POINTS;
+        return plotPoints(chart, points, canvas);
+    }
     PointPainter(chart, call, {.figure = PointFigure::Bubble}, canvas).draw();
     return 1;
 }

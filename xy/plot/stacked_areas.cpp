@@ -144,7 +144,7 @@ bool isStackedArea(int code)
 std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call)
 {
     if (call.entry == PlotCall::ALL_ENTRIES)
-        return seriesOf(chart, call, Distinction::Shade);
+        return seriesOf(chart, call);
     const NCUIntArray& subsets = chart.m_naVisibleSubsetsOfAxis[call.position];
     std::vector<Series> stacked;
     int last = 0;
@@ -153,7 +153,7 @@ std::vector<Series> stackedSeries(const BaseGrph& chart, const PlotCall& call)
             continue;
         PlotCall single = call;
         single.entry = last = entry;
-        const std::vector<Series> found = seriesOf(chart, single, Distinction::Shade);
+        const std::vector<Series> found = seriesOf(chart, single);
         stacked.insert(stacked.end(), found.begin(), found.end());
     }
     return call.entry == last ? stacked : std::vector<Series>();

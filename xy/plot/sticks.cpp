@@ -21,7 +21,7 @@ public:
     void draw()
     {
         SetBkMode(m_dc, TRANSPARENT);
-        const std::vector<Series> drawn = seriesOf(m_chart, m_call, Distinction::LineType);
+        const std::vector<Series> drawn = seriesOf(m_chart, m_call);
         if (const int shadow = lineShadowDistance(m_chart))
             for (const Series& series : drawn)
                 drawSticks(series, shadow);
