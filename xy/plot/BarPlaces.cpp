@@ -192,38 +192,52 @@ BarSpan BarSlots::group(double middle) const
 
 BarSlot BarSlots::slot(BarSpan group, int index) const
 {
-    const auto [left, right] = group;
     if (m_count == 1)
         return {group};
-    if (!areCrowded()) {
-        const double width = static_cast<double>(right - left) / m_count;
-        const int from = left + ToInt(width * index + 0.5);
-        return {{from, std::max(left + ToInt(width * (index + 1) + 0.5), from + 1)}};
-    }
-    // Each pixel column calls one slot, and those that are called stand in their usual order.
-    const auto called = [this](int column) { return static_cast<int>(m_count * goldenSection(column)); };
-    int before = 0;
-    bool isCalled = false;
-    int ownFrom = left, ownTo = left;
+    if (!areCrowded())
+        return {evenPart(group, index)};
+    const Turn turn = turnOf(group, index);
+    const int column = turn.isCalled ? turn.column : columnBehind(turn);
+    return {{column, column + 1}, turn.isCalled};
+}
+
+BarSpan BarSlots::evenPart(BarSpan group, int index) const
+{
+    const auto [left, right] = group;
+    const double width = static_cast<double>(right - left) / m_count;
+    const int from = left + ToInt(width * index + 0.5);
+    return {from, std::max(left + ToInt(width * (index + 1) + 0.5), from + 1)};
+}
+
+int BarSlots::calledBy(int column) const
+{
+    return static_cast<int>(m_count * goldenSection(column));
+}
+
+BarSlots::Turn BarSlots::turnOf(BarSpan group, int index) const
+{
+    const auto [left, right] = group;
+    Turn turn{left, false, {left, left}};
     for (int column = left; column < right; ++column) {
-        const int slot = called(column);
-        before += slot < index;
-        isCalled |= slot == index;
-        ownFrom += slot < m_ownFirst;
-        ownTo += slot < m_ownEnd;
+        const int slot = calledBy(column);
+        turn.column += slot < index;
+        turn.isCalled |= slot == index;
+        turn.own.from += slot < m_ownFirst;
+        turn.own.to += slot < m_ownEnd;
     }
-    int from = std::min(left + before, right - 1);
-    if (isCalled || (from >= ownFrom && from < ownTo))
-        return {{from, from + 1}, isCalled};
-    // Others leave their pixels to the bars of other calls where one for their own is near.
-    if (ownFrom < ownTo)
-        from = std::clamp(from, ownFrom, ownTo - 1);
-    else
-        for (int aside = 1; aside <= FARTHEST_ASIDE; ++aside)
-            for (const int column : {from + aside, from - aside})
-                if (const int slot = called(column); slot >= m_ownFirst && slot < m_ownEnd)
-                    return {{column, column + 1}, false};
-    return {{from, from + 1}, false};
+    turn.column = std::min(turn.column, right - 1);
+    return turn;
+}
+
+int BarSlots::columnBehind(const Turn& turn) const
+{
+    if (turn.own.from < turn.own.to)
+        return std::clamp(turn.column, turn.own.from, turn.own.to - 1);
+    for (int aside = 1; aside <= FARTHEST_ASIDE; ++aside)
+        for (const int column : {turn.column + aside, turn.column - aside})
+            if (const int slot = calledBy(column); slot >= m_ownFirst && slot < m_ownEnd)
+                return column;
+    return turn.column;
 }
 
 BarScale::BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping)

@@ -48,6 +48,22 @@ private:
     /// What a point has for itself, and how far the next one is
     void fitInto(double room, double step);
 
+    /// The place of a slot where each pixel column calls one, and those that are called stand in their usual
+    /// order.
+    struct Turn {
+        int column;
+        bool isCalled;
+        BarSpan own; ///< columns that call slots of the call that asks
+    };
+
+    /// One of equal parts
+    BarSpan evenPart(BarSpan group, int index) const;
+    int calledBy(int column) const;
+    Turn turnOf(BarSpan group, int index) const;
+    /// Where a slot that isn't called is seen if others leave it room: behind one of its own call, if one is
+    /// near, so that the bars of other calls keep their share.
+    int columnBehind(const Turn& turn) const;
+
     const int m_count;
     const int m_ownFirst;
     const int m_ownEnd;
