@@ -170,26 +170,32 @@ TEST(ComputedSubsets, AreThereOnceHoweverOftenNewDataCome)
         {"template", handInWhole, takeSettings},
         {"template, counted", handInWhole, takeSettings, true},
     };
-    for (const auto& c : cases) {
-        const HostChart first;
-        appendStatistic(first, {1, 2, 3, 4}, kPoints, kAverage);
-        for (int i = 0; i < 3; ++i) {
-            const HostChart other;
-            if (c.takeOver)
-                c.takeOver(first, other);
-            const DVH chart = c.takeOver ? other : first;
-            if (c.setsCount)
-                DVnset(chart, DVP_nSUBSETS, kOwn);
-            c.handIn(chart, {10, 20, 30, 35});
-            DVvset(chart, DVP_naAUTOSTATSUBSETS, &kAverage, 1);
-            DVreinitialize(chart);
-            EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), kOwn + 1) << c.what << i;
-            EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 1) << c.what << i;
-            EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 23.75f) << c.what << i;
-            if (c.takeOver)
-                c.takeOver(chart, first);
+    const struct {
+        int code, subsets;
+        float value;
+    } statistics[] = {{kAverage, 1, 23.75f}, {90, kOwn, 100 / 3.0f}};
+    for (const auto& [code, subsets, value] : statistics)
+        for (const auto& c : cases) {
+            const HostChart first;
+            appendStatistic(first, {1, 2, 3, 4}, kPoints, code);
+            for (int i = 0; i < 3; ++i) {
+                const HostChart other;
+                if (c.takeOver)
+                    c.takeOver(first, other);
+                const DVH chart = c.takeOver ? other : first;
+                if (c.setsCount)
+                    DVnset(chart, DVP_nSUBSETS, kOwn);
+                c.handIn(chart, {20, 10, 30, 35});
+                DVvset(chart, DVP_naAUTOSTATSUBSETS, &code, 1);
+                DVreinitialize(chart);
+                const int beside = DVnget(chart, DVP_nCOMPARISONSUBSETS) + DVnget(chart, DVP_nRIGHTYSUBSETS);
+                EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), kOwn + subsets) << c.what << i;
+                EXPECT_EQ(beside, subsets) << c.what << i;
+                EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), value) << c.what << i;
+                if (c.takeOver)
+                    c.takeOver(chart, first);
+            }
         }
-    }
 }
 
 /// Hosts hand in points of their own subsets alone.

@@ -169,6 +169,31 @@ struct YData {
             store(data.cell(subset, p), std::isfinite(value) ? dividedByPower(value, power) : c.dYNullValue);
         }
     }
+    /// By their values in that subset, with their names
+    void sortPoints(int subset, bool descending) const
+    {
+        const DataMatrix data(c);
+        std::vector<double> values(static_cast<std::size_t>(c.nPoints));
+        for (int p = 0; p < c.nPoints; ++p)
+            values[static_cast<std::size_t>(p)] = data.y(subset, p);
+        std::vector<std::size_t> order(values.size());
+        std::iota(order.begin(), order.end(), std::size_t{0});
+        // What is no number has no place of its own: it goes below all others.
+        const auto less = [&](std::size_t a, std::size_t b) {
+            return std::isnan(values[a]) ? !std::isnan(values[b]) : values[a] < values[b];
+        };
+        std::stable_sort(order.begin(), order.end(),
+            [&](std::size_t a, std::size_t b) { return descending ? less(b, a) : less(a, b); });
+
+        std::vector<std::string> labels;
+        for (const std::size_t from : order)
+            labels.push_back(c.szaPointLabels.GetLabel(static_cast<int>(from)));
+        for (int p = 0; p < c.nPoints; ++p) {
+            const auto to = static_cast<std::size_t>(p);
+            store(subset * c.nPoints + p, values[order[to]]);
+            common.szaPointLabels.SetAtGrow(p, labels[to]);
+        }
+    }
 };
 
 /// Appends computed subsets to a chart whose cells lie subset by subset and whose x axis counts points.
@@ -197,7 +222,7 @@ public:
     void appendAccumulated(int code)
     {
         for (int s = 0; s < m_original; ++s) {
-            sortPoints(s, code == DESCENDING);
+            YData{c, m_graph, m_common}.sortPoints(s, code == DESCENDING);
             append(code, accumulated(c, s),
                 "* " + c.szaSubsetLabels.GetLabel(s) + LoadString(Text::AccumulatedPercent));
         }
@@ -221,31 +246,6 @@ private:
         m_common.szaSubsetLabels.SetAtGrow(c.nSubsets, label);
         ++m_common.nSubsets;
         ++m_graph.naSubsetsPerAxis[0];
-    }
-
-    void sortPoints(int subset, bool descending)
-    {
-        const DataMatrix data(c);
-        std::vector<double> values(static_cast<std::size_t>(c.nPoints));
-        for (int p = 0; p < c.nPoints; ++p)
-            values[static_cast<std::size_t>(p)] = data.y(subset, p);
-        std::vector<std::size_t> order(values.size());
-        std::iota(order.begin(), order.end(), std::size_t{0});
-        // What is no number has no place of its own: it goes below all others.
-        const auto less = [&](std::size_t a, std::size_t b) {
-            return std::isnan(values[a]) ? !std::isnan(values[b]) : values[a] < values[b];
-        };
-        std::stable_sort(order.begin(), order.end(),
-            [&](std::size_t a, std::size_t b) { return descending ? less(b, a) : less(a, b); });
-
-        std::vector<std::string> labels;
-        for (const std::size_t from : order)
-            labels.push_back(c.szaPointLabels.GetLabel(static_cast<int>(from)));
-        for (int p = 0; p < c.nPoints; ++p) {
-            const auto to = static_cast<std::size_t>(p);
-            YData{c, m_graph, m_common}.store(subset * c.nPoints + p, values[order[to]]);
-            m_common.szaPointLabels.SetAtGrow(p, labels[to]);
-        }
     }
 
     const BaseGrph& c;
@@ -274,12 +274,19 @@ void appendStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     AxisSettings& firstAxis, SubsetGroups& groups)
 {
     AppendedStatistics& appended = groups.statistics;
+    const NCUIntArray& present = groups.statisticCodes;
+    const auto isThere = [&](int code) {
+        return appended.hasNewCells &&
+               (code < ASCENDING ? present.Contains(code)
+                                 : present.Contains(ASCENDING) || present.Contains(DESCENDING));
+    };
     // Those that are there already hold for the new values, too.
+    for (const int code : graph.naAutoStatSubsets)
+        if ((code == ASCENDING || code == DESCENDING) && isThere(code) && chart.m_bPointXAxis)
+            for (int s = 0; s < hostSubsets(present, chart.nSubsets); ++s)
+                YData{chart, graph, common}.sortPoints(s, code == DESCENDING);
     if (appended.hasNewCells)
         renewStatistics(chart, graph, common);
-    const auto isThere = [&](int code) {
-        return appended.hasNewCells && code < ASCENDING && groups.statisticCodes.Contains(code);
-    };
     NCUIntArray codes;
     for (const int code : graph.naAutoStatSubsets)
         if (!isValid(code))
