@@ -5,6 +5,7 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
+#include "xy/layout/TableFont.h"
 #include "xy/scaling/Histogram.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/scaling/ValueText.h"
@@ -100,7 +101,7 @@ public:
     {
         const int y = m_chart.m_rcDataTable.top + ToInt(m_cell.cy / 3.5) + m_chart.m_nAlignedTableHeight +
                       row * m_cell.cy;
-        const bool bold = isEmphasized(subset, listIndex);
+        const bool bold = isRowEmphasized(m_chart, subset, listIndex);
         drawRowLabel(subset, y, bold);
         drawCells(CellTexts(m_chart, m_data, subset, listIndex), subset, y, bold);
     }
@@ -111,20 +112,9 @@ private:
         int x;
     };
 
-    /// Rows that the graph shows stand out among those that it does not, and fixed ones among scrolling ones.
-    bool isEmphasized(int subset, int listIndex) const
-    {
-        const bool allListed = m_chart.visibleSubsets.GetSize() == m_chart.graphedSubsets.GetSize();
-        if (m_chart.m_nTableWhatActive == 1 && !m_chart.m_nStackedPercent)
-            return !m_chart.m_bHistogram && !allListed && m_chart.visibleSubsets.Contains(subset);
-        return m_chart.bSubsetScrolling && listIndex >= m_chart.nScrollSubsetsActive;
-    }
-
     void drawRowLabel(int subset, int y, bool bold)
     {
-        FontRequest request = m_chart.FontInForce(FontSet::Label);
-        request.height = m_cell.cy;
-        request.weight = bold ? BOLD : request.weight;
+        const FontRequest request = rowNameFont(m_chart, m_cell, bold);
         const Selected font(m_dc, CreateFont(request));
         const std::string text = m_chart.szaSubsetLabels.GetLabel(subset);
         const int right = m_chart.m_rcDataTable.left - rowNameDistance(m_chart, m_cell);

@@ -901,6 +901,23 @@ TEST(DataTable, IsNoSmallerForValuesThatItShowsAsShares)
     EXPECT_THAT(heights, testing::SizeIs(1));
 }
 
+TEST(DataTable, HasRoomForTheBoldNamesOfRowsInView)
+{
+    Scales chart(DVOT_GRAPH, {1, 2, 3, 4, 5, 6, 7, 8}, 2);
+    const int shown = 1;
+    DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, &shown, 1);
+    chart.set({{DVP_nTABLEWHAT, 1}, {DVP_nGRAPHANDTABLE, 2}});
+    const std::string name(30, 'm');
+    DVszset(chart, DVP_szaSUBSETLABELS, (name + '\t' + name + '\t').c_str());
+    int names = 0;
+    for (const WrittenText& text : writtenTexts(chart, kScreen))
+        if (text.text == name) {
+            ++names;
+            EXPECT_GE(text.box.left, 0);
+        }
+    EXPECT_EQ(names, 2);
+}
+
 TEST(DataTable, StandsBelowTwoPointsOfAnArea)
 {
     Scales chart(DVOT_GRAPH, {30, 50});

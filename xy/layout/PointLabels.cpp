@@ -127,6 +127,29 @@ bool hasDateContext(const BaseGrph& chart)
            chart.m_nCurGraphAndTable == DisplayMode::GraphOnly;
 }
 
+namespace {
+
+bool listsAllSubsets(const BaseGrph& chart)
+{
+    return chart.m_nTableWhatActive == 1 && !chart.m_nStackedPercent;
+}
+
+} // namespace
+
+bool emphasizesRows(const BaseGrph& chart)
+{
+    const int rows = chart.graphedSubsets.GetSize();
+    if (listsAllSubsets(chart))
+        return !chart.m_bHistogram && chart.visibleSubsets.GetSize() != rows;
+    return chart.bSubsetScrolling && rows > chart.nScrollSubsetsActive;
+}
+
+bool isRowEmphasized(const BaseGrph& chart, int subset, int listIndex)
+{
+    return emphasizesRows(chart) && (listsAllSubsets(chart) ? chart.visibleSubsets.Contains(subset)
+                                                            : listIndex >= chart.nScrollSubsetsActive);
+}
+
 bool isTableRow(const BaseGrph& chart, int subset)
 {
     return !chart.constantSubsets.holds(subset) && !(chart.m_bHistogram && chart.placeOf(subset).rightY);

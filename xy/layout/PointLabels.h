@@ -28,5 +28,9 @@ bool hasDateContext(const BaseGrph& chart);
 
 /// The data table leaves out what is drawn as a single line over a histogram.
 bool isTableRow(const BaseGrph& chart, int subset);
+/// Rows that the graph shows stand out among those that it does not, and fixed ones among scrolling ones.
+bool emphasizesRows(const BaseGrph& chart);
+/// `listIndex` is the subset's place among the graphed ones.
+bool isRowEmphasized(const BaseGrph& chart, int subset, int listIndex);
 /// 0 when the chart has no data table.
 int countTableRows(const BaseGrph& chart);

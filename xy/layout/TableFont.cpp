@@ -4,7 +4,6 @@
 #include "xy/layout/LabelFont.h"
 #include "xy/layout/PointLabels.h"
 #include "xy/layout/Surroundings.h"
-#include "xy/layout/WidestLabels.h"
 #include "xy/scaling/Extremes.h"
 #include "xy/scaling/LabelText.h"
 #include "xy/scaling/StackedSums.h"
@@ -117,7 +116,8 @@ private:
 
     bool fitsWidth() const
     {
-        const int names = rowNameRoom(m_chart, m_cell, measureLabel(m_chart, m_cell, m_widest.name));
+        const int names =
+            rowNameRoom(m_chart, m_cell, {measureLabel(m_chart, m_cell, m_widest.name), m_widest.name});
         const int value = valueWidth(
             m_chart, m_cell, m_widest.value, (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
         return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
@@ -157,9 +157,20 @@ private:
 
 } // namespace
 
-int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest)
+FontRequest rowNameFont(const BaseGrph& chart, SIZE cell, bool isEmphasized)
 {
-    return widest + cell.cx / 2 + rowNameDistance(chart, cell);
+    constexpr int BOLD = 800;
+    FontRequest font = chart.FontInForce(FontSet::Label);
+    font.height = cell.cy;
+    font.weight = isEmphasized ? BOLD : font.weight;
+    return font;
+}
+
+int rowNameRoom(const BaseGrph& chart, SIZE cell, const WidestLabel& widest)
+{
+    const int emphasized =
+        emphasizesRows(chart) ? chart.MeasureTitle(rowNameFont(chart, cell, true), widest.text, 0) : 0;
+    return std::max(widest.width, emphasized) + cell.cx / 2 + rowNameDistance(chart, cell);
 }
 
 TableTexts widestTableTexts(const BaseGrph& chart)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "xy/core/BaseGrph.h"
+#include "xy/layout/WidestLabels.h"
 
 #include <functional>
 #include <string>
@@ -13,8 +14,9 @@ struct TableRoom {
     std::function<int(int)> widthBeside;
 };
 
-/// What the names of the rows take when the widest is that long, with its distances.
-int rowNameRoom(const BaseGrph& chart, SIZE cell, int widest);
+FontRequest rowNameFont(const BaseGrph& chart, SIZE cell, bool isEmphasized);
+/// What the names of the rows take with their distances. Any of them may be emphasized where some are.
+int rowNameRoom(const BaseGrph& chart, SIZE cell, const WidestLabel& widest);
 /// The widest name of a row and the widest value of a data table, in any size
 struct TableTexts {
     std::string name;

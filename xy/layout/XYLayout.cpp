@@ -286,7 +286,7 @@ void XYLayout::placeSides()
     int rowNames = 0;
     if (m_chart.m_nCurGraphAndTable != DisplayMode::GraphOnly) {
         const SIZE cell = {m_picture.nTableTextWidth, m_picture.nTableTextHeight};
-        rowNames = rowNameRoom(m_chart, cell, findWidestSubsetLabel(m_chart, cell).width);
+        rowNames = rowNameRoom(m_chart, cell, findWidestSubsetLabel(m_chart, cell));
     }
     const Sides sides = sidesBeside(rowNames);
     m_area.left += sides.left;
