@@ -2,6 +2,7 @@
 #include "WrittenTexts.h"
 
 #include <gtest/gtest.h>
+#include <set>
 #include <vector>
 
 namespace {
@@ -353,16 +354,21 @@ TEST(Exponents, StayAsTheyAreWhenTheChartIsStored)
     }
 }
 
-/// Where the data say 250 instead of 250,000, so do lines, notes and texts at the axes.
+/// Where the data say 250 instead of 250,000, so do lines, notes and texts at the axes. Limits stay the
+/// host's.
 TEST(Exponents, OfRescaledDataAreThoseOfAnnotations)
 {
-    const auto placesOf = [](const Axis& axis, int method, int rescales) {
+    const auto placesOf = [](const Axis& axis, int method, int atRight, int rescales) {
         ExponentChart chart(axis);
         chart.send(400000);
         DVnset(chart, DVP_nEXPONENTSRESCALEDATA, rescales);
         DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
         DVnset(chart, DVP_nPLOTTINGMETHOD, method);
+        DVnset(chart, DVP_nRIGHTYSUBSETS, atRight);
         DVnset(chart, DVP_nSHOWANNOTATIONS, 1);
+        const int side = atRight ? 1000 : 0;
+        DVvset(chart, DVP_naGRAPHANNOTATIONTYPES, &side, 1);
+        DVvset(chart, DVP_naHORIZONTALLINETYPES, &side, 1);
         const bool isShare = method == DVGPM_BARSTACKEDPCT;
         const double value = isShare ? 50 : rescales ? 250 : 250000, other = 2;
         const bool onX = axis.data == DVP_faXDATA, onZ = axis.data == DVP_faZDATA;
@@ -383,22 +389,28 @@ TEST(Exponents, OfRescaledDataAreThoseOfAnnotations)
         if (!onX && !onZ) {
             DVvset(chart, DVP_daYAXISANNOTATIONVALUES, &value, 1);
             DVvset(chart, DVP_szaYAXISANNOTATIONTEXTS, "Here", 1);
+            const double upper = 300000, lower = 100000;
+            DVnset(chart, DVP_nLIMITZONES, isShare ? 0 : 3);
+            DVvset(chart, DVP_dUPPERLIMIT, &upper, 1);
+            DVvset(chart, DVP_dLOWERLIMIT, &lower, 1);
         }
+        const std::set<std::string> placed = {"Note", "Target", "Here", "Upper", "Lower"};
         std::string places;
         for (const WrittenText& text : writtenTexts(chart, {10000, 6400}))
-            if (text.text == "Note" || text.text == "Target" || text.text == "Here")
+            if (placed.contains(text.text))
                 places += text.text + ' ' + std::to_string(text.x) + ' ' + std::to_string(text.y) + '|';
         return places;
     };
     for (const Axis& axis : kAxes)
-        for (const int method : {DVGPM_LINE, DVGPM_BARSTACKEDPCT}) {
-            if (method != DVGPM_LINE && axis.kind != DVOT_GRAPH)
+        for (const auto& [method, atRight] :
+            {std::pair{DVGPM_LINE, 0}, {DVGPM_LINE, 1}, {DVGPM_BARSTACKEDPCT, 0}}) {
+            if (method + atRight != DVGPM_LINE && axis.kind != DVOT_GRAPH)
                 continue;
-            const std::string places = placesOf(axis, method, 0);
+            const std::string places = placesOf(axis, method, atRight, 0);
             EXPECT_NE(places.find("Target"), std::string::npos);
             EXPECT_NE(places.find("Note"), std::string::npos);
-            EXPECT_EQ(placesOf(axis, method, 1), places)
-                << axis.kind << ' ' << axis.exponent << ' ' << method;
+            EXPECT_EQ(placesOf(axis, method, atRight, 1), places)
+                << axis.kind << ' ' << axis.exponent << ' ' << method << ' ' << atRight;
         }
 }
 

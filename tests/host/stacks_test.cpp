@@ -64,6 +64,10 @@ TEST(Stacks, TakeNothingOutOfSight)
             [](DVH c) {
                 setMethods(c, {stacked + right, stacked + right, stacked});
             }},
+        {"areas on both sides", 40, 40, 40,
+            [](DVH c) {
+                setMethods(c, {DVGPM_AREASTACKED, DVGPM_AREASTACKED, DVGPM_AREASTACKED + right});
+            }},
         {"counted at the right", -40, -40, -40,
             [](DVH c) {
                 setMethods(c, {stacked, stacked, stacked});
