@@ -1,6 +1,7 @@
 #include "entity/ChartMenu.h"
 
 #include "entity/Customs.h"
+#include "entity/HelpContexts.h"
 #include "entity/HostMenuItems.h"
 #include "entity/RBaseEnt.h"
 #include "platform/app.h"
@@ -152,13 +153,47 @@ constexpr MenuItem kBorderStyles[] = {
     {Command::InsetBorder, Text::InsetBorder, {}, &kBorderStyle},
 };
 
+template <auto Launch>
+int launch(C& chart)
+{
+    return (chart.*Launch)();
+}
+int showHelp(C& chart)
+{
+    if (const int subject = getHelpContext(chart.GetSafeHwnd()))
+        WinHelp(chart.GetSafeHwnd(), chart.szHelpFile.c_str(), subject);
+    return 1;
+}
+
 constexpr MenuItem kDialogs[] = {
-    {Command::Maximize, Text::MaximizeDialog, &S::nMaximizeItem, {}, isSet<&C::nMaximizeAllowed>},
-    {Command::Customize, Text::CustomizeDialog, &S::nCustomizeItem, {}, isSet<&C::nCustomizeAllowed>, {},
-        [](const C& chart) { return chart.CanCustomize(); }},
-    {Command::Export, Text::ExportDialog, &S::nExportItem, {}, isSet<&C::nExportAllowed>},
+    {Command::Maximize, Text::MaximizeDialog, &S::nMaximizeItem, launch<&C::ShowMaximized>,
+        isSet<&C::nMaximizeAllowed>},
+    {Command::Customize, Text::CustomizeDialog, &S::nCustomizeItem, launch<&C::LaunchCustomize>,
+        isSet<&C::nCustomizeAllowed>, {}, [](const C& chart) { return chart.CanCustomize(); }},
+    {Command::Export, Text::ExportDialog, &S::nExportItem, launch<&C::LaunchExport>,
+        isSet<&C::nExportAllowed>},
 };
-constexpr MenuItem kHelp = {Command::Help, Text::Help, &S::nHelpItem, {}, isClear<&C::nHelpHidden>};
+constexpr MenuItem kHelp = {Command::Help, Text::Help, &S::nHelpItem, showHelp, isClear<&C::nHelpHidden>};
+
+/// The dialog stores what the user chooses there.
+template <auto LaunchPage>
+int customizeOnPage(C& chart)
+{
+    chart.SettleSettings();
+    const HWND window = chart.GetSafeHwnd();
+    (chart.*LaunchPage)();
+    if (chart.GetSafeHwnd() != window)
+        return 1;
+    chart.nCustomsChanged = 1;
+    chart.ApplyChanges();
+    chart.Notify(DVN_POPUPMENU);
+    return 1;
+}
+/// Keys have these commands, the menu does not.
+constexpr MenuItem kPages[] = {
+    {Command::FontPage, {}, {}, customizeOnPage<&C::LaunchFontPage>},
+    {Command::ColorPage, {}, {}, customizeOnPage<&C::LaunchColorPage>},
+};
 
 } // namespace
 
@@ -197,8 +232,8 @@ const MenuItem* find(std::span<const MenuItem> items, Command command)
 bool isShown(const C& chart, const MenuItem& item)
 {
     return (!item.availability || chart.*item.availability != 0) && (!item.offered || item.offered(chart)) &&
-           (!item.setting || !item.setting->fits ||
-               item.setting->fits(chart, item.command - item.setting->zero));
+           (!item.does.setting || !item.does.setting->fits ||
+               item.does.setting->fits(chart, item.command - item.does.setting->zero));
 }
 
 bool isEnabled(const C& chart, const MenuItem& item)
@@ -234,8 +269,12 @@ ChartMenu::ChartMenu(const RBaseEnt& chart) : m_chart(chart), m_menu(CreatePopup
 const MenuItem* ChartMenu::Find(const RBaseEnt& chart, Command command)
 {
     // A kind may have its own idea of a line that the others share.
-    const MenuItem* item = find(chart.MenuItems(), command);
-    return item ? item : find(kCommonLines, command);
+    const std::span<const MenuItem> tables[] = {
+        chart.MenuItems(), kCommonLines, kDialogs, {&kHelp, 1}, kPages};
+    for (const std::span<const MenuItem> items : tables)
+        if (const MenuItem* item = find(items, command))
+            return item;
+    return nullptr;
 }
 
 /// Separators stand only between lines that are there.
@@ -266,7 +305,7 @@ void ChartMenu::appendLine(HMENU menu, const MenuItem& item)
         append(id, item.submenu);
         AppendSubMenu(menu, id, LoadString(item.text));
     }
-    if (item.setting)
-        CheckMenuItem(menu, id, item.command - item.setting->zero == item.setting->value(m_chart));
+    if (const MenuSetting* setting = item.does.setting)
+        CheckMenuItem(menu, id, item.command - setting->zero == setting->value(m_chart));
     EnableMenuItem(menu, id, isEnabled(m_chart, item));
 }

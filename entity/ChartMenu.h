@@ -5,6 +5,7 @@
 #include "platform/menu.h"
 #include "resources/Texts.h"
 
+#include <concepts>
 #include <span>
 
 class RBaseEnt;
@@ -20,13 +21,26 @@ struct MenuSetting {
     bool (*fits)(const RBaseEnt& chart, int value) = nullptr;
 };
 
+/// What a line does: it gives a setting the value that its command stands for, which is then stored with all
+/// that is in force, or it does something else and answers for the whole command.
+struct MenuDeed {
+    using Action = int (*)(RBaseEnt& chart);
+
+    constexpr MenuDeed() = default;
+    constexpr MenuDeed(const MenuSetting* changed) : setting(changed) {}
+    constexpr MenuDeed(std::convertible_to<Action> auto done) : action(done) {}
+
+    const MenuSetting* setting = nullptr;
+    Action action = nullptr;
+};
+
 /// A line of the popup menu, or a separator when it has neither command nor submenu.
 struct MenuItem {
     Command command = {};
     Text text = {};
     /// What the host says: 0 the line is absent, 1 shown, 2 grayed
     int EntitySettings::*availability = nullptr;
-    const MenuSetting* setting = nullptr;
+    MenuDeed does = {};
     /// A further condition
     bool (*offered)(const RBaseEnt& chart) = nullptr;
     std::span<const MenuItem> submenu = {};
@@ -94,7 +108,8 @@ public:
 
     HMENU handle() const { return m_menu; }
 
-    /// The line with that command among those of the kind and those of all kinds; null for none.
+    /// The line with that command among those of the kind and those of all kinds, and where a key does what
+    /// no line offers, what stands for it; null for none.
     static const MenuItem* Find(const RBaseEnt& chart, Command command);
 
 private:

@@ -116,10 +116,9 @@ enum class Command : int {
     MorePlottingMethods = 54060, ///< as if of number 0; from 31 up to 83
     TableAnnotations = 54144,
     XTicksExtended = 54145,
-
-    // All between these are the chart's. New ones come behind the last.
+    // New ones stand here.
+    End, ///< All from the first up to here are the chart's.
     First = Maximize,
-    Last = XTicksExtended,
 
     // Charts around a pole
     PolarLabels = GridInFront,

@@ -1,34 +1,7 @@
 #include "entity/ChartMenu.h"
 #include "entity/Customs.h"
-#include "entity/HelpContexts.h"
 #include "entity/HostMenuItems.h"
 #include "entity/RBaseEnt.h"
-#include "platform/app.h"
-
-#include <algorithm>
-#include <iterator>
-
-namespace {
-
-int showHelp(RBaseEnt& chart)
-{
-    if (const int subject = getHelpContext(chart.GetSafeHwnd()))
-        WinHelp(chart.GetSafeHwnd(), chart.szHelpFile.c_str(), subject);
-    return 1;
-}
-
-/// Commands that are over with what they open.
-constexpr struct {
-    Command command;
-    int (*launch)(RBaseEnt& chart);
-} kLaunchers[] = {
-    {Command::Maximize, [](RBaseEnt& chart) { return chart.ShowMaximized(); }},
-    {Command::Export, [](RBaseEnt& chart) { return chart.LaunchExport(); }},
-    {Command::Customize, [](RBaseEnt& chart) { return chart.LaunchCustomize(); }},
-    {Command::Help, showHelp},
-};
-
-} // namespace
 
 int RBaseEnt::LaunchPopupMenu(int x, int y)
 {
@@ -46,7 +19,7 @@ int RBaseEnt::LaunchPopupMenu(int x, int y)
 int RBaseEnt::OnCommand(WPARAM wParam, LPARAM lParam)
 {
     const Command command{LOWORD(wParam)};
-    if (command < Command::First || command > Command::Last)
+    if (command < Command::First || command >= Command::End)
         return CWnd::OnCommand(wParam, lParam);
     return RunCommand(command);
 }
@@ -60,34 +33,22 @@ int RBaseEnt::RunCommand(Command command)
         Notify(DVN_HOSTMENUITEM);
         return 1;
     }
-    const auto launcher = std::find_if(std::begin(kLaunchers), std::end(kLaunchers),
-        [command](const auto& row) { return row.command == command; });
-    if (launcher != std::end(kLaunchers))
-        return launcher->launch(*this);
-
+    const MenuItem* item = ChartMenu::Find(*this, command);
+    if (item && item->does.action)
+        return item->does.action(*this);
     // The choice is stored with all that is in force.
     SettleSettings();
-    if (command == Command::FontPage || command == Command::ColorPage) {
-        const HWND window = m_hWnd;
-        command == Command::FontPage ? LaunchFontPage() : LaunchColorPage();
-        if (m_hWnd != window)
-            return 1;
-        // The dialog has stored what the user chose there.
-        nCustomsChanged = 1;
-        ApplyChanges();
-        Notify(DVN_POPUPMENU);
+    const MenuSetting* setting = item ? item->does.setting : nullptr;
+    if (setting && !setting->choose(*this, command - setting->zero))
         return 1;
-    }
-    const int wantedFontSize = nUserSetActive ? nUserFontSize : nFontSize;
-    const MenuItem* item = ChartMenu::Find(*this, command);
-    // Some items choose nothing: there is nothing to store in the copy that users customize.
-    if (item && !item->setting && item->offered && item->offered(*this))
-        return OnPopupMenuCommand(command);
-    if (item && item->setting && !item->setting->choose(*this, command - item->setting->zero))
-        return 1;
+    return StoreChoice(command);
+}
+
+int RBaseEnt::StoreChoice(Command command)
+{
     // Layout passes shrink the texts to make a picture fit. Nobody chose that size: it must not be stored.
     if (command < Command::LargeFont || command > Command::SmallFont)
-        nActiveFontSize = wantedFontSize;
+        nActiveFontSize = nUserSetActive ? nUserFontSize : nFontSize;
     storeInForce(inForce(), settings(), nCustomizePrimary ? CustomsCopy::Primary : CustomsCopy::User);
     if (!nCustomizePrimary)
         nUserScrollingSubsets = nScrollSubsetsActive;

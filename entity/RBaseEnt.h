@@ -217,6 +217,9 @@ public:
 
     /// A command of the popup menu.
     int RunCommand(Command command);
+    /// Ends one that has changed what is in force: stores all of that where the user's choices go, shows it
+    /// and tells the host.
+    int StoreChoice(Command command);
     /// Puts what the user has changed in force, rebuilds the picture and shows it.
     void ApplyChanges();
     /// Tells the host, one of the DVN numbers, unless it is being told just that: it need not guard itself

@@ -2,6 +2,9 @@
 #include "dvmethods.h"
 #include "entity/ChartMenu.h"
 #include "kinds/graph/Graph.h"
+#include "kinds/graph3d/SGraph3D.h"
+#include "kinds/pgraph/PGraph.h"
+#include "kinds/pie/PieChart.h"
 #include "kinds/sgraph/SGraph.h"
 
 #include <gmock/gmock.h>
@@ -264,6 +267,26 @@ TEST(GraphMenu, StoresWhatIsInForceWhereNoZoomCanBeUndone)
             EXPECT_EQ(primary ? chart.nDataPrecision : chart.nUserDataPrecision, user ? 5 : 2);
             EXPECT_EQ(primary ? chart.nGridLineControl : chart.nUserGridLineControl, user ? 3 : 1);
         }
+}
+
+void expectToReachCharts(std::span<const MenuItem> items)
+{
+    for (const MenuItem& item : items) {
+        expectToReachCharts(item.submenu);
+        if (item.command != Command::None) {
+            EXPECT_GE(item.command, Command::First);
+            EXPECT_LT(item.command, Command::End);
+        }
+    }
+}
+
+TEST(PopupMenu, HasNoCommandThatChartsTakeForAnothers)
+{
+    expectToReachCharts(Graph().MenuItems());
+    expectToReachCharts(SGraph().MenuItems());
+    expectToReachCharts(PGraph().MenuItems());
+    expectToReachCharts(PieChart().MenuItems());
+    expectToReachCharts(SGraph3D().MenuItems());
 }
 
 } // namespace

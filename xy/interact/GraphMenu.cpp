@@ -151,6 +151,20 @@ bool hasComparisonSubsets(const RBaseEnt& chart)
         [&](int subset) { return graph.roleOf(subset) != SubsetRole::Plain; });
 }
 
+int undoZoomBox(RBaseEnt& chart)
+{
+    auto& graph = static_cast<C&>(chart);
+    graph.SettleSettings();
+    // The key is there without zooming, too, and then a command like any other.
+    if (!graph.nZoomDirections)
+        return graph.StoreChoice(Command::UndoZoom);
+    leaveZoom(graph.graphSettings(), graph.zoomState(), graph.scrolling());
+    graph.nCustomsChanged = 1;
+    graph.ApplyChanges();
+    graph.Notify(DVN_ZOOMOUT);
+    return 1;
+}
+
 } // namespace
 
 namespace GraphMenuLine {
@@ -161,7 +175,7 @@ constexpr MenuItem comparisonAsNormal = {Command::ComparisonAsNormal, Text::Comp
     &S::nComparisonAsNormalItem, &kComparisonAsNormal, hasComparisonSubsets};
 constexpr MenuItem markDataPoints = {
     Command::MarkDataPoints, Text::MarkDataPoints, &S::nMarkDataPointsItem, &kMarkDataPoints};
-constexpr MenuItem undoZoom = {Command::UndoZoom, Text::UndoZoom, &S::nUndoZoomItem, {},
+constexpr MenuItem undoZoom = {Command::UndoZoom, Text::UndoZoom, &S::nUndoZoomItem, undoZoomBox,
     isSet<&C::nZoomDirections, C>, {}, isSet<&C::nZoomed, C>};
 } // namespace GraphMenuLine
 
@@ -212,13 +226,6 @@ int BaseGrph::LaunchPopupMenu(int x, int y)
 
 int BaseGrph::OnPopupMenuCommand(Command command)
 {
-    if (command != Command::UndoZoom || !nZoomDirections) {
-        storeInForce(*this, graphSettings(), settings(), axes);
-        return RBaseEnt::OnPopupMenuCommand(command);
-    }
-    leaveZoom(graphSettings(), zoomState(), scrolling());
-    nCustomsChanged = 1;
-    ApplyChanges();
-    Notify(DVN_ZOOMOUT);
-    return 1;
+    storeInForce(*this, graphSettings(), settings(), axes);
+    return RBaseEnt::OnPopupMenuCommand(command);
 }
