@@ -389,7 +389,10 @@ class ContourGrid::Surrounder {
 public:
     Surrounder(ContourGrid& grid, int level, const Window& window, std::span<const Side> border)
         : m_grid(grid), m_level(level), m_window(window), m_border(border)
-    {}
+    {
+        if (grid.m_hasNarrowGaps)
+            m_area.openOutlines.emplace();
+    }
 
     Area area()
     {
@@ -467,10 +470,10 @@ private:
         const PointF start = m_outline.front();
         m_outline.push_back(start);
         m_isDrawn.push_back(m_isDrawn.front());
-        if (m_grid.m_hasNarrowGaps) {
+        if (m_area.openOutlines) {
             makeCrisp(m_outline);
             close(start);
-            addLines();
+            addOpenOutlines();
         }
         holdNearCanvas(m_outline);
         makeCrisp(m_outline);
@@ -489,8 +492,7 @@ private:
         front = {back.x == start.x ? front.x : back.x, back.y == start.y ? front.y : back.y};
         back = front;
     }
-    /// The parts of an outline that are drawn
-    void addLines()
+    void addOpenOutlines()
     {
         for (std::size_t i = 1; i < m_outline.size();) {
             std::size_t end = i;
@@ -500,7 +502,7 @@ private:
                 std::vector<PointF> line(
                     m_outline.begin() + std::ptrdiff_t(i) - 1, m_outline.begin() + std::ptrdiff_t(end));
                 holdNearCanvas(line);
-                addSimplified(line, m_area.lines.emplace_back());
+                addSimplified(line, m_area.openOutlines->emplace_back());
             }
             i = end + 1;
         }

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -22,14 +23,12 @@ public:
     struct Area {
         std::vector<PointF> points;
         std::vector<int> counts;
-        /// Their outlines without those that would close narrow gaps, when there are any
-        std::vector<std::vector<PointF>> lines;
+        /// Outlines close gaps as narrow as themselves: where there are any, only these parts are drawn.
+        std::optional<std::vector<std::vector<PointF>>> openOutlines;
     };
     /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
     /// order.
     void eachArea(int level, const std::function<void(const Area&)>& fill);
-    /// Areas are drawn without outlines, and those by themselves.
-    bool hasNarrowGaps() const { return m_hasNarrowGaps; }
     /// The lines along which the values pass a level.
     std::vector<std::vector<PointF>> lines(int level);
 

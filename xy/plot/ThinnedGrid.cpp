@@ -145,6 +145,38 @@ bool areConsecutive(const std::vector<int>& lines)
 
 /// So many places on a side are drawn together.
 constexpr int CROWD = 32;
+/// So many single values, one in 32 places, can stand out in a crowd without hiding the rest.
+constexpr std::ptrdiff_t MOST_SINGLE = CROWD * CROWD / 32;
+
+/// So many times farther than others scatter are values that stand out from their row or column, and those
+/// that do from all around
+constexpr float FAR = 4, NEAR = 1.5f;
+
+GridStrip::Least leastOf(const GridSlopes& slopes, float least)
+{
+    const auto& [along, across] = slopes;
+    return {std::max(FAR * along.scatter, least), FAR * along.rise, std::max(FAR * across.scatter, least),
+        std::max(NEAR * std::min(along.scatter, across.scatter), least)};
+}
+
+/// The last node of a place that has a value; there must be one.
+ThinnedGrid::Node lastValueIn(const GridWindow& block, const GridStrip& strip)
+{
+    ThinnedGrid::Node node = {block.bottom - 1, block.right - 1};
+    while (std::isnan(strip.at(node.row, node.column)))
+        node = node.column > block.left ? ThinnedGrid::Node{node.row, node.column - 1}
+                                        : ThinnedGrid::Node{node.row - 1, block.right - 1};
+    return node;
+}
+
+/// The farther out, the earlier. Equal ones stay all over the place.
+auto orderOf(const ThinnedGrid::Outlier& outlier, float most)
+{
+    const auto [row, column] = outlier.node;
+    const std::uint32_t any =
+        (static_cast<std::uint32_t>(row) * 0x9E3779B1U + static_cast<std::uint32_t>(column)) * 0x85EBCA6BU;
+    return std::pair(-most, any ^ any >> 15);
+}
 
 } // namespace
 
@@ -192,14 +224,10 @@ void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least, bool has
 {
     if (m_rows.size() < 2 || m_columns.size() < 2 || (areConsecutive(m_rows) && areConsecutive(m_columns)))
         return;
-    // Among values that scatter anyway, only those far out stand out.
-    constexpr float FAR = 4, NEAR = 1.5f;
-    const auto [along, across] = slopesOf(readRow, m_rows, m_columns);
-    const GridStrip::Least inside = {std::max(FAR * along.scatter, least), FAR * along.rise,
-        std::max(FAR * across.scatter, least),
-        std::max(NEAR * std::min(along.scatter, across.scatter), least)};
+    const GridSlopes slopes = slopesOf(readRow, m_rows, m_columns);
+    const GridStrip::Least inside = leastOf(slopes, least);
     GridStrip::Least atEdge = inside;
-    atEdge.across += FAR * across.rise;
+    atEdge.across += FAR * slopes.across.rise;
     m_isTaken.resize(m_rows.size() * m_columns.size());
     std::vector<std::vector<Found>> crowds(m_columns.size() / CROWD + 1);
     const int last = static_cast<int>(m_rows.size()) - 1;
@@ -238,13 +266,8 @@ void ThinnedGrid::findGaps(int row, const GridStrip& strip)
         const int missing = strip.countMissing(block), all = block.rows() * block.columns();
         if (2 * missing > all)
             m_gaps.push_back(at);
-        Node node = {block.bottom - 1, block.right - 1};
-        if (missing == all || !std::isnan(strip.at(node.row, node.column)))
-            continue;
-        while (std::isnan(strip.at(node.row, node.column)))
-            node = node.column > block.left ? Node{node.row, node.column - 1}
-                                            : Node{node.row - 1, block.right - 1};
-        m_standIns.push_back({node, at});
+        if (missing < all && std::isnan(strip.at(block.bottom - 1, block.right - 1)))
+            m_standIns.push_back({lastValueIn(block, strip), at});
     }
 }
 
@@ -252,24 +275,15 @@ void ThinnedGrid::findGaps(int row, const GridStrip& strip)
 /// the others only a few that stand out most. What is connected stays connected.
 void ThinnedGrid::keepMost(std::vector<Found>& crowd)
 {
-    constexpr std::ptrdiff_t MOST = CROWD * CROWD / 32;
     const auto lines = std::ranges::partition(crowd, &Found::isSingle);
-    const std::span<Found> singles(crowd.begin(), lines.begin());
-    const auto order = [](const Found& found) {
-        // Equal ones stay all over the place.
-        const auto [row, column] = found.outlier.node;
-        const std::uint32_t any =
-            (static_cast<std::uint32_t>(row) * 0x9E3779B1U + static_cast<std::uint32_t>(column)) *
-            0x85EBCA6BU;
-        return std::pair(-found.most, any ^ any >> 15);
-    };
-    const auto kept = singles.first(std::min<std::size_t>(singles.size(), MOST));
-    std::ranges::partial_sort(singles, singles.begin() + std::ssize(kept), {}, order);
-    for (const Found& found : kept)
-        put(found.outlier);
-    for (const Found& found : std::span(crowd).subspan(kept.size()))
+    const auto kept = crowd.begin() + std::min(lines.begin() - crowd.begin(), MOST_SINGLE);
+    std::ranges::partial_sort(crowd.begin(), kept, lines.begin(), {},
+        [](const Found& found) { return orderOf(found.outlier, found.most); });
+    std::for_each(crowd.begin(), kept, [this](const Found& found) { put(found.outlier); });
+    std::for_each(kept, crowd.end(), [this](const Found& found) {
         if ((found.isInWall || !found.isSingle) && !m_isTaken[indexOf(found.outlier.at)])
             put(found.outlier);
+    });
     for (const Found& found : crowd)
         if (found.isInWall)
             m_walls.push_back(found.outlier);

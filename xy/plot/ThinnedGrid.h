@@ -28,7 +28,12 @@ struct SeenGrid {
 bool areUpright(const DataCells& x, const DataCells& y, int rows, int columns);
 
 /// A grid without the lines that nobody can tell apart from those beside them. Nodes between the lines that
-/// are left share their places: of those that do, the one that stands out is seen.
+/// are left share their places, and one of them is seen there. The rule of all that is dense: what stands out
+/// can be seen, and the rest has its share of the picture.
+///
+/// So a place shows the same of its nodes each time, whatever its value is; that gives each height its share.
+/// Where another one stands out from its surroundings it takes the place, unless so many do that they would
+/// hide the rest. Gaps follow the same rule: maps ask `emptyPlaces` for them.
 class ThinnedGrid {
 public:
     /// Keeps all lines.

@@ -126,16 +126,13 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
     for (int level = 0; level < static_cast<int>(levels.size()) && !chart.nPlottingStopped; ++level) {
         const COLORREF color = contourBandColor(chart, level);
         canvas.gdi.SelectCachedBrush(dc, color);
-        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
         grid.eachArea(level, [&](const ContourGrid::Area& area) {
-            if (!grid.hasNarrowGaps()) {
-                PolyPolygon(dc, area.points, area.counts);
-                return;
-            }
-            canvas.gdi.SelectCachedPen(dc, LinePen::none(), color);
+            canvas.gdi.SelectCachedPen(dc, area.openOutlines ? LinePen::none() : LinePen::solid(), color);
             PolyPolygon(dc, area.points, area.counts);
+            if (!area.openOutlines)
+                return;
             canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
-            for (const std::vector<PointF>& line : area.lines)
+            for (const std::vector<PointF>& line : *area.openOutlines)
                 Polyline(dc, line);
         });
     }
