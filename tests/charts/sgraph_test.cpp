@@ -6,6 +6,7 @@
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
 #include "xy/plot/SeriesLine.h"
+#include "xy/plot/ThinnedGrid.h"
 #include "xy/scaling/PlotMapping.h"
 
 #include <gmock/gmock.h>
@@ -265,6 +266,35 @@ float scattered(int i)
     return static_cast<float>(mixed >> 8) / 0x1p24f;
 }
 
+TEST(ThinnedGrid, KnowsASingleValueFromTheNoiseAroundIt)
+{
+    constexpr int SIDE = 400; // Four rows and columns share a place.
+    const struct {
+        const char* what;
+        float levels, higher;
+    } cases[] = {{"noise", 0, 1.8f}, {"noise over a level for each column", 20, 2.7f}};
+    for (const auto& [what, levels, higher] : cases)
+        for (const int at : {58, 133, 270}) {
+            const auto readPlaces = [](int row, std::span<float> x, std::span<float> y) {
+                for (std::size_t i = 0; i < x.size(); ++i)
+                    x[i] = static_cast<float>(i) / 2;
+                std::ranges::fill(y, static_cast<float>(row) / 2);
+            };
+            const auto readHeights = [&](int row, std::span<float> heights) {
+                for (int i = 0; i < std::ssize(heights); ++i)
+                    heights[static_cast<std::size_t>(i)] =
+                        levels * scattered(i) + (row == at && i == at ? higher : scattered(row * SIDE + i));
+            };
+            const ThinnedGrid grid({SIDE, SIDE, {0, 0, 200, 200}, true, readPlaces, readHeights, false, 2});
+            EXPECT_TRUE(std::ranges::any_of(grid.outliers(),
+                [&](const ThinnedGrid::Outlier& found) {
+                    return found.node.row == at && found.node.column == at;
+                }))
+                << what << ": " << at;
+            EXPECT_LT(grid.outliers().size(), 25) << what;
+        }
+}
+
 TEST(Contours, ShowWhatStandsOutAmongMoreValuesThanPixels)
 {
     const struct {
@@ -323,6 +353,23 @@ TEST(Contours, AreAsEmptyAsTheirData)
     for (const int side : {150, 250, 325, DENSE})
         for (const double missing : {0.003, 0.01, 0.1, 0.3, 0.45, 0.6, 0.9})
             EXPECT_NEAR(seenShare(missing, NAN, side), missing, 0.002 + 0.15 * missing) << side;
+    // Between fewer values nobody knows what lies on any side of a missing one.
+    EXPECT_GT(seenShare(0.01, NAN, 60), 0.025);
+}
+
+TEST(Contours, ShowHowManyRowsAreMissingAtEvenDistances)
+{
+    ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
+    for (const int every : {3, 6}) {
+        for (int cell = 0; cell < DENSE * DENSE; ++cell)
+            chart.faZData[cell] = cell / DENSE % every == 0 ? NAN : 0.5f;
+        const Pixels pixels = chart.draw();
+        const RECT& area = chart.rcGraphArea;
+        int empty = 0;
+        for (int y = area.bottom - 205; y < area.bottom - 5; ++y)
+            empty += pixels.at(area.left + area.width() / 2, y) == WHITE;
+        EXPECT_NEAR(empty, 200.0 / every, 10);
+    }
 }
 
 TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)

@@ -17,7 +17,8 @@ constexpr int MOST_IN_RECORD = 32000;
 /// Between lines so far apart in canvas units a single node may cover no pixel.
 constexpr float CLOSE = 2;
 
-/// Lines so far apart are seen one by one: what a value is like between them is anybody's guess.
+/// Lines farther apart are seen one by one, and gaps between them have holes on both sides. Closer ones have
+/// their share (Contours.AreAsEmptyAsTheirData).
 constexpr float FAR = 4;
 
 /// The place of a value that lies a share of the way from one to another. On a logarithmic axis it is nearer
@@ -255,7 +256,7 @@ void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
 /// Its neighbors make room.
 void ContourGrid::keepOpen(Cell at)
 {
-    constexpr float OUTLINE = 1.25f;
+    constexpr float OUTLINE = 1.25f; // with its soft edge
     const Node& low = m_nodes[indexOf(at.row, at.column)];
     // How far the hole reaches toward a neighbor, at the highest level between them
     const auto reach = [&](Cell next) {

@@ -11,7 +11,7 @@ class Places {
 public:
     explicit Places(const LastLines& lines) : m_of(static_cast<std::size_t>(lines.back()) + 1, -1)
     {
-        constexpr double GOLDEN = 0.618;
+        constexpr double GOLDEN = 0.618; // See Contours.ShowHowManyRowsAreMissingAtEvenDistances.
         int first = lines.front();
         for (int place = 0; place < std::ssize(lines); ++place) {
             const int end = lines[static_cast<std::size_t>(place)] + 1;
@@ -78,8 +78,12 @@ public:
     }
 
 private:
-    /// So many in a line, or in a square
+    /// So many in a line, or in a square. With fewer, or if chance could do more, scattered gaps would take
+    /// more than their share (Contours.AreAsEmptyAsTheirData); with more, or if it could do less, islands
+    /// vanish (Contours.ShowWhatIsMissingTogetherHoweverDenseTheyAre).
     static constexpr int TOGETHER = 4;
+    /// Chance does less often than that what stands out.
+    static constexpr double HARDLY = 0.02;
     struct Place {
         int missing = 0;
         bool isEmpty = false;
@@ -103,7 +107,6 @@ private:
     /// on in the next places, and is missed on both sides of it.
     bool standOut(int row, int column)
     {
-        constexpr double HARDLY = 0.02;
         constexpr int FORMS = 3; // level, upright, square
         const double share = std::min(
             missingIn({row - 1, column - 1, row, column + 2}, {row + 1, column - 1, row + 2, column + 2}),

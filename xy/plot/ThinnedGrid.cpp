@@ -35,7 +35,8 @@ struct Lines {
             if (counts[i] > 0)
                 widen(apart[i], sums[i] / counts[i], 0);
     }
-    /// A single one can't move a whole line, however far it stands out: the picture would shake.
+    /// A single one can't move a whole line, however far it stands out: the picture would shake
+    /// (SolidPicture.KeepsItsLinesWhenValuesOfOneStandOut).
     void addHeight(std::size_t line, float height, float before)
     {
         constexpr float MOST = 24;
@@ -145,7 +146,8 @@ bool areConsecutive(const std::vector<int>& lines)
 
 /// So many places on a side are drawn together.
 constexpr int CROWD = 32;
-/// So many single values, one in 32 places, can stand out in a crowd without hiding the rest.
+/// So many single values, one in 32 places, can stand out in a crowd without hiding the rest
+/// (Contours.HideNoPlainUnderItsExceptions).
 constexpr std::ptrdiff_t MOST_SINGLE = CROWD * CROWD / 32;
 
 /// So many times farther than others scatter are values that stand out from their row or column, and those
