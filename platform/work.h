@@ -4,8 +4,24 @@
 
 #include <atomic>
 #include <pthread.h>
+#include <sys/types.h>
 
 namespace dvp {
+
+/// Who does what in this process, and how far it has ended. ProcessEnd.cpp tells the story, and alone writes
+/// what AtWork doesn't.
+struct ProcessState {
+    std::atomic<int> running = 0;      ///< calls and events of the library, one inside the other
+    std::atomic<pthread_t> worker = 0; ///< the thread that they run in
+    std::atomic<pthread_t> ender = 0;  ///< the thread that ends the process, where the worker is another one
+    std::atomic<pid_t> workerId = 0;   ///< the same threads as the system counts them
+    std::atomic<pid_t> enderId = 0;
+    std::atomic<bool> isInLoop = false;      ///< of the host's, where Qt works between events, too
+    std::atomic<bool> standsStill = false;   ///< in such a loop
+    std::atomic<bool> leavesWindows = false; ///< and the clipboard alone
+    std::atomic<bool> leavesFonts = false;   ///< and so makes no more pictures
+};
+extern DVPLATFORM_API ProcessState processState;
 
 /// Held while the library does something for its host, in calls as in events. A thread that ends the process
 /// lets the others finish that first, and they begin nothing new.
@@ -13,31 +29,29 @@ class DVPLATFORM_API AtWork {
 public:
     AtWork()
     {
-        if (s_worker.load(std::memory_order_relaxed) != pthread_self())
+        if (processState.worker.load(std::memory_order_relaxed) != pthread_self())
             takeOver();
         // Only one thread is at work, so it can count in two steps; others look much later.
-        s_running.store(s_running.load(std::memory_order_relaxed) + 1, std::memory_order_relaxed);
+        processState.running.store(
+            processState.running.load(std::memory_order_relaxed) + 1, std::memory_order_relaxed);
     }
-    ~AtWork() { s_running.store(s_running.load(std::memory_order_relaxed) - 1, std::memory_order_release); }
+    ~AtWork()
+    {
+        processState.running.store(
+            processState.running.load(std::memory_order_relaxed) - 1, std::memory_order_release);
+    }
     AtWork(const AtWork&) = delete;
     AtWork& operator=(const AtWork&) = delete;
 
     /// True in all threads but the one that ends the process: it is too late to begin anything.
     static bool isTooLate()
     {
-        const pthread_t ender = s_ender.load(std::memory_order_relaxed);
+        const pthread_t ender = processState.ender.load(std::memory_order_relaxed);
         return ender && ender != pthread_self();
     }
 
 private:
-    /// Handlers and static objects of hosts draw at the end, maybe not in the thread that did so before.
     static void takeOver();
-
-    friend void NoteThread();
-    friend void NoteEvent();
-    friend void LetOthersFinish();
-    static std::atomic<int> s_running; ///< calls and events, one inside the other
-    static std::atomic<pthread_t> s_worker, s_ender;
 };
 
 } // namespace dvp

@@ -1,20 +1,36 @@
 #pragma once
 
-#include <string_view>
-
 namespace dvp {
 
-/// True as soon as the process ends: windows and the clipboard are then left alone. Pictures can be made
-/// until the application object stops, or until parts of what they need have gone. That is why no static
-/// container is ever destroyed.
-bool ProcessEnds();
+// ProcessEnd.cpp tells how a process ends, and why so.
 
-/// Threads of this process, of that name or of any. A copy of a process has only one.
-int CountThreads(std::string_view name = {});
-/// For the thread that ends the process, before what others draw with goes.
-void LetOthersFinish();
-/// Called by each thread that draws and by each event, to know what there is to wait for.
+/// True as soon as the process ends: windows and the clipboard are then left alone.
+bool ProcessEnds();
+/// False when it has ended so far that Qt's fonts are gone. Pictures are made until then.
+bool FontsLive();
+
+/// Held while Qt makes what it then keeps until the process ends, at least the first time.
+class MakesLate {
+public:
+    enum Kind {
+        Fonts,      ///< from a file
+        FontSearch, ///< for a family or a letter
+        Widgets     ///< while they paint
+    };
+    explicit MakesLate(Kind kind);
+    ~MakesLate();
+    MakesLate(const MakesLate&) = delete;
+    MakesLate& operator=(const MakesLate&) = delete;
+
+private:
+    Kind m_kind;
+};
+/// Called by each thread that draws, and by each event.
 void NoteThread();
 void NoteEvent();
+
+/// When the process ends, Qt waits for a thread that copies of the process don't have: those end before that.
+/// To be called when Qt may have started it, with the application or with a window.
+void EndCopiesEarly();
 
 } // namespace dvp

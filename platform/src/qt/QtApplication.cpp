@@ -9,11 +9,8 @@
 #include <QThread>
 
 #include <array>
-#include <atomic>
 #include <clocale>
-#include <cstdio>
 #include <cstdlib>
-#include <iostream>
 #include <string>
 #include <unistd.h>
 #include <utility>
@@ -66,34 +63,12 @@ OwnApplication* ownApplication = nullptr;
 /// A copy of the process that has forked shares the connection to the display, and must leave it alone.
 pid_t process = 0;
 
-std::atomic<bool> processEnds = false;
-/// Late objects of Qt, which fonts need, are no more.
-std::atomic<bool> qtEnds = false;
-
 bool offersClipboard()
 {
     return ownApplication && ownApplication->thread() == QThread::currentThread() && process == ::getpid() &&
            QGuiApplication::platformName() == QLatin1String("xcb") &&
            QGuiApplication::clipboard()->ownsClipboard();
 }
-
-/// What a thread has of its own goes first when the thread ends the process: all of Qt still lives then.
-class EndOfThread {
-public:
-    EndOfThread() { NoteThread(); }
-    ~EndOfThread()
-    {
-        if (::gettid() == ::getpid()) // other threads end without the process
-            processEnds = true;
-        // This asks a clipboard manager to take the contents.
-        if (offersClipboard()) {
-            delete std::exchange(ownApplication, nullptr);
-            qtEnds = true; // all fonts go with it
-        }
-    }
-    EndOfThread(const EndOfThread&) = delete;
-    EndOfThread& operator=(const EndOfThread&) = delete;
-};
 
 void makeApplication()
 {
@@ -105,30 +80,26 @@ void makeApplication()
 
 } // namespace
 
-void EndCopiesEarly()
+bool OwnsApplication()
 {
-    static bool isPrepared = false;
-    if (isPrepared || !ownApplication || CountThreads("QDBusConnection") == 0)
-        return;
-    isPrepared = true;
-    ::on_exit(
-        [](int status, void*) {
-            if (process == ::getpid())
-                return;
-            std::cout.flush();
-            std::fflush(nullptr);
-            ::_exit(status);
-        },
-        nullptr);
+    return ownApplication;
+}
+
+bool HandOverClipboard()
+{
+    if (!offersClipboard())
+        return false;
+    delete std::exchange(ownApplication, nullptr);
+    return true;
 }
 
 bool EnsureQtApplication()
 {
-    if (qtEnds)
+    if (!FontsLive())
         return false;
     if (!QCoreApplication::instance())
         makeApplication();
-    static thread_local const EndOfThread end;
+    NoteThread();
     return qobject_cast<QGuiApplication*>(QCoreApplication::instance()) != nullptr;
 }
 
@@ -138,22 +109,9 @@ bool EnsureWidgets()
            qobject_cast<QApplication*>(QCoreApplication::instance());
 }
 
-void StopDrawingAtExit()
-{
-    std::atexit([] {
-        LetOthersFinish();
-        processEnds = qtEnds = true;
-    });
-}
-
-bool ProcessEnds()
-{
-    return processEnds || AtWork::isTooLate();
-}
-
 bool CanDraw()
 {
-    return !qtEnds && !AtWork::isTooLate() && (!QCoreApplication::instance() || EnsureQtApplication());
+    return FontsLive() && !AtWork::isTooLate() && (!QCoreApplication::instance() || EnsureQtApplication());
 }
 
 bool QtLives()

@@ -9,9 +9,11 @@ bool EnsureQtApplication();
 /// The same for windows, menus and boxes: the host's application must know widgets.
 bool EnsureWidgets();
 
-/// When the process ends, Qt waits for a thread that copies of the process don't have: those end before that.
-/// To be called when Qt may have started it, with the application or with a window.
-void EndCopiesEarly();
+/// True when the application is not the host's.
+bool OwnsApplication();
+/// Gives the desktop what charts have copied, if there is such: the application goes then, and with it all of
+/// Qt's fonts. False when nobody would miss anything.
+bool HandOverClipboard();
 
 /// False without an application, and as soon as the process ends: then no widget may be touched.
 bool QtLives();

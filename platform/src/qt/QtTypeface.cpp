@@ -1,6 +1,7 @@
 #include "platform/src/qt/QtTypeface.h"
 
 #include "platform/app.h"
+#include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/FontFile.h"
 #include "platform/src/qt/QtApplication.h"
 #include "platform/src/qt/Texts.h"
@@ -51,12 +52,6 @@ std::string lower(std::string_view text)
     return result;
 }
 
-/// To be called after Qt has looked for a font: what it has made for that goes early when the process ends.
-void noteSearch()
-{
-    [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
-}
-
 QString familyFor(std::string_view face)
 {
     const std::string name = lower(face);
@@ -66,9 +61,8 @@ QString familyFor(std::string_view face)
     const QString family = QString::fromUtf8(face.data(), qsizetype(face.size()));
     if (family.isEmpty())
         return QString::fromLatin1(kLastResort);
-    const bool isInstalled = QFontDatabase::hasFamily(family);
-    noteSearch();
-    return isInstalled ? family : QString::fromLatin1(kLastResort);
+    const MakesLate search(MakesLate::FontSearch);
+    return QFontDatabase::hasFamily(family) ? family : QString::fromLatin1(kLastResort);
 }
 
 /// Each letter reaches to the next one on its right, so that all are as wide as the text. Marks and the
@@ -158,10 +152,10 @@ const Typeface* Typeface::of(std::string_view face, bool bold, bool italic)
         family = families.emplace(name, familyFor(face.substr(0, 31))).first;
     }
     std::unique_ptr<QtTypeface>& typeface = all[{family->second, bold, italic}];
-    if (!typeface)
+    if (!typeface) {
+        const MakesLate fonts(MakesLate::Fonts);
         typeface = std::make_unique<QtTypeface>(family->second, bold, italic);
-    // What the first font has made goes early, too.
-    [[maybe_unused]] static const bool once = (StopDrawingAtExit(), true);
+    }
     return typeface.get();
 }
 
@@ -231,9 +225,9 @@ QtTypeface::Source QtTypeface::source(int number) const
     if (source.font != m_file)
         return source;
     // Pages keep texts as such only with fonts that Qt has found. It may have found another edition.
+    const MakesLate search(MakesLate::FontSearch);
     if (!m_painted)
         m_painted = QRawFont::fromFont(m_font);
-    noteSearch();
     return m_painted->fontTable("head") == m_file.fontTable("head") ? Source{*m_painted} : source;
 }
 
@@ -255,6 +249,7 @@ void QtTypeface::shape(std::u16string_view letters, Line* line, std::vector<Room
     const QString text = Borrowed(letters);
     if (!rooms && text.size() == 1 && line && placeFromFile(text, *line))
         return;
+    const MakesLate search(MakesLate::FontSearch);
     QTextLayout layout(text, m_font);
     QTextOption option;
     option.setUseDesignMetrics(true);
@@ -263,7 +258,6 @@ void QtTypeface::shape(std::u16string_view letters, Line* line, std::vector<Room
     layout.beginLayout();
     const QTextLine row = layout.createLine();
     layout.endLayout();
-    noteSearch();
     if (!row.isValid())
         return;
     if (line) {

@@ -11,7 +11,6 @@
 #include <QScrollBar>
 
 #include <algorithm>
-#include <cstdlib>
 #include <exception>
 #include <unordered_map>
 #include <utility>
@@ -186,11 +185,14 @@ void Resize(QWidget& widget, int width, int height)
     widget.resize(std::clamp(width, 0, kFarthest), std::clamp(height, 0, kFarthest));
 }
 
-/// What Qt makes only when it paints goes first when the process ends, maybe under the hands of a thread that
-/// paints: it is made here, so that there is a time before it goes.
+/// Has Qt make what it needs to paint, so that there is a time before that goes.
 void paintOnce()
 {
-    [[maybe_unused]] static const bool once = (QScrollBar().grab(), std::atexit(LetOthersFinish) == 0);
+    static bool isDone = false;
+    if (std::exchange(isDone, true))
+        return;
+    const MakesLate widgets(MakesLate::Widgets);
+    QScrollBar().grab();
 }
 
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
