@@ -13,6 +13,7 @@ bool FontsLive();
 class MakesLate {
 public:
     enum Kind {
+        Application,
         Fonts,      ///< from a file
         FontSearch, ///< for a family or a letter
         Widgets     ///< while they paint
@@ -24,6 +25,7 @@ public:
 
 private:
     Kind m_kind;
+    bool m_isFirst;
 };
 /// Called by each thread that draws, and by each event.
 void NoteThread();

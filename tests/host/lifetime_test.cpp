@@ -264,6 +264,16 @@ TEST(Lifetime, EndsAtOnce)
                 for (std::atomic<bool> isBusy = true; isBusy;)
                     ;
             }},
+        {"while charts begin in another thread",
+            [] {
+                std::thread([] {
+                    for (;;)
+                        draw("First");
+                }).detach();
+                std::this_thread::sleep_for(std::chrono::milliseconds(4));
+                ::alarm(2);
+                std::exit(0);
+            }},
         {"when a static object waits for the thread of the charts",
             [] {
                 static std::optional<ChartsInAThread> charts; // goes after what Qt makes for them

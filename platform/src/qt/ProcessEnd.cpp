@@ -6,7 +6,8 @@
 //
 //  1. What the thread that ends the process has of its own. If it is the first thread and has drawn, windows
 //     and the clipboard are left alone from here on. Where the desktop shows a copied chart, Qt's application
-//     goes now: it asks a clipboard manager to take the copy, which needs all of Qt.
+//     goes now: it asks a clipboard manager to take the copy, which needs all of Qt. And where charts only
+//     begin in another thread, the first one waits until step 3 can stop them.
 //  2. Handlers and static objects of the host's that came after the charts. They may draw.
 //  3. Charts in another thread. It finishes what it is doing and begins nothing new: its calls are refused,
 //     its events do nothing, and a loop of events stands still. That comes before any of Qt's late objects
@@ -90,6 +91,16 @@ private:
     int m_looks = 0;
 };
 
+/// As long as the worker is busy with that
+void waitFor(Watched& worker, bool (*isBusy)())
+{
+    constexpr auto kLongest = 5s; // the host may never come back from what it was told
+    const auto end = std::chrono::steady_clock::now() + kLongest;
+    do
+        std::this_thread::sleep_for(1ms);
+    while (isBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
+}
+
 /// A loop would go on, the host's as that of a dialog. It may when the end waits for it: a static object
 /// joins its thread.
 void standStillInLoop()
@@ -116,13 +127,30 @@ void letOthersFinish()
     processState.enderId = ::gettid();
     processState.ender = pthread_self();
     Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
-    constexpr auto kLongest = 5s;                   // the host may never come back from what it was told
-    const auto end = std::chrono::steady_clock::now() + kLongest;
-    do
-        std::this_thread::sleep_for(1ms);
-    while (!processState.standsStill && (processState.running > 0 || processState.isInLoop) &&
-           !worker.rests() && std::chrono::steady_clock::now() < end);
+    waitFor(worker,
+        [] { return !processState.standsStill && (processState.running > 0 || processState.isInLoop); });
 }
+
+/// Charts that begin in another thread can't be stopped before Qt has made its first objects, and there is no
+/// handler yet that would come before these go.
+class EndOfFirstThread {
+public:
+    EndOfFirstThread() = default;
+    ~EndOfFirstThread()
+    {
+        Watched worker(processState.workerId);
+        if (::gettid() == ::getpid() && processState.making > 0 && processState.workerId != ::gettid())
+            waitFor(worker, [] { return processState.making > 0; });
+    }
+    EndOfFirstThread(const EndOfFirstThread&) = delete;
+    EndOfFirstThread& operator=(const EndOfFirstThread&) = delete;
+};
+
+/// The first thread loads the library, as a rule.
+[[maybe_unused]] const bool isFirstThreadKnown = [] {
+    static thread_local const EndOfFirstThread end;
+    return true;
+}();
 
 /// True in exit(), which runs handlers and the ends of static objects.
 bool endsProcess()
@@ -189,17 +217,22 @@ void NoteEvent()
         std::atexit(letOthersFinish);
 }
 
-MakesLate::MakesLate(Kind kind) : m_kind(kind) {}
+MakesLate::MakesLate(Kind kind) : m_kind(kind)
+{
+    static std::array<bool, 4> isKnown;
+    m_isFirst = !std::exchange(isKnown[kind], true);
+    processState.making += m_isFirst;
+}
 
 MakesLate::~MakesLate()
 {
-    static std::array<bool, 3> isKnown;
-    if (std::exchange(isKnown[m_kind], true))
+    if (!m_isFirst)
         return;
-    if (m_kind == Widgets)
-        std::atexit(letOthersFinish); // pictures do without
-    else
+    if (m_kind == Fonts || m_kind == FontSearch)
         StopDrawingAtExit();
+    else
+        std::atexit(letOthersFinish);
+    --processState.making;
 }
 
 void StopDrawingAtExit()

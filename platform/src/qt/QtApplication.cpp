@@ -73,6 +73,7 @@ bool offersClipboard()
 void makeApplication()
 {
     const KeepLocale keep;
+    const MakesLate application(MakesLate::Application);
     ownApplication = new OwnApplication;
     process = ::getpid();
     EndCopiesEarly();
