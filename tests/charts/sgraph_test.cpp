@@ -379,12 +379,16 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
         bool (*isIn)(int row, int column, int at);
         int pixels;
     } gaps[] = {
-        {"a row", [](int row, int, int at) { return row == at; }, 450},
+        {"a row", [](int row, int, int at) { return row == at; }, 420},
         {"a column", [](int, int column, int at) { return column == at; }, 225},
-        {"an island", [](int row, int column, int at) { return row / 2 == at / 2 && column / 2 == at / 2; },
+        {"an island", // beside the corner, which the axes hide
+            [](int row, int column, int at) {
+                const int place = std::max(at / 2, 1);
+                return row / 2 == place && column / 2 == place;
+            },
             1},
     };
-    for (const int side : {325, DENSE})
+    for (const auto& [side, height] : {std::pair{430, 700}, {325, 400}, {DENSE, 400}})
         for (const float noise : {0.0f, 6.0f})
             for (const auto& gap : gaps)
                 for (const int at : {0, side / 3, side - 1}) {
@@ -393,7 +397,7 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
                         for (int column = 0; column < side; ++column, ++cell)
                             chart.faZData[cell] =
                                 gap.isIn(row, column, at) ? NAN : noise * (scattered(cell) - 0.5f);
-                    const Pixels pixels = chart.draw();
+                    const Pixels pixels = chart.draw(600, height);
                     const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
                     const POINT start = places.at(0, 4), end = places.at(4, 0);
                     int empty = 0;

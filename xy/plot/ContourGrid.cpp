@@ -188,6 +188,8 @@ void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& thinned)
     const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
     for (const auto& [row, column] : emptyPlaces(readHeights, thinned.rows(), thinned.columns()))
         leaveOut(nodesOf(thinned, {row, column}));
+    if (m_hasNarrowGaps)
+        alignNarrowGaps();
     if (m_isWhole)
         return;
     Bands bands(m_levels);
@@ -224,6 +226,20 @@ void ContourGrid::leaveOut(const Window& nodes)
     mark({std::max(cells.top - 1, 0), std::max(cells.left - 1, 0), std::min(cells.bottom + 1, m_rows - 1),
              std::min(cells.right + 1, m_columns - 1)},
         NARROW);
+}
+
+/// Areas end between pixels there, so that gaps a pixel wide are seen wherever they lie.
+void ContourGrid::alignNarrowGaps()
+{
+    for (int row = 0; row + 1 < m_rows; ++row)
+        for (int column = 0; column + 1 < m_columns; ++column)
+            if ((marks({row, column}) & (GAP | NARROW)) == (GAP | NARROW))
+                for (int i = 0; i < CORNERS; ++i) {
+                    const auto [down, aside] = Cell{row, column}.corner(i);
+                    Node& node = m_nodes[indexOf(down, aside)];
+                    node.x = std::ceil(node.x) - 0.5f;
+                    node.y = std::ceil(node.y) - 0.5f;
+                }
 }
 
 void ContourGrid::mark(const Window& cells, std::uint8_t with)

@@ -57,6 +57,7 @@ private:
     Window nodesOf(const ThinnedGrid& thinned, ThinnedGrid::Node place) const;
     void leaveGaps(const Data& data, const ThinnedGrid& thinned);
     void leaveOut(const Window& nodes);
+    void alignNarrowGaps();
     void mark(const Window& cells, std::uint8_t with);
     void showOutliers(const Data& data, const ThinnedGrid& thinned);
     void keepOpen(Cell at);
