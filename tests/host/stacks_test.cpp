@@ -169,7 +169,10 @@ TEST(Stacks, OfSharesShowWhatStandsOutAmongMorePointsThanPixels)
     constexpr DVSIZE size = {200, 150};
     for (const int method : {DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKEDPCT, DVGPM_HORZBARSTACKEDPCT}) {
         const HostChart chart;
-        const std::vector<float> calm(2 * POINTS, 50);
+        // Others like it don't hide it, be they seen themselves.
+        std::vector<float> calm(2 * POINTS, 50);
+        for (const int other : {270, 285, 330})
+            calm[static_cast<std::size_t>(other)] = 200;
         DVnset(chart, DVP_nSUBSETS, 2);
         DVnset(chart, DVP_nPOINTS, POINTS);
         DVvset(chart, DVP_faYDATA, calm.data(), 2 * POINTS);
@@ -193,7 +196,7 @@ TEST(Stacks, OfSharesShowWhatManyPointsHaveOnTheirPartOfTheWidth)
     const int colors[] = {red, 0xC00000};
     const double missing = -1;
     for (const int method : {DVGPM_AREASTACKEDPCT, DVGPM_BARSTACKEDPCT})
-        for (const auto& [rhythm, days] : {std::pair{7, 5}, {4, 1}})
+        for (const auto& [rhythm, days] : {std::pair{7, 5}, {4, 1}, {50, 49}})
             for (const int points : {900, 2100, 20'000}) {
                 const HostChart chart;
                 std::vector<float> values(2 * static_cast<std::size_t>(points), 50);

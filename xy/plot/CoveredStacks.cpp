@@ -10,19 +10,29 @@
 
 namespace {
 
-/// Pixel columns on each side that an outlier is compared with.
+// `compare --only shares` counts values that nobody sees. It and the tests named here notice other numbers.
+
+/// Pixel columns on each side that an outlier is compared with. Among fewer, chance has common values miss or
+/// rare ones there (shares); more take time.
 constexpr std::size_t AROUND = 32;
-/// So many columns side by side are compared with the same ones.
+/// So many columns side by side are compared with the same ones, to save time. With more, those at the ends
+/// have only strangers around them (shares).
 constexpr std::size_t TOGETHER = 8;
-/// So many outliers among them are all seen, of more only the greatest among its neighbors: they have a share
-/// of the width already, or are no more than noise.
+/// So many outliers among them are all seen; fewer, and they would hide each other
+/// (Stacks.OfSharesShowWhatStandsOutAmongMorePointsThanPixels). Of more only the greatest among its neighbors
+/// is: they have a share of the width already, or are no more than noise, which would take all of it
+/// (Stacks.OfSharesShowWhatManyPointsHaveOnTheirPartOfTheWidth).
 constexpr int FEW = 4;
-/// In percents of the stack, added up over the subsets
-constexpr float LEAST_DISTANCE = 2;
-/// In percents, too: more lies outside of all pictures.
-constexpr double MOST_SHARE = 1e6;
-/// One or two may be seen by chance, and tell nothing of the next.
+/// So many like it make a place common. One may be seen by chance, and tells nothing of the next
+/// (Stacks.OfSharesShowWhatStandsOutAmongMorePointsThanPixels); with more, common ones pass for outliers and
+/// hide the true ones (shares).
 constexpr std::size_t SOME = 3;
+/// In percents of the stack, added up over the subsets: what is less moves an edge by a hundredth of the
+/// height. It only saves the trouble.
+constexpr float LEAST_DISTANCE = 2;
+/// In percents, too. Sums close to 0 have shares without end, which must still be counted; all of these lie
+/// outside of the picture.
+constexpr double MOST_SHARE = 1e6;
 
 /// The shares that one subset has in some of the places that are seen, by and large.
 class UsualShares {
@@ -47,8 +57,10 @@ public:
     }
 
 private:
+    /// Coarser ones would lump outliers together with others (shares).
     static constexpr std::size_t STEPS = 32;
-    static constexpr float LEAST_SPAN = 16;
+    /// Finer ones would part what looks the same.
+    static constexpr float LEAST_SPAN = STEPS * LEAST_DISTANCE / 4;
 
     std::size_t stepOf(float share) const { return static_cast<std::size_t>((share - m_low) * m_steps); }
 
@@ -142,12 +154,8 @@ CoveredStacks::Outlier CoveredStacks::outlierIn(
     return found.distance > LEAST_DISTANCE ? found : Outlier{};
 }
 
-void CoveredStacks::choose()
+std::vector<CoveredStacks::Outlier> CoveredStacks::findOutliers(const std::vector<int>& samples) const
 {
-    readShares();
-    std::vector<int> samples;
-    for (std::size_t column = 0; column < m_columns.size(); ++column)
-        samples.push_back(sampleOf(column));
     std::vector<Outlier> outliers;
     for (std::size_t column = 0; column < m_columns.size();) {
         const std::span<const int> seen = around(samples, column + TOGETHER / 2, AROUND);
@@ -161,6 +169,16 @@ void CoveredStacks::choose()
         for (const std::size_t end = std::min(column + TOGETHER, m_columns.size()); column < end; ++column)
             outliers.push_back(outlierIn(column, seen, isUsual));
     }
+    return outliers;
+}
+
+void CoveredStacks::choose()
+{
+    readShares();
+    std::vector<int> samples;
+    for (std::size_t column = 0; column < m_columns.size(); ++column)
+        samples.push_back(sampleOf(column));
+    const std::vector<Outlier> outliers = findOutliers(samples);
     m_areCovered.assign(static_cast<std::size_t>(m_count), true);
     std::size_t last = 0; // that was chosen for its outlier
     for (std::size_t column = 0; column < m_columns.size(); ++column) {
@@ -176,6 +194,7 @@ bool CoveredStacks::standsOut(const std::vector<Outlier>& outliers, std::size_t 
     const float distance = outliers[column].distance;
     if (distance == 0)
         return false;
+    // Lesser ones take nothing from it.
     const auto isLike = [=](const Outlier& other) { return other.distance >= distance / 2; };
     if (std::ranges::count_if(around(outliers, column, AROUND), isLike) <= FEW)
         return true;

@@ -6,8 +6,9 @@
 #include <vector>
 
 /// Stacks of shares all have the same height: of those in one pixel column only one is seen. Tells, place by
-/// place, which of them have to make room for it. What many points have in common is seen on as much of the
-/// width as they take, and what stands out from all around it is seen, too.
+/// place, which of them have to make room for it. As in all that is dense, what stands out can be seen, and
+/// the rest has its share of the picture: a column shows the place that is like none around it, else one by
+/// turns.
 class CoveredStacks {
 public:
     /// `columnOf` answers the pixel column of a place in view.
@@ -51,6 +52,8 @@ private:
     float distance(int place, int other) const;
     /// From the nearest that are seen, or less than that where they are as near as `least`.
     float distanceFrom(std::span<const int> seen, int place, float least) const;
+    /// In each column, when these places are seen otherwise.
+    std::vector<Outlier> findOutliers(const std::vector<int>& samples) const;
     template <class IsUsual>
     Outlier outlierIn(std::size_t column, std::span<const int> seen, const IsUsual& isUsual) const;
     /// Whether the outlier of a column is to be seen, when the last one that is lies in an earlier column.
