@@ -263,7 +263,8 @@ StackedSides stackedSides(const BaseGrph& chart)
         add(chart.m_nAxisMethod[axis], false);
     else
         for (const int subset : subsetsInView(chart, axis))
-            add(chart.naSubsetPlottingMethods.GetAtSafe(subset), chart.placeOf(subset).rightY);
+            if (const SubsetPlace place = chart.placeOf(subset); place.standing == Standing::InStack)
+                add(place.method, place.rightY);
     return sides;
 }
 

@@ -39,11 +39,6 @@ struct PointSums {
     }
 };
 
-bool isStackedMethod(const BaseGrph& chart, int method)
-{
-    return plottingMethod(chart, method).isStacked();
-}
-
 } // namespace
 
 bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
@@ -54,7 +49,7 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
         for (int s = 0; s < c.nSubsets; ++s) {
             const SubsetPlace place = c.placeOf(s);
             axis = place.axis;
-            if (isStackedMethod(c, place.method))
+            if (place.standing == Standing::InStack)
                 return true;
         }
         return false;
@@ -63,7 +58,8 @@ bool findStackedAxis(const BaseGrph& c, AxisNumber& axis)
         axis = AxisNumber{a};
         // The settings in force may not have been chosen yet.
         const AxisSettings& settings = c.axes[axis];
-        if (isStackedMethod(c, c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod))
+        const int method = c.nUserSetActive ? settings.nUserPlottingMethod : settings.nPlottingMethod;
+        if (plottingMethod(c, method).isStacked())
             return true;
     }
     return false;
