@@ -70,11 +70,10 @@ public:
     explicit Watched(pid_t thread) : m_status("/proc/self/task/" + std::to_string(thread) + "/status") {}
 
     bool hasGone() const { return ::access(m_status.c_str(), F_OK) != 0; }
-    /// To be asked each millisecond.
+    /// To be asked again and again.
     bool rests()
     {
-        // Answers of a display or a disk come sooner.
-        constexpr int kLongest = 20;
+        constexpr auto kLongest = 20ms; // answers of a display or a disk come sooner
         std::ifstream file(m_status);
         const std::string status(std::istreambuf_iterator<char>(file), {});
         const std::size_t switches = status.find("\nvoluntary_ctxt_switches");
@@ -82,13 +81,15 @@ public:
             return true;
         const bool sleeps = status.find("\nState:\tS") != std::string::npos;
         const bool hasRun = std::exchange(m_switches, status.substr(switches)) != m_switches;
-        m_looks = sleeps && !hasRun ? m_looks + 1 : 0;
-        return m_looks >= kLongest;
+        const auto now = std::chrono::steady_clock::now();
+        if (!sleeps || hasRun)
+            m_since = now;
+        return now - m_since >= kLongest;
     }
 
 private:
     std::string m_status, m_switches;
-    int m_looks = 0;
+    std::chrono::steady_clock::time_point m_since;
 };
 
 /// As long as the worker is busy with that
@@ -103,11 +104,10 @@ void waitFor(Watched& worker, bool (*isBusy)())
 
 /// A loop would go on, the host's as that of a dialog. It may when the end waits for it: a static object
 /// joins its thread.
-void standStillInLoop()
+void standStill()
 {
-    if (QThread::currentThread()->loopLevel() == 0)
+    if (processState.standsStill.exchange(true))
         return;
-    processState.standsStill = true;
     for (Watched ender(processState.enderId); !ender.rests();)
         std::this_thread::sleep_for(1ms);
 }
@@ -126,7 +126,7 @@ void letOthersFinish()
         return;
     processState.enderId = ::gettid();
     processState.ender = pthread_self();
-    Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
+    Later([] {}, Qt::HighEventPriority); // wakes who waits for events
     waitFor(worker,
         [] { return !processState.standsStill && (processState.running > 0 || processState.isInLoop); });
 }
@@ -205,8 +205,11 @@ void NoteThread()
 
 void NoteEvent()
 {
+    const bool isInLoop = QThread::currentThread()->loopLevel() > 0;
+    if (isInLoop && AtWork::isTooLate())
+        standStill();
     if (processState.running == 1)
-        processState.isInLoop = QThread::currentThread()->loopLevel() > 0;
+        processState.isInLoop = isInLoop;
     static auto& end = *new QMetaObject::Connection;
     if (processState.isInLoop && !end)
         end = QObject::connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit,
