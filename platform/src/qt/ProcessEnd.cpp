@@ -102,11 +102,11 @@ void waitFor(Watched& worker, bool (*isBusy)())
     while (isBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
 }
 
-/// A loop would go on, the host's as that of a dialog. It may when the end waits for it: a static object
-/// joins its thread.
-void standStill()
+/// Between two events. The loop would go on, the host's as that of a dialog. It may when the end waits for
+/// it: a static object joins its thread.
+void standStillInLoop()
 {
-    if (processState.standsStill.exchange(true))
+    if (QThread::currentThread()->loopLevel() == 0 || processState.standsStill.exchange(true))
         return;
     for (Watched ender(processState.enderId); !ender.rests();)
         std::this_thread::sleep_for(1ms);
@@ -126,7 +126,7 @@ void letOthersFinish()
         return;
     processState.enderId = ::gettid();
     processState.ender = pthread_self();
-    Later([] {}, Qt::HighEventPriority); // wakes who waits for events
+    Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
     waitFor(worker,
         [] { return !processState.standsStill && (processState.running > 0 || processState.isInLoop); });
 }
@@ -205,11 +205,11 @@ void NoteThread()
 
 void NoteEvent()
 {
-    const bool isInLoop = QThread::currentThread()->loopLevel() > 0;
-    if (isInLoop && AtWork::isTooLate())
-        standStill();
-    if (processState.running == 1)
-        processState.isInLoop = isInLoop;
+    if (processState.running == 1) {
+        processState.isInLoop = QThread::currentThread()->loopLevel() > 0;
+        if (AtWork::isTooLate())
+            standStillInLoop();
+    }
     static auto& end = *new QMetaObject::Connection;
     if (processState.isInLoop && !end)
         end = QObject::connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit,
