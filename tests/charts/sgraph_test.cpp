@@ -411,29 +411,42 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
 
 TEST(Contours, ShowLowValuesWhereTheLinesOfABentGridRunTogether)
 {
-    // A fan: its ten columns are circles, its rows meet in the middle.
     constexpr int ROWS = 1300, COLUMNS = 10;
-    std::vector<std::vector<std::pair<float, float>>> rows(ROWS);
-    for (int row = 0; row < ROWS; ++row)
-        for (int column = 0; column < COLUMNS; ++column) {
-            const float angle = 6.0f * static_cast<float>(row) / ROWS,
-                        radius = 0.1f + static_cast<float>(column);
-            rows[static_cast<std::size_t>(row)].emplace_back(
-                radius * std::sin(angle), radius * std::cos(angle));
+    const struct {
+        const char* name;
+        std::pair<float, float> (*place)(float row, float column);
+        int column;
+    } grids[] = {
+        {"a fan, whose rows meet in the middle",
+            [](float row, float column) {
+                return std::pair((0.1f + column) * std::sin(6 * row), (0.1f + column) * std::cos(6 * row));
+            },
+            1},
+        {"waves, whose columns are steep at the top",
+            [](float row, float column) {
+                return std::pair(100 * row, 20 + column * (1 + 0.98f * std::sin(9 * row)));
+            },
+            8},
+    };
+    for (const auto& [name, place, column] : grids) {
+        std::vector<std::vector<std::pair<float, float>>> rows(ROWS);
+        for (std::size_t row = 0; row < rows.size(); ++row)
+            for (int i = 0; i < COLUMNS; ++i)
+                rows[row].push_back(place(static_cast<float>(row) / ROWS, static_cast<float>(i)));
+        ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
+        chart.set(rows);
+        chart.faZData.RemoveAll();
+        for (int cell = 0; cell < ROWS * COLUMNS; ++cell)
+            chart.faZData.Add(0.5f);
+        chart.faZData[0] = -10;
+        chart.faZData[1] = 10;
+        const Pixels calm = chart.draw();
+        for (int row = 20; row < ROWS; row += 23) {
+            float& at = chart.faZData[row * COLUMNS + column];
+            const float before = std::exchange(at, -1.0f);
+            EXPECT_FALSE(chart.draw() == calm) << name << ", " << row;
+            at = before;
         }
-    ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
-    chart.set(rows);
-    chart.faZData.RemoveAll();
-    for (int cell = 0; cell < ROWS * COLUMNS; ++cell)
-        chart.faZData.Add(0.5f);
-    chart.faZData[0] = -10;
-    chart.faZData[1] = 10;
-    const Pixels calm = chart.draw();
-    for (int row = 20; row < ROWS; row += 23) {
-        float& at = chart.faZData[row * COLUMNS + 1];
-        const float before = std::exchange(at, -1.0f);
-        EXPECT_FALSE(chart.draw() == calm) << row;
-        at = before;
     }
 }
 

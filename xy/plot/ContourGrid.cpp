@@ -272,24 +272,35 @@ void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
 /// Its neighbors make room.
 void ContourGrid::keepOpen(Cell at)
 {
-    constexpr float OUTLINE = 1.25f; // with its soft edge
-    const Node& low = m_nodes[indexOf(at.row, at.column)];
-    // How far the hole reaches toward a neighbor, at the highest level between them
-    const auto reach = [&](Cell next) {
-        const Node& node = m_nodes[indexOf(next.row, next.column)];
-        if (node.band <= low.band)
-            return INFINITY;
-        const double level = m_levels[static_cast<std::size_t>(node.band)];
-        return distance(at, next) * static_cast<float>((level - low.z) / (node.z - low.z));
+    constexpr double OUTLINES = 1.75; // on both sides, with their soft edges
+    const auto nodeAt = [this](int row, int column) -> Node& {
+        return m_nodes[indexOf(std::clamp(row, 0, m_rows - 1), std::clamp(column, 0, m_columns - 1))];
     };
+    const Node& low = nodeAt(at.row, at.column);
     for (const auto& [down, aside] : {Cell{1, 0}, Cell{0, 1}}) {
-        const Cell before{at.row - down, at.column - aside}, behind{at.row + down, at.column + aside};
-        if (before.row < 0 || before.column < 0 || behind.row == m_rows || behind.column == m_columns ||
-            reach(before) + reach(behind) > OUTLINE)
+        if (at.row < down || at.column < aside || at.row + down == m_rows || at.column + aside == m_columns)
             continue;
-        for (const Cell next : {before, behind})
-            if (Node& node = m_nodes[indexOf(next.row, next.column)]; distance(at, next) < 1)
-                node = {node.x, node.y, low.z, low.band};
+        // The hole is as long as the way to its other neighbors, whatever their direction: this is its width.
+        const Node &start = nodeAt(at.row - aside, at.column - down),
+                   &end = nodeAt(at.row + aside, at.column + down);
+        const double x = end.x - start.x, y = end.y - start.y;
+        const auto apart = [&](const Node& node) {
+            return std::abs((node.x - low.x) * y - (node.y - low.y) * x) / std::hypot(x, y);
+        };
+        // How far it reaches toward a neighbor, at the highest level between them
+        const auto reach = [&](const Node& node) {
+            if (node.band <= low.band)
+                return double{INFINITY};
+            const double level = m_levels[static_cast<std::size_t>(node.band)];
+            return apart(node) * (level - low.z) / (node.z - low.z);
+        };
+        Node &before = nodeAt(at.row - down, at.column - aside),
+             &behind = nodeAt(at.row + down, at.column + aside);
+        if (!(reach(before) + reach(behind) <= OUTLINES))
+            continue;
+        for (Node* node : {&before, &behind})
+            if (apart(*node) < OUTLINES)
+                *node = {node->x, node->y, low.z, low.band};
     }
 }
 
