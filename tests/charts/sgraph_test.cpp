@@ -5,6 +5,7 @@
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
+#include "xy/plot/GridGaps.h"
 #include "xy/plot/SeriesLine.h"
 #include "xy/plot/ThinnedGrid.h"
 #include "xy/scaling/PlotMapping.h"
@@ -407,6 +408,26 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
                     EXPECT_GE(empty, gap.pixels)
                         << gap.what << " at " << at << " of " << side << ", " << noise;
                 }
+}
+
+TEST(GridGaps, AreFoundAtTheEdges)
+{
+    // Two columns share a place.
+    constexpr int SIDE = 40;
+    LastLines rows, columns = {0};
+    for (int i = 0; i < SIDE; ++i)
+        rows.push_back(i);
+    for (int i = 2; i < SIDE; i += 2)
+        columns.push_back(i);
+    for (const int top : {0, SIDE / 2, SIDE - 2})
+        for (int left = 1; left < (top == SIDE / 2 ? SIDE - 2 : SIDE - 4); ++left) {
+            const auto readRow = [&](int row, std::span<float> values) {
+                std::ranges::fill(values, 1.0f);
+                if (row / 2 == top / 2)
+                    std::ranges::fill(values.subspan(static_cast<std::size_t>(left), 2), NAN);
+            };
+            EXPECT_FALSE(emptyPlaces(readRow, rows, columns).empty()) << top << ", " << left;
+        }
 }
 
 TEST(Contours, ShowLowValuesWhereTheLinesOfABentGridRunTogether)

@@ -108,9 +108,14 @@ private:
     bool standOut(int row, int column)
     {
         constexpr int FORMS = 3; // level, upright, square
-        const double share = std::min(
-            missingIn({row - 1, column - 1, row, column + 2}, {row + 1, column - 1, row + 2, column + 2}),
-            missingIn({row - 1, column - 1, row + 2, column}, {row - 1, column + 1, row + 2, column + 2}));
+        // What is missing at an edge has values on one side only, and takes a part of them: twice as many
+        // count.
+        const int top = row + 1 == m_rows.count() ? row - 2 : row - 1, bottom = row == 0 ? 3 : row + 2;
+        const int left = column + 1 == m_columns.count() ? column - 2 : column - 1,
+                  right = column == 0 ? 3 : column + 2;
+        const double share =
+            std::min(missingIn({top, column - 1, row, column + 2}, {row + 1, column - 1, bottom, column + 2}),
+                missingIn({row - 1, left, row + 2, column}, {row - 1, column + 1, row + 2, right}));
         return FORMS * nodesIn(row, column) * std::pow(share, TOGETHER) < HARDLY;
     }
     /// The share of the values in two parts of the grid
