@@ -88,8 +88,11 @@ void keepSettings(AppendedStatistics& before, EntitySettings& common, AxisSettin
 void forgetStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySettings& common,
     AxisSettings& firstAxis, SubsetGroups& groups)
 {
-    countOwnStatistics(graph, common, firstAxis, groups);
     AppendedStatistics& appended = groups.statistics;
+    // Hosts that set cell by cell come here with each of them.
+    if (appended.subsets == 0 && !appended.ownData)
+        return;
+    countOwnStatistics(graph, common, firstAxis, groups);
     const bool isOutdated =
         appended.hasNewData && (appended.hasNewCount || !chart.naAutoStatSubsets.IsEmpty());
     if (appended.subsets == 0 || (!isOutdated && chart.nSubsets >= appended.subsets))
