@@ -227,7 +227,7 @@ TEST(Stacks, OfSharesShowWhatManyPointsHaveOnTheirPartOfTheWidth)
 TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
 {
     constexpr int subsets = 20;
-    for (const int points : {3, 31}) {
+    for (const int points : {3, 31, 38}) {
         const HostChart chart(DVOT_SGRAPH);
         std::vector<float> x, y(static_cast<std::size_t>(subsets * points), 50);
         std::vector<int> colors;

@@ -166,6 +166,7 @@ void BarSlots::fitInto(double room, double step)
         m_width = std::fmax(room, 1.0);
         return;
     }
+    const bool touchesNext = m_width >= TOUCHING_WIDTH * step;
     // Each has a pixel, also where the next group covers a part of this one.
     const double most = (room - 1) * m_count / (m_count - 1);
     m_width = std::clamp<double>(m_width, m_count, std::fmax(most, m_count));
@@ -174,7 +175,7 @@ void BarSlots::fitInto(double room, double step)
     // Equal widths matter more than exact ones, but not where groups that are to touch would stand apart.
     const double nearest = m_count * std::floor(width() + 0.5);
     const double equal = nearest <= std::fmax(room, m_width) ? nearest : m_count * std::floor(width());
-    if (m_width >= TOUCHING_WIDTH * step && equal < step) {
+    if (touchesNext && equal < step) {
         m_gap = Gap::None;
         m_width = std::fmax(m_width, step);
     } else {
