@@ -382,6 +382,8 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
     } gaps[] = {
         {"a row", [](int row, int, int at) { return row == at; }, 420},
         {"a column", [](int, int column, int at) { return column == at; }, 225},
+        {"a line aslant", [](int row, int column, int at) { return column == std::abs(at - row * 7 / 20); },
+            225},
         {"an island", // beside the corner, which the axes hide
             [](int row, int column, int at) {
                 const int place = std::max(at / 2, 1);

@@ -40,11 +40,14 @@ public:
           m_columns(columns),
           m_first(columns.front()),
           m_places(rows.size() * columns.size()),
-          m_down(static_cast<std::size_t>(columns.back()) + 1)
+          m_down(static_cast<std::size_t>(columns.back()) + 1),
+          m_toTheRight(m_down),
+          m_toTheLeft(m_down)
     {}
 
     void addRow(int row, const std::vector<float>& values)
     {
+        followLines(row, values);
         int along = 0;
         for (int column = m_first; column < std::ssize(values); ++column) {
             int& down = m_down[static_cast<std::size_t>(column)];
@@ -72,7 +75,7 @@ public:
         for (int row = 0; row < m_rows.count(); ++row)
             for (int column = 0; column < m_columns.count(); ++column)
                 if (const Place& place = at(row, column);
-                    place.isEmpty || (place.areTogether && standOut(row, column)))
+                    place.isEmpty || ((place.areTogether || place.isInLine) && standOut(row, column)))
                     empty.push_back({row, column});
         return empty;
     }
@@ -82,13 +85,37 @@ private:
     /// more than their share (Contours.AreAsEmptyAsTheirData); with more, or if it could do less, islands
     /// vanish (Contours.ShowWhatIsMissingTogetherHoweverDenseTheyAre).
     static constexpr int TOGETHER = 4;
+    /// So many in a line that runs aslant, which chance finds more easily than a straight one. Lines begin
+    /// the later, the more there have to be.
+    static constexpr int LINE = 12;
     /// Chance does less often than that what stands out.
     static constexpr double HARDLY = 0.02;
     struct Place {
         int missing = 0;
         bool isEmpty = false;
         bool areTogether = false;
+        bool isInLine = false;
     };
+    /// A line that runs aslant goes on below, beside or across from its last value.
+    void followLines(int row, const std::vector<float>& values)
+    {
+        const int last = static_cast<int>(values.size()) - 1;
+        for (const int step : {1, -1}) {
+            std::vector<int>& lengths = step > 0 ? m_toTheRight : m_toTheLeft;
+            int across = 0, beside = 0;
+            for (int column = step > 0 ? m_first : last; column >= m_first && column <= last;
+                 column += step) {
+                int& length = lengths[static_cast<std::size_t>(column)];
+                const int above = length;
+                const bool isMissing = std::isnan(values[static_cast<std::size_t>(column)]);
+                length = isMissing ? 1 + std::max({above, across, beside}) : 0;
+                if (length >= LINE)
+                    placeOf(row, column).isInLine = true;
+                across = above;
+                beside = length;
+            }
+        }
+    }
     Place& placeOf(int row, int column) { return at(m_rows.of(row), m_columns.of(column)); }
     /// Of the four values up to that one
     bool isSquareShown(int row, int column) const
@@ -108,6 +135,7 @@ private:
     bool standOut(int row, int column)
     {
         constexpr int FORMS = 3; // level, upright, square
+        constexpr int WAYS = 3;  // to go on with a line that runs aslant
         // What is missing at an edge has values on one side only, and takes a part of them: twice as many
         // count.
         const int top = row + 1 == m_rows.count() ? row - 2 : row - 1, bottom = row == 0 ? 3 : row + 2;
@@ -116,7 +144,9 @@ private:
         const double share =
             std::min(missingIn({top, column - 1, row, column + 2}, {row + 1, column - 1, bottom, column + 2}),
                 missingIn({row - 1, left, row + 2, column}, {row - 1, column + 1, row + 2, right}));
-        return FORMS * nodesIn(row, column) * std::pow(share, TOGETHER) < HARDLY;
+        const double chance =
+            at(row, column).areTogether ? FORMS * std::pow(share, TOGETHER) : std::pow(WAYS * share, LINE);
+        return nodesIn(row, column) * chance < HARDLY;
     }
     /// The share of the values in two parts of the grid
     double missingIn(const GridWindow& one, const GridWindow& other)
@@ -137,6 +167,8 @@ private:
     std::vector<Place> m_places;
     /// So many values are missing above one another, down to the last row.
     std::vector<int> m_down;
+    /// So long are the lines that run aslant, down to there.
+    std::vector<int> m_toTheRight, m_toTheLeft;
 };
 
 } // namespace
