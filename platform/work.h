@@ -16,6 +16,7 @@ struct ProcessState {
     std::atomic<pthread_t> ender = 0;  ///< the thread that ends the process, where the worker is another one
     std::atomic<pid_t> workerId = 0;   ///< the same threads as the system counts them
     std::atomic<pid_t> enderId = 0;
+    std::atomic<bool> firstEnds = false;     ///< the first thread, and so the process
     std::atomic<int> making = 0;             ///< Qt's late objects, for the first time
     std::atomic<bool> isInLoop = false;      ///< of the host's, where Qt works between events, too
     std::atomic<bool> standsStill = false;   ///< in such a loop

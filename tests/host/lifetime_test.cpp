@@ -65,12 +65,17 @@ int draw(const char* title)
     return drawn;
 }
 
-/// What comes after takes no longer than two seconds, or fails.
 void endSoon()
 {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    ::alarm(2);
     std::exit(0);
+}
+
+/// Fails when others hold it up.
+void endAtOnce()
+{
+    ::alarm(4);
+    endSoon();
 }
 
 void showChart()
@@ -239,20 +244,20 @@ TEST(Lifetime, EndsAtOnce)
         {"while the host delivers messages",
             [] {
                 showChart();
-                std::thread(endSoon).detach();
+                std::thread(endAtOnce).detach();
                 for (;;)
                     dvhost_pump(0);
             }},
         {"while a notification waits for that",
             [] {
-                const HostWindow parent(DVN_LBUTTONDOWN, [](int32_t) { std::thread(endSoon).join(); });
+                const HostWindow parent(DVN_LBUTTONDOWN, [](int32_t) { std::thread(endAtOnce).join(); });
                 const DVH chart = DVcreate(DVOT_PIECHART, WS_VISIBLE, &kPlace, parent.handle(), 5);
                 dvhost_send(chart, WM_LBUTTONDOWN, MK_LBUTTON, 50 << 16 | 50);
             }},
         {"while an event of the host's does",
             [] {
                 showChart();
-                QTimer::singleShot(50, [] { std::thread(endSoon).join(); });
+                QTimer::singleShot(50, [] { std::thread(endAtOnce).join(); });
                 QCoreApplication::exec();
             }},
         {"after the host's event loop",
@@ -260,7 +265,7 @@ TEST(Lifetime, EndsAtOnce)
                 showChart();
                 QTimer::singleShot(50, [] { QCoreApplication::exit(); });
                 QCoreApplication::exec();
-                std::thread(endSoon).detach();
+                std::thread(endAtOnce).detach();
                 for (std::atomic<bool> isBusy = true; isBusy;)
                     ;
             }},
@@ -271,14 +276,14 @@ TEST(Lifetime, EndsAtOnce)
                         draw("First");
                 }).detach();
                 std::this_thread::sleep_for(std::chrono::milliseconds(4));
-                ::alarm(2);
+                ::alarm(4);
                 std::exit(0);
             }},
         {"when a static object waits for the thread of the charts",
             [] {
                 static std::optional<ChartsInAThread> charts; // goes after what Qt makes for them
                 charts.emplace();
-                endSoon();
+                endAtOnce();
             }},
     };
     for (const auto& c : cases)

@@ -27,6 +27,7 @@
 #include "platform/work.h"
 
 #include <QCoreApplication>
+#include <QEvent>
 #include <QThread>
 
 #include <array>
@@ -56,6 +57,11 @@ bool ProcessEnds()
 bool FontsLive()
 {
     return !processState.leavesFonts;
+}
+
+bool MayBegin()
+{
+    return !processState.firstEnds || ::gettid() == ::getpid();
 }
 
 // Threads that wait for each other
@@ -102,6 +108,16 @@ void waitFor(Watched& worker, bool (*isBusy)())
     while (isBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
 }
 
+/// For loops that go on when what Qt paints with may have gone.
+class PaintsNothing final : public QObject {
+public:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        return event->type() == QEvent::UpdateRequest || event->type() == QEvent::Expose ||
+               event->type() == QEvent::Paint;
+    }
+};
+
 /// Between two events. The loop would go on, the host's as that of a dialog. It may when the end waits for
 /// it: a static object joins its thread.
 void standStillInLoop()
@@ -110,6 +126,7 @@ void standStillInLoop()
         return;
     for (Watched ender(processState.enderId); !ender.rests();)
         std::this_thread::sleep_for(1ms);
+    QCoreApplication::instance()->installEventFilter(new PaintsNothing);
 }
 
 void setWorker()
@@ -138,8 +155,11 @@ public:
     EndOfFirstThread() = default;
     ~EndOfFirstThread()
     {
+        if (::gettid() != ::getpid()) // other threads end without the process
+            return;
+        processState.firstEnds = true;
         Watched worker(processState.workerId);
-        if (::gettid() == ::getpid() && processState.making > 0 && processState.workerId != ::gettid())
+        if (processState.workerId && processState.workerId != ::gettid())
             waitFor(worker, [] { return processState.making > 0; });
     }
     EndOfFirstThread(const EndOfFirstThread&) = delete;

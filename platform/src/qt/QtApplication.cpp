@@ -74,6 +74,8 @@ void makeApplication()
 {
     const KeepLocale keep;
     const MakesLate application(MakesLate::Application);
+    if (!MayBegin())
+        return;
     ownApplication = new OwnApplication;
     process = ::getpid();
     EndCopiesEarly();
@@ -112,7 +114,8 @@ bool EnsureWidgets()
 
 bool CanDraw()
 {
-    return FontsLive() && !AtWork::isTooLate() && (!QCoreApplication::instance() || EnsureQtApplication());
+    return FontsLive() && !AtWork::isTooLate() &&
+           (QCoreApplication::instance() ? EnsureQtApplication() : MayBegin());
 }
 
 bool QtLives()

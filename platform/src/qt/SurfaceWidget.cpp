@@ -5,6 +5,7 @@
 #include "platform/src/qt/WindowObject.h"
 #include "platform/src/qt/WindowScrollBar.h"
 #include "platform/src/qt/input.h"
+#include "platform/work.h"
 
 #include <QApplication>
 #include <QDialog>
@@ -247,6 +248,8 @@ bool SurfaceWidget::event(QEvent* event)
 
 void SurfaceWidget::paintEvent(QPaintEvent*)
 {
+    if (AtWork::isTooLate())
+        return;
     m_surface->takeDirty();
     QPainter painter(this);
     const QRect client(QPoint(), clientSize());

@@ -8,6 +8,7 @@
 #include "platform/src/qt/input.h"
 #include "platform/work.h"
 
+#include <QPointingDevice>
 #include <QScrollBar>
 
 #include <algorithm>
@@ -185,14 +186,15 @@ void Resize(QWidget& widget, int width, int height)
     widget.resize(std::clamp(width, 0, kFarthest), std::clamp(height, 0, kFarthest));
 }
 
-/// Has Qt make what it needs to paint, so that there is a time before that goes.
-void paintOnce()
+/// Has Qt make what it needs to paint and to follow the mouse, so that there is a time before that goes.
+void prepareWidgets()
 {
     static bool isDone = false;
     if (std::exchange(isDone, true))
         return;
     const MakesLate widgets(MakesLate::Widgets);
     QScrollBar().grab();
+    QPointingDevice::primaryPointingDevice();
 }
 
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
@@ -200,7 +202,7 @@ HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Proced
     const AtWork atWork;
     if (!EnsureWidgets())
         return 0;
-    paintOnce();
+    prepareWidgets();
     QWidget* parent = WidgetOf(request.parent);
     if (request.parent && !parent)
         return 0;
