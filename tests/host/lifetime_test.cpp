@@ -82,6 +82,7 @@ void showChart()
 {
     const int32_t parent = dvhost_window(0, 600, 400, 0, nullptr, nullptr);
     DVresetimage(DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, parent, 5), 0, 0);
+    dvhost_pump(20);
 }
 
 /// A host's thread that shows charts until the host ends
