@@ -26,7 +26,7 @@ void exchangeStatistics(CArchive& ar, RBaseEnt& chart)
     NCUIntArray codes = graph->statisticCodes;
     exchange(ar, codes);
     if (ar.IsLoading())
-        adoptStatistics(codes, graph->settings(), graph->axes[FIRST_AXIS], graph->groups());
+        adoptStatistics(*graph, codes, graph->settings(), graph->axes[FIRST_AXIS], graph->groups());
 }
 
 /// Says whether something is told that the rest of a state would be misread without.

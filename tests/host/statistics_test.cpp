@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <tuple>
 #include <vector>
 
 namespace {
@@ -220,6 +221,35 @@ TEST(ComputedSubsets, FollowAppendedPoints)
                 EXPECT_FLOAT_EQ(value, c.computed[i]) << c.code << (isLoaded ? " loaded" : "");
             }
         }
+}
+
+/// A state says nothing of what the next picture would find out.
+TEST(ComputedSubsets, AreThereOnceWhenAStateComesAfterNewData)
+{
+    for (const auto takeOver : {loadFrom, takeSettings})
+        for (const auto& [code, subsets, value] : {std::tuple{kAverage, 1, 23.75f}, {90, kOwn, 100 / 3.0f}}) {
+            const HostChart source, chart;
+            for (const DVH each : {DVH{source}, DVH{chart}}) {
+                appendStatistic(each, {1, 2, 3, 4}, kPoints, code);
+                handInWhole(each, {20, 10, 30, 35});
+            }
+            takeOver(source, chart);
+            DVvset(chart, DVP_naAUTOSTATSUBSETS, &code, 1);
+            DVreinitialize(chart);
+            EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), kOwn + subsets) << code;
+            EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), value) << code;
+        }
+}
+
+TEST(ComputedSubsets, LeaveOutComparisonsWhenALoadedChartGetsPoints)
+{
+    const HostChart source, chart;
+    DVnset(source, DVP_nCOMPARISONSUBSETS, 1);
+    appendStatistic(source, {7, 2, 8, 4}, kPoints, kAverage);
+    loadFrom(source, chart);
+    append(chart, {21, 24});
+    DVreinitialize(chart);
+    EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 11.5f);
 }
 
 TEST(ComputedSubsets, StayWhenTheirChartGetsItsSettingsBack)

@@ -52,6 +52,8 @@ struct AppendedStatistics {
     bool hasSameCount = false; ///< in a record of settings, which it may only have read before
     /// They follow new points, but which subsets have a part in them is not settled yet.
     bool areProvisional = false;
+    /// A saved state brought them, and its subsets have no roles yet.
+    bool areLoaded = false;
 
     // Settings that the chart has written over for them. None: the host has written others since.
     std::optional<CLabelArray> subsetLabels, pointLabels;

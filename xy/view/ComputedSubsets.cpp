@@ -32,6 +32,11 @@ struct ComputedCounts {
     int rightY = 0;
 };
 
+int countOfValues(const BaseGrph& chart)
+{
+    return chart.nYDataDouble ? chart.daYData.GetSize() : chart.faYData.GetSize();
+}
+
 /// Charts with statistics have all subsets on one axis.
 void setSubsetCount(int subsets, GraphSettings& graph, EntitySettings& common)
 {
@@ -98,7 +103,7 @@ void forgetStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     if (appended.subsets == 0 || (!isOutdated && chart.nSubsets >= appended.subsets))
         return;
     const int own = hostSubsets(groups.statisticCodes, chart.nSubsets);
-    const int given = chart.nYDataDouble ? chart.daYData.GetSize() : chart.faYData.GetSize();
+    const int given = countOfValues(chart);
     const bool isCountOfHost =
         appended.hasNewCount || (appended.hasSameCount && given > std::int64_t{own} * chart.nPoints);
     if (!isCountOfHost)
@@ -111,19 +116,22 @@ void forgetStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     groups.statisticCodes.RemoveAll();
 }
 
-void adoptStatistics(const NCUIntArray& codes, const EntitySettings& common, const AxisSettings& firstAxis,
-    SubsetGroups& groups)
+void adoptStatistics(const BaseGrph& chart, const NCUIntArray& codes, const EntitySettings& common,
+    const AxisSettings& firstAxis, SubsetGroups& groups)
 {
     AppendedStatistics& appended = groups.statistics;
     groups.statisticCodes = codes;
     if (codes.IsEmpty())
         return;
+    appended.areLoaded = true;
     const ComputedCounts counted(codes, common.nSubsets);
     appended.subsets = common.nSubsets;
     appended.comparisonSubsets = firstAxis.nComparisonSubsets - counted.comparisons;
     appended.rightYSubsets = firstAxis.nRightYSubsets - counted.rightY;
     const auto data = appended.ownData.value_or(AppendedStatistics::OwnData{common.nSubsets, codes});
+    const int own = hostSubsets(data.codes, data.subsets);
+    // Values that end before the statistics were handed in since the last picture.
+    appended.hasNewData = own < data.subsets && countOfValues(chart) <= std::int64_t{own} * common.nPoints;
     appended.subsetLabels = common.szaSubsetLabels;
-    appended.subsetLabels->SetSize(
-        std::min(common.szaSubsetLabels.GetSize(), hostSubsets(data.codes, data.subsets)));
+    appended.subsetLabels->SetSize(std::min(common.szaSubsetLabels.GetSize(), own));
 }

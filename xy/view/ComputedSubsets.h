@@ -20,5 +20,5 @@ void forgetStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
     AxisSettings& firstAxis, SubsetGroups& groups);
 /// Takes over which subsets of a stored chart are statistics. Its settings may have come in alone: they count
 /// some that the data here lack, until forgetStatistics looks at both.
-void adoptStatistics(const NCUIntArray& codes, const EntitySettings& common, const AxisSettings& firstAxis,
-    SubsetGroups& groups);
+void adoptStatistics(const BaseGrph& chart, const NCUIntArray& codes, const EntitySettings& common,
+    const AxisSettings& firstAxis, SubsetGroups& groups);

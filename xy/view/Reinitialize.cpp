@@ -164,6 +164,7 @@ int BaseGrph::Reinitialize()
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
+        statistics.areLoaded = false;
         if (std::exchange(statistics.areProvisional, false))
             renewStatistics(*this, graphSettings(), settings());
         if (!naAutoStatSubsets.IsEmpty()) {
