@@ -76,10 +76,9 @@ public:
     explicit Watched(pid_t thread) : m_status("/proc/self/task/" + std::to_string(thread) + "/status") {}
 
     bool hasGone() const { return ::access(m_status.c_str(), F_OK) != 0; }
-    /// To be asked again and again.
-    bool rests()
+    /// Has it slept for that long? Answers of a display or a disk come sooner. To be asked again and again.
+    bool rests(std::chrono::milliseconds longest = 20ms)
     {
-        constexpr auto kLongest = 20ms; // answers of a display or a disk come sooner
         std::ifstream file(m_status);
         const std::string status(std::istreambuf_iterator<char>(file), {});
         const std::size_t switches = status.find("\nvoluntary_ctxt_switches");
@@ -90,7 +89,7 @@ public:
         const auto now = std::chrono::steady_clock::now();
         if (!sleeps || hasRun)
             m_since = now;
-        return now - m_since >= kLongest;
+        return now - m_since >= longest;
     }
 
 private:
@@ -101,11 +100,13 @@ private:
 /// As long as the worker is busy with that
 void waitFor(Watched& worker, bool (*isBusy)())
 {
-    constexpr auto kLongest = 5s; // the host may never come back from what it was told
+    constexpr auto kLongest = 5s;  // the host may never come back from what it was told
+    constexpr auto kAtWork = 50ms; // on a busy machine locks take their time, too
     const auto end = std::chrono::steady_clock::now() + kLongest;
     do
         std::this_thread::sleep_for(1ms);
-    while (isBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
+    while (isBusy() && !worker.rests(processState.running > 0 ? kAtWork : 20ms) &&
+           std::chrono::steady_clock::now() < end);
 }
 
 /// For loops that go on when what Qt paints with may have gone.
