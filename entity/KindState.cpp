@@ -86,7 +86,7 @@ void exchangeTable(CArchive& ar, TableAnnotation& table)
 
 void resetTableLook(TableAnnotation& table)
 {
-    table.nTableSampleBackColor = 1;
+    table.nTableSampleBackColor = DEFAULT_COLOR;
     table.nTableTextColor = 1;
     table.nTableTextSize = 100;
 }

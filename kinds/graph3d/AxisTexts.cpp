@@ -408,5 +408,5 @@ void AxisTexts::addHotSpot(SpaceDirection direction, const SpaceLabel& label, co
 COLORREF AxisTexts::textColor(SpaceDirection direction) const
 {
     const COLORREF own = m_chart.*fieldsOf(direction).labelColor;
-    return own == 1 ? spaceTextColor(m_chart) : own;
+    return own == DEFAULT_COLOR ? spaceTextColor(m_chart) : own;
 }

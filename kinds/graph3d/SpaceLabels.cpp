@@ -29,7 +29,7 @@ int spaceTickLength(const SGraph3D& chart)
 
 COLORREF spaceLineColor(const SGraph3D& chart)
 {
-    return chart.dwCurGraphForeColor == 1 ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
+    return chart.dwCurGraphForeColor == DEFAULT_COLOR ? chart.dwCurDeskForeColor : chart.dwCurGraphForeColor;
 }
 
 COLORREF spaceLineColor(const SGraph3D& chart, std::span<const COLORREF> ground)

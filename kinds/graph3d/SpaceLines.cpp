@@ -73,15 +73,15 @@ std::vector<SpaceLineMark> lineMarksOf(const SGraph3D& chart, SpaceDirection dir
         const bool isGridLike = mark.lineType == TICK_LINE || mark.lineType == GRID_LINE;
         if (!std::isfinite(mark.place) || (isGridLike && chart.isTurning() && chart.nRotationDetail != 2))
             continue;
-        const COLORREF own = colors.IsEmpty() ? 1 : colors.GetAtSafe(i);
-        mark.color = annotationColor(chart, own == 1 ? usual : own);
+        const COLORREF own = colors.IsEmpty() ? DEFAULT_COLOR : colors.GetAtSafe(i);
+        mark.color = annotationColor(chart, own == DEFAULT_COLOR ? usual : own);
         // Texts stand beside the cube.
         if (chart.nActiveViewingStyle != 0)
             mark.textColor = contrastToArea(chart);
         else if (isGridLike && !hasOwnColor)
             mark.textColor = readableBesideCube(chart, chart.dwCurDeskForeColor);
         else
-            mark.textColor = own == 1 ? readableBesideCube(chart, mark.color) : own;
+            mark.textColor = own == DEFAULT_COLOR ? readableBesideCube(chart, mark.color) : own;
         mark.text = textOf(chart, chart.*fields.lineTexts, i);
         mark.isTick = isGridLike && !isWhole(mark.lineType, chart.ActiveGridLineControl, direction,
                                         chart.*fields.ticksExtended != 0);

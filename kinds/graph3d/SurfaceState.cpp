@@ -292,7 +292,7 @@ void setDefaultsOfOldStates(S& chart, std::uint32_t version)
     if (version < 4003)
         chart.nLabelWideningPasses = 35;
     if (version < 4006)
-        chart.nGraphAnnotationBackColor = 1;
+        chart.nGraphAnnotationBackColor = DEFAULT_COLOR;
 }
 
 } // namespace

@@ -157,7 +157,7 @@ private:
         const SIZE cell = polarLabelCell(m_chart);
         const LabelWriter writer(m_chart, m_canvas, m_dc, cell, Reading::Level);
         const COLORREF own = m_chart.axes[FIRST_AXIS].nYLabelColor;
-        const COLORREF color = own == 1 ? m_chart.dwCurGraphForeColor : own;
+        const COLORREF color = own == DEFAULT_COLOR ? m_chart.dwCurGraphForeColor : own;
         const OpaqueTexts opaque(m_chart, m_dc);
         const int gap = std::max(2, cell.cy / 6);
         std::erase_if(marks, [](const AxisMark& mark) { return !mark.bLabeled; });

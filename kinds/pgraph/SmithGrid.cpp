@@ -125,7 +125,7 @@ public:
                     [&](const RECT& other) { return IntersectRect(nullptr, other, box); }))
                 continue;
             taken.push_back(box);
-            writer.write(texts[i], {left, top}, own == 1 ? m_chart.dwCurGraphForeColor : own);
+            writer.write(texts[i], {left, top}, own == DEFAULT_COLOR ? m_chart.dwCurGraphForeColor : own);
         }
     }
 
@@ -218,6 +218,6 @@ void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std:
 
     const HDC dc = canvas.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
-    canvas.SetTextColorTracked(dc, own == 1 ? chart.dwCurGraphForeColor : own);
+    canvas.SetTextColorTracked(dc, own == DEFAULT_COLOR ? chart.dwCurGraphForeColor : own);
     RimLabels(chart, canvas, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
 }

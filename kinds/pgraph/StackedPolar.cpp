@@ -324,7 +324,7 @@ void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
     look.bOwnLine = true;
     look.nLabelDistance = look.nTickLength;
     look.bLabels = chart.m_bCurGridInFront != 0;
-    look.labelColor = own == 1 ? chart.dwCurGraphForeColor : own;
+    look.labelColor = own == DEFAULT_COLOR ? chart.dwCurGraphForeColor : own;
     look.labelCell = cell;
 
     std::vector<AxisMark> marks = marksOf(chart, scale);

@@ -222,8 +222,8 @@ void PiePicture::drawShadow()
     const POINT offset = {ToInt(m_chart.nPieShadowOffsetX * scale), ToInt(m_chart.nPieShadowOffsetY * scale)};
     const int widest = ToInt(m_chart.nPieShadowWidth * scale);
     const double fade = layers ? 40.0 / layers * 0.00032 : 0.0128;
-    COLORREF color =
-        m_chart.dwCurGraphBackColor == 1 ? m_chart.dwCurDeskBackColor : m_chart.dwCurGraphBackColor;
+    COLORREF color = m_chart.dwCurGraphBackColor == PAINTED_AREA ? m_chart.dwCurDeskBackColor
+                                                                 : m_chart.dwCurGraphBackColor;
     for (int k = 0; k <= layers; ++k) {
         drawShadowLayer(color, std::max(layers ? widest - k * (widest / layers) : widest, 1), offset);
         color = darkened(color, 0.999 - (k + 1) * fade / 2);

@@ -338,7 +338,7 @@ void setDefaultsOfOldStates(G& chart, std::uint32_t version)
     if (missing(4003))
         chart.nLabelWideningPasses = 35;
     if (missing(4006))
-        chart.nGraphAnnotationBackColor = 1;
+        chart.nGraphAnnotationBackColor = DEFAULT_COLOR;
 }
 
 void offerNoLabels(G& chart)

@@ -60,7 +60,7 @@ Annotation& AnnotationPainter::add(Annotation annotation)
         return annotationColor(m_chart, colors.IsEmpty() ? usual : colors.GetAtSafe(annotation.index));
     };
     annotation.color = ownOr(m_chart.dwCurGraphForeColor);
-    const bool isOnData = m_chart.nGraphAnnotationBackColor == 1;
+    const bool isOnData = m_chart.nGraphAnnotationBackColor == DEFAULT_COLOR;
     annotation.textColor = isOnData ? ownOr(plottingTextColor(m_chart)) : annotation.color;
     annotation.text = m_chart.szaGraphAnnotationTexts.GetLabelCopy(annotation.index);
     return m_annotations.emplace_back(std::move(annotation));
@@ -336,7 +336,7 @@ void AnnotationPainter::drawText(const Annotation& annotation)
 {
     if (!annotation.textBox)
         return;
-    const bool opaque = m_chart.nGraphAnnotationBackColor != 1;
+    const bool opaque = m_chart.nGraphAnnotationBackColor != DEFAULT_COLOR;
     SetBkMode(m_dc, opaque ? OPAQUE : TRANSPARENT);
     SetBkColor(m_dc, m_chart.nGraphAnnotationBackColor);
     writer(annotation.reading)

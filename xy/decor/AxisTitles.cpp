@@ -310,7 +310,7 @@ void drawXAxisTitles(const BaseGrph& chart, Canvas& canvas)
 void fillBandGaps(const BaseGrph& chart, bool frontLayer, Canvas& canvas)
 {
     const HDC dc = canvas.target(frontLayer ? Layer::Front : Layer::Data);
-    if (dc == 0 || chart.nAxesSeparated != 1 || chart.dwCurDeskBackColor == 1)
+    if (dc == 0 || chart.nAxesSeparated != 1 || chart.dwCurDeskBackColor == PAINTED_AREA)
         return;
     const HBRUSH brush = CreateSolidBrush(chart.dwCurDeskBackColor);
     const auto fill = [&](int top, int bottom) {

@@ -147,14 +147,14 @@ void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
 {
     const COLORREF fore = m_chart.dwCurGraphForeColor;
     const COLORREF own = lists.colors.IsEmpty() ? 1 : lists.colors.GetAtSafe(line.index);
-    line.color = annotationColor(m_chart, own == 1 ? fore : own);
+    line.color = annotationColor(m_chart, own == DEFAULT_COLOR ? fore : own);
     const bool colored = line.type == COLORED_TICK || line.type == COLORED_TICK + 1;
     if (colored)
         line.type -= COLORED_TICK - TICK;
     const bool standsWithLabels = line.belongsToScale() && !colored;
-    line.textColor = annotationColor(m_chart, standsWithLabels ? m_chart.dwCurDeskForeColor
-                                              : own == 1       ? plottingTextColor(m_chart)
-                                                               : own);
+    line.textColor = annotationColor(m_chart, standsWithLabels       ? m_chart.dwCurDeskForeColor
+                                              : own == DEFAULT_COLOR ? plottingTextColor(m_chart)
+                                                                     : own);
 
     line.text = lists.texts.IsEmpty() ? "" : lists.texts.GetLabel(line.index);
     if (line.text.size() < 2 || !m_chart.textSeparator().begins(line.text))

@@ -48,7 +48,8 @@ void BandAreas::drawPanels(int type, Canvas& canvas, HDC dc) const
             canvas.DrawPanel({.type = type, .rect = band.rect, .outline = !isPainted(band)}, dc);
         return;
     }
-    const bool isMarked = type == FILLED && m_bands.size() == 1 && m_chart.dwCurGraphBackColor == 1;
+    const bool isMarked =
+        type == FILLED && m_bands.size() == 1 && m_chart.dwCurGraphBackColor == PAINTED_AREA;
     const bool frame = !isMarked || !isPainted(m_bands.front());
     canvas.DrawPanel({.type = type, .rect = m_chart.rcGraphArea, .frame = frame}, dc);
 }
@@ -56,7 +57,7 @@ void BandAreas::drawPanels(int type, Canvas& canvas, HDC dc) const
 bool hasPlainBackground(const BaseGrph& chart, AxisPosition position)
 {
     const AxisSettings& settings = chart.axes[backgroundOf(chart, chart.numberAt(position))];
-    return chart.dwCurGraphBackColor != 1 && !settings.nGraphGradientDirection &&
+    return chart.dwCurGraphBackColor != PAINTED_AREA && !settings.nGraphGradientDirection &&
            !settings.nGraphBitmapPlacement;
 }
 

@@ -37,7 +37,7 @@ void drawReadout(BaseGrph& chart, HDC dc, const std::string& text, bool atRight)
     if (before > size.cx)
         invalidateStrip(chart);
     const int width = std::max(size.cx, before);
-    const bool transparent = chart.dwCurDeskBackColor == 1;
+    const bool transparent = chart.dwCurDeskBackColor == PAINTED_AREA;
     const HBRUSH paper = CreateSolidBrush(transparent ? RGB(255, 255, 255) : chart.dwCurDeskBackColor);
     const int right = GetClientRect(chart.DrawWindow()).right - MARGIN.x;
     const int left = atRight ? right - width : MARGIN.x;
