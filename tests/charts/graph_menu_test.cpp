@@ -269,24 +269,25 @@ TEST(GraphMenu, StoresWhatIsInForceWhereNoZoomCanBeUndone)
         }
 }
 
-void expectToReachCharts(std::span<const MenuItem> items)
+void expectToWork(std::span<const MenuItem> items)
 {
     for (const MenuItem& item : items) {
-        expectToReachCharts(item.submenu);
+        expectToWork(item.submenu);
         if (item.command != Command::None) {
+            EXPECT_TRUE(item.does.setting || item.does.action) << LoadString(item.text);
             EXPECT_GE(item.command, Command::First);
             EXPECT_LT(item.command, Command::End);
         }
     }
 }
 
-TEST(PopupMenu, HasNoCommandThatChartsTakeForAnothers)
+TEST(PopupMenu, HasNoDeadCommands)
 {
-    expectToReachCharts(Graph().MenuItems());
-    expectToReachCharts(SGraph().MenuItems());
-    expectToReachCharts(PGraph().MenuItems());
-    expectToReachCharts(PieChart().MenuItems());
-    expectToReachCharts(SGraph3D().MenuItems());
+    expectToWork(Graph().MenuItems());
+    expectToWork(SGraph().MenuItems());
+    expectToWork(PGraph().MenuItems());
+    expectToWork(PieChart().MenuItems());
+    expectToWork(SGraph3D().MenuItems());
 }
 
 } // namespace
