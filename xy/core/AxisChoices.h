@@ -15,6 +15,11 @@ constexpr bool hasTitle(int display)
 {
     return display == All || display == NoLabels || display == TitleAlone;
 }
+/// Labels inside leave the title of a y axis its place.
+constexpr bool hasYTitle(int display)
+{
+    return hasTitle(display) || display == LabelsInside;
+}
 /// The line with its ticks, and the grid lines
 constexpr bool hasLine(int display)
 {

@@ -86,7 +86,7 @@ public:
 private:
     bool showsYTitle(int mode) const
     {
-        return AxisDisplay::hasTitle(mode) || mode == AxisDisplay::LabelsInside ||
+        return AxisDisplay::hasYTitle(mode) ||
                (mode == AxisDisplay::NoTitle && m_chart.nRotatedTitleSizeKept);
     }
 

@@ -22,11 +22,6 @@ int leastText(const BaseGrph& chart)
 /// More lines fit into no picture.
 constexpr int MOST_LABEL_LINES = 100;
 
-bool showsYTitle(int mode)
-{
-    return AxisDisplay::hasTitle(mode) || mode == AxisDisplay::LabelsInside;
-}
-
 const AxisScale& yScale(const BaseGrph& chart, AxisPosition position, AxisSide side)
 {
     return (side == AxisSide::First ? chart.yAxis : chart.rightYAxis)[position];
@@ -161,7 +156,9 @@ void AxisZones::makeRoomForValueAxes()
             zones.ticks = ToInt(0.6 * m_picture.nTextHeight);
             zones.labels =
                 AxisDisplay::hasLabels(mode) ? std::max(m_picture.nTextHeight, labelCell(m_chart).cy) : 0;
-            zones.title = !showsYTitle(mode) ? 0 : side == AxisSide::First ? topTitleHeight() : titleHeight();
+            zones.title = !AxisDisplay::hasYTitle(mode) ? 0
+                          : side == AxisSide::First     ? topTitleHeight()
+                                                        : titleHeight();
         }
     }
 }
@@ -195,7 +192,7 @@ void AxisZones::makeRoomForYAxes(AxisSide side)
         int& offset = next[static_cast<std::size_t>(std::max(m_chart.bandOf(m_chart.numberAt(position)), 0))];
         offsets[position] = offset;
         const int labels = m_needed.yLabels(position, side);
-        const int title = showsYTitle(mode) ? titleHeight() : 0;
+        const int title = AxisDisplay::hasYTitle(mode) ? titleHeight() : 0;
         zones.title = std::max(zones.title, title);
         needed = std::max(needed, offset + labels + title);
         offset += labels + title + distance;
