@@ -130,6 +130,7 @@ SubsetPlace BaseGrph::placeOf(int subset) const
     place.method = methodOf(code);
     place.rightY = place.rightY || side == 1 || side == 2;
     place.topX = place.topX || side >= 2;
+    // Most charts have them locked, and need not look the method up for each subset.
     if (nStackedMethodsLocked || !plottingMethod(*this, place.method).isStacked())
         place.standing = Standing::Beside;
     return place;
