@@ -388,7 +388,7 @@ constexpr Row kTexts[] = {
     {Text::DownTriangleSymbol, "Downward Triangle"},
     {Text::SolidDownTriangleSymbol, "Solid Downward Triangle"},
 };
-static_assert(std::ranges::is_sorted(kTexts, {}, &Row::id));
+static_assert(std::ranges::is_sorted(kTexts, {}, &Row::id), "texts stand in the order of their numbers");
 
 } // namespace
 
