@@ -30,6 +30,7 @@ constexpr Copies<int> kMenuSettings[] = {
     {&S::nReserved3203, &S::nUserReserved3203, &F::nActiveOption3203},
 };
 
+/// What dialogs alone change. A menu item for one needs its row above: the host's copy would miss the choice.
 constexpr Copies<int> kOtherSettings[] = {
     {&S::nMainTitleBold, &S::nUserMainTitleBold, &F::nActiveMainTitleBold},
     {&S::nMainTitleItalic, &S::nUserMainTitleItalic, &F::nActiveMainTitleItalic},
