@@ -267,6 +267,26 @@ float scattered(int i)
     return static_cast<float>(mixed >> 8) / 0x1p24f;
 }
 
+TEST(Contours, AreTheSameBesidePointsThatAreNowhere)
+{
+    constexpr float NONE = -1e30f;
+    const auto drawnWith = [](int padding) {
+        std::vector<std::vector<std::pair<float, float>>> rows(4);
+        ConeGraph chart(DVGPM_CONTOURLINES, 2);
+        chart.faZData.RemoveAll();
+        for (std::size_t row = 0; row < rows.size(); ++row)
+            for (int column = 0; column < 7 + padding; ++column) {
+                const bool isThere = column < 7;
+                rows[row].emplace_back(
+                    isThere ? static_cast<float>(column) : NONE, isThere ? static_cast<float>(row) : NONE);
+                chart.faZData.Add(isThere ? scattered(static_cast<int>(row) * 7 + column) : NAN);
+            }
+        chart.set(rows);
+        return chart.draw();
+    };
+    EXPECT_TRUE(drawnWith(1) == drawnWith(0));
+}
+
 TEST(ThinnedGrid, KnowsASingleValueFromTheNoiseAroundIt)
 {
     constexpr int SIDE = 400; // Four rows and columns share a place.

@@ -207,6 +207,10 @@ void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& thinned)
 void ContourGrid::leaveOut(const Window& nodes)
 {
     const Cell last{nodes.bottom - 1, nodes.right - 1};
+    // Cells that lead nowhere are left out anyway.
+    const Node& node = m_nodes[indexOf(last.row, last.column)];
+    if (!(std::hypot(node.x, node.y) < ScaleMapping::FAR))
+        return;
     Window cells{std::max(nodes.top - 1, 0), std::max(nodes.left - 1, 0), std::max(last.row, 1),
         std::max(last.column, 1)};
     const bool areRowsFar = !(distance({cells.top, last.column}, {cells.top + 1, last.column}) <= FAR);
