@@ -39,9 +39,20 @@ bool exchangeIsTold(CArchive& ar, bool isNeeded)
 
 constexpr int MOST_POWER = 300;
 
-/// What the host wants of an exponent, as it has preset or written it
-int wantedOf(const LabelExponent& exponent)
+/// What the host seems to want of an exponent by the one in force
+template <class PartsFound>
+int wantedAsFound(const LabelExponent& exponent, PartsFound partsFound)
 {
+    return exponent.inForce == 0 ? 0 : partsFound().nWritten;
+}
+
+/// What the host wants of an exponent, as it has preset or written it. Settings that are stored without the
+/// data say of a preset only what the one in force does.
+template <class PartsFound>
+int wantedOf(const LabelExponent& exponent, bool withData, PartsFound partsFound)
+{
+    if (!withData && exponent.preset != 0 && wantedAsFound(exponent, partsFound) == 0)
+        return 0;
     return std::clamp(exponentAsSet(exponent.preset, {exponent.parts.nWritten, 0}), -MOST_POWER, MOST_POWER);
 }
 
@@ -67,10 +78,10 @@ bool areExponentsClear(RBaseEnt& chart, bool withData)
 {
     bool areClear = true;
     forEachExponent(chart, withData, [&](const LabelExponent& exponent, auto partsFound) {
-        const bool isNone = exponent.inForce == 0;
-        const bool isOfData = exponent.parts.nData != 0 || (!isNone && chart.nExponentsRescaleData);
-        areClear =
-            areClear && !(withData && isOfData) && wantedOf(exponent) == (isNone ? 0 : partsFound().nWritten);
+        const bool isOfData =
+            exponent.parts.nData != 0 || (exponent.inForce != 0 && chart.nExponentsRescaleData);
+        areClear = areClear && !(withData && isOfData) &&
+                   wantedOf(exponent, withData, partsFound) == wantedAsFound(exponent, partsFound);
     });
     return areClear;
 }
@@ -87,8 +98,8 @@ void exchangePowers(CArchive& ar, std::vector<int>& ofSubsets)
 
 void exchangeParts(CArchive& ar, RBaseEnt& chart, bool withData)
 {
-    forEachExponent(chart, withData, [&](const LabelExponent& exponent, auto) {
-        int wanted = wantedOf(exponent), ofData = exponent.parts.nData;
+    forEachExponent(chart, withData, [&](const LabelExponent& exponent, auto partsFound) {
+        int wanted = wantedOf(exponent, withData, partsFound), ofData = exponent.parts.nData;
         exchange(ar, wanted);
         exchange(ar, ofData);
         if (ar.IsLoading())

@@ -338,6 +338,26 @@ TEST(Exponents, StoredBeforeTheNextPictureAreThoseThatItWouldHave)
             }
 }
 
+/// Other data have their own size.
+TEST(Exponents, PresetForOtherDataDoNotComeWithSettings)
+{
+    for (const Axis& axis : kAxes)
+        for (const bool rescales : {false, true}) {
+            ExponentChart source(axis), chart(axis);
+            DVnset(source, axis.preset, 6);
+            DVnset(source, DVP_nEXPONENTSRESCALEDATA, rescales);
+            source.send(400000);
+            source.exponent();
+            chart.send(4);
+            DVHGLOBAL state = 0;
+            uint32_t size = 0;
+            DVstorepartial(source, &state, &size);
+            DVloadpartial(chart, &state);
+            dvhost_free(state);
+            EXPECT_EQ(chart.exponent(), 0) << axis.kind << ' ' << axis.exponent << ' ' << rescales;
+        }
+}
+
 /// The axis on the other side repeats those that the host has preset.
 TEST(Exponents, StayAsTheyAreWhenTheChartIsStored)
 {

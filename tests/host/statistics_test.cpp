@@ -245,9 +245,11 @@ TEST(ComputedSubsets, LeaveOutComparisonsWhenALoadedChartGetsPoints)
 {
     const HostChart source, chart;
     DVnset(source, DVP_nCOMPARISONSUBSETS, 1);
+    DVnset(source, DVP_nAPPENDATEND, 1);
     appendStatistic(source, {7, 2, 8, 4}, kPoints, kAverage);
     loadFrom(source, chart);
-    append(chart, {21, 24});
+    const std::vector<float> values = {21, 24};
+    DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
     DVreinitialize(chart);
     EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 11.5f);
 }
