@@ -27,19 +27,16 @@ ContourLevels::ContourLevels(const SGraph3D& chart) : m_chart(chart)
         // Below a negative minimum lies a whole band, whatever its place in the interval.
         m_first = m_step * (isWhole ? std::round(steps) - (m_first < 0 ? 1 : 0) : std::floor(steps));
     }
-    const double last = axis.data.dMax;
     const int limits = chart.nContourManualLimits;
     if (FixedLimits::hasMin(limits))
         m_first = chart.dContourManualMin;
     const auto countTo = [&](double highest) {
         return std::clamp(ToInt(std::floor((highest - m_first) / m_step + ROUNDING) + 1), 1, MOST_LEVELS);
     };
-    if (FixedLimits::hasMax(limits))
-        m_count = m_namedCount = countTo(chart.dContourManualMax);
-    else {
-        m_count = countTo(last);
-        m_namedCount = chart.nStepsFromMinimum ? m_count : countTo(last + m_step * (1 - beyondStep(last)));
-    }
+    const double last = FixedLimits::hasMax(limits) ? chart.dContourManualMax : axis.data.dMax;
+    m_count = m_namedCount = countTo(last);
+    if (!FixedLimits::hasMax(limits) && !chart.nStepsFromMinimum)
+        m_namedCount = countTo(last + m_step * (1 - beyondStep(last)));
 }
 
 double ContourLevels::beyondStep(double height) const
