@@ -27,7 +27,7 @@ struct SubsetRun {
 /// What hosts count subsets for, and what charts append theirs for.
 enum class SubsetRole : std::uint8_t { Plain, Comparison, RightY };
 
-/// Where a subset stands when its axis has a stack: in it, before or beside it, or out of sight.
+/// Where a subset stands when its axis has stacks, as only m_nCurrentAxis may: in one, beside it or hidden.
 enum class Standing : std::uint8_t { InStack, Beside, Hidden };
 
 /// What a subset is drawn with and against. Whoever measures, draws or lists subsets asks for it.
