@@ -267,6 +267,9 @@ void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
                 else if (std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE)
                     node = bands.nodeAt(node.x, node.y, height);
             }
+        // What stands out among gaps keeps a cell of its own.
+        if (const Cell last{nodes.bottom - 1, nodes.right - 1}; !isInSight(last))
+            marks({std::max(last.row - 1, 0), std::max(last.column - 1, 0)}) &= ~GAP;
         if (!data.isUpright())
             keepOpen(m_isWhole ? Cell{from.row, from.column} : Cell{at.row, at.column});
     }

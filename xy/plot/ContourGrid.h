@@ -90,6 +90,16 @@ private:
                     return true;
         return false;
     }
+    /// One of the cells around a node is not left out.
+    bool isInSight(Cell node) const
+    {
+        for (int row = std::max(node.row - 1, 0); row <= std::min(node.row, m_rows - 2); ++row)
+            for (int column = std::max(node.column - 1, 0); column <= std::min(node.column, m_columns - 2);
+                 ++column)
+                if (!(m_marks[indexOf(row, column)] & GAP))
+                    return true;
+        return false;
+    }
     /// All its corners have values.
     bool exists(Cell cell) const
     {
