@@ -411,11 +411,11 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
             },
             1},
     };
-    for (const auto& [side, height] : {std::pair{430, 700}, {325, 400}, {DENSE, 400}})
+    for (const auto& [side, height] : {std::pair{430, 700}, {325, 400}, {DENSE, 400}}) {
+        ConeGraph chart(DVGPM_CONTOURCOLORS, side);
         for (const float noise : {0.0f, 6.0f})
             for (const auto& gap : gaps)
                 for (const int at : {0, side / 3, side - 1}) {
-                    ConeGraph chart(DVGPM_CONTOURCOLORS, side);
                     for (int row = 0, cell = 0; row < side; ++row)
                         for (int column = 0; column < side; ++column, ++cell)
                             chart.faZData[cell] =
@@ -430,6 +430,7 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
                     EXPECT_GE(empty, gap.pixels)
                         << gap.what << " at " << at << " of " << side << ", " << noise;
                 }
+    }
 }
 
 TEST(Contours, ShowWhatStandsOutAmongGaps)
