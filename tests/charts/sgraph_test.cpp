@@ -436,25 +436,31 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
 TEST(Contours, ShowWhatStandsOutAmongGaps)
 {
     constexpr int APART = 40;
-    ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
-    for (int cell = 0; cell < DENSE * DENSE; ++cell)
-        chart.faZData[cell] = scattered(cell) < 0.6f ? NAN : 0.5f;
-    for (int row = APART / 2; row < DENSE; row += APART)
-        for (int column = APART / 2; column < DENSE; column += APART)
-            chart.faZData[row * DENSE + column] = 8;
-    const Pixels pixels = chart.draw();
-    const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
-    int seen = 0, all = 0;
-    for (int row = APART / 2; row < DENSE; row += APART)
-        for (int column = APART / 2; column < DENSE; column += APART, ++all) {
-            const POINT at = places.at(4.0 * column / (DENSE - 1), 4.0 * row / (DENSE - 1));
-            bool isSeen = false;
-            for (int y = at.y - 3; y <= at.y + 3; ++y)
-                for (int x = at.x - 3; x <= at.x + 3; ++x)
-                    isSeen |= pixels.at(x, y) != WHITE && pixels.at(x, y) != chart.dwaSubsetColors[0];
-            seen += isSeen;
-        }
-    EXPECT_GT(seen, 0.95 * all);
+    const struct {
+        int side, width;
+        float missing;
+    } cases[] = {{300, 400, 0.4f}, {DENSE, 600, 0.6f}}; // about as dense as pixels, and denser
+    for (const auto& [side, width, missing] : cases) {
+        ConeGraph chart(DVGPM_CONTOURCOLORS, side);
+        for (int cell = 0; cell < side * side; ++cell)
+            chart.faZData[cell] = scattered(cell) < missing ? NAN : 0.5f;
+        for (int row = APART / 2; row < side; row += APART)
+            for (int column = APART / 2; column < side; column += APART)
+                chart.faZData[row * side + column] = 8;
+        const Pixels pixels = chart.draw(width);
+        const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+        int seen = 0, all = 0;
+        for (int row = APART / 2; row < side; row += APART)
+            for (int column = APART / 2; column < side; column += APART, ++all) {
+                const POINT at = places.at(4.0 * column / (side - 1), 4.0 * row / (side - 1));
+                bool isSeen = false;
+                for (int y = at.y - 3; y <= at.y + 3; ++y)
+                    for (int x = at.x - 3; x <= at.x + 3; ++x)
+                        isSeen |= pixels.at(x, y) != WHITE && pixels.at(x, y) != chart.dwaSubsetColors[0];
+                seen += isSeen;
+            }
+        EXPECT_GT(seen, 0.95 * all) << side;
+    }
 }
 
 TEST(GridGaps, AreFoundAtTheEdges)

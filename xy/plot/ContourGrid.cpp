@@ -190,8 +190,12 @@ void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& thinned)
         leaveOut(nodesOf(thinned, {row, column}));
     if (m_hasNarrowGaps)
         alignNarrowGaps();
-    if (m_isWhole)
+    if (m_isWhole) {
+        m_isPixelwise = m_hasNarrowGaps && data.isUpright() &&
+                        distance({0, 0}, {m_rows - 1, 0}) < CLOSE * static_cast<float>(m_rows - 1) &&
+                        distance({0, 0}, {0, m_columns - 1}) < CLOSE * static_cast<float>(m_columns - 1);
         return;
+    }
     Bands bands(m_levels);
     for (const auto& [from, at] : thinned.standIns()) {
         const auto [place, height] = data.at(from.row, from.column);
@@ -243,6 +247,25 @@ void ContourGrid::alignNarrowGaps()
                     Node& node = m_nodes[indexOf(down, aside)];
                     node.x = std::ceil(node.x) - 0.5f;
                     node.y = std::ceil(node.y) - 0.5f;
+                }
+}
+
+/// A single value that lies between pixels colors none of them where there are no outlines. Each one moves
+/// toward the pixel in its own cell, which is there whatever is missing beside it.
+void ContourGrid::moveIntoPixels()
+{
+    constexpr float MOVE = 0.25f;
+    const Node &first = m_nodes.front(), &last = m_nodes.back();
+    const float x = 0.5f + std::copysign(MOVE, last.x - first.x);
+    const float y = 0.5f + std::copysign(MOVE, last.y - first.y);
+    for (int row = 0; row + 1 < m_rows; ++row)
+        for (int column = 0; column + 1 < m_columns; ++column)
+            if (marks({row, column}) & NARROW)
+                for (int i = 0; i < CORNERS; ++i) {
+                    const auto [down, aside] = Cell{row, column}.corner(i);
+                    Node& node = m_nodes[indexOf(down, aside)];
+                    node.x = std::ceil(node.x) - x;
+                    node.y = std::ceil(node.y) - y;
                 }
 }
 
@@ -505,13 +528,19 @@ private:
         const PointF start = m_outline.front();
         m_outline.push_back(start);
         m_isDrawn.push_back(m_isDrawn.front());
+        if (m_grid.m_isPixelwise)
+            m_exact = m_outline;
         if (m_area.openOutlines) {
             makeCrisp(m_outline);
             close(start);
             addOpenOutlines();
         }
+        // Moved onto whole places, long level parts would take pixels from the values beside them.
+        if (m_grid.m_isPixelwise)
+            m_outline.swap(m_exact);
         holdNearCanvas(m_outline);
-        makeCrisp(m_outline);
+        if (!m_grid.m_isPixelwise)
+            makeCrisp(m_outline);
         addSimplified(m_outline, m_area.points);
         m_area.points.pop_back();
         if (const std::size_t count = m_area.points.size() - first; count < 3)
@@ -549,13 +578,17 @@ private:
     const std::span<const Side> m_border;
     Area m_area;
     std::vector<PointF> m_outline; ///< that is being followed
+    std::vector<PointF> m_exact;   ///< its corners before level parts moved onto pixels
     std::vector<bool> m_isDrawn;   ///< the way to each of its corners
 };
 
 void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fill)
 {
-    if (m_border.empty())
+    if (m_border.empty()) {
         m_border = borderOf(whole());
+        if (m_isPixelwise)
+            moveIntoPixels();
+    }
     fillPart(level, whole(), m_border, fill);
 }
 

@@ -58,6 +58,7 @@ private:
     void leaveGaps(const Data& data, const ThinnedGrid& thinned);
     void leaveOut(const Window& nodes);
     void alignNarrowGaps();
+    void moveIntoPixels();
     void mark(const Window& cells, std::uint8_t with);
     void showOutliers(const Data& data, const ThinnedGrid& thinned);
     void keepOpen(Cell at);
@@ -127,6 +128,8 @@ private:
     int m_columns = 0;
     bool m_isWhole = false;
     bool m_hasNarrowGaps = false;
+    /// Values are about as dense as pixels, and some are missing.
+    bool m_isPixelwise = false;
     std::vector<Node> m_nodes;
     /// For each level the cells that it crosses
     std::vector<std::vector<Cell>> m_crossed;
