@@ -191,18 +191,8 @@ BarSpan BarSlots::group(double middle) const
     return {left, std::max(right, left + 1)};
 }
 
-BarSlot BarSlots::slot(BarSpan group, int index) const
-{
-    if (m_count == 1)
-        return {group};
-    if (!areCrowded())
-        return {evenPart(group, index)};
-    const Turn turn = turnOf(group, index);
-    const int column = turn.isCalled ? turn.column : columnBehind(turn);
-    return {{column, column + 1}, turn.isCalled};
-}
-
-BarSpan BarSlots::evenPart(BarSpan group, int index) const
+// Inline, since each bar asks.
+inline BarSpan BarSlots::evenPart(BarSpan group, int index) const
 {
     const auto [left, right] = group;
     const double width = static_cast<double>(right - left) / m_count;
@@ -210,12 +200,12 @@ BarSpan BarSlots::evenPart(BarSpan group, int index) const
     return {from, std::max(left + ToInt(width * (index + 1) + 0.5), from + 1)};
 }
 
-int BarSlots::calledBy(int column) const
+inline int BarSlots::calledBy(int column) const
 {
     return static_cast<int>(m_count * goldenSection(column));
 }
 
-BarSlots::Turn BarSlots::turnOf(BarSpan group, int index) const
+inline BarSlots::Turn BarSlots::turnOf(BarSpan group, int index) const
 {
     const auto [left, right] = group;
     Turn turn{left, false, {left, left}};
@@ -230,7 +220,7 @@ BarSlots::Turn BarSlots::turnOf(BarSpan group, int index) const
     return turn;
 }
 
-int BarSlots::columnBehind(const Turn& turn) const
+inline int BarSlots::columnBehind(const Turn& turn) const
 {
     if (turn.own.from < turn.own.to)
         return std::clamp(turn.column, turn.own.from, turn.own.to - 1);
@@ -239,6 +229,17 @@ int BarSlots::columnBehind(const Turn& turn) const
             if (const int slot = calledBy(column); slot >= m_ownFirst && slot < m_ownEnd)
                 return column;
     return turn.column;
+}
+
+BarSlot BarSlots::slot(BarSpan group, int index) const
+{
+    if (m_count == 1)
+        return {group};
+    if (!areCrowded())
+        return {evenPart(group, index)};
+    const Turn turn = turnOf(group, index);
+    const int column = turn.isCalled ? turn.column : columnBehind(turn);
+    return {{column, column + 1}, turn.isCalled};
 }
 
 BarScale::BarScale(const BaseGrph& chart, AxisPosition position, const PlotMapping& mapping)
