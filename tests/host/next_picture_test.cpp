@@ -30,6 +30,17 @@ SeenPicture windowOf(DVH chart)
     return SeenPicture(DVnget(chart, DVP_nCACHEDBITMAP));
 }
 
+/// Three days that the chart works out
+void showDays(DVH chart, double start)
+{
+    fill(chart);
+    for (const auto& [id, value] :
+        {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXDATEINTERVAL, -1}, {DVP_nPOINTS, 3}})
+        DVnset(chart, id, value);
+    DVvset(chart, DVP_dXSTARTTIME, &start, 1);
+    DVreinitialize(chart);
+}
+
 } // namespace
 
 TEST(NextPicture, ShowsWhatWasSetBeforeValuesWereAppended)
@@ -234,12 +245,7 @@ TEST(GeneratedDates, OfAStoredChartFollowARuleThatTheHostSetsAnew)
     for (const bool isDrawnBefore : {false, true})
         for (const auto& c : cases) {
             const HostChart source, chart;
-            fill(source);
-            for (const auto& [id, value] : {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1},
-                     {DVP_nXDATEINTERVAL, -1}, {DVP_nPOINTS, 3}})
-                DVnset(source, id, value);
-            DVvset(source, DVP_dXSTARTTIME, &start, 1);
-            DVreinitialize(source);
+            showDays(source, start);
             loadFrom(source, chart);
             if (isDrawnBefore)
                 DVreinitialize(chart);
@@ -283,12 +289,7 @@ TEST(GeneratedDates, OfAStoredChartAreWhatTheyWereWithout)
     for (const auto& before : befores)
         for (const auto& after : afters) {
             const HostChart source, loaded;
-            fill(source);
-            for (const auto& [id, value] : {std::pair{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1},
-                     {DVP_nXDATEINTERVAL, -1}, {DVP_nPOINTS, 3}})
-                DVnset(source, id, value);
-            DVvset(source, DVP_dXSTARTTIME, &start, 1);
-            DVreinitialize(source);
+            showDays(source, start);
             before.change(source);
             loadFrom(source, loaded);
             const auto datesOf = [&](DVH chart) {
