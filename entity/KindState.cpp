@@ -87,7 +87,7 @@ void exchangeTable(CArchive& ar, TableAnnotation& table)
 void resetTableLook(TableAnnotation& table)
 {
     table.nTableSampleBackColor = DEFAULT_COLOR;
-    table.nTableTextColor = 1;
+    table.nTableTextColor = DEFAULT_COLOR;
     table.nTableTextSize = 100;
 }
 

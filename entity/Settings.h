@@ -328,7 +328,7 @@ struct EntitySettings {
     NCUIntArray naCellPointTypes;
     NCUIntArray naCellPointTypeSubsets;
     int nTickLineStyle = 0;
-    COLORREF nTickColor = 1;
+    COLORREF nTickColor = DEFAULT_COLOR;
     DVLABEL stLabelExchange{};
     int nGridOptionsItem = 1;
     int nPlottingMethodItem = 1;
@@ -338,7 +338,7 @@ struct EntitySettings {
     int nShowAnnotationsItem = 1;
     int nUndoZoomItem = 1;
     double dGraphAnnotationSymbolScale = 1.0;
-    COLORREF nGraphAnnotationBackColor = 1;
+    COLORREF nGraphAnnotationBackColor = DEFAULT_COLOR;
     int nLineShadows = 0;
     int nMinShadedBarWidth = 0;
     int nXWholeSteps = 0;
@@ -404,8 +404,8 @@ struct AxisSettings {
     int nYAxisNegated = 0;
     int nRightYAxisNegated = 0;
     int nYExponentPreset = 0;
-    COLORREF nYLabelColor = 1;
-    COLORREF nRightYLabelColor = 1;
+    COLORREF nYLabelColor = DEFAULT_COLOR;
+    COLORREF nRightYLabelColor = DEFAULT_COLOR;
     int nYExponent = 0;
     int nYTicksExtended = 0;
     int nRightYTicksExtended = 0;
@@ -471,8 +471,8 @@ struct TableSettings {
     int nTableHeaderOrientation = 0;
     int nTableLocation = 0;
     int nTableBorderStyle = 0;
-    COLORREF nTableSampleBackColor = 1;
-    COLORREF nTableTextColor = 1;
+    COLORREF nTableSampleBackColor = DEFAULT_COLOR;
+    COLORREF nTableTextColor = DEFAULT_COLOR;
     int nTableTextSize = 100;
     int nTablePlacement = 0;
     int nReserved2967 = 0;

@@ -12,7 +12,7 @@ struct AxesSettings {
     int nYDataDouble = 0;
     int nXDisplayMode = 0;
     int nGridLineStyle = 0;
-    COLORREF nXLabelColor = 1;
+    COLORREF nXLabelColor = DEFAULT_COLOR;
     int nAutoExponents = 1;
     int nRangeMarginPercent = 5;
     int nXTicksExtended = 0;

@@ -181,7 +181,7 @@ struct GraphSettings : AxesSettings {
     int nXAxesSwapped = 0;
     int nTopXAxisNegated = 0;
     int nTopXDisplayMode = 0;
-    COLORREF nTopXLabelColor = 1;
+    COLORREF nTopXLabelColor = DEFAULT_COLOR;
     CString szXLabelMask;
     CString szTopXLabelMask;
     int nContourLinesItem = 0;

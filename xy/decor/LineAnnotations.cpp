@@ -146,7 +146,7 @@ private:
 void LineAnnotations::readSettings(const LineLists& lists, Line& line) const
 {
     const COLORREF fore = m_chart.dwCurGraphForeColor;
-    const COLORREF own = lists.colors.IsEmpty() ? 1 : lists.colors.GetAtSafe(line.index);
+    const COLORREF own = lists.colors.IsEmpty() ? DEFAULT_COLOR : lists.colors.GetAtSafe(line.index);
     line.color = annotationColor(m_chart, own == DEFAULT_COLOR ? fore : own);
     const bool colored = line.type == COLORED_TICK || line.type == COLORED_TICK + 1;
     if (colored)
