@@ -120,6 +120,8 @@ std::optional<Difference> readableTexts(const Trial&);
 
 /// Other sizes have the same names at the same places; numbers are as many as there is room for.
 std::optional<Difference> sameLayout(const Trial&);
+/// A large file is as easy to read as a small one.
+std::optional<Difference> largeAndSmallFile(const Trial&);
 /// Axis labels and marks of data lie where their values are.
 std::optional<Difference> valuesAtTheirPlaces(const Trial&);
 /// Under the mouse and at the data cursor stands the value of the data there.

@@ -27,7 +27,8 @@ constexpr const char* USAGE = R"(compare [OPTION VALUE]...
   --charts    how many for each kind and comparison: 100
   --first     the first seed: 1
   --jobs      processes: 4
-  --with      where another version is installed: instead, its charts are compared with those of this one
+  --with      where another version is installed: instead, its charts are compared with those of this one;
+              with --only worse only by what can be read in them
   --expected  what is known to differ between them, as "state,setting 3095,hot spot"
   --out       folder for programs and pictures that show differences: talvordl-differences among the temporary files
 )";
@@ -95,8 +96,7 @@ void report(const Trial& found, const fs::path& folder)
 void addTrials(int seed, const Options& options, std::vector<Trial>& trials)
 {
     for (const Kind& kind : kKinds)
-        for (const Comparison& comparison :
-            options.has("--with") ? std::span(&kVersions, 1) : comparisons()) {
+        for (const Comparison& comparison : options.has("--with") ? std::span(kVersions) : comparisons()) {
             const unsigned kinds = options.number("--tested") ? comparison.tested : comparison.kinds;
             if (kinds & kind.set && options.allows("--kind", kind.name) &&
                 options.allows("--only", comparison.name))

@@ -1,57 +1,9 @@
-#include "Comparison.h"
-
-#include "tests/host/WrittenTexts.h"
+#include "Legibility.h"
 
 #include <QPainter>
 
 #include <algorithm>
 #include <cmath>
-
-namespace {
-
-/// A text without the room around its letters, as it is turned
-using Shape = std::array<WrittenText::Corner, 4>;
-
-Shape lettersOf(const WrittenText& text)
-{
-    const auto& [first, below, end, last] = text.corners;
-    const auto between = [](double share, WrittenText::Corner from, WrittenText::Corner to) {
-        return WrittenText::Corner{from.x + share * (to.x - from.x), from.y + share * (to.y - from.y)};
-    };
-    constexpr double top = 0.3, bottom = 0.7;
-    return {between(top, first, below), between(bottom, first, below), between(top, end, last),
-        between(bottom, end, last)};
-}
-
-/// Whether a line along an edge of `one` keeps them apart
-bool isApart(const Shape& one, const Shape& other)
-{
-    for (const auto& [from, to] : {std::pair{one[0], one[1]}, {one[0], one[2]}}) {
-        const auto reach = [&](const Shape& shape) {
-            std::array<double, 4> along;
-            std::ranges::transform(shape, along.begin(),
-                [&](WrittenText::Corner at) { return at.x * (to.x - from.x) + at.y * (to.y - from.y); });
-            return std::ranges::minmax(along);
-        };
-        const auto a = reach(one), b = reach(other);
-        if (a.max <= b.min || b.max <= a.min)
-            return true;
-    }
-    return false;
-}
-
-bool overlap(const WrittenText& one, const WrittenText& other)
-{
-    // The shadow of a header, or a table with a column of headers, which is drawn again over the data
-    constexpr int close = 3;
-    if (one.text == other.text && std::abs(one.box.left - other.box.left) <= close &&
-        std::abs(one.box.top - other.box.top) <= close)
-        return false;
-    const Shape a = lettersOf(one), b = lettersOf(other);
-    return !isApart(a, b) && !isApart(b, a);
-}
-
-} // namespace
 
 Difference marked(const std::string& what, const QImage& picture, const std::vector<DVRECT>& places)
 {
@@ -83,13 +35,13 @@ std::optional<Difference> readableTexts(const Trial& trial)
     const WrittenPicture written(DVgetmeta(chart));
     const auto [width, height] = trial.recipe.size;
     for (auto text = written.texts.begin(); text != written.texts.end(); ++text) {
-        if (text->text.find_first_not_of(' ') == std::string::npos)
+        if (isBlank(*text))
             continue;
         for (const WrittenText::Corner at : lettersOf(*text))
             if (at.x < -1 || at.y < -1 || at.x > width + 1 || at.y > height + 1)
                 return marked("cut off: " + text->text, chart.picture(), {text->box});
         for (auto other = written.texts.begin(); other != text; ++other)
-            if (other->text.find_first_not_of(' ') != std::string::npos && overlap(*text, *other))
+            if (!isBlank(*other) && overlap(*text, *other))
                 return marked("on each other: " + other->text + ", " + text->text, chart.picture(),
                     {text->box, other->box});
     }
@@ -133,4 +85,21 @@ std::optional<Difference> sameLayout(const Trial& trial)
             return marked("not there in print: " + text.text, chart.picture(), {text.box});
     }
     return {};
+}
+
+std::optional<Difference> largeAndSmallFile(const Trial& trial)
+{
+    Trial normal = trial;
+    normal.recipe.size = {800, 500};
+    for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT),
+             PROPERTY(nDARKTEXTEMBOSSED)})
+        normal.recipe.steps.push_back(set(property, 0));
+    const Texts worse =
+        whatIsWorse(legibilityOf(normal, inFile<4>), legibilityOf(normal, inFile<1>), {0.5, 0.5});
+    if (worse.empty())
+        return {};
+    const SeenChart chart(normal.recipe);
+    chart.make();
+    const QImage small = inFile<1>(chart).picture;
+    return Difference{worse.front(), inFile<4>(chart).picture.scaled(small.size()), small};
 }

@@ -1,5 +1,6 @@
 #include "versions.h"
 
+#include "Legibility.h"
 #include "Verdict.h"
 
 #include <QDataStream>
@@ -101,6 +102,28 @@ QDataStream& operator>>(QDataStream& in, Outcome& outcome)
     return in;
 }
 
+QDataStream& operator<<(QDataStream& out, const Legibility& legibility)
+{
+    const auto& [texts, covered, letters, plot, series] = legibility;
+    out << texts << covered << plot << series << static_cast<quint32>(letters.size());
+    for (const auto& [text, height] : letters)
+        out << QByteArray::fromStdString(text) << height;
+    return out;
+}
+
+QDataStream& operator>>(QDataStream& in, Legibility& legibility)
+{
+    auto& [texts, covered, letters, plot, series] = legibility;
+    quint32 count = 0;
+    in >> texts >> covered >> plot >> series >> count;
+    QByteArray text;
+    for (double height = 0; count > 0; --count) {
+        in >> text >> height;
+        letters[text.toStdString()] = height;
+    }
+    return in;
+}
+
 /// Steps don't travel, but each process makes the same ones from a seed: it is enough to tell which are left.
 Texts codesOf(const Steps& steps)
 {
@@ -125,18 +148,19 @@ QByteArray written(const Trial& trial)
     QByteArray bytes;
     const auto& [kind, size, place, steps] = trial.recipe;
     QDataStream(&bytes, QIODevice::WriteOnly)
-        << trial.seed << static_cast<qint32>(kind - kKinds) << size.width << size.height
-        << static_cast<qint32>(place) << codesOf(steps) << codesOf(trial.history);
+        << static_cast<qint32>(trial.comparison - kVersions) << trial.seed
+        << static_cast<qint32>(kind - kKinds) << size.width << size.height << static_cast<qint32>(place)
+        << codesOf(steps) << codesOf(trial.history);
     return bytes;
 }
 
 Trial trialFrom(const QByteArray& bytes)
 {
     QDataStream in(bytes);
-    qint32 seed = 0, kind = 0, width = 0, height = 0, place = 0;
+    qint32 comparison = 0, seed = 0, kind = 0, width = 0, height = 0, place = 0;
     Texts steps, history;
-    in >> seed >> kind >> width >> height >> place >> steps >> history;
-    Trial trial = makeTrial(kVersions, kKinds[kind], seed);
+    in >> comparison >> seed >> kind >> width >> height >> place >> steps >> history;
+    Trial trial = makeTrial(kVersions[comparison], kKinds[kind], seed);
     trial.recipe.size = {width, height};
     trial.recipe.place = static_cast<Place>(place);
     keepOnly(steps, trial.recipe.steps);
@@ -172,8 +196,9 @@ QByteArray received(int connection)
     return all;
 }
 
-/// Nothing when the other version could not make it
-std::optional<Outcome> otherOutcomeOf(const Trial& trial)
+/// What the other version makes of it; nothing when it could not
+template <class Answer>
+std::optional<Answer> otherAnswerTo(const Trial& trial)
 {
     const int connection = socket(AF_UNIX, SOCK_STREAM, 0);
     const sockaddr_un where = address();
@@ -187,10 +212,10 @@ std::optional<Outcome> otherOutcomeOf(const Trial& trial)
     close(connection);
     if (answer.isEmpty())
         return {};
-    Outcome outcome;
+    Answer made;
     QDataStream in(answer);
-    in >> outcome;
-    return outcome;
+    in >> made;
+    return made;
 }
 
 /// Other programs take their time, too: only what always takes longer counts.
@@ -201,18 +226,21 @@ bool isSlower(const Trial& trial, double own, double other)
         if (own < other + noticed || own < factor * other)
             return false;
         own = std::min(own, outcomeOf(trial).seconds);
-        if (const auto outcome = otherOutcomeOf(trial))
+        if (const auto outcome = otherAnswerTo<Outcome>(trial))
             other = std::max(other, outcome->seconds);
     }
     return true;
 }
 
-/// Those that are known hide no others.
-void leaveOut(const QStringList& expected, Outcome& outcome)
+/// Differences that are known hide no others.
+bool isExpected(const std::string& line)
 {
-    const auto isExpected = [&](const std::string& line) {
-        return expected.contains(QString::fromStdString(line.substr(0, line.find(':'))));
-    };
+    static const QStringList expected = qEnvironmentVariable(kExpectedVariable).split(',');
+    return expected.contains(QString::fromStdString(line.substr(0, line.find(':'))));
+}
+
+void leaveOut(Outcome& outcome)
+{
     std::erase_if(outcome.sight.settings, isExpected);
     std::erase_if(outcome.sight.places, isExpected);
     if (isExpected("picture"))
@@ -223,13 +251,12 @@ void leaveOut(const QStringList& expected, Outcome& outcome)
 
 std::optional<Difference> thisAndOther(const Trial& trial)
 {
-    auto other = otherOutcomeOf(trial);
+    auto other = otherAnswerTo<Outcome>(trial);
     if (!other)
         return {};
     Outcome own = outcomeOf(trial);
-    const QStringList expected = qEnvironmentVariable(kExpectedVariable).split(',');
-    leaveOut(expected, own);
-    leaveOut(expected, *other);
+    leaveOut(own);
+    leaveOut(*other);
     const QImage &left = own.sight.picture, &right = other->sight.picture;
     if (auto difference = compareSights(own.sight, other->sight))
         return difference;
@@ -239,7 +266,7 @@ std::optional<Difference> thisAndOther(const Trial& trial)
                               " and " + std::to_string(other->state.size()) + " bytes",
             left, right};
     }
-    if (!expected.contains("slower") && isSlower(trial, own.seconds, other->seconds))
+    if (!isExpected("slower") && isSlower(trial, own.seconds, other->seconds))
         return Difference{"slower", left, right};
     return {};
 }
@@ -264,6 +291,22 @@ void anyChart(Trial& trial, Random& random)
         trial.recipe.steps.push_back(makeOddSetting(*trial.recipe.kind, random));
 }
 
+std::optional<Difference> worseThanOther(const Trial& trial)
+{
+    const auto other = otherAnswerTo<Legibility>(trial);
+    if (!other)
+        return {};
+    Texts worse = whatIsWorse(legibilityOf(trial, onScreen), *other, {1, 0.85});
+    std::erase_if(worse, isExpected);
+    if (worse.empty())
+        return {};
+    Trial seen = trial;
+    seen.comparison = kVersions;
+    const auto outcome = otherAnswerTo<Outcome>(seen);
+    return Difference{
+        worse.front(), outcomeOf(trial).sight.picture, outcome ? outcome->sight.picture : QImage()};
+}
+
 fs::path library(const fs::path& folder, const char* name)
 {
     for (const auto& entry : fs::recursive_directory_iterator(folder))
@@ -275,8 +318,12 @@ fs::path library(const fs::path& folder, const char* name)
 
 } // namespace
 
-const Comparison kVersions = {"versions", All, {Place::Nowhere, Place::Window}, 0, anyChart, thisAndOther,
-    "/* another version shows it otherwise */"};
+const Comparison kVersions[2] = {
+    {"versions", All, {Place::Nowhere, Place::Window}, 0, anyChart, thisAndOther,
+        "/* another version shows it otherwise */"},
+    {"worse", All, {Place::Nowhere, Place::Window}, 0, anyChart, worseThanOther,
+        "/* in another version more can be read */"},
+};
 
 OtherVersion::OtherVersion(const fs::path& folder, const std::string& expected, const fs::path& own)
 {
@@ -321,7 +368,11 @@ void answerComparisons()
             limitTime();
             QByteArray answer;
             QDataStream out(&answer, QIODevice::WriteOnly);
-            out << outcomeOf(trialFrom(received(connection)));
+            const Trial trial = trialFrom(received(connection));
+            if (trial.comparison->compare == worseThanOther)
+                out << legibilityOf(trial, onScreen);
+            else
+                out << outcomeOf(trial);
             send(connection, answer);
             _exit(0);
         }

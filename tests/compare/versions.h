@@ -6,8 +6,9 @@
 
 // Two versions of the library that draw the same charts.
 
-/// Charts of all sorts, and what users do with them: this version shows what the other one did.
-extern const Comparison kVersions;
+/// Charts of all sorts, and what users do with them: this version shows what the other one did, or at least
+/// nothing that is worse to read.
+extern const Comparison kVersions[2];
 
 /// Another installed version. It draws in processes of its own, for all that compare with it meanwhile.
 class OtherVersion {
