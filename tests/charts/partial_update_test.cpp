@@ -37,6 +37,7 @@ public:
     {
         DVnset(chart, DVP_nSUBSETS, kSubsets);
         DVnset(chart, DVP_nPOINTS, kPoints);
+        DVnset(chart, DVP_nSTACKEDMETHODSLOCKED, 0);
         DVnset(chart, DVP_nPLOTTINGMETHOD, method);
         // New values must not move the scale.
         DVnset(chart, DVP_nYMANUALLIMITS, 3);
@@ -104,6 +105,7 @@ TEST(PartialUpdate, ShowsNewPointsAsAWholePictureDoes)
         {"a line over a missing value", DVGPM_LINE, 10, true},
         {"steps", DVGPM_STEP, 0},
         {"bars", DVGPM_BAR, 0},
+        {"bars as shares", DVGPM_BARSTACKEDPCT, 0},
         {"points", DVGPM_POINTS, 0},
         {"ribbons", DVGPM_RIBBON, 0},
         {"points and lines", DVGPM_POINTSPLUSLINE, 25},

@@ -63,7 +63,8 @@ void keepScales(DVH chart, const Kind& kind, int method)
 
 std::optional<Difference> updatedAndWhole(const Trial& trial)
 {
-    constexpr int methods[] = {DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_POINTSPLUSLINE, DVGPM_STEP};
+    constexpr int methods[] = {
+        DVGPM_LINE, DVGPM_BAR, DVGPM_POINTS, DVGPM_POINTSPLUSLINE, DVGPM_STEP, DVGPM_BARSTACKEDPCT};
     Recipe recipe = trial.recipe;
     // What lies over the data stays as it was.
     for (const Property over : {PROPERTY(nSHOWANNOTATIONS), PROPERTY(nLEGENDSHOWN),
@@ -74,10 +75,13 @@ std::optional<Difference> updatedAndWhole(const Trial& trial)
         recipe.steps.push_back(set(list, std::vector<int>()));
     recipe.steps.push_back(SET(naSUBSETLINETYPES, std::vector<int>(12, 0))); // dashes begin anew
     recipe.steps.push_back(SET(dYNULLVALUE, NONE));
+    recipe.steps.push_back(SET(nSTACKEDMETHODSLOCKED, 0));
     int method = methods[static_cast<std::size_t>(trial.seed) % std::size(methods)];
     if (method == DVGPM_BAR && recipe.kind->set == S) // they stand on each other where points are close
         method = DVGPM_STEP;
-    if (method != DVGPM_BAR) // others would lie below
+    if (method == DVGPM_BARSTACKEDPCT && recipe.kind->set != G)
+        method = DVGPM_LINE;
+    if (method != DVGPM_BAR && method != DVGPM_BARSTACKEDPCT) // others would lie below
         recipe.steps.push_back(SET(nSCROLLINGSUBSETS, 1));
     const SeenChart chart(recipe);
     chart.make();

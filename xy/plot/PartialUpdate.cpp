@@ -4,6 +4,7 @@
 #include "xy/plot/PlottingMethods.h"
 #include "xy/plot/Series.h"
 #include "xy/scaling/PolarMapping.h"
+#include "xy/scaling/StackedSums.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -46,6 +47,9 @@ int BaseGrph::PartialResetImage(int first, int count)
     }
     if (!CanDrawOntoPicture())
         return 1;
+    // What new values have their share of
+    if (m_nStackedPercent)
+        StackedSums(*this, m_pStackedTotals);
     const std::int64_t end = std::int64_t{first} + count;
     BITMAPINFO shown;
     GetBitmapInfo(nCachedBitmap, shown);
