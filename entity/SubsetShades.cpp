@@ -113,12 +113,16 @@ COLORREF lineColorOf(const RBaseEnt& chart, int subset)
     return color == firstColorOf(subset) ? chart.subsetShades[turnOf(subset)] : color;
 }
 
-bool haveOwnSymbols(const RBaseEnt& chart)
+bool haveOwnSymbols(const RBaseEnt& chart, int subsets)
 {
+    constexpr int SYMBOLS = 12;
+    constexpr int MOST_SHARING = 14; // the length of the list in new charts
     const auto symbols = chart.naSubsetPointTypes.values();
-    const auto subsets = static_cast<std::size_t>(std::max(chart.nSubsets, 0));
-    if (symbols.size() < subsets)
+    const auto count = static_cast<std::size_t>(std::max(subsets, 0));
+    if (symbols.size() < count)
         return false;
-    const auto used = symbols.first(subsets);
-    return std::set<int>(used.begin(), used.end()).size() == subsets;
+    const auto listed = symbols.first(count);
+    const std::set<int> used(listed.begin(), listed.end());
+    return used.size() == count ||
+           (subsets <= MOST_SHARING && std::ranges::includes(used, std::views::iota(0, SYMBOLS)));
 }

@@ -23,5 +23,6 @@ SubsetShades shadesOnGround(const RBaseEnt& chart);
 /// shade in the current picture where the host has left the first one.
 COLORREF lineColorOf(const RBaseEnt& chart, int subset);
 
-/// Without colors, subsets have shades unless each has a symbol that no other has.
-bool haveOwnSymbols(const RBaseEnt& chart);
+/// Without colors, so many subsets have shades unless each has a symbol of its own. The 13th and 14th may
+/// share theirs, since there are no more.
+bool haveOwnSymbols(const RBaseEnt& chart, int subsets);

@@ -169,7 +169,7 @@ std::vector<COLORREF> SGraph3D::subsetColors(int method) const
             color = lineColorOf(*this, subset++);
         return colors;
     }
-    if (haveOwnSymbols(*this)) {
+    if (haveOwnSymbols(*this, nSubsets)) {
         constexpr COLORREF LIGHT = RGB(192, 192, 192);
         std::ranges::fill(colors, method == CURTAINS ? LIGHT : contrastToGround(*this));
         return colors;

@@ -257,13 +257,33 @@ TEST(Points, CanHaveTexts)
 
 TEST(Points, AreToldApartWithoutColors)
 {
-    for (const NCUIntArray& symbols : {NCUIntArray{3, 9}, {3}, {3, 3}}) {
-        const auto chart = chartOf(DVGPM_POINTS, {{10, 10}, {20, 20}});
+    const NCUIntArray usual = {3, 9, 5, 11, 1, 0, 2, 4, 8, 10, 7, 6, 3, 9};
+    const struct {
+        NCUIntArray symbols;
+        std::size_t subsets;
+        bool bySymbols;
+        int statistic = 0;
+    } cases[] = {
+        {{3, 9}, 2, true},
+        {{3}, 2, false},
+        {{3, 3}, 2, false},
+        {{3, 9}, 2, true, 3},
+        {usual, 14, true, 3},
+        {{3, 9, 5, 11, 1, 0, 2, 4, 8, 10, 7, 3, 3}, 13, false},
+        {usual, 15, false},
+    };
+    for (const auto& c : cases) {
+        std::vector<std::vector<float>> rows;
+        for (std::size_t subset = 1; subset <= c.subsets; ++subset)
+            rows.emplace_back(2, 10.0f * static_cast<float>(subset));
+        const auto chart = chartOf(DVGPM_POINTS, rows);
         chart->nViewingStyle = 1;
-        chart->naSubsetPointTypes = symbols;
+        chart->naSubsetPointTypes = c.symbols;
+        if (c.statistic)
+            chart->naAutoStatSubsets = {c.statistic};
         const Pixels pixels = chart->draw(800, 600);
-        const bool haveOwnSymbols = symbols.GetAtSafe(1) == 9;
-        EXPECT_EQ(chart->colorAt(pixels, 1, 10) == chart->colorAt(pixels, 1, 20), haveOwnSymbols);
+        EXPECT_EQ(chart->colorAt(pixels, 1, 10) == chart->colorAt(pixels, 1, 20), c.bySymbols)
+            << c.subsets << " with " << c.symbols.GetSize();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "dvmethods.h"
 #include "entity/SubsetShades.h"
 #include "xy/plot/PlottingMethods.h"
+#include "xy/view/ComputedSubsets.h"
 
 #include <cmath>
 
@@ -37,7 +38,7 @@ bool hasSigns(const BaseGrph& chart, Distinction distinction)
     case Distinction::LineType:
         return chart.naSubsetLineTypes.GetSize() >= chart.nSubsets;
     case Distinction::PointType:
-        return haveOwnSymbols(chart);
+        return haveOwnSymbols(chart, hostSubsets(chart.statisticCodes, chart.nSubsets));
     }
     return false;
 }
