@@ -36,6 +36,51 @@ void setLimits(DVH chart, double min, double max)
     DVvset(chart, DVP_dYMANUALMAX, &max, 1);
 }
 
+/// Bars of the same height in a scientific graph, and nothing else that has their colors.
+class ScientificBars : public HostChart {
+public:
+    ScientificBars(const std::vector<float>& x, int subsets) : HostChart(DVOT_SGRAPH)
+    {
+        const int points = static_cast<int>(x.size());
+        const std::vector<float> y(static_cast<std::size_t>(subsets * points), 50);
+        std::vector<float> all;
+        for (int subset = 0; subset < subsets; ++subset) {
+            all.insert(all.end(), x.begin(), x.end());
+            m_colors.push_back(0x4040C0 + subset);
+        }
+        DVnset(*this, DVP_nSUBSETS, subsets);
+        DVnset(*this, DVP_nPOINTS, points);
+        DVvset(*this, DVP_faXDATA, all.data(), subsets * points);
+        DVvset(*this, DVP_faYDATA, y.data(), subsets * points);
+        DVvset(*this, DVP_dwaSUBSETCOLORS, m_colors.data(), subsets);
+        DVnset(*this, DVP_nLEGENDSHOWN, 0);
+        DVnset(*this, DVP_nDATASHADOWS, 0);
+        DVnset(*this, DVP_nGRIDLINECONTROL, 3);
+        DVnset(*this, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
+    }
+
+    /// How many pixels wide the bars of each subset are together, and the space from the first to the last
+    struct Width {
+        int bars, space;
+    };
+    std::vector<Width> widths(DVSIZE size) const
+    {
+        const SeenPicture picture(*this, size);
+        std::vector<Width> widths;
+        for (const int color : m_colors) {
+            const DVRECT box = picture.boxOf(color);
+            Width width = {0, box.right - box.left + 1};
+            for (int x = box.left; x <= box.right; ++x)
+                width.bars += picture.colorAt(x, (box.top + box.bottom) / 2) == color;
+            widths.push_back(width);
+        }
+        return widths;
+    }
+
+private:
+    std::vector<int> m_colors;
+};
+
 } // namespace
 
 /// Axes show the sums, and what stands beside them, wherever hosts have put it.
@@ -226,33 +271,29 @@ TEST(Stacks, OfSharesShowWhatManyPointsHaveOnTheirPartOfTheWidth)
 
 TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
 {
-    constexpr int subsets = 20;
     for (const int points : {3, 31, 38}) {
-        const HostChart chart(DVOT_SGRAPH);
-        std::vector<float> x, y(static_cast<std::size_t>(subsets * points), 50);
-        std::vector<int> colors;
-        for (int i = 0; i < subsets * points; ++i)
-            x.push_back(static_cast<float>(100 + i % points));
-        for (int i = 0; i < subsets; ++i)
-            colors.push_back(0x404040 + i);
-        DVnset(chart, DVP_nSUBSETS, subsets);
-        DVnset(chart, DVP_nPOINTS, points);
-        DVvset(chart, DVP_faXDATA, x.data(), subsets * points);
-        DVvset(chart, DVP_faYDATA, y.data(), subsets * points);
-        DVvset(chart, DVP_dwaSUBSETCOLORS, colors.data(), subsets);
-        DVnset(chart, DVP_nLEGENDSHOWN, 0);
-        DVnset(chart, DVP_nDATASHADOWS, 0);
-        DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
-        const SeenPicture picture(chart, {900, 400});
-        const DVRECT bars = picture.boxOf(colors[subsets / 2]);
-        const auto widthOf = [&](int color) {
-            int width = 0;
-            for (int at = 0; at < 900; ++at)
-                width += picture.colorAt(at, (bars.top + bars.bottom) / 2) == color;
-            return width;
-        };
-        for (const int color : colors)
-            EXPECT_EQ(widthOf(color), widthOf(colors[subsets / 2])) << color - colors[0] << " of " << points;
+        std::vector<float> x;
+        for (int i = 0; i < points; ++i)
+            x.push_back(static_cast<float>(100 + i));
+        const auto widths = ScientificBars(x, 20).widths({900, 400});
+        for (const auto& width : widths)
+            EXPECT_EQ(width.bars, widths.front().bars) << points;
+    }
+}
+
+TEST(Bars, OfOneSubsetLeaveNoLinesWhereTheyTouch)
+{
+    std::vector<float> even;
+    for (int i = 0; i < 30; ++i)
+        even.push_back(100 + 1.5f * static_cast<float>(i));
+    const std::vector<float> monthsFromFebruary = {132, 160, 191, 221, 252, 282, 313, 344, 374, 405, 435};
+    for (const auto& [x, width] : {std::pair{even, 1.5}, {monthsFromFebruary, 31.0}}) {
+        const ScientificBars chart(x, 1);
+        DVvset(chart, DVP_dBARWIDTH, &width, 1);
+        for (int size = 400; size < 1000; size += 70) {
+            const auto [bars, space] = chart.widths({size, 300}).front();
+            EXPECT_EQ(bars, space) << width << " in " << size;
+        }
     }
 }
 
@@ -285,18 +326,8 @@ TEST(Bars, OfScientificGraphsHaveTheirWidthTogether)
     };
     for (const auto& [name, x, setUp, subsets] : cases) {
         const auto widthOf = [&](int count) {
-            const HostChart chart(DVOT_SGRAPH);
-            const int points = static_cast<int>(x.size());
-            const std::vector<float> y(static_cast<std::size_t>(count * points), 50);
-            std::vector<float> all;
-            for (int subset = 0; subset < count; ++subset)
-                all.insert(all.end(), x.begin(), x.end());
-            DVnset(chart, DVP_nSUBSETS, count);
-            DVnset(chart, DVP_nPOINTS, points);
-            DVvset(chart, DVP_faXDATA, all.data(), count * points);
-            DVvset(chart, DVP_faYDATA, y.data(), count * points);
+            const ScientificBars chart(x, count);
             DVnset(chart, DVP_nDATAHOTSPOTS, 1);
-            DVnset(chart, DVP_nPLOTTINGMETHOD, DVGPM_BAR);
             setUp(chart);
             DVreinitialize(chart);
             DVresetimage(chart, 800, 400);
@@ -304,7 +335,7 @@ TEST(Bars, OfScientificGraphsHaveTheirWidthTogether)
             for (int i = DVgethotspotdata(chart, 2, -1, nullptr) - 1; i >= 0; --i) {
                 DVHOTSPOT spot;
                 DVgethotspotdata(chart, 2, i, &spot);
-                if (spot.value2 != points / 2)
+                if (spot.value2 != static_cast<int>(x.size() / 2))
                     continue;
                 from = std::min(from, spot.left);
                 to = std::max(to, spot.right);

@@ -155,8 +155,15 @@ void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
 
 void BarSlots::fitInto(double room, double step)
 {
+    const bool touchesNext = m_width >= TOUCHING_WIDTH * step;
     if (m_count == 1) {
-        if (m_gap == Gap::Free && m_width >= 1)
+        const double touching = std::fmax(m_width, step);
+        if (m_gap == Gap::Free && touchesNext && ScaleMapping::nearest(m_width) < touching) {
+            // With equal widths some of them would stand apart.
+            m_gap = Gap::None;
+            m_width = touching;
+        }
+        if (m_gap == Gap::Free)
             m_width = ScaleMapping::nearest(m_width);
         m_width = std::fmax(m_width, 1.0);
         return;
@@ -166,7 +173,6 @@ void BarSlots::fitInto(double room, double step)
         m_width = std::fmax(room, 1.0);
         return;
     }
-    const bool touchesNext = m_width >= TOUCHING_WIDTH * step;
     // Each has a pixel, also where the next group covers a part of this one.
     const double most = (room - 1) * m_count / (m_count - 1);
     m_width = std::clamp<double>(m_width, m_count, std::fmax(most, m_count));
