@@ -281,6 +281,21 @@ TEST(Bars, OfManySubsetsStayInThePlottingAreaOfScientificGraphs)
     }
 }
 
+TEST(Bars, OfEachSubsetAreSeenWhereTheFirstPointsAreClose)
+{
+    for (const int close : {3, 100}) {
+        std::vector<float> x = {1000};
+        for (int i = close; i-- > 0;)
+            x.insert(x.begin(), static_cast<float>(100 + i));
+        for (const int subsets : {2, 4, 13}) {
+            const auto widths = ScientificBars(x, subsets).widths({800, 400});
+            const auto [least, most] = std::ranges::minmax(widths, {}, &ScientificBars::Width::bars);
+            EXPECT_GT(least.bars, 0) << subsets << " with " << close;
+            EXPECT_LE(most.bars, 2 * least.bars) << subsets << " with " << close;
+        }
+    }
+}
+
 TEST(Bars, OfOneSubsetLeaveNoLinesWhereTheyTouch)
 {
     std::vector<float> even;

@@ -97,6 +97,36 @@ double roomOnAxis(const BaseGrph& chart, const AxisScale& scale, const AxisExten
     return atEnds > 0 && !showsZoomBox(chart) ? std::min(2 * atEnds, step) : step;
 }
 
+/// Whether groups of so many pixels would mostly stand apart. In a crowd they hide all but the first of their
+/// bars, unless it is no wider than one group.
+bool wouldStandApart(const BaseGrph& chart, AxisSide xSide, int width)
+{
+    const auto isOnSide = [&](int subset) {
+        return chart.placeOf(subset).topX == (xSide == AxisSide::Second);
+    };
+    const auto subset = std::ranges::find_if(chart.visibleSubsets, isOnSide);
+    if (subset == chart.visibleSubsets.end())
+        return false;
+    const DataMatrix data(chart);
+    const ScaleMapping mapping = PlotMapping(chart, FIRST_POSITION, AxisSide::First, xSide).x;
+    const int points = chart.visiblePoints.GetSize();
+    const int step = points / (2 * chart.nCanvasWidth) + 1; // of more than two for each pixel, some will do
+    std::vector<double> places;
+    for (int place = 0; place < points; place += step)
+        if (const double x = data.storedX(*subset, chart.visiblePoints[place]);
+            !data.isMissingX(x) && mapping.shows(x))
+            places.push_back(mapping(x));
+    std::ranges::sort(places);
+    int apart = 1;
+    double together = 0;
+    for (std::size_t i = 1; i < places.size(); ++i)
+        if (const double distance = places[i] - places[i - 1]; distance < width)
+            together += distance;
+        else
+            ++apart;
+    return together <= apart + width;
+}
+
 /// Axes may share a band. Their bars then stand side by side, too.
 struct BandSlots {
     BandSlots(const BaseGrph& chart, const PlotCall& call)
@@ -134,8 +164,10 @@ BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count, int ownFirs
     else
         m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : extents.dHalfStep);
     const double step = chart.m_bPointXAxis ? 1 : stepOnAxis(extents, m_width / xUnits);
-    const double room = chart.m_bPointXAxis ? step : roomOnAxis(chart, scale, extents, step);
-    fitInto(xUnits * room, xUnits * step);
+    double room = xUnits * (chart.m_bPointXAxis ? step : roomOnAxis(chart, scale, extents, step));
+    if (!chart.m_bPointXAxis && m_count > 1 && room < m_count && wouldStandApart(chart, xSide, m_count))
+        room = m_count;
+    fitInto(room, xUnits * step);
 }
 
 void BarSlots::chooseForCategories(const BaseGrph& chart, double category)
