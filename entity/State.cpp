@@ -105,7 +105,7 @@ void writeOwnPart(CArchive& ar, RBaseEnt& chart, bool partial)
     CArchive fields(memory, CArchive::Mode::Storing);
     exchangeSavedFields(fields, chart, partial);
     const std::span<const std::byte> bytes = memory.bytes();
-    if (std::ranges::all_of(bytes, [](std::byte byte) { return byte == std::byte{}; }))
+    if (saysNothing(bytes))
         return;
     ar.Write(OWN_PART_ID.data(), OWN_PART_ID.size());
     ar << static_cast<std::uint32_t>(bytes.size());

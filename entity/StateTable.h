@@ -4,6 +4,7 @@
 #include "platform/files.h"
 
 #include <algorithm>
+#include <cstddef>
 #include <cstdint>
 #include <span>
 #include <variant>
@@ -17,6 +18,12 @@ constexpr std::uint32_t STATE_VERSION = 4011;
 /// What only this library saves is one table for all kinds, in kinds/SavedFields.cpp. Fields that the archive
 /// ends before are 0 or empty.
 void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial);
+
+/// Fields of 0 and empty ones
+inline bool saysNothing(std::span<const std::byte> fields)
+{
+    return std::ranges::all_of(fields, [](std::byte byte) { return byte == std::byte{}; });
+}
 
 /// The archive's version for states that hold nothing that is still read.
 constexpr std::uint32_t FORGOTTEN_VERSION = 1;

@@ -5,6 +5,7 @@
 #include "kinds/pgraph/PGraph.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/sgraph/SGraph.h"
+#include "resources/Texts.h"
 
 #include <algorithm>
 #include <iterator>
@@ -32,4 +33,9 @@ const ChartKind* findKind(int type)
     const auto kind = std::find_if(
         std::begin(kKinds), std::end(kKinds), [type](const ChartKind& k) { return k.type == type; });
     return kind == std::end(kKinds) ? nullptr : kind;
+}
+
+CString usualScaleSuffixes(int characterSet)
+{
+    return CString(CutText(TrimmedRight(LoadString(Text::ScaleSuffixes)), 16, characterSet));
 }

@@ -14,3 +14,6 @@ struct ChartKind {
 
 /// Null for a number that is no kind.
 const ChartKind* findKind(int type);
+
+/// The letters for powers of a thousand that new charts have, in the language of the library.
+CString usualScaleSuffixes(int characterSet);

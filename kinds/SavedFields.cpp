@@ -1,6 +1,10 @@
 #include "kinds/SavedFields.h"
 
+#include "entity/QuickStyles.h"
+#include "kinds/Kinds.h"
 #include "kinds/graph3d/SGraph3D.h"
+#include "kinds/pie/PieChart.h"
+#include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
 #include "xy/view/ComputedSubsets.h"
@@ -13,9 +17,15 @@
 
 namespace {
 
+constexpr auto ALWAYS = StatePart::Always;
+
 struct SavedField {
     void (*exchange)(CArchive& ar, RBaseEnt& chart);
-    StatePart part = StatePart::Always;
+    StatePart part = ALWAYS;
+    /// The one kind that needs it: the others hold it where all programs know it, or don't use it. 0: all
+    int kind = 0;
+
+    bool isOf(const RBaseEnt& chart) const { return kind == 0 || kind == chart.nObjectType; }
 };
 
 void exchangeStatistics(CArchive& ar, RBaseEnt& chart)
@@ -147,14 +157,62 @@ void exchangeDates(CArchive& ar, RBaseEnt& chart)
     graph->areKept = areKept != 0;
 }
 
-/// All that charts save beyond what other programs know. New rows go to the end, since older states hold the
-/// rows before it: to them a new field is 0 or empty. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
-/// StatePart::WholeOnly for data, labels and annotations.
-constexpr std::initializer_list<SavedField> kFields = {
+/// 0 stands for the usual number, which charts write in its place.
+void exchangeTickDecades(CArchive& ar, RBaseEnt& chart)
+{
+    int& decades = static_cast<BaseGrph&>(chart).nLogMinorTickDecades;
+    int chosen = decades == USUAL_TICK_DECADES ? 0 : decades;
+    exchange(ar, chosen);
+    if (ar.IsLoading())
+        decades = chosen;
+}
+
+void exchangeSuffixes(CArchive& ar, RBaseEnt& chart)
+{
+    const CString usual = usualScaleSuffixes(chart.nCharacterSet);
+    if (exchangeIsTold(ar, chart.szScaleSuffixes != usual))
+        exchange(ar, chart.szScaleSuffixes);
+    else
+        chart.szScaleSuffixes = usual;
+}
+
+/// Pies know by their quick style what isn't told.
+void exchangeLeaderColor(CArchive& ar, RBaseEnt& chart)
+{
+    if (!exchangeIsTold(ar, chart.nTickColor != quickStyleTickColor(chart)))
+        return;
+    exchange(ar, chart.nTickColor);
+    if (ar.IsLoading())
+        static_cast<PieChart&>(chart).savedLeaderColor = chart.nTickColor;
+}
+
+// All that charts save beyond what other programs know. Fields that a state ends before are 0 or empty, since
+// its version of the library didn't have them or none of them had anything to say.
+
+constexpr std::initializer_list<SavedField> kFirstFields = {
     {exchangeStatistics},
     {exchangeExponents<true>, StatePart::WholeOnly},
     {exchangeExponents<false>, StatePart::PartialOnly},
     {exchangeDates, StatePart::WholeOnly},
+};
+
+/// New rows go to the end. A row is {saved<&PieSettings::nFirstSliceAngle>}, with StatePart::WholeOnly for
+/// data, labels and annotations, and a kind where only that one needs it.
+constexpr std::initializer_list<SavedField> kLaterFields = {
+    {saved<&EntitySettings::nScreenPensThin>},
+    {saved<&GraphSettings::nXYearLabelForm>},
+    {saved<&AxisSettings::szYLabelMask>, ALWAYS, DVOT_PGRAPH},
+    {saved<&AxisSettings::szRightYLabelMask>, ALWAYS, DVOT_PGRAPH},
+    {saved<&AxesSettings::nStepsFromMinimum>, ALWAYS, DVOT_PGRAPH},
+    {saved<&GraphSettings::nYLabelsVertical>, ALWAYS, DVOT_PGRAPH},
+    {saved<&GraphSettings::nSymbolTipsOnPoint>, ALWAYS, DVOT_PGRAPH},
+    {saved<&GraphSettings::nBarsFloating>, ALWAYS, DVOT_PGRAPH},
+    {saved<&GraphSettings::nRangesFromView>, ALWAYS, DVOT_PGRAPH},
+    {exchangeTickDecades, ALWAYS, DVOT_PGRAPH},
+    {saved<&AxesSettings::nGridLineControl>, ALWAYS, DVOT_SGRAPH3D},
+    {saved<&AxesSettings::nUserGridLineControl>, ALWAYS, DVOT_SGRAPH3D},
+    {exchangeSuffixes, ALWAYS, DVOT_SGRAPH3D},
+    {exchangeLeaderColor, ALWAYS, DVOT_PIECHART},
 };
 
 /// Stands for the fields that a state doesn't hold.
@@ -174,7 +232,21 @@ void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial)
     Zeros zeros;
     CArchive none(zeros, CArchive::Mode::Loading);
     none.version = STATE_VERSION;
-    for (const SavedField& field : kFields)
-        if (isIn(field.part, partial))
-            field.exchange(ar.IsStoring() || ar.BytesLeft() > 0 ? ar : none, chart);
+    CMemFile memory;
+    CArchive later(memory, CArchive::Mode::Storing);
+    const auto exchange = [&](const SavedField& field, CArchive& stored) {
+        if (isIn(field.part, partial) && field.isOf(chart))
+            field.exchange(ar.IsStoring() ? stored : ar.BytesLeft() > 0 ? ar : none, chart);
+    };
+    for (const SavedField& field : kFirstFields)
+        exchange(field, ar);
+    std::size_t told = 0;
+    for (const SavedField& field : kLaterFields) {
+        const std::size_t before = memory.bytes().size();
+        exchange(field, later);
+        if (!saysNothing(memory.bytes().subspan(before)))
+            told = memory.bytes().size();
+    }
+    if (ar.IsStoring())
+        ar.Write(memory.bytes().data(), told);
 }

@@ -2,7 +2,6 @@
 #include "entity/State.h"
 #include "interface/HostCall.h"
 #include "kinds/Kinds.h"
-#include "resources/Texts.h"
 
 namespace {
 
@@ -13,7 +12,7 @@ void takeOverRegion(RBaseEnt& chart)
     chart.objectIntl.sList += ' ';
     if (Library::get().characterSet)
         chart.nCharacterSet = Library::get().characterSet;
-    chart.szScaleSuffixes = CutText(TrimmedRight(LoadString(Text::ScaleSuffixes)), 16, chart.nCharacterSet);
+    chart.szScaleSuffixes = usualScaleSuffixes(chart.nCharacterSet);
 }
 
 /// A chart with the defaults of its kind, which hosts do not know yet; null when there is no such kind.

@@ -209,6 +209,53 @@ TEST(SavedState, HoldsNothingThatOtherProgramsDoNotKnow)
     }
 }
 
+/// Also those that the format of other programs has a place for in other kinds of charts only
+TEST(SavedState, HoldsWhatWasChosen)
+{
+    const struct {
+        int kind;
+        uint32_t property;
+        int value;
+        const char* text = nullptr;
+    } choices[] = {
+        {DVOT_GRAPH, DVP_nXYEARLABELFORM, 1},
+        {DVOT_SGRAPH3D, DVP_nSCREENPENSTHIN, 1},
+        {DVOT_PIECHART, DVP_nTICKCOLOR, 0x4145D6},
+        {DVOT_PGRAPH, DVP_szYLABELMASK, 0, "|| km"},
+        {DVOT_PGRAPH, DVP_szRIGHTYLABELMASK, 0, "|| kg"},
+        {DVOT_PGRAPH, DVP_nSTEPSFROMMINIMUM, 1},
+        {DVOT_PGRAPH, DVP_nYLABELSVERTICAL, 1},
+        {DVOT_PGRAPH, DVP_nSYMBOLTIPSONPOINT, 1},
+        {DVOT_PGRAPH, DVP_nBARSFLOATING, 1},
+        {DVOT_PGRAPH, DVP_nRANGESFROMVIEW, 1},
+        {DVOT_PGRAPH, DVP_nLOGMINORTICKDECADES, 2},
+        {DVOT_SGRAPH3D, DVP_nGRIDLINECONTROL, 3},
+        {DVOT_SGRAPH3D, DVP_nUSERGRIDLINECONTROL, 2},
+        {DVOT_SGRAPH3D, DVP_szSCALESUFFIXES, 0, ""},
+    };
+    for (const auto& choice : choices) {
+        const auto valueOf = [&](DVH chart) {
+            char text[64] = {};
+            if (choice.text)
+                DVszget(chart, choice.property, text);
+            return choice.text ? text : std::to_string(DVnget(chart, choice.property));
+        };
+        const HostChart usual(choice.kind), chart(choice.kind), copy(choice.kind);
+        DVreinitialize(usual);
+        if (choice.text)
+            DVszset(chart, choice.property, choice.text);
+        else
+            DVnset(chart, choice.property, choice.value);
+        DVreinitialize(chart);
+        loadFrom(chart, copy);
+        EXPECT_EQ(valueOf(copy), valueOf(chart)) << choice.property;
+        EXPECT_NE(valueOf(copy), valueOf(usual)) << choice.property;
+        loadFrom(usual, copy);
+        DVreinitialize(copy);
+        EXPECT_EQ(valueOf(copy), valueOf(usual)) << choice.property << " stays when another chart comes";
+    }
+}
+
 /// Documents may hold more, and newer programs may store more.
 TEST(SavedState, EndsBeforeWhatIsNoneOfIts)
 {

@@ -32,6 +32,9 @@ namespace ScaleType {
 enum : int { Automatic, Linear, Logarithmic };
 } // namespace ScaleType
 
+/// A logarithmic axis of fewer decades has all minor ticks, unless nLogMinorTickDecades says otherwise.
+constexpr int USUAL_TICK_DECADES = 7;
+
 /// Which ends of an axis the host fixes: nYManualLimits and its like.
 namespace FixedLimits {
 enum : int { None, Minimum, Maximum, Both };

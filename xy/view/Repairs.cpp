@@ -127,7 +127,7 @@ void repairSettings(GraphSettings& graph, EntitySettings& common, PerAxis<AxisSe
     if (graph.nAxisGapPercent < 0 || graph.nAxisGapPercent > 300)
         graph.nAxisGapPercent = 100;
     if (graph.nLogMinorTickDecades < 1)
-        graph.nLogMinorTickDecades = 7;
+        graph.nLogMinorTickDecades = USUAL_TICK_DECADES;
     if (graph.nMax3DPoints == 0)
         graph.nMax3DPoints = 100;
     graph.nAxisAnnotationTextSize = std::clamp(graph.nAxisAnnotationTextSize, 20, 500);
