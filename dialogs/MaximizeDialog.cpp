@@ -2,9 +2,7 @@
 
 #include "dialogs/ControlTexts.h"
 #include "entity/State.h"
-#include "kinds/graph3d/SurfaceSettings.h"
 #include "talvordl.h"
-#include "xy/core/GraphSettings.h"
 
 #include <utility>
 
@@ -53,36 +51,6 @@ constexpr struct {
     {DVP_nDATATABLEHOTSPOTS, GRAPH},
 };
 
-template <class Settings, auto... fields>
-void take(RBaseEnt& copy, const RBaseEnt& shown)
-{
-    auto* const to = dynamic_cast<Settings*>(&copy);
-    const auto* const from = dynamic_cast<const Settings*>(&shown);
-    if (to && from)
-        ((to->*fields = from->*fields), ...);
-}
-
-/// The states of some kinds have no place for these.
-void takeWhatStatesLack(RBaseEnt& copy, const RBaseEnt& shown)
-{
-    using S = EntitySettings;
-    using A = AxesSettings;
-    using G = GraphSettings;
-    using S3 = SurfaceSettings;
-    take<S, &S::nTableGradientStartColor, &S::nTableGradientEndColor, &S::nTableGradientDirection,
-        &S::nTableBitmapPlacement, &S::szTableBitmap, &S::nTickColor, &S::nHatchBackColor,
-        &S::nScreenPensThin>(copy, shown);
-    take<A, &A::nGridLineControl, &A::nUserGridLineControl, &A::nStepsFromMinimum, &A::nOutlineColor,
-        &A::nXExponentPreset>(copy, shown);
-    take<G, &G::nTopXExponentPreset, &G::nXYearLabelForm, &G::nRangesFromView>(copy, shown);
-    take<S3, &S3::nYExponentPreset, &S3::nZExponentPreset>(copy, shown);
-    for (int i = 0; i < MAX_AXES; ++i) {
-        AxisSettings& axis = copy.axes[AxisNumber{i}];
-        axis.nYExponentPreset = shown.axes[AxisNumber{i}].nYExponentPreset;
-        axis.nRightYExponentPreset = shown.axes[AxisNumber{i}].nRightYExponentPreset;
-    }
-}
-
 void adapt(DVH copy, Kinds kind)
 {
     constexpr int SMALL_FONT = 2;
@@ -125,7 +93,6 @@ bool MaximizeDialog::MakeCopy(const RBaseEnt& shown, std::span<const std::byte> 
     auto* chart = dynamic_cast<RBaseEnt*>(CWnd::FromHandle(m_copy));
     if (!chart || !loadState(*chart, false, state))
         return false;
-    takeWhatStatesLack(*chart, shown);
     adapt(m_copy, kindOf(shown.nObjectType));
     DVreinitialize(m_copy);
     DVresetimage(m_copy, 0, 0);
