@@ -223,6 +223,17 @@ TEST(ComputedSubsets, FollowAppendedPoints)
         }
 }
 
+/// New data alone have no place for them yet.
+TEST(ComputedSubsets, FollowPointsThatComeAfterNewData)
+{
+    const HostChart chart;
+    appendStatistic(chart, {7, 2, 8, 4}, kPoints, kAverage);
+    handInWhole(chart, {1, 2, 3, 4});
+    append(chart, {21, 24});
+    DVreinitialize(chart);
+    EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 12.75f);
+}
+
 /// A state says nothing of what the next picture would find out.
 TEST(ComputedSubsets, AreThereOnceWhenAStateComesAfterNewData)
 {
@@ -241,17 +252,23 @@ TEST(ComputedSubsets, AreThereOnceWhenAStateComesAfterNewData)
         }
 }
 
-TEST(ComputedSubsets, LeaveOutComparisonsWhenALoadedChartGetsPoints)
+/// Before any picture, and in a chart that is stored again
+TEST(ComputedSubsets, LeaveOutOthersWhenALoadedChartGetsPoints)
 {
-    const HostChart source, chart;
-    DVnset(source, DVP_nCOMPARISONSUBSETS, 1);
-    DVnset(source, DVP_nAPPENDATEND, 1);
-    appendStatistic(source, {7, 2, 8, 4}, kPoints, kAverage);
-    loadFrom(source, chart);
-    const std::vector<float> values = {21, 24};
-    DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
-    DVreinitialize(chart);
-    EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 11.5f);
+    for (const std::uint32_t apart : {DVP_nCOMPARISONSUBSETS, DVP_nRIGHTYSUBSETS}) {
+        const HostChart source, chart, again;
+        DVnset(source, apart, 1);
+        DVnset(source, DVP_nAPPENDATEND, 1);
+        appendStatistic(source, {7, 2, 8, 4}, kPoints, kAverage);
+        loadFrom(source, chart);
+        const std::vector<float> values = {21, 24};
+        DVvset(chart, DVP_blkAPPENDEDYDATA, values.data(), 1);
+        loadFrom(chart, again);
+        for (const DVH each : {DVH{chart}, DVH{again}}) {
+            DVreinitialize(each);
+            EXPECT_FLOAT_EQ(valueOf(each, kOwn, 0), 11.5f) << apart;
+        }
+    }
 }
 
 TEST(ComputedSubsets, StayWhenTheirChartGetsItsSettingsBack)

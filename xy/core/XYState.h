@@ -50,10 +50,8 @@ struct AppendedStatistics {
     bool hasNewCells = false; ///< some of them
     bool hasNewCount = false;
     bool hasSameCount = false; ///< in a record of settings, which it may only have read before
-    /// They follow new points, but which subsets have a part in them is not settled yet.
-    bool areProvisional = false;
-    /// A saved state brought them, and its subsets have no roles yet.
-    bool areLoaded = false;
+    /// Statistics follow new points at once, and once more when all that has changed with them is settled.
+    bool hasNewPoints = false;
 
     // Settings that the chart has written over for them. None: the host has written others since.
     std::optional<CLabelArray> subsetLabels, pointLabels;

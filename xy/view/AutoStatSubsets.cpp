@@ -105,8 +105,12 @@ private:
 struct DataStatistics {
     explicit DataStatistics(const BaseGrph& c) : ofPoints(static_cast<std::size_t>(c.nPoints))
     {
+        // What the chart shows may be older than its settings and data.
+        SubsetGroups groups;
+        groups.statisticCodes = c.statisticCodes;
+        groupSubsets(c, groups);
         for (int s = 0; s < c.nSubsets; ++s) {
-            if (c.roleOf(s) != SubsetRole::Plain || isComputed(c, s))
+            if (groups.roleOf(s) != SubsetRole::Plain || isComputed(c, s))
                 continue;
             ++subsets;
             const HostValues values(c, s);

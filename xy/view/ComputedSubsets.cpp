@@ -123,7 +123,6 @@ void adoptStatistics(const BaseGrph& chart, const NCUIntArray& codes, const Enti
     groups.statisticCodes = codes;
     if (codes.IsEmpty())
         return;
-    appended.areLoaded = true;
     const ComputedCounts counted(codes, common.nSubsets);
     appended.subsets = common.nSubsets;
     appended.comparisonSubsets = firstAxis.nComparisonSubsets - counted.comparisons;
@@ -134,4 +133,29 @@ void adoptStatistics(const BaseGrph& chart, const NCUIntArray& codes, const Enti
     appended.hasNewData = own < data.subsets && countOfValues(chart) <= std::int64_t{own} * common.nPoints;
     appended.subsetLabels = common.szaSubsetLabels;
     appended.subsetLabels->SetSize(std::min(common.szaSubsetLabels.GetSize(), own));
+}
+
+void groupSubsets(const BaseGrph& chart, SubsetGroups& groups)
+{
+    const int subsets = std::max(chart.nSubsets, 0);
+    groups.subsetRoles.assign(static_cast<std::size_t>(subsets), SubsetRole::Plain);
+    const auto give = [&](SubsetRole role, int& count, const SubsetRun& run, bool toComputed) {
+        for (int s = run.end - 1; s >= run.first && count > 0; --s)
+            if (isComputedComparison(groups, s) == toComputed && groups.roleOf(s) == SubsetRole::Plain) {
+                groups.subsetRoles[static_cast<std::size_t>(s)] = role;
+                --count;
+            }
+    };
+    int first = 0;
+    for (int i = 0; i < MAX_AXES; ++i) {
+        const int count = std::clamp(chart.naSubsetsPerAxis.GetAtSafe(i), 0, subsets - first);
+        const SubsetRun run{first, first + count};
+        int comparisons = chart.axes[AxisNumber{i}].nComparisonSubsets;
+        int rightY = chart.axes[AxisNumber{i}].nRightYSubsets;
+        give(SubsetRole::Comparison, comparisons, run, true);
+        give(SubsetRole::RightY, rightY, run, false);
+        give(SubsetRole::Comparison, comparisons, run, false);
+        groups.subsetRuns[AxisNumber{i}] = run;
+        first = run.end;
+    }
 }

@@ -22,3 +22,7 @@ void forgetStatistics(const BaseGrph& chart, GraphSettings& graph, EntitySetting
 /// some that the data here lack, until forgetStatistics looks at both.
 void adoptStatistics(const BaseGrph& chart, const NCUIntArray& codes, const EntitySettings& common,
     const AxisSettings& firstAxis, SubsetGroups& groups);
+
+/// Each axis has the subsets that follow those of the one before. The last that the host has handed in are on
+/// its right side, and those before them for comparison.
+void groupSubsets(const BaseGrph& chart, SubsetGroups& groups);

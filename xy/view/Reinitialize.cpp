@@ -39,31 +39,6 @@ bool fitData(GraphSettings& graph, EntitySettings& common)
     return true;
 }
 
-/// Each axis has the subsets that follow those of the one before. The last that the host has handed in are on
-/// its right side, and those before them for comparison.
-void groupSubsets(const BaseGrph& chart, SubsetGroups& groups)
-{
-    groups.subsetRoles.assign(static_cast<std::size_t>(chart.nSubsets), SubsetRole::Plain);
-    const auto give = [&](SubsetRole role, int& count, const SubsetRun& run, bool toComputed) {
-        for (int s = run.end - 1; s >= run.first && count > 0; --s)
-            if (isComputedComparison(groups, s) == toComputed && groups.roleOf(s) == SubsetRole::Plain) {
-                groups.subsetRoles[static_cast<std::size_t>(s)] = role;
-                --count;
-            }
-    };
-    int first = 0;
-    for (int i = 0; i < MAX_AXES; ++i) {
-        const SubsetRun run{first, first + chart.naSubsetsPerAxis.GetAtSafe(i)};
-        int comparisons = chart.axes[AxisNumber{i}].nComparisonSubsets;
-        int rightY = chart.axes[AxisNumber{i}].nRightYSubsets;
-        give(SubsetRole::Comparison, comparisons, run, true);
-        give(SubsetRole::RightY, rightY, run, false);
-        give(SubsetRole::Comparison, comparisons, run, false);
-        groups.subsetRuns[AxisNumber{i}] = run;
-        first = run.end;
-    }
-}
-
 void groupAxes(const BaseGrph& chart, SubsetGroups& groups)
 {
     int axis = 0;
@@ -165,8 +140,7 @@ int BaseGrph::Reinitialize()
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
-        statistics.areLoaded = false;
-        if (std::exchange(statistics.areProvisional, false))
+        if (std::exchange(statistics.hasNewPoints, false))
             renewStatistics(*this, graphSettings(), settings());
         if (!naAutoStatSubsets.IsEmpty()) {
             appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], groups());
