@@ -31,6 +31,7 @@ TEST(DateText, FollowsRegionAndForms)
 {
     const DVDATE january = {1, 31, 104, 0, 0, 0, 6, 31};
     const DVDATE lastCentury = {1, 31, 99, 0, 0, 0, 0, 31};
+    const DVDATE before1900 = {1, 31, -48, 0, 0, 0, 6, 31};
     const DVDATE sunday = {3, 14, 104, 13, 5, 9, 0, 74};
     const DVDATE midnight = {3, 14, 104, 0, 0, 0, 0, 74};
     const struct {
@@ -43,6 +44,8 @@ TEST(DateText, FollowsRegionAndForms)
         {january, OneYear, [](auto& c) { c.nXYearLabelForm = 1; }, "04"},
         {january, Month, [](auto&) {}, "Jan 2004"},
         {lastCentury, Month, [](auto&) {}, "Jan 99"},
+        {before1900, Month, [](auto&) {}, "Jan 1852"},
+        {before1900, Month, [](auto& c) { c.nXYearLabelForm = 1; }, "Jan 52"},
         {january, Month, [](auto& c) { c.nXYearLabelForm = 2; }, "Jan"},
         {sunday, Month, [](auto& c) { c.nXMonthLabelForm = 1; }, "M"},
         {sunday, Day, [](auto&) {}, "14 Sun"},

@@ -65,9 +65,10 @@ public:
 private:
     std::string year() const
     {
-        return m_chart.nXYearLabelForm == YearForm::TwoDigits ? FormatInt(m_date.year % 100, 2)
-                                                              : FormatInt(m_date.year + 1900);
+        return m_chart.nXYearLabelForm == YearForm::TwoDigits ? lastDigits() : FormatInt(m_date.year + 1900);
     }
+
+    std::string lastDigits() const { return FormatInt((m_date.year + 1900) % 100, 2); }
 
     std::string month(bool withYear) const
     {
@@ -75,8 +76,7 @@ private:
         std::string text = name(Text::MonthNames, index, 12, m_chart.nXMonthLabelForm == MonthForm::Letter);
         if (!withYear || m_chart.nXYearLabelForm == YearForm::None)
             return text;
-        const bool twoDigits = m_date.year < 100 || m_chart.nXYearLabelForm == YearForm::TwoDigits;
-        return text + " " + (twoDigits ? FormatInt(m_date.year % 100, 2) : FormatInt(m_date.year + 1900));
+        return text + " " + (isTwentiethCentury(m_date) ? lastDigits() : year());
     }
 
     std::string day(bool full) const
@@ -216,6 +216,11 @@ std::string DateTexts::month(const DVDATE& date) const
 std::string DateTexts::year(const DVDATE& date) const
 {
     return m_chart.nXYearLabelForm == YearForm::None ? "" : at(OneYear, date, false);
+}
+
+bool isTwentiethCentury(const DVDATE& date)
+{
+    return date.year >= 0 && date.year < 100;
 }
 
 std::optional<DVDATE> daylightTime(const GraphSettings& settings, const DVDATE& date)

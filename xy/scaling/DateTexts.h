@@ -10,6 +10,9 @@
 /// period, or when the host does not want it applied.
 std::optional<DVDATE> daylightTime(const GraphSettings& settings, const DVDATE& date);
 
+/// Its years are written with two digits, all others in full.
+bool isTwentiethCentury(const DVDATE& date);
+
 /// What the labels of a chart's date axis write.
 class DateTexts {
 public:

@@ -29,7 +29,7 @@ std::string dateText(const IntlSettings& region, const DVDATE& date)
 {
     const std::string month = FormatInt(date.month);
     const std::string day = FormatInt(date.day);
-    const std::string year = FormatInt(date.year > 99 ? date.year + 1900 : date.year);
+    const std::string year = FormatInt(isTwentiethCentury(date) ? date.year : date.year + 1900);
     std::array<std::string, 3> parts = {month, day, year};
     if (region.iDate == 1)
         parts = {day, month, year};
