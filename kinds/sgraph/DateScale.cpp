@@ -27,11 +27,7 @@ public:
         // There labels of hours never tell a day.
         if (chart.nXDateLabelLayout == DateLabels::WithCaptions && m_units.labels > Day)
             preferDays();
-        // Where some times of day had to be left out, the others would look like uneven steps. Where nights
-        // take no room there are more dates: every second may go.
-        while (m_units.labels > Day
-                   ? !haveRoom()
-                   : chart.nXTradingHoursOnly && m_units.labels > TwentyYears && !haveRoom(2)) {
+        while (areTooMany()) {
             m_units.labels = m_units.labels > OneHour    ? DateUnit{m_units.labels - 1}
                              : m_units.labels == OneHour ? ThreeHours
                              : m_units.labels > Day      ? Day
@@ -48,10 +44,12 @@ public:
     void draw(HDC dc, AxisPass pass) const;
 
 private:
+    bool isUpright() const { return m_chart.m_nPointLabelOrientation != LabelTurn::Automatic; }
     /// Hours that say nothing of their day are for those who see little else.
     void preferDays();
     /// Those of a smaller unit join them where there is room.
     void nameMore();
+    bool areTooMany() const;
     /// All labels do, or one of so many, when they are written a little smaller.
     bool haveRoom(int each = 1) const;
     DateUnit toldBy(const DateTick& tick) const;
@@ -107,11 +105,24 @@ void DateScale::nameMore()
     m_labeled = few;
 }
 
+bool DateScale::areTooMany() const
+{
+    // Where some times of day had to be left out, the others would look like uneven steps.
+    if (m_units.labels > Day)
+        return !haveRoom();
+    if (!m_chart.nXTradingHoursOnly || m_units.labels == TwentyYears)
+        return false;
+    // Where nights take no room there are more dates than usual if they need no small letters. Of others
+    // every second may go.
+    const bool someMayGo = isUpright() || m_units.labels <= m_units.usual;
+    return !haveRoom(someMayGo ? 2 : 1);
+}
+
 bool DateScale::haveRoom(int each) const
 {
     constexpr double SMALLEST = 0.85;
     const SIZE cell = labelCell(m_chart);
-    const bool upright = m_chart.m_nPointLabelOrientation != LabelTurn::Automatic;
+    const bool upright = isUpright();
     const auto half = [&](const DateTick& tick) {
         return SMALLEST / 2 * (upright ? cell.cy : measureLabel(m_chart, cell, textOf(tick)) + cell.cx);
     };
@@ -168,10 +179,9 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     const auto labels = [&](const AxisMark& mark) {
         return PowerLabel{"", written[static_cast<std::size_t>(&mark - all.data())], "", ""};
     };
-    const bool upright = m_chart.m_nPointLabelOrientation != LabelTurn::Automatic;
     const SIZE cell = labelCell(m_chart);
-    AxisLook look = dateAxisLook(m_chart, cell, upright);
-    look.bLabelsShrink = !upright;
+    AxisLook look = dateAxisLook(m_chart, cell, isUpright());
+    look.bLabelsShrink = !isUpright();
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
     look.bInnerTicks = look.nMinorTicks != MinorTicks::None;

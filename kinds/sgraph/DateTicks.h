@@ -19,6 +19,8 @@ struct DateTick {
 struct DateTickUnits {
     DateUnit labels;
     DateUnit ticks;
+    /// What labels name where nights and weekends are shown, too
+    DateUnit usual = labels;
 };
 
 /// As the span of the axis allows.

@@ -89,6 +89,8 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
                 yearEnds.push_back(date - day);
         }
     const std::vector<double> days = every(day, 14, january2024 - 5);
+    std::vector<double> businessDays = every(day, 30, january2024);
+    std::erase_if(businessDays, [&](double date) { return std::fmod(date - january2024, 7) > 4; });
     using Settings = std::vector<std::pair<std::uint32_t, int>>;
     const struct {
         int kind;
@@ -111,6 +113,8 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "27|28|29|30|Jan 2024|2|3|4|5|6|7|8|9|10|11|12|13|14|15|16|17|18|19|Dec 2023", 10000},
         {DVOT_SGRAPH, every(1.0 / 24, 24, january2024 - 2.0 / 24), {},
             "Jan 2024|3am|6am|9am|12pm|3pm|6pm|9pm|31 Sun Dec 2023", 4000},
+        // As many as with weekends where more would need small letters
+        {DVOT_SGRAPH, businessDays, {{DVP_nXTRADINGHOURSONLY, 1}}, "Jan 2024|8 Mon|15 Mon|22 Mon", 10000},
         // Labels only
         {DVOT_GRAPH, days, {{DVP_nXDATEINTERVAL, -1}, {DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},
