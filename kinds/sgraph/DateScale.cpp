@@ -53,6 +53,8 @@ private:
     /// All labels do, or one of so many, when they are written a little smaller.
     bool haveRoom(int each = 1) const;
     DateUnit toldBy(const DateTick& tick) const;
+    /// A month among days or weeks, a year among months
+    bool beginsLonger(const DateTick& tick) const;
     std::string textOf(const DateTick& tick) const
     {
         return m_texts.at(toldBy(tick), tick.date, true, tick.beginsYear);
@@ -140,6 +142,11 @@ DateUnit DateScale::toldBy(const DateTick& tick) const
     return beginsMonth ? Month : m_units.labels;
 }
 
+bool DateScale::beginsLonger(const DateTick& tick) const
+{
+    return m_units.labels > Month ? toldBy(tick) == Month : m_units.labels > OneYear && tick.date.month == 1;
+}
+
 int DateScale::longestLabel() const
 {
     int longest = 0;
@@ -152,8 +159,16 @@ int DateScale::longestLabel() const
 std::vector<AxisMark> DateScale::marks() const
 {
     std::vector<AxisMark> marks;
-    for (const DateTick& tick : m_labeled)
-        marks.push_back({tick.distance, tick.serial, true, true, 0, {}, tick.beginsYear});
+    // They are counted from the longer units, whose names must not go.
+    const auto first =
+        std::ranges::find_if(m_labeled, [this](const DateTick& tick) { return beginsLonger(tick); });
+    double order = first == m_labeled.end() ? 0 : static_cast<double>(m_labeled.begin() - first);
+    for (const DateTick& tick : m_labeled) {
+        const bool isLonger = beginsLonger(tick);
+        const bool tellsYear = tick.beginsYear || (isLonger && tick.date.month == 1);
+        order = isLonger ? 0 : order;
+        marks.push_back({tick.distance, tick.serial, true, true, order++, {}, tellsYear});
+    }
     for (const DateTick& tick : dateTicks(m_chart, m_units.ticks))
         if (std::ranges::none_of(m_labeled,
                 [&](const DateTick& labeled) { return std::abs(labeled.distance - tick.distance) < 1; }))
@@ -182,6 +197,9 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     const SIZE cell = labelCell(m_chart);
     AxisLook look = dateAxisLook(m_chart, cell, isUpright());
     look.bLabelsShrink = !isUpright();
+    // Times of day have room, and years are so much alike that those that stay are even.
+    look.bEvenSteps = m_units.labels > OneYear && m_units.labels <= Day;
+    look.bLastGoes = true;
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
     look.bInnerTicks = look.nMinorTicks != MinorTicks::None;

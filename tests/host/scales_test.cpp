@@ -113,6 +113,11 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
             "27|28|29|30|Jan 2024|2|3|4|5|6|7|8|9|10|11|12|13|14|15|16|17|18|19|Dec 2023", 10000},
         {DVOT_SGRAPH, every(1.0 / 24, 24, january2024 - 2.0 / 24), {},
             "Jan 2024|3am|6am|9am|12pm|3pm|6pm|9pm|31 Sun Dec 2023", 4000},
+        // Each second one where not all have room
+        {DVOT_SGRAPH, every(day, 13, january2024 + 7), {},
+            "8 Mon|10 Wed|12 Fri|14 Sun|16 Tue|18 Thu|20 Sat|Jan 2024", 4500},
+        {DVOT_SGRAPH, every(day, 13, january2024 + 24), {}, "26 Fri|28 Sun|30 Tue|Feb|3 Sat|5 Mon|Jan 2024",
+            4500},
         // As many as with weekends where more would need small letters
         {DVOT_SGRAPH, businessDays, {{DVP_nXTRADINGHOURSONLY, 1}}, "Jan 2024|8 Mon|15 Mon|22 Mon", 10000},
         // Labels only

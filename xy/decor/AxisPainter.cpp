@@ -283,7 +283,7 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
     const auto isKept = [](const Label& label, std::size_t each) {
         return std::fmod(label.mark->dOrder, static_cast<double>(each)) == 0;
     };
-    // One that moves away from its mark takes only its neighbor with it.
+    // One that moves away from its mark, or that has to stay, takes only its neighbors with it.
     const auto letters = [&](const Label& label) {
         return lettersIn(m_look.boxAtMark(*label.mark, label.size));
     };
@@ -293,7 +293,8 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
             if (!isKept(label, each))
                 return false;
             const Label* const before = std::exchange(last, &label);
-            return before && IntersectRect(nullptr, letters(label), letters(*before));
+            return before && !before->mark->bLabelFirst && !label.mark->bLabelFirst &&
+                   IntersectRect(nullptr, letters(label), letters(*before));
         });
     };
     std::size_t each = 1;
@@ -324,7 +325,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
             if (label.mark->bMajor == major)
                 order.push_back(&label);
         std::ranges::stable_partition(order, [](const Label* label) { return label->mark->bLabelFirst; });
-        if (m_look.bEvenSteps && order.size() > 2)
+        if (m_look.bEvenSteps && !m_look.bLastGoes && order.size() > 2)
             std::rotate(order.begin() + 1, order.end() - 1, order.end());
         for (const Label* const label : order)
             keep(*label);

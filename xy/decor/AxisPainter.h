@@ -16,7 +16,8 @@ struct AxisMark {
     double dValue = 0;
     bool bMajor = true;
     bool bLabeled = false;
-    /// Of a linear axis: the label's number, counted from that at 0 or at the start
+    /// Of a linear axis: the label's number, counted from that at 0 or at the start. Of dates: from a month
+    /// or year
     double dOrder = 0;
     /// Of a logarithmic axis
     LogTick logTick{};
@@ -68,6 +69,8 @@ struct AxisLook {
     bool bLabelsShrink = false;
     /// They stand at equal steps. Where not all have room each second, third ... stays.
     bool bEvenSteps = false;
+    /// Where the last one touches its neighbor it goes, and not the neighbor.
+    bool bLastGoes = false;
     Reading reading = Reading::Level;
     /// Along the axis labels reach no further, but for that share of their letters' height
     std::optional<RECT> labelBounds{};
