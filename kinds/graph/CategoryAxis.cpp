@@ -241,9 +241,8 @@ void Graph::DrawGridNumbers(AxisPass pass, AxisSide side, Canvas& onto) const
     look.nEnd = rcGraphArea.right;
     look.bGridLines = GridLines::hasY(m_nCurGridLineControl) && (atTop || !yAxis[FIRST_POSITION].bUsed);
     look.nTicksNearEnds = nShadowOffsetY;
-    look.bMinorGridLines =
-        look.bGridLines && (scale.bLog || (atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended));
     look.nMinorTicks = atTop ? axis.nLeftEdgeTicks : axis.nRightEdgeTicks;
+    look.setMinorGridLines(scale.bLog, atTop ? axis.nYTicksExtended : axis.nRightYTicksExtended);
     const int room = (atTop ? m_nTopTickRoom : m_nBottomTickRoom) / 2;
     look.nShadow = atTop ? 0 : nShadowOffsetY;
     look.nTickLength = std::max(room - look.nShadow, 1);

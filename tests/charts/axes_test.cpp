@@ -305,6 +305,10 @@ TEST(Axes, HaveTheirTicksWhereverTheyStand)
     const Settings inside = [](Scientific& c) { c.axes[FIRST_AXIS].nYDisplayMode = 6; };
     const Settings dates = [](Scientific& c) { c.nXDateMode = 1; };
     const Settings powers = [](Scientific& c) { c.nXScaleType = 2; };
+    const Settings extended = [](Scientific& c) {
+        c.nGridLineControl = 0;
+        c.nXTicksExtended = c.axes[FIRST_AXIS].nYTicksExtended = 1;
+    };
     // Strokes of a style that cross a line beside the axis, there at the bottom or the left
     const struct {
         const char* what;
@@ -323,6 +327,9 @@ TEST(Axes, HaveTheirTicksWhereverTheyStand)
         {"dates", dates, 0, true, -3, 4, 40},
         {"dates without ticks", dates, 2, true, -3, 0, 0},
         {"powers without ticks", powers, 2, true, -3, 0, 0},
+        {"extended ticks", extended, 0, true, -3, 30, 100},
+        {"extended ticks that are switched off", extended, 2, true, -3, 5, 14},
+        {"the same at the left", extended, 2, false, -3, 5, 14},
     };
     for (const auto& c : cases) {
         Scientific chart;

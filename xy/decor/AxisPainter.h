@@ -89,6 +89,12 @@ struct AxisLook {
     Spot labelSpot{};
     double dReportedFactor = 1;
 
+    /// Minor ticks run on as grid lines on axes of powers of ten, elsewhere where they are extended and not
+    /// switched off.
+    void setMinorGridLines(bool isLog, bool areExtended)
+    {
+        bMinorGridLines = bGridLines && (isLog || (areExtended && nMinorTicks != MinorTicks::None));
+    }
     bool isUpright() const { return edge == Edge::Left || edge == Edge::Right; }
     /// Direction away from the plotting area
     int outward() const { return edge == Edge::Left || edge == Edge::Top ? -1 : 1; }

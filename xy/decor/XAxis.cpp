@@ -63,8 +63,8 @@ void drawXAxis(const BaseGrph& chart, AxisPass pass, const XAxisPlace& place, Ca
 
     const bool gridShown = GridLines::hasX(chart.m_nCurGridLineControl);
     look.bGridLines = gridShown && place.isAtArea() && (isBottom || !chart.xAxis.bUsed);
-    look.bMinorGridLines = look.bGridLines && (settings.minorExtended || scale.bLog);
     look.nMinorTicks = below ? chart.nBottomEdgeTicks : chart.nTopEdgeTicks;
+    look.setMinorGridLines(scale.bLog, settings.minorExtended);
     // Away from the plotting area main ticks cross the line.
     if (!place.isAtArea() && look.nMinorTicks == MinorTicks::Outward)
         look.nMinorTicks = MinorTicks::Inward;

@@ -70,10 +70,9 @@ AxisLook YAxis::look() const
     const bool gridShown = GridLines::hasY(m_chart.m_nCurGridLineControl);
     const bool ownsGrid = offset == 0 && (isLeft() || !m_chart.yAxis[m_position].bUsed);
     look.bGridLines = gridShown && ownsGrid && !inside;
-    look.bMinorGridLines =
-        look.bGridLines &&
-        (m_scale.bLog || (isLeft() ? m_settings.nYTicksExtended : m_settings.nRightYTicksExtended));
     look.nMinorTicks = atLeft ? m_settings.nLeftEdgeTicks : m_settings.nRightEdgeTicks;
+    look.setMinorGridLines(
+        m_scale.bLog, isLeft() ? m_settings.nYTicksExtended : m_settings.nRightYTicksExtended);
     look.nTickLength = m_chart.nTextWidth;
     look.nShadow = atLeft || offset ? 0 : m_chart.nShadowOffsetX;
     look.bInnerTicks = !inside;
