@@ -205,13 +205,14 @@ void chooseSteps(const AxisRequest& r)
         return;
     }
     const double span = axis.dMax - axis.dMin;
-    // Hosts count them in their own units.
-    const double label = dividedByPower(r.chart.*r.fields.manualLabelStep, r.exponent.parts.nData);
-    const double tick = dividedByPower(r.chart.*r.fields.manualTickStep, r.exponent.parts.nData);
     const double finest = std::max(span / MOST_SPACE_STEPS, finestStep({axis.dMin, axis.dMax}));
-    if (r.chart.*r.fields.manualSteps && label > finest) {
-        axis.dLabelStep = label;
-        axis.dTickStep = tick > finest ? tick : label;
+    // Hosts count them in their own units.
+    const AxisSteps fixed = AxisSteps::fixed(
+        r.chart.*r.fields.manualLabelStep, r.chart.*r.fields.manualTickStep, r.exponent.parts.nData);
+    if (r.chart.*r.fields.manualSteps && fixed.labelStep() > finest) {
+        axis.dLabelStep = fixed.labelStep();
+        axis.dWrittenStep = fixed.writtenStep();
+        axis.dTickStep = fixed.tickStep() > finest ? fixed.tickStep() : fixed.labelStep();
         return;
     }
     AxisStepsRequest request;
@@ -219,7 +220,7 @@ void chooseSteps(const AxisRequest& r)
     request.nMaxIntervals = MOST_INTERVALS;
     request.bWhole = r.fields.wholeSteps(r.chart) != 0;
     const AxisSteps steps(request);
-    axis.dLabelStep = steps.labelStep() > 0 ? steps.labelStep() : span;
+    axis.dLabelStep = axis.dWrittenStep = steps.labelStep() > 0 ? steps.labelStep() : span;
     axis.dTickStep = steps.tickStep() > 0 ? steps.tickStep() : span;
 }
 

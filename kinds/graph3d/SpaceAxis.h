@@ -83,6 +83,8 @@ struct SpaceAxis {
     double dMin = 0;
     double dMax = 10;
     double dLabelStep = 1;
+    /// The same with as many digits as labels have
+    double dWrittenStep = 1;
     double dTickStep = 1;
     bool bNegated = false;
     /// The axis counts points or subsets: a label stands below the middle of each bar.

@@ -96,7 +96,7 @@ std::vector<SpaceLabel> spaceLabels(const SGraph3D& chart, Canvas& canvas, Space
             labels.push_back({value, number, barName(chart, direction, number - 1)});
             return;
         }
-        std::string text = numberLabel(chart, direction, value, axis.dLabelStep);
+        std::string text = numberLabel(chart, direction, value, axis.dWrittenStep);
         if (areOffered)
             canvas.OfferLabel(static_cast<int>(direction), 0, trueValue(chart, direction, value), text);
         labels.push_back({value, number, std::move(text)});

@@ -274,16 +274,32 @@ TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
         EXPECT_TRUE(text.box.top >= 0 && text.box.bottom < picture.size.height / 4) << text.text;
 }
 
-/// Also those of extra axes, which come in single precision
+/// Many hosts work them out in single precision, and those of extra axes always come so. Then the last label
+/// stands at the end of the axis, too.
 TEST(Scales, TellTheStepsOfTheHostInFull)
 {
-    Scales chart(DVOT_SGRAPH, {1, 3000});
-    chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nXDISPLAYMODE, 3}});
-    for (const int step : {DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP})
-        chart.set(static_cast<std::uint32_t>(step), 1234.5);
-    const DVEXTRAAXIS extra = {120, 0, 40, "", 12.3F, 12.3F, "", 0, 0, 0, 0, 1};
-    DVvset(chart, DVP_stEXTRAXAXIS, &extra, 1);
-    EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "0.0|1234.5|2469.0|0.0|12.3|24.6|36.9");
+    const struct {
+        double step, end;
+        const char* texts;
+    } cases[] = {
+        {1234.5, 3000, "0.0|1234.5|2469.0"},
+        {static_cast<double>(2.4F), 24, "0.0|2.4|4.8|7.2|9.6|12.0|14.4|16.8|19.2|21.6|24.0"},
+        // The end is in single precision, and less than seven steps.
+        {static_cast<double>(2.4F), static_cast<double>(16.8F), "0.0|2.4|4.8|7.2|9.6|12.0|14.4|16.8"},
+        {static_cast<double>(1 / 3.0F), 2, "0.0000|0.3333|0.6667|1.0000|1.3333|1.6667|2.0000"},
+    };
+    for (const auto& c : cases) {
+        Scales chart(DVOT_SGRAPH, {1, 3000});
+        chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nYMANUALLIMITS, 3}, {DVP_nXDISPLAYMODE, 3}});
+        chart.set(DVP_dYMANUALLABELSTEP, c.step);
+        chart.set(DVP_dYMANUALTICKSTEP, c.step);
+        chart.set(DVP_dYMANUALMIN, 0);
+        chart.set(DVP_dYMANUALMAX, c.end);
+        const auto step = static_cast<float>(c.step), end = static_cast<float>(c.end);
+        const DVEXTRAAXIS extra = {120, 0, end, "", step, step, "", 0, 0, 0, 0, 1};
+        DVvset(chart, DVP_stEXTRAXAXIS, &extra, 1);
+        EXPECT_EQ(joined(writtenTexts(chart, {30000, 15000})), std::string(c.texts) + "|" + c.texts);
+    }
 }
 
 TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
@@ -347,6 +363,10 @@ TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
             chart.set(axis.label, 150000);
             chart.set(axis.tick, 150000);
             EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "150K|300K");
+            // Thirds in single precision
+            for (const std::uint32_t step : {axis.label, axis.tick})
+                chart.set(step, static_cast<double>(400000 / 3.0F));
+            EXPECT_EQ(joined(writtenTexts(chart, kScreen)), "133.3K|266.7K|400.0K");
             // Far above the values: there are no labels, but data.
             chart.set(axis.label, 1e15);
             chart.set(axis.tick, 1e15);

@@ -1,6 +1,7 @@
 #include "xy/scales/AxisSteps.h"
 
 #include "platform/numbers.h"
+#include "xy/scales/LabelExponent.h"
 
 #include <algorithm>
 #include <cmath>
@@ -152,18 +153,67 @@ AxisSteps::AxisSteps(const AxisStepsRequest& request)
     const double finest = finestStep(request.range);
     while (span / step.label() > most || (request.bWhole && step.label() < 1) || step.label() < finest)
         step.makeCoarser();
-    m_label = step.label();
+    m_label = m_written = step.label();
     m_tick = step.tick() < finest ? m_label : step.tick();
 }
 
-AxisSteps AxisSteps::fixed(double label, double tick, bool fractions)
+namespace {
+
+double withDigits(double value, int digits)
 {
+    return ParseNumber(FormatGeneral(value, digits));
+}
+
+/// With the fewest digits that tell all that can be seen of it
+double toThousandth(double step)
+{
+    // A little less, since thirds are just a thousandth away from their first three digits.
+    constexpr double THOUSANDTH = 0.999e-3;
+    int digits = 1;
+    while (std::abs(withDigits(step, digits) - step) > THOUSANDTH * std::abs(step))
+        ++digits;
+    return withDigits(step, digits);
+}
+
+/// A step as hosts give it, often in single precision
+struct HostStep {
+    explicit HostStep(double given) : counted(given), written(given)
+    {
+        // Numbers of so few digits are exact, in single precision, too.
+        constexpr int EXACT = 8;
+        constexpr int SURE = 6;
+        const auto single = static_cast<float>(given);
+        if (static_cast<double>(single) != given || withDigits(given, EXACT) == given)
+            return;
+        isRough = true;
+        const double decimal = withDigits(given, SURE);
+        if (static_cast<float>(decimal) == single)
+            counted = written = decimal;
+        else
+            written = toThousandth(given);
+    }
+    double counted;
+    /// With as many digits as labels have
+    double written;
+    bool isRough = false;
+};
+
+} // namespace
+
+AxisSteps AxisSteps::fixed(double label, double tick, int power, bool fractions)
+{
+    const HostStep step(label);
+    // Labels stand at ticks: those that are rounded would take them along.
+    const double ticks = std::round(label / tick);
+    const bool divideLabels = std::abs(ticks * tick - label) < 1e-6 * label;
     AxisSteps steps;
-    steps.m_label = label;
-    steps.m_tick = tick;
-    if (const double fraction = fractions ? toFraction(label) : 0; fraction > 0) {
-        steps.m_label = fraction;
-        steps.m_tick = fraction / ticksBetween(label);
+    steps.m_label = dividedByPower(step.counted, power);
+    steps.m_written = dividedByPower(step.written, power);
+    steps.m_tick = divideLabels ? steps.m_label / ticks : dividedByPower(tick, power);
+    steps.m_isRough = step.isRough;
+    if (const double fraction = fractions ? toFraction(steps.m_label) : 0; fraction > 0) {
+        steps.m_tick = fraction / ticksBetween(steps.m_label);
+        steps.m_label = steps.m_written = fraction;
     }
     return steps;
 }

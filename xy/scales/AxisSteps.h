@@ -24,17 +24,26 @@ struct AxisStepsRequest {
 class AxisSteps {
 public:
     explicit AxisSteps(const AxisStepsRequest& request);
-    /// The host's own steps. As fractions its tenths and hundredths become 1/8, 1/32 and the like.
-    static AxisSteps fixed(double label, double tick, bool fractions);
+    /// The host's own steps, for data that are divided by ten to the power. As fractions its tenths and
+    /// hundredths become 1/8, 1/32 and the like.
+    /// Many hosts work in single precision, where 2.4 is 2.4000001: such a step counts as the decimal of six
+    /// digits that it stands for, if there is one.
+    static AxisSteps fixed(double label, double tick, int power = 0, bool fractions = false);
 
     double labelStep() const { return m_label; }
     double tickStep() const { return m_tick; }
+    /// The label step with as many digits as labels have
+    double writtenStep() const { return m_written; }
+    /// They come in single precision, which may let labels miss the ends of the axis a little.
+    bool isRough() const { return m_isRough; }
 
 private:
     AxisSteps() = default;
 
     double m_label = 0;
     double m_tick = 0;
+    double m_written = 0;
+    bool m_isRough = false;
 };
 
 /// The closest steps that doubles can count at the ends of a range.

@@ -1,6 +1,5 @@
 #include "xy/scaling/AxisScaling.h"
 
-#include "platform/numbers.h"
 #include "xy/core/AxisChoices.h"
 #include "xy/scales/AxisSteps.h"
 #include "xy/scaling/LabelText.h"
@@ -22,6 +21,7 @@ struct StepSettings {
     int maxIntervals;
     std::string_view mask;
     bool fractions = false;
+    int powerOfData = 0;
 };
 
 /// Hosts count the steps in their own units, also where the chart has divided their data.
@@ -31,8 +31,7 @@ int powerOfData(const BaseGrph& c, DataAxis axis)
 }
 StepSettings inUnitsOfData(const BaseGrph& c, DataAxis axis, StepSettings settings)
 {
-    settings.label = dividedByPower(settings.label, powerOfData(c, axis));
-    settings.tick = dividedByPower(settings.tick, powerOfData(c, axis));
+    settings.powerOfData = powerOfData(c, axis);
     return settings;
 }
 
@@ -52,14 +51,14 @@ public:
     void run(bool alongAxis, bool firstChoice = false)
     {
         m_scale.dChosenLabelStep = m_scale.dChosenTickStep = 0;
+        m_scale.bRoughSteps = false;
         if (m_scale.bLog) {
             m_scale.dLabelStep = m_scale.dTickStep = 100;
             return;
         }
-        const AxisSteps steps =
-            m_settings.fixed ? AxisSteps::fixed(m_settings.label, m_settings.tick, m_settings.fractions)
-                             : choose(alongAxis, firstChoice);
-        useSteps(steps.labelStep(), steps.tickStep());
+        const AxisSteps steps = m_settings.fixed ? stepsOfHost() : choose(alongAxis, firstChoice);
+        useSteps(steps.labelStep(), steps.tickStep(), steps.writtenStep());
+        m_scale.bRoughSteps = steps.isRough();
         if (!m_settings.fixed) {
             m_scale.dChosenLabelStep = steps.labelStep();
             m_scale.dChosenTickStep = steps.tickStep();
@@ -67,6 +66,12 @@ public:
     }
 
 private:
+    AxisSteps stepsOfHost() const
+    {
+        return AxisSteps::fixed(
+            m_settings.label, m_settings.tick, m_settings.powerOfData, m_settings.fractions);
+    }
+
     AxisSteps choose(bool alongAxis, bool firstChoice)
     {
         AxisStepsRequest request{{m_scale.dMin, m_scale.dMax}, m_scale.dPixelsPerUnit, {},
@@ -85,14 +90,14 @@ private:
 
     double lengthAt(double step)
     {
-        useSteps(step, step);
+        useSteps(step, step, step);
         const LabelText text = m_texts();
         const std::size_t characters = std::max(text.at(std::ceil(m_scale.dMin / step) * step).size(),
             text.at(std::floor(m_scale.dMax / step) * step).size());
         return (static_cast<double>(characters) + 1.5) * c.nTextWidth * c.fLabelTextScale;
     }
 
-    void useSteps(double label, double tick)
+    void useSteps(double label, double tick, double written)
     {
         m_scale.dLabelStep = 100 * label;
         m_scale.dTickStep = 100 * tick;
@@ -100,7 +105,7 @@ private:
         int minDecimals = readLabelMask(m_settings.mask, c.textSeparator()).nMinDecimals;
         if (c.nStepsFromMinimum)
             minDecimals = std::max(minDecimals, decimalsOf(m_scale.dMin * m_factor, label * m_factor));
-        const LabelFormat format(label * m_factor, largest * m_factor, minDecimals, m_settings.fractions);
+        const LabelFormat format(written * m_factor, largest * m_factor, minDecimals, m_settings.fractions);
         m_scale.szLabelFormat = format.format;
     }
 
@@ -134,13 +139,6 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
         scale.dLabelStep = scale.dTickStep = 100;
 }
 
-/// The decimal number that a host means with one in single precision.
-double asWritten(float number)
-{
-    constexpr int DIGITS = 7;
-    return ParseNumber(FormatGeneral(number, DIGITS));
-}
-
 void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, AxisSide side)
 {
     const bool bottom = side == AxisSide::First;
@@ -150,10 +148,10 @@ void chooseExtraXSteps(const BaseGrph& c, XYScales& scales, int extraIndex, Axis
         return;
     AxisScale& scale =
         (bottom ? scales.extraXAxis : scales.extraTopXAxis)[static_cast<std::size_t>(extraIndex)];
-    const double label = asWritten(record.labelstep);
-    const double tick = record.tickstep > 0 ? asWritten(record.tickstep) : label / 5;
+    const float tick = record.tickstep > 0 ? record.tickstep : record.labelstep / 5;
     AxisScaler(c, scale,
-        {label, tick, label > 0, 0, 0, {record.mask, strnlen(record.mask, sizeof record.mask)}},
+        {record.labelstep, tick, record.labelstep > 0, 0, 0,
+            {record.mask, strnlen(record.mask, sizeof record.mask)}},
         [&] { return LabelText::ForXAxis(c, side, extraIndex); })
         .run(c.m_nPointLabelOrientation == LabelTurn::Automatic);
 }
