@@ -3,6 +3,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "kinds/graph3d/SpaceLabels.h"
 #include "xy/core/AxisChoices.h"
+#include "xy/scales/AxisSteps.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,7 +57,7 @@ std::string ContourLevels::text(int band) const
     const double level = (*this)[band];
     // Added up, steps miss the 0 a little.
     const bool isZero = std::abs(level) < ROUNDING * m_step;
-    return numberLabel(m_chart, SpaceDirection::Y, isZero ? 0 : level, m_step, m_first);
+    return numberLabel(m_chart, SpaceDirection::Y, isZero ? 0 : level, writtenLevelStep(m_step), m_first);
 }
 
 int ContourLevels::bandOf(double height) const

@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <functional>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <numeric>
 #include <vector>
@@ -338,4 +339,32 @@ TEST(Legend, NamesContourBandsByTheirColors)
         DVnset(chart, DVP_nLEGENDSTYLE, style);
         EXPECT_TRUE(SeenPicture(chart, kSize) == picture) << "style " << style;
     }
+}
+
+/// Steps that go on and on are rounded there.
+TEST(Legend, TellsLevelsWithoutNoise)
+{
+    const struct {
+        double step;
+        const char* band;
+    } cases[] = {{2094.18715125, "10471 to 12565"}, {1234.5, "6172.5 to 7407.0"},
+        {static_cast<double>(100.1F), "500.5 to 600.6"}};
+    for (const auto& c : cases)
+        for (const int kind : {DVOT_SGRAPH, DVOT_SGRAPH3D}) {
+            const HostChart chart(kind);
+            const bool isMap = kind == DVOT_SGRAPH;
+            const auto top = static_cast<float>(6 * c.step);
+            const float columns[] = {1, 2, 3, 1, 2, 3}, rows[] = {1, 1, 1, 2, 2, 2};
+            const float heights[] = {1, top, 1, 1, top, 1};
+            for (const auto& [id, value] :
+                std::initializer_list<std::pair<std::uint32_t, int>>{{DVP_nSUBSETS, 2}, {DVP_nPOINTS, 3},
+                    {DVP_nCONTOURCOLORSITEM, 1}, {DVP_nAUTOEXPONENTS, 0},
+                    {DVP_nPLOTTINGMETHOD, isMap ? DVGPM_CONTOURCOLORS : DVGPM_SURFACECONTOUR}})
+                DVnset(chart, id, value);
+            DVvset(chart, DVP_faXDATA, columns, 6);
+            DVvset(chart, isMap ? DVP_faYDATA : DVP_faZDATA, rows, 6);
+            DVvset(chart, isMap ? DVP_faZDATA : DVP_faYDATA, heights, 6);
+            DVvset(chart, isMap ? DVP_dZMANUALLABELSTEP : DVP_dCONTOURINTERVAL, &c.step, 1);
+            EXPECT_THAT(joined(writtenTexts(chart, {30000, 20000})), testing::HasSubstr(c.band)) << kind;
+        }
 }

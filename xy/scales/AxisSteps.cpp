@@ -225,6 +225,9 @@ double finestStep(const AxisRange& range)
 
 namespace {
 
+/// Of sums and quotients, as a share of them
+constexpr double NOISE = 1e-15;
+
 /// The fewest that bring a number so close to its value.
 int decimalsWithin(double value, double error)
 {
@@ -241,11 +244,16 @@ int decimalsWithin(double value, double error)
 int decimalsOfStep(double step)
 {
     constexpr double SEVEN_DECIMALS = 0.5e-7;
-    constexpr double NOISE = 1e-15;
     return decimalsWithin(step, std::max(std::min(step / 1000, SEVEN_DECIMALS), step * NOISE));
 }
 
 } // namespace
+
+double writtenLevelStep(double step)
+{
+    const double written = HostStep(step).written;
+    return decimalsWithin(written, std::max(1e-9, written * NOISE)) > 7 ? toThousandth(written) : written;
+}
 
 int decimalsOf(double value, double step)
 {

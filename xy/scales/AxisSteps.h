@@ -52,6 +52,10 @@ double finestStep(const AxisRange& range);
 /// The decimals that a value needs among labels that stand `step` apart.
 int decimalsOf(double value, double step);
 
+/// The step of levels with as many digits as they have in legends: one of more than seven decimals is rounded
+/// to a thousandth.
+double writtenLevelStep(double step);
+
 /// The printf format of labels that stand `step` apart, none further from 0 than `largest`.
 struct LabelFormat {
     LabelFormat(double step, double largest, int minDecimals, bool fractions);

@@ -187,7 +187,8 @@ void chooseZSteps(const BaseGrph& c, AxisScale& scale)
     const double step = c.dZManualLabelStep > 0 ? c.dZManualLabelStep : AxisSteps(request).labelStep();
     scale.dLabelStep = scale.dTickStep = 100 * step;
     const int decimals = c.nStepsFromMinimum ? decimalsOf(scale.dMin, step) : 0;
-    const LabelFormat format(step, std::max(std::abs(scale.dMin), std::abs(scale.dMax)), decimals, false);
+    const LabelFormat format(
+        writtenLevelStep(step), std::max(std::abs(scale.dMin), std::abs(scale.dMax)), decimals, false);
     scale.szLabelFormat = format.format;
 }
 
