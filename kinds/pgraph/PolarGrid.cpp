@@ -196,25 +196,6 @@ private:
     std::vector<RECT> m_taken;
 };
 
-/// All of them, or every so many that they keep apart and still go evenly around the circle.
-std::vector<RimLabel> thinnedOut(
-    const RimLabels& places, const PolarCircle& circle, const std::vector<RimLabel>& labels)
-{
-    const std::size_t count = labels.size();
-    const bool hasQuarters = count % 4 == 0;
-    std::vector<RimLabel> kept;
-    for (std::size_t every = 1; every <= count; ++every) {
-        if (count % every != 0 || (hasQuarters && count / every % 4 != 0 && every < count / 2))
-            continue;
-        kept.clear();
-        for (std::size_t i = 0; i < count; i += every)
-            kept.push_back(labels[i]);
-        if (places.areApart(circle, kept))
-            break;
-    }
-    return kept;
-}
-
 } // namespace
 
 AngleSteps::AngleSteps(const BaseGrph& chart)
@@ -260,9 +241,10 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
             // Longer ones would leave no room for the circle.
             constexpr std::size_t LONGEST_NAME = 20;
             const int charset = chart.nCharacterSet;
-            const std::string whole = chart.szaPointLabels.GetLabel(i);
-            labels.push_back({chart.nStartAngle + i * step,
-                FromUtf8(ToUtf8(whole, charset, LONGEST_NAME), charset), whole});
+            const std::string name = ToUtf8(chart.szaPointLabels.GetLabel(i), charset, LONGEST_NAME);
+            // More are thinned out, as numbers are.
+            constexpr int MOST_NAMES = 72;
+            labels.push_back({chart.nStartAngle + i * step, FromUtf8(name, charset), count <= MOST_NAMES});
             continue;
         }
         const double angle = (chart.nXAxisNegated && i > 0 ? count - i : i) * step;
@@ -286,13 +268,11 @@ void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimL
         grid.drawRadii(side);
     if (isStackedPolarChart(chart)) {
         drawHub(chart, canvas);
-        drawOuterScale(chart, canvas);
+        drawOuterScale(chart, canvas, RimLabels(chart, rimLabels).bounds(chart.m_rcPolarArea));
     }
 
     const HDC dc = canvas.target(Layer::Data);
-    const PolarCircle circle(chart.m_rcPolarArea);
-    const RimLabels places(chart, canvas, dc, polarLabelCell(chart));
     canvas.SetTextColorTracked(
         dc, chart.nXLabelColor == DEFAULT_COLOR ? chart.dwCurGraphForeColor : chart.nXLabelColor);
-    places.draw(circle, thinnedOut(places, circle, rimLabels));
+    RimLabels(chart, rimLabels).thinnedOut(chart.m_rcPolarArea).draw(chart.m_rcPolarArea, canvas, dc);
 }

@@ -46,7 +46,7 @@ void PGraph::Draw(Canvas& onto) const
     if (!nAnnotationsInFront)
         drawAnnotations(*this, onto);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this, onto, m_rimLabels);
+        drawStackedBars(*this, onto, RimLabels(*this, m_rimLabels).bounds(m_rcPolarArea));
     else
         plotSubsets(*this, onto);
     if (nAnnotationsInFront)
@@ -83,7 +83,7 @@ bool PGraph::layOut()
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         placeLegend(*this, picture(), legend());
-        if (placeCircle(*this, m_rimLabels, layout(), canvas)) {
+        if (placeCircle(*this, m_rimLabels, layout())) {
             scaleRadii(*this, scales());
             if (!isSmithChart(*this))
                 publishSteps(*this, graphSettings(), axes);

@@ -34,27 +34,15 @@ void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& le
     }
 }
 
-bool placeCircle(
-    const PGraph& chart, const std::vector<RimLabel>& labels, XYLayoutState& layout, Canvas& canvas)
+bool placeCircle(const PGraph& chart, const std::vector<RimLabel>& labels, XYLayoutState& layout)
 {
-    constexpr double LEAST_SHARE = 0.2;
     const RECT& whole = chart.rcGraphArea;
-    const int margin = chart.nTextHeight / 4;
-    RECT area = {whole.left + margin, whole.top + margin, whole.right - margin, whole.bottom - margin};
-    if (isStackedPolarChart(chart)) {
-        const StackedRoom room(chart);
-        area.right -= room.right;
-        area.bottom -= room.below;
-    }
-    const RimLabels places(chart, canvas, chart.ruler.dc(), polarLabelCell(chart));
-    const int radius = ToInt(places.radiusWithin(area, labels));
-    if (2 * radius < LEAST_SHARE * std::min(chart.nCanvasWidth, chart.nCanvasHeight))
+    const RECT circle = RimLabels(chart, labels).largestCircle();
+    if (circle.width() < 2 * leastRadius(chart))
         return false;
-    const POINT center = {(area.left + area.right) / 2, (area.top + area.bottom) / 2};
-    const RECT circle = {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
     layout.m_rcPolarArea = chart.nZoomed ? chart.zoom.Enlarged(circle, whole) : circle;
     layout.m_rcAxisBand[FIRST_POSITION] = layout.m_rcAxisBandFull[FIRST_POSITION] = whole;
-    layout.m_nXAxisPixels = layout.m_nYAxisPixels[FIRST_POSITION] = radius;
+    layout.m_nXAxisPixels = layout.m_nYAxisPixels[FIRST_POSITION] = circle.width() / 2;
     return true;
 }
 

@@ -1,6 +1,12 @@
 #include "kinds/pgraph/RimLabels.h"
 
 #include "base/Angles.h"
+#include "base/Scope.h"
+#include "entity/TextCell.h"
+#include "kinds/pgraph/PolarGrid.h"
+#include "xy/decor/TextWriter.h"
+#include "xy/layout/PointLabelFont.h"
+
 #include <algorithm>
 
 namespace {
@@ -35,41 +41,104 @@ double reach(double room, double size, double beyond, double slope)
     return std::abs(slope) < LEVEL ? room : (room - size / 2 * (1 + std::abs(beyond))) / std::abs(slope);
 }
 
-bool meetsAny(const RECT& box, const std::vector<RECT>& others)
-{
-    return std::any_of(
-        others.begin(), others.end(), [&](const RECT& other) { return IntersectRect(nullptr, other, box); });
-}
-
 } // namespace
 
-RimLabels::RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell)
-    : m_area(chart.rcGraphArea), m_writer(chart, canvas, dc, cell), m_distance(std::max(cell.cy / 5.0, 2.0))
-{}
-
-double RimLabels::radiusBeside(const RECT& area, double direction, const std::string& text) const
+double leastRadius(const BaseGrph& chart)
 {
-    const SIZE size = m_writer.sizeOf(text);
-    const Side side(direction);
-    return std::min(reach(area.width() / 2.0, size.cx, side.right, side.cosine),
-               reach(area.height() / 2.0, size.cy, side.up, side.sine)) -
+    return 0.1 * std::min(chart.nCanvasWidth, chart.nCanvasHeight);
+}
+
+RimLabels::RimLabels(const BaseGrph& chart, std::vector<RimLabel> labels)
+    : m_chart(chart),
+      m_labels(std::move(labels)),
+      m_area(chart.rcGraphArea),
+      m_cell(polarLabelCell(chart)),
+      m_distance(std::max(m_cell.cy / 5.0, 2.0))
+{
+    const int margin = chart.nTextHeight / 4;
+    m_room = {m_area.left + margin, m_area.top + margin, m_area.right - margin, m_area.bottom - margin};
+    if (isStackedPolarChart(chart)) {
+        m_key.emplace(chart);
+        m_room.right -= m_key->roomRight();
+        m_room.bottom -= m_key->roomBelow();
+    }
+    if (!m_labels.empty() && m_labels.front().isName)
+        fitNames();
+    else
+        measure(m_cell);
+}
+
+void RimLabels::fitNames()
+{
+    const auto countWith = [this](int height) {
+        measure(cellOfHeight(height));
+        return place(circleOf(leastBesideNames())).size();
+    };
+    int height = m_cell.cy;
+    const int least = ToInt(std::ceil(leastLevelText(m_chart, height)));
+    m_mostNames = countWith(least);
+    while (countWith(height) < m_mostNames)
+        height = std::max(ToInt(0.95 * height), least);
+}
+
+void RimLabels::measure(SIZE cell)
+{
+    m_cell = cell;
+    const Selected font(m_chart.ruler.dc(), m_chart.LabelFontOf(cell.cy));
+    for (RimLabel& label : m_labels)
+        label.size = {m_chart.ruler.widthOf(label.text), cell.cy};
+}
+
+double RimLabels::mostRadius() const
+{
+    return std::min(m_room.width(), m_room.height()) / 2.0;
+}
+
+double RimLabels::leastBesideNames() const
+{
+    return std::max(mostRadius() / 3, leastRadius(m_chart));
+}
+
+RECT RimLabels::circleOf(double size) const
+{
+    const int radius = ToInt(size);
+    const POINT center = {(m_room.left + m_room.right) / 2, (m_room.top + m_room.bottom) / 2};
+    return {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
+}
+
+double RimLabels::radiusBeside(const RimLabel& label) const
+{
+    const Side side(label.direction);
+    return std::min(reach(m_room.width() / 2.0, label.size.cx, side.right, side.cosine),
+               reach(m_room.height() / 2.0, label.size.cy, side.up, side.sine)) -
            m_distance;
 }
 
-double RimLabels::radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const
+bool RimLabels::haveNamesRoom(const RECT& circle) const
 {
-    const double largest = std::min(area.width(), area.height()) / 2.0;
-    double radius = largest;
-    for (const RimLabel& label : labels)
-        if (label.whole.empty() || radiusBeside(area, label.direction, label.whole) >= largest / 2)
-            if (const double left = radiusBeside(area, label.direction, label.text); left >= largest / 2)
-                radius = std::min(radius, left);
-    return radius;
+    return m_mostNames == 0 || place(circle).size() >= m_mostNames;
+}
+
+RECT RimLabels::largestCircle() const
+{
+    const double most = mostRadius();
+    double radius = most;
+    for (const RimLabel& label : m_labels)
+        if (const double left = radiusBeside(label); left >= most / 2)
+            radius = std::min(radius, left);
+    if (haveNamesRoom(circleOf(radius)))
+        return circleOf(radius);
+    double least = std::min(leastBesideNames(), radius);
+    while (radius - least > 1) {
+        const double middle = (least + radius) / 2;
+        (haveNamesRoom(circleOf(middle)) ? least : radius) = middle;
+    }
+    return circleOf(least);
 }
 
 RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
 {
-    const SIZE size = m_writer.sizeOf(label.text);
+    const SIZE size = label.size;
     const Side side(label.direction);
     const ExactPlace point = circle.at(label.direction, circle.radius + m_distance);
     const auto leftAt = [&](double right) {
@@ -92,53 +161,93 @@ RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
     return {left, top, left + size.cx, top + size.cy};
 }
 
-bool RimLabels::hasRoom(const RECT& box) const
+bool RimLabels::hasRoom(const RECT& circle, const RimLabel& label, const RECT& box) const
 {
-    return box.left >= m_area.left && box.right <= m_area.right;
+    if (box.left < m_area.left || box.right > m_area.right)
+        return false;
+    // In a zoomed view they leave it with their circle.
+    constexpr int ROUNDING = 1;
+    if (label.isName && circle.height() <= m_area.height() &&
+        (box.top < m_room.top - ROUNDING || box.bottom > m_room.bottom + ROUNDING))
+        return false;
+    return !m_key || !m_key->beside || !IntersectRect(nullptr, m_key->columnsBeside(circle, m_area), box);
 }
 
-RECT RimLabels::withGap(const RECT& box) const
+std::vector<RimLabels::Placed> RimLabels::place(const RECT& circle) const
 {
-    // Without one two numbers side by side would read as one.
-    const int gap = ToInt(m_distance);
-    return {box.left - gap, box.top, box.right + gap, box.bottom};
+    std::vector<const RimLabel*> order;
+    for (const RimLabel& label : m_labels)
+        order.push_back(&label);
+    // Toward top and bottom the circle leaves less room between directions: names give way there, outward.
+    std::ranges::stable_sort(order, {}, [](const RimLabel* label) {
+        return label->isName ? std::abs(std::sin(inRadians(label->direction))) : 0;
+    });
+    std::vector<Placed> placed;
+    for (const RimLabel* label : order) {
+        RECT box = boxOf(PolarCircle(circle), *label);
+        if (label->text.find_first_not_of(' ') == std::string::npos)
+            box.bottom = box.top; // in nobody's way
+        const auto findOther = [&] {
+            return std::ranges::find_if(placed, [&](const Placed& other) {
+                // Without a gap two numbers side by side would read as one.
+                const int gap = ToInt(m_distance);
+                return IntersectRect(
+                    nullptr, other.box, {box.left - gap, box.top, box.right + gap, box.bottom});
+            });
+        };
+        auto other = findOther();
+        for (; label->isName && other != placed.end() && hasRoom(circle, *label, box); other = findOther()) {
+            const bool isAbove = std::sin(inRadians(label->direction)) > 0;
+            const int by = isAbove ? other->box.top - box.bottom : other->box.bottom - box.top;
+            box.top += by;
+            box.bottom += by;
+        }
+        if (other == placed.end() && hasRoom(circle, *label, box))
+            placed.push_back({label, box});
+    }
+    std::ranges::sort(placed, {}, &Placed::label); // as they came
+    return placed;
 }
 
-RECT RimLabels::bounds(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+RECT RimLabels::bounds(const RECT& circle) const
 {
-    const ExactPlace center = circle.center;
-    RECT bounds = {ToInt(center.x - circle.radius), ToInt(center.y - circle.radius),
-        ToInt(center.x + circle.radius), ToInt(center.y + circle.radius)};
-    for (const RimLabel& label : labels) {
-        const RECT box = boxOf(circle, label);
+    RECT bounds = circle;
+    const auto add = [&bounds](const RECT& box) {
         bounds = {std::min(bounds.left, box.left), std::min(bounds.top, box.top),
             std::max(bounds.right, box.right), std::max(bounds.bottom, box.bottom)};
-    }
+    };
+    for (const RimLabel& label : m_labels)
+        add(boxOf(PolarCircle(circle), label));
+    for (const Placed& placed : place(circle))
+        add(placed.box);
     return bounds;
 }
 
-bool RimLabels::areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+bool RimLabels::areApart(const RECT& circle) const
 {
-    std::vector<RECT> taken;
-    for (const RimLabel& label : labels) {
-        const RECT box = boxOf(circle, label);
-        if (!hasRoom(box))
-            continue;
-        if (meetsAny(withGap(box), taken))
-            return false;
-        taken.push_back(box);
-    }
-    return true;
+    const auto withRoom = std::ranges::count_if(m_labels,
+        [&](const RimLabel& label) { return hasRoom(circle, label, boxOf(PolarCircle(circle), label)); });
+    return std::ssize(place(circle)) == withRoom;
 }
 
-void RimLabels::draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const
+RimLabels RimLabels::thinnedOut(const RECT& circle) const
 {
-    std::vector<RECT> taken;
-    for (const RimLabel& label : labels) {
-        const RECT box = boxOf(circle, label);
-        if (!hasRoom(box) || meetsAny(withGap(box), taken))
+    const std::size_t count = m_labels.size();
+    const bool hasQuarters = count % 4 == 0;
+    RimLabels kept = *this;
+    for (std::size_t every = 2; every <= count && !kept.areApart(circle); ++every) {
+        if (count % every != 0 || (hasQuarters && count / every % 4 != 0 && every < count / 2))
             continue;
-        taken.push_back(box);
-        m_writer.write(label.text, {box.left, box.top});
+        kept.m_labels.clear();
+        for (std::size_t i = 0; i < count; i += every)
+            kept.m_labels.push_back(m_labels[i]);
     }
+    return kept;
+}
+
+void RimLabels::draw(const RECT& circle, Canvas& canvas, HDC dc) const
+{
+    const TextWriter writer(m_chart, canvas, dc, m_cell);
+    for (const Placed& placed : place(circle))
+        writer.write(placed.label->text, {placed.box.left, placed.box.top});
 }

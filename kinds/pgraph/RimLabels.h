@@ -1,8 +1,9 @@
 #pragma once
 
-#include "xy/decor/TextWriter.h"
+#include "kinds/pgraph/StackedPolar.h"
 #include "xy/scaling/PolarMapping.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,31 +11,53 @@
 struct RimLabel {
     double direction = 0; ///< in degrees, counterclockwise from the right
     std::string text;
-    std::string whole{}; ///< a name that is written in part
+    bool isName = false; ///< each direction has its own
+    SIZE size{};         ///< once it is measured
 };
+
+/// The least radius of a circle that shows anything
+double leastRadius(const BaseGrph& chart);
 
 /// Places texts around the circle, one size of letters for all.
 class RimLabels {
 public:
-    RimLabels(const BaseGrph& chart, Canvas& canvas, HDC dc, SIZE cell);
+    RimLabels(const BaseGrph& chart, std::vector<RimLabel> labels);
 
-    /// Radius of the largest circle in the middle of the area that leaves room for all labels but those that
-    /// would take half of it as a whole.
-    double radiusWithin(const RECT& area, const std::vector<RimLabel>& labels) const;
+    /// The largest circle in the middle of the plotting area that leaves room for them. It gives way to a
+    /// number by half at most, to names by two thirds.
+    RECT largestCircle() const;
     /// Of the circle with its labels
-    RECT bounds(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
-    bool areApart(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
-    /// Leaves out those that would lie on an earlier one or reach out of the plotting area.
-    void draw(const PolarCircle& circle, const std::vector<RimLabel>& labels) const;
+    RECT bounds(const RECT& circle) const;
+    /// All of them, or every so many that they keep apart and still go evenly around the circle.
+    RimLabels thinnedOut(const RECT& circle) const;
+    /// Leaves out those that have no room, or lie upon an earlier one.
+    void draw(const RECT& circle, Canvas& canvas, HDC dc) const;
 
 private:
-    double radiusBeside(const RECT& area, double direction, const std::string& text) const;
+    struct Placed {
+        const RimLabel* label;
+        RECT box;
+    };
+    void measure(SIZE cell);
+    /// Letters are no smaller than they must be for as many names as can be.
+    void fitNames();
+    double mostRadius() const;
+    double leastBesideNames() const;
+    RECT circleOf(double radius) const;
+    double radiusBeside(const RimLabel& label) const;
     RECT boxOf(const PolarCircle& circle, const RimLabel& label) const;
-    bool hasRoom(const RECT& box) const;
-    RECT withGap(const RECT& box) const;
+    bool hasRoom(const RECT& circle, const RimLabel& label, const RECT& box) const;
+    std::vector<Placed> place(const RECT& circle) const;
+    bool areApart(const RECT& circle) const;
+    bool haveNamesRoom(const RECT& circle) const;
 
-    const RECT& m_area;
-    TextWriter m_writer;
+    const BaseGrph& m_chart;
+    std::vector<RimLabel> m_labels;
+    std::optional<StackedKey> m_key;
+    const RECT& m_area; ///< for plotting
+    RECT m_room;        ///< in the middle of which the circle lies
+    SIZE m_cell;
+    std::size_t m_mostNames = 0; ///< that have room beside a circle that gives way
     /// Between the circle and its labels
     double m_distance;
 };

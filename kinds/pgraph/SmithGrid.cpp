@@ -219,5 +219,5 @@ void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std:
     const HDC dc = canvas.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
     canvas.SetTextColorTracked(dc, own == DEFAULT_COLOR ? chart.dwCurGraphForeColor : own);
-    RimLabels(chart, canvas, dc, polarLabelCell(chart)).draw(PolarCircle(chart.m_rcPolarArea), reactances);
+    RimLabels(chart, reactances).draw(chart.m_rcPolarArea, canvas, dc);
 }

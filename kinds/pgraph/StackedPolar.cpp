@@ -31,47 +31,6 @@ double mostBreadth(const BaseGrph& chart, double radius)
     return std::max(1.0, std::min(0.02 * chart.nCanvasWidth, 0.4 * std::numbers::pi * radius / points));
 }
 
-/// How the key shows the names: in columns beside the circle, in tall pictures below it, there in a row
-/// where they are short enough.
-struct KeyLayout {
-    explicit KeyLayout(const BaseGrph& chart);
-    int lines() const { return (names + columns - 1) / columns; }
-    int height() const { return lines() * cell.cy; }
-    int columnWidth() const { return 2 * breadth + widest + 2 * cell.cx; }
-    int width() const { return columns * columnWidth(); }
-
-    bool beside;
-    bool inRow = false;
-    int names;
-    int columns = 1;
-    SIZE cell;
-    int widest;  ///< of all names, also of those that scroll into view
-    int breadth; ///< half that of the broadest sample
-};
-
-KeyLayout::KeyLayout(const BaseGrph& chart)
-    : beside(chart.nCanvasWidth >= chart.nCanvasHeight),
-      names(std::max(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 1)),
-      cell(polarLabelCell(chart)),
-      widest(findWidestSubsetLabel(chart, cell).width)
-{
-    const RECT& area = chart.rcGraphArea;
-    breadth = ToInt(std::ceil(mostBreadth(chart, std::min(area.width(), area.height()) / 2.0)));
-    const double across = (beside ? 0.5 : 0.8) * area.width();
-    const double down = (beside ? 0.8 : 0.3) * area.height();
-    // In a row they stand above and below it in turn.
-    inRow = !beside && widest * names < 1.5 * across;
-    if (inRow)
-        return;
-    while (height() > down && width() + columnWidth() <= across)
-        ++columns;
-    const double size = std::min(across / width(), down / std::max(height(), 1));
-    if (size >= 1)
-        return;
-    cell = cellOfHeight(std::max(1.0, size * cell.cy));
-    widest = findWidestSubsetLabel(chart, cell).width;
-}
-
 /// One subset as bars and key show it.
 struct StackedSeries : Series {
     double breadth; ///< half the width of its bars
@@ -134,12 +93,12 @@ public:
     /// `labels` surrounds the circle with its labels.
     void drawKey(const RECT& labels)
     {
-        const KeyLayout key(m_chart);
+        const StackedKey key(m_chart);
         const TextWriter writer(m_chart, m_canvas, m_dc, key.cell);
         if (key.inRow)
-            drawRow(key, writer);
+            drawRow(key, writer, labels);
         else
-            drawColumns(key, writer, cornerOfColumns(key, labels));
+            drawColumns(key, writer, key.columnsBeside(m_chart.m_rcPolarArea, labels));
     }
 
 private:
@@ -152,28 +111,15 @@ private:
 
     std::string nameOf(const Series& series) const { return m_chart.szaSubsetLabels.GetLabel(series.subset); }
 
-    POINT cornerOfColumns(const KeyLayout& key, const RECT& labels) const
+    void drawColumns(const StackedKey& key, const TextWriter& writer, const RECT& box) const
     {
-        const SIZE cell = polarLabelCell(m_chart);
-        const RECT& area = m_chart.rcGraphArea;
-        if (!key.beside)
-            return {ToInt(m_circle.center.x) - key.width() / 2, m_chart.m_rcPolarArea.bottom + 4 * cell.cy};
-        return {std::min(labels.right + 2 * cell.cx, area.right - key.width()),
-            std::max(area.top + cell.cy,
-                std::min(m_chart.m_rcPolarArea.top, area.bottom - key.height() - cell.cy))};
-    }
-
-    void drawColumns(const KeyLayout& key, const TextWriter& writer, POINT corner) const
-    {
-        const int most = key.beside ? 3 * key.cell.cy : key.cell.cy;
-        const int length =
-            std::clamp((m_chart.m_rcPolarArea.bottom - corner.y) / key.lines(), key.cell.cy, most);
+        const int length = box.height() / key.lines();
         int place = 0;
         for (const StackedSeries& series : m_series) {
             select(series);
             const int half = ToInt(series.breadth);
-            const int middle = corner.x + place / key.lines() * key.columnWidth() + key.breadth;
-            const int y = corner.y + place % key.lines() * length;
+            const int middle = box.left + place / key.lines() * key.columnWidth() + key.breadth;
+            const int y = box.top + place % key.lines() * length;
             drawBlock({middle - half, y, middle + half, y + length});
             writer.write(nameOf(series), {middle + key.breadth + key.cell.cx, y + (length - key.cell.cy) / 2},
                 m_chart.dwCurGraphForeColor);
@@ -182,12 +128,12 @@ private:
     }
 
     /// Below the scale
-    void drawRow(const KeyLayout& key, const TextWriter& writer) const
+    void drawRow(const StackedKey& key, const TextWriter& writer, const RECT& labels) const
     {
         const RECT& circle = m_chart.m_rcPolarArea;
         // As wide as the circle, or as the names need that stand above and below in turn.
         const int length = std::max(circle.width() / key.names, (key.widest + key.cell.cx) / 2);
-        const int middle = circle.bottom + 5 * key.cell.cy + key.breadth;
+        const int middle = key.belowCircle(circle, labels) + 5 * key.cell.cy + key.breadth;
         const bool alternating = key.widest > length;
         bool above = alternating;
         int x = (circle.left + circle.right - length * key.names) / 2;
@@ -268,15 +214,56 @@ AxisRange stackedRadii(const BaseGrph& chart)
     return {-0.1 * most, most};
 }
 
-StackedRoom::StackedRoom(const BaseGrph& chart)
+StackedKey::StackedKey(const BaseGrph& chart)
+    : area(chart.rcGraphArea),
+      beside(chart.nCanvasWidth >= chart.nCanvasHeight),
+      names(std::max(chart.m_naVisibleSubsetsOfAxis[FIRST_POSITION].GetSize(), 1)),
+      fullCell(polarLabelCell(chart)),
+      cell(fullCell),
+      widest(findWidestSubsetLabel(chart, cell).width)
 {
-    const KeyLayout key(chart);
-    const SIZE cell = polarLabelCell(chart);
-    below = 2 * cell.cy;
-    if (key.beside)
-        right = key.width() + 2 * cell.cx;
-    else
-        below += 2 * cell.cy + (key.inRow ? 2 * key.breadth + 2 * cell.cy : key.height());
+    breadth = ToInt(std::ceil(mostBreadth(chart, std::min(area.width(), area.height()) / 2.0)));
+    const double across = (beside ? 0.5 : 0.8) * area.width();
+    const double down = (beside ? 0.8 : 0.3) * area.height();
+    // In a row they stand above and below it in turn.
+    inRow = !beside && widest * names < 1.5 * across;
+    if (inRow)
+        return;
+    while (height() > down && width() + columnWidth() <= across)
+        ++columns;
+    const double size = std::min(across / width(), down / std::max(height(), 1));
+    if (size >= 1)
+        return;
+    cell = cellOfHeight(std::max(1.0, size * cell.cy));
+    widest = findWidestSubsetLabel(chart, cell).width;
+}
+
+int StackedKey::roomBelow() const
+{
+    const int scale = 2 * fullCell.cy;
+    if (beside)
+        return scale;
+    return scale + 2 * fullCell.cy + (inRow ? 2 * breadth + 2 * fullCell.cy : height());
+}
+
+int StackedKey::belowCircle(const RECT& circle, const RECT& labels) const
+{
+    const int oneLabel = fullCell.cy + std::max(2, fullCell.cy / 5 + 1);
+    return std::max(circle.bottom, labels.bottom - oneLabel);
+}
+
+RECT StackedKey::columnsBeside(const RECT& circle, const RECT& labels) const
+{
+    if (!beside) {
+        const int left = (circle.left + circle.right) / 2 - width() / 2;
+        const int top = belowCircle(circle, labels) + 4 * fullCell.cy;
+        return {left, top, left + width(), top + height()};
+    }
+    const int left = std::min(labels.right + 2 * fullCell.cx, area.right - width());
+    const int top =
+        std::max(area.top + fullCell.cy, std::min(circle.top, area.bottom - height() - fullCell.cy));
+    const int line = std::clamp((circle.bottom - top) / lines(), cell.cy, 3 * cell.cy);
+    return {left, top, left + width(), top + lines() * line};
 }
 
 void drawHub(const BaseGrph& chart, Canvas& canvas)
@@ -307,7 +294,7 @@ void drawHub(const BaseGrph& chart, Canvas& canvas)
     }
 }
 
-void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
+void drawOuterScale(const BaseGrph& chart, Canvas& canvas, const RECT& labels)
 {
     const AxisScale& scale = chart.yAxis[FIRST_POSITION];
     const PolarCircle circle(chart.m_rcPolarArea);
@@ -317,7 +304,7 @@ void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
 
     AxisLook look;
     look.edge = Edge::Bottom;
-    look.nLine = chart.m_rcPolarArea.bottom + ToInt(1.4 * cell.cy);
+    look.nLine = StackedKey(chart).belowCircle(chart.m_rcPolarArea, labels) + ToInt(1.4 * cell.cy);
     look.nStart = ScaleMapping::nearest(circle.center.x + hub);
     look.nEnd = chart.m_rcPolarArea.right;
     look.nTickLength = std::max(2, cell.cy / 4);
@@ -336,11 +323,10 @@ void drawOuterScale(const BaseGrph& chart, Canvas& canvas)
         .draw(AxisPass::Labels, marks, labelsFrom(texts, scale));
 }
 
-void drawStackedBars(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels)
+void drawStackedBars(const BaseGrph& chart, Canvas& canvas, const RECT& labels)
 {
     const GdiStep step(canvas.gdi);
     StackedBars bars(chart, canvas);
     bars.draw();
-    const RimLabels places(chart, canvas, canvas.target(Layer::Data), polarLabelCell(chart));
-    bars.drawKey(places.bounds(PolarCircle(chart.m_rcPolarArea), rimLabels));
+    bars.drawKey(labels);
 }

@@ -118,7 +118,7 @@ TEST(PolarGraph, KeepsAllLabelsInThePlottingArea)
     }
 }
 
-TEST(PolarGraph, LeavesItsCircleTheRoomThatLongNamesWouldTake)
+TEST(PolarGraph, MakesRoomForTheLettersOfLongNamesThatItWrites)
 {
     const auto radiusWith = [](const std::string& name) {
         PolarPicture chart({{{10, 40}, {50, 80}}});
@@ -130,9 +130,8 @@ TEST(PolarGraph, LeavesItsCircleTheRoomThatLongNamesWouldTake)
         std::string name;
         for (int i = 0; i < 20; ++i)
             name += letter;
-        EXPECT_EQ(radiusWith(name + letter), radiusWith(name)) << letter;
+        EXPECT_EQ(radiusWith(name + name), radiusWith(name)) << letter;
         EXPECT_LT(radiusWith(name), radiusWith(letter)) << "these are whole";
-        EXPECT_EQ(radiusWith(name + name), radiusWith(letter)) << "half of the circle is too much";
     }
 }
 

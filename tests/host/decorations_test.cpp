@@ -401,6 +401,42 @@ TEST(Decorations, TablesAndLegendStandApart)
         }
 }
 
+TEST(Decorations, NameEachDirectionOfAPolarGraph)
+{
+    enum { Plain, Stacked = 2 };
+    const struct {
+        int directions, mode;
+        DVSIZE size;
+    } cases[] = {{8, Plain, {600, 600}}, {5, Plain, {300, 500}}, {36, Plain, {600, 400}},
+        {3, Stacked, {640, 480}}, {24, Stacked, {640, 480}}, {24, Stacked, {600, 800}}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.directions << " at " << c.size.width << ", mode " << c.mode);
+        const HostChart chart(DVOT_PGRAPH);
+        DVnset(chart, DVP_nPOLARMODE, c.mode);
+        DVnset(chart, DVP_nPOINTS, c.directions);
+        const double step = 360.0 / c.directions;
+        DVnset(chart, DVP_nXMANUALSTEPS, 1);
+        for (const std::uint32_t id : {DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP})
+            DVvset(chart, id, &step, 1);
+        const auto nameOf = [](int direction) {
+            return std::to_string(100 + direction) + " is a name that goes on and on and has no end in sight";
+        };
+        for (int i = 0; i < c.directions; ++i)
+            DVvsetcell(chart, DVP_szaPOINTLABELS, i, nameOf(i).c_str());
+        DVreinitialize(chart);
+        DVresetimage(chart, c.size.width, c.size.height);
+        const std::vector<WrittenText> texts = WrittenPicture(DVgetmeta(chart)).texts;
+        expectApart(texts);
+        for (int i = 0; i < c.directions; ++i) {
+            constexpr std::size_t letters = 20;
+            const std::string name = nameOf(i).substr(0, letters);
+            const auto found = std::ranges::find(texts, name, &WrittenText::text);
+            ASSERT_TRUE(found != texts.end()) << name;
+            EXPECT_TRUE(found->box.left >= 0 && found->box.right <= c.size.width) << name;
+        }
+    }
+}
+
 TEST(Decorations, NameEachCellAtItsPoint)
 {
     const struct {

@@ -16,14 +16,6 @@
 
 namespace {
 
-/// Level labels that cannot turn shrink to so many pixels, or a share of the canvas where that is finer. In
-/// small pictures all texts are that small.
-double leastLevelText(const BaseGrph& chart, int full)
-{
-    constexpr int READABLE = 8;
-    return std::min<double>(std::max(READABLE, chart.nCanvasHeight / 200), 0.65 * full);
-}
-
 /// How point labels stand along the axis.
 struct PointLabelFit {
     SIZE cell;
@@ -101,6 +93,12 @@ std::ptrdiff_t countLeftOut(const BaseGrph& chart, SIZE cell)
 }
 
 } // namespace
+
+double leastLevelText(const BaseGrph& chart, int full)
+{
+    constexpr int READABLE = 8;
+    return std::min<double>(std::max(READABLE, chart.nCanvasHeight / 200), 0.65 * full);
+}
 
 void setPointLabelCell(PictureLayout& picture, SIZE cell)
 {

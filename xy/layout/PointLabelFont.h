@@ -4,6 +4,9 @@
 
 // The size of the point labels and the way they run, which the layout changes until they have room.
 
+/// Level labels that cannot turn shrink to so many pixels, or a share of the canvas where that is finer. In
+/// small pictures all texts are that small.
+double leastLevelText(const BaseGrph& chart, int full);
 void setPointLabelCell(PictureLayout& picture, SIZE cell);
 /// As large as all labels, and turned as the host asks.
 void startPointLabels(const BaseGrph& chart, PictureLayout& picture);
