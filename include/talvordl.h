@@ -138,8 +138,9 @@ DVAPI void DVDebugOutput(int32_t text_id);
 
 /* Words and numbers that several properties take */
 /* clang-format off */
-/* Lists of texts: parted by TABs, by DVvset with their number; names of subsets and points also by DVszset. Empty
-   ones are skipped, and the later names move up: " " keeps a place.
+/* Lists of texts: parted by TABs, by DVvset with their number; names of subsets and points also by DVszset, once
+   DVP_nSUBSETS or DVP_nPOINTS is set: it takes no more names than that. Empty ones are skipped, and the later names
+   move up: " " keeps a place.
 
    DVP_nTEXTSEPARATOR, a bar at first, has a meaning of its own: it parts titles at the top ("left|center|right";
    what follows a single bar is not shown), ends axis titles (a number behind it draws a point symbol before them,
@@ -271,7 +272,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
 #define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
-#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0: one for each 45 degrees, or with DVP_nXMANUALSTEPS 1 for each DVP_dXMANUALLABELSTEP and ...TICKSTEP, 360/n for n names */
+#define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0 even where angles run clockwise (DVP_nXAXISNEGATED): one for each 45 degrees, or with DVP_nXMANUALSTEPS 1 for each DVP_dXMANUALLABELSTEP and ...TICKSTEP, 360/n for n names */
 #define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, which stand at equal distances all the same, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
 #define DVP_nMONOWITHSYMBOLS                2145 /* Key S and the print preset choose monochrome with symbols, not plain monochrome */
@@ -777,7 +778,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nPOINTSPLUSBESTFITCURVEITEM     3272 /* G S P        Plotting method "Points + Best Fit Curve" is offered in menu and Plot page */
 #define DVP_nFITDEGREEMINUSTWO              3273 /* G S P        Degree of best-fit curves minus 2; 0 gives a quadratic */
 #define DVP_nSPLINEITEM                     3274 /* G S P        Plotting method "Spline" is offered in menu and Plot page */
-#define DVP_nCURVEDENSITY                   3275 /* G S P        Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800 */
+#define DVP_nCURVEDENSITY                   3275 /* G S P        Steps of splines and fitted curves across the x range: 0 200, 1 400, 2 800; at least one for each unit of the picture's width, so that from 800 on all are alike */
 #define DVP_blkAPPENDEDYDATA                3276 /* G S P 3      Appends new y values: DVvset counts points, and takes so many values of the first subset, then of the second and so on (point by point with DVP_nSUBSETMAJOR 0); as many old points drop out. Statistics need no values: they are computed anew */
 #define DVP_blkAPPENDEDPOINTLABELS          3277 /* G S P 3      Appends new point labels */
 #define DVP_nLINEITEM                       3279 /* G S P 3      Plotting method "Line" is offered in menu and Plot page */
