@@ -279,6 +279,8 @@ TEST(Exponents, OfRescaledDataFollowSubsetsToOtherAxes)
     expect("one for both", {2}, 0, 0.02f);
     expect("one on each side", {2}, 1, 20);
     expect("an axis each again", {1, 1}, 0, 20);
+    loadFrom(chart, chart);
+    expect("one for both after a saved state", {2}, 0, 0.02f);
 
     // A third subset comes cell by cell.
     DVnset(chart, DVP_nSUBSETS, 3);
