@@ -293,15 +293,21 @@ TEST(ComputedSubsets, TakeTheirRoleWithThem)
         DVnset(chart, DVP_nSUBSETS, 4);
         handInWhole(chart, others);
     };
-    const HostChart source, stored, withData;
+    const HostChart source, stored, withData, withRecord;
     DVnset(source, DVP_nRIGHTYSUBSETS, 1);
     appendStatistic(source, first, 2, kAverage);
+    appendStatistic(withRecord, {1, 2, 3, 4}, 2, kAverage);
+    DVGLOBAL settings = {};
+    DVgetglobal(source, &settings);
+    DVsetglobal(withRecord, &settings);
+    DVnset(withRecord, DVP_nRIGHTYSUBSETS, 1);
+    handInWhole(withRecord, others);
     DVnset(withData, DVP_nPOINTS, 2);
     handIn(withData);
     takeSettings(source, withData);
     handIn(source);
     loadFrom(source, stored);
-    for (const DVH chart : {DVH{source}, DVH{stored}, DVH{withData}}) {
+    for (const DVH chart : {DVH{source}, DVH{stored}, DVH{withData}, DVH{withRecord}}) {
         DVreinitialize(chart);
         EXPECT_EQ(DVnget(chart, DVP_nSUBSETS), 4);
         EXPECT_EQ(DVnget(chart, DVP_nCOMPARISONSUBSETS), 0);
