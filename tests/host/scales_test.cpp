@@ -916,10 +916,10 @@ TEST(DataTable, HasPercentOnlyForShares)
 TEST(DataTable, IsNoSmallerForValuesThatItShowsAsShares)
 {
     std::set<int> heights;
-    for (const float stacked : {1.0F, 1e6F}) {
+    for (const auto& [stacked, unitBeside] : {std::pair{1.0F, 1e6F}, {1e6F, 1e6F}, {1.0F, 1.0F}}) {
         std::vector<float> values(24, stacked);
-        values.insert(values.end(), 12, 6909297);
-        values.back() = 4e6F;
+        values.insert(values.end(), 12, 6.909297F * unitBeside);
+        values.back() = 4 * unitBeside;
         Scales chart(DVOT_GRAPH, values, 3);
         chart.set({{DVP_nSTACKEDMETHODSLOCKED, 0}, {DVP_nPLOTTINGMETHOD, DVGPM_BARSTACKEDPCT},
             {DVP_nRIGHTYSUBSETS, 1}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nGRAPHANDTABLE, 2}});
