@@ -283,13 +283,20 @@ TEST(Histogram, CountsValuesBetweenBounds)
     EXPECT_EQ(chart.colorAt(pixels, 7, 0.5), RED);
 }
 
-TEST(Histogram, CountsComparisonSubsetsLikeOthers)
+TEST(Histogram, CountsComparisonSubsetsLikeOthersAndNoneAtTheRight)
 {
-    BarChart chart(DVGPM_HISTOGRAM, {{1, 1, 1, 1, 2, 7, 7, 8}, {3, 3, 3, 5, 5, 6, 8, 8}});
-    chart.axes[FIRST_AXIS].nComparisonSubsets = 1;
-    const Pixels pixels = chart.draw();
-    for (const COLORREF color : {RED, GREEN})
-        EXPECT_GT(chart.areaOf(pixels, color).width(), WIDTH / 2) << color;
+    const struct {
+        int comparisons, atTheRight;
+        bool isCounted;
+    } cases[] = {{1, 0, true}, {0, 1, false}};
+    for (const auto& c : cases) {
+        BarChart chart(DVGPM_HISTOGRAM, {{1, 1, 1, 1, 2, 7, 7, 8}, {3, 3, 3, 5, 5, 6, 8, 8}});
+        chart.axes[FIRST_AXIS].nComparisonSubsets = c.comparisons;
+        chart.axes[FIRST_AXIS].nRightYSubsets = c.atTheRight;
+        const Pixels pixels = chart.draw();
+        EXPECT_GT(chart.areaOf(pixels, RED).width(), WIDTH / 2);
+        EXPECT_EQ(chart.areaOf(pixels, GREEN).width() > WIDTH / 2, c.isCounted) << c.atTheRight;
+    }
 }
 
 TEST(Histogram, OfSingleSubsetsShowsTheirValues)
