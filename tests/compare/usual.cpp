@@ -15,6 +15,8 @@ const Texts kMonths = {"January", "February", "March", "April", "May", "June", "
 const Texts kCities = {"Amsterdam", "Athens", "Barcelona", "Berlin", "Bucharest", "Budapest", "Copenhagen",
     "Dublin", "Frankfurt am Main", "Hamburg", "Helsinki", "Lisbon", "Ljubljana", "London", "Madrid", "Oslo",
     "Paris", "Prague", "Rome", "Saint Petersburg", "Stockholm", "Vienna", "Warsaw", "Zurich"};
+const Texts kQualities = {"Speed", "Ease of use", "Price", "Quality of the documentation",
+    "Availability of spare parts", "Help by telephone and mail", "Look", "Time until the first answer"};
 const Texts kSeries = {"Revenue", "Costs", "Orders", "North", "South", "Online", "Forecast", "Last year"};
 const Texts kTitles = {"Sales by month", "Temperature", "Passengers of all airports", "Output", ""};
 
@@ -274,7 +276,8 @@ Steps directions(Random& random)
     addTitles(random, all);
     choose({{SET(nPLOTTINGMETHOD, DVGPM_LINE), SET(nPLOTTINGMETHOD, DVGPM_BAR),
                 SET(nPLOTTINGMETHOD, DVGPM_POINTSPLUSLINE)},
-               {SET(nPOLARMODE, 1), SET(nPOLARMODE, 2), SET(nPOLARMODE, 3)}},
+               {SET(nPOLARMODE, 1), SET(nPOLARMODE, 2), SET(nPOLARMODE, 3)},
+               {SET(szaPOINTLABELS, kCities), SET(szaPOINTLABELS, kQualities)}},
         70, random, all);
     return all;
 }
