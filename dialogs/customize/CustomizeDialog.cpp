@@ -119,8 +119,17 @@ void CustomizeDialog::LoadPage()
 {
     if (CustomizePage* page = PageInView())
         page->Load();
-    m_isChanged = false;
-    Enable(DVDR_APPLY, false);
+    SetChanged(false);
+}
+
+void CustomizeDialog::SetChanged(bool isChanged)
+{
+    // A button that is switched off hands the focus on, and the next button would be the one that Enter
+    // presses.
+    if (!isChanged && GetFocus() == Item(DVDR_APPLY))
+        SetFocus(Item(IDOK));
+    m_isChanged = isChanged;
+    Enable(DVDR_APPLY, isChanged);
 }
 
 LRESULT CustomizeDialog::WindowProc(std::uint32_t message, WPARAM wParam, LPARAM lParam)
@@ -137,8 +146,7 @@ void CustomizeDialog::OnPageChange(CustomizePage::Change change)
         StorePage();
         return;
     }
-    m_isChanged = true;
-    Enable(DVDR_APPLY, true);
+    SetChanged(true);
 }
 
 bool CustomizeDialog::StorePage()
@@ -162,8 +170,7 @@ bool CustomizeDialog::StorePage()
     page->Apply();
     if (!IsWindow(GetSafeHwnd()))
         return false;
-    m_isChanged = false;
-    Enable(DVDR_APPLY, false);
+    SetChanged(false);
     return true;
 }
 

@@ -22,6 +22,8 @@ private:
     /// Writes the page in view into the chart and applies it; false when the page refuses, or all is gone.
     bool StorePage();
     void LoadPage();
+    /// Whether there is anything to apply.
+    void SetChanged(bool isChanged);
     CustomizePage* PageInView() const;
     void ShowHelp() const;
 

@@ -497,6 +497,17 @@ TEST_F(Customization, TellsTheHostHowItEnded)
     }
 }
 
+TEST_F(Customization, EndsWithTheEnterKeyAfterApply)
+{
+    open().click(1569);
+    QWidget* window = OpenDialog().window();
+    OpenDialog(window).item(DVDR_APPLY)->setFocus(); // as the mouse does
+    close(DVDR_APPLY);
+    QKeyEvent enter(QEvent::KeyPress, Qt::Key_Return, {});
+    QCoreApplication::sendEvent(window->focusWidget(), &enter);
+    EXPECT_EQ(DVnget(chart, DVP_nDIALOGRESULT), DVDR_OK);
+}
+
 TEST_F(Customization, EndsWithAChartThatItsHostDestroys)
 {
     for (const int notification : {DVN_CUSTOMSAPPLIED, DVN_CUSTOMIZEDONE})
