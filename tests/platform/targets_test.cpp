@@ -156,6 +156,20 @@ TEST(Recording, LooksTheSameInAWindowAFileOnPaperAndInOtherPrograms)
     DeleteMetaFile(picture);
 }
 
+/// In the painter's units
+TEST(HostsPainter, KnowsHowLargeItsPictureIs)
+{
+    for (const double density : {1.0, 1.5, 2.0}) {
+        QImage image(int(120 * density), int(80 * density), QImage::Format_RGB32);
+        image.setDevicePixelRatio(density);
+        QPainter painter(&image);
+        const HDC dc = dvhost_painter_dc(&painter);
+        EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::HorzRes), 120) << density;
+        EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::VertRes), 80) << density;
+        DeleteDC(dc);
+    }
+}
+
 TEST(HostsPainter, HitsWholePixelsOnScaledScreens)
 {
     for (const double density : {1.25, 1.5, 1.75}) {
