@@ -193,6 +193,20 @@ TEST(Lifetime, OutlastsTheWindow)
     EXPECT_EQ(DVdestroy(chart), 1);
 }
 
+/// Also when it had the focus, and messages for it still wait.
+TEST(Lifetime, ClosesWindowsWhoseHostDeliversMessagesWheneverItHears)
+{
+    const HostWindow parent(DVN_KILLFOCUS, [](int32_t) { dvhost_pump(0); });
+    for (int i = 0; i < 10; ++i) {
+        const DVH chart = DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, parent.handle(), 5);
+        dvhost_focus(chart);
+        dvhost_destroy(dvhost_window(0, 600, 400, 0, nullptr, nullptr));
+        dvhost_pump(0);
+        DVdestroy(chart);
+    }
+    EXPECT_GT(parent.answered(), 0);
+}
+
 /// Each picture is made whole or not at all while the process ends.
 TEST(Lifetime, DrawsWhileTheProcessEnds)
 {

@@ -83,6 +83,13 @@ Receiver& receiver()
 int runningEvents = 0;
 auto& retired = *new std::vector<QPointer<QWidget>>;
 
+/// Where no loop of Qt's runs, nobody else does it.
+void carryOutDeletions()
+{
+    if (runningEvents == 0 && QThread::currentThread()->loopLevel() == 0)
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+}
+
 } // namespace
 
 void Later(std::function<void()> work, int priority)
@@ -132,8 +139,13 @@ void Retire(QWidget* widget)
         return;
     widget->hide();
     widget->setParent(nullptr);
-    const EventGuard guard;
     retired.emplace_back(widget);
+    // What is deleted outside of all events goes in the first loop that runs, even one inside an event that
+    // still comes to the widget. The next event of ours deletes it when that is over.
+    if (QThread::currentThread()->loopLevel() == 0)
+        Later([] {});
+    else
+        const EventGuard guard;
 }
 
 void WaitForEvents(int milliseconds)
@@ -149,10 +161,9 @@ void PumpMessages()
 {
     if (!QtLives())
         return;
+    carryOutDeletions(); // or a pump inside an event does it, while Qt still uses what goes
     QCoreApplication::processEvents();
-    // Where no loop of Qt's runs, nobody else carries out the deletions.
-    if (runningEvents == 0 && QThread::currentThread()->loopLevel() == 0)
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    carryOutDeletions();
 }
 
 } // namespace dvp
