@@ -11,17 +11,15 @@ namespace dvp {
 /// Who does what in this process, and how far it has ended. ProcessEnd.cpp tells the story, and alone writes
 /// what AtWork doesn't.
 struct ProcessState {
-    std::atomic<int> running = 0;      ///< calls and events of the library, one inside the other
-    std::atomic<pthread_t> worker = 0; ///< the thread that they run in
-    std::atomic<pthread_t> ender = 0;  ///< the thread that ends the process, where the worker is another one
-    std::atomic<pid_t> workerId = 0;   ///< the same threads as the system counts them
-    std::atomic<pid_t> enderId = 0;
-    std::atomic<bool> firstEnds = false;     ///< the first thread, and so the process
-    std::atomic<int> making = 0;             ///< Qt's late objects, for the first time
-    std::atomic<bool> isInLoop = false;      ///< of the host's, where Qt works between events, too
-    std::atomic<bool> standsStill = false;   ///< in such a loop
-    std::atomic<bool> leavesWindows = false; ///< and the clipboard alone
-    std::atomic<bool> leavesFonts = false;   ///< and so makes no more pictures
+    std::atomic<int> running = 0;         ///< calls and events of the library, one inside the other
+    std::atomic<int> making = 0;          ///< Qt's late objects, for the first time
+    std::atomic<pthread_t> worker = 0;    ///< the thread that all that runs in
+    std::atomic<pthread_t> ender = 0;     ///< the thread that ends the process
+    std::atomic<clockid_t> workerClock{}; ///< tell how long these threads have worked
+    std::atomic<clockid_t> enderClock{};
+    std::atomic<bool> isInLoop = false;    ///< of the host's, where Qt works between events, too
+    std::atomic<bool> standsStill = false; ///< in such a loop
+    std::atomic<bool> leavesFonts = false; ///< and so makes no more pictures
 };
 extern DVPLATFORM_API ProcessState processState;
 

@@ -9,9 +9,6 @@ bool ProcessEnds();
 /// False when it has ended so far that Qt's fonts are gone. Pictures are made until then.
 bool FontsLive();
 
-/// False when it is too late to make Qt's application.
-bool MayBegin();
-
 /// Held while Qt makes what it then keeps until the process ends, at least the first time.
 class MakesLate {
 public:

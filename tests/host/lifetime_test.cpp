@@ -248,6 +248,35 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
     }
 }
 
+/// It may have no more objects to answer with, nor an interpreter.
+TEST(Lifetime, CallsNoHostThatHasEnded)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    static std::atomic<bool> hasEnded = false;
+    const auto hear = [](int32_t, uint32_t, uint64_t, int64_t, void*) -> int64_t {
+        if (hasEnded)
+            ::_exit(1);
+        return 0;
+    };
+    const auto end = [&] {
+        std::latch shown(1);
+        std::thread([&] {
+            dvhost_timer(dvhost_window(0, 600, 400, 0, hear, nullptr), 1, 1);
+            dvhost_pump(20);
+            shown.count_down();
+            for (;;)
+                dvhost_pump(20);
+        }).detach();
+        shown.wait();
+        std::atexit([] {
+            hasEnded = true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        });
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
 /// Nobody waits for a thread that draws nothing.
 TEST(Lifetime, EndsAtOnce)
 {

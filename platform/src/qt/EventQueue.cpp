@@ -94,7 +94,8 @@ void carryOutDeletions()
 
 void Later(std::function<void()> work, int priority)
 {
-    if (QtLives())
+    // Also while the process ends: so the thread that ends it wakes others.
+    if (QCoreApplication::instance() && FontsLive())
         QCoreApplication::postEvent(&receiver(), new Work(std::move(work)), priority);
 }
 

@@ -1,17 +1,19 @@
 // How a process ends
 //
-// At exit, what was made last goes first: handlers and static objects, the host's as Qt's, which makes many
-// of its own late, with the first letter or the first window. Charts need them to the last, so this file sees
-// to it that nobody draws with what has gone. The order:
+// The one rule: a process that ends belongs to the thread that ends it. Others finish the call or event that
+// they are in and begin nothing new, nobody but that thread is called back, and windows and the clipboard are
+// left alone.
 //
-//  1. What the thread that ends the process has of its own. If it is the first thread and has drawn, windows
-//     and the clipboard are left alone from here on. Where the desktop shows a copied chart, Qt's application
-//     goes now: it asks a clipboard manager to take the copy, which needs all of Qt. And where charts only
-//     begin in another thread, the first one waits until step 3 can stop them.
+// It has to hold before the first of the objects goes that charts need. At exit, what was made last goes
+// first, and Qt makes many objects late, with the first letter or the first window. So this order results:
+//
+//  1. What the thread that ends the process has of its own. Where that is the first thread, the rule
+//     holds from here on. Where the desktop shows a copied chart, Qt's application goes now: it asks a
+//     clipboard manager to take the copy, which needs all of Qt.
 //  2. Handlers and static objects of the host's that came after the charts. They may draw.
-//  3. Charts in another thread. It finishes what it is doing and begins nothing new: its calls are refused,
-//     its events do nothing, and a loop of events stands still. That comes before any of Qt's late objects
-//     goes, and before a handler of the host's draws.
+//  3. The handlers of this file, which came after Qt's late objects. Where another thread ends the process,
+//     the rule holds from here on, or since a handler of the host's has drawn. Only charts that begin at that
+//     very time can do harm: what Qt has just made for them goes before these handlers are there.
 //  4. Pictures, before the first of Qt's objects goes that texts need.
 //  5. The library's application object, with the charts that are left.
 //  6. Everything older. Our own containers stay: widgets and objects of the host's may look into them yet.
@@ -38,9 +40,9 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <iterator>
 #include <string>
 #include <thread>
+#include <time.h>
 #include <unistd.h>
 #include <unwind.h>
 #include <utility>
@@ -51,17 +53,12 @@ constinit ProcessState processState;
 
 bool ProcessEnds()
 {
-    return processState.leavesWindows || AtWork::isTooLate();
+    return processState.ender != 0;
 }
 
 bool FontsLive()
 {
     return !processState.leavesFonts;
-}
-
-bool MayBegin()
-{
-    return !processState.firstEnds || ::gettid() == ::getpid();
 }
 
 // Threads that wait for each other
@@ -70,44 +67,40 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// Tells when a thread has gone, or only waits for something: maybe for the one that asks.
+clockid_t clockOfThisThread()
+{
+    clockid_t clock = {};
+    ::pthread_getcpuclockid(pthread_self(), &clock);
+    return clock;
+}
+
+/// Tells whether a thread only waits for something, maybe for the one that asks, or has gone.
 class Watched {
 public:
-    explicit Watched(pid_t thread) : m_status("/proc/self/task/" + std::to_string(thread) + "/status") {}
+    /// The clock of the time that it has worked
+    explicit Watched(clockid_t clock) : m_clock(clock) {}
 
-    bool hasGone() const { return ::access(m_status.c_str(), F_OK) != 0; }
-    /// Has it slept for that long? Answers of a display or a disk come sooner. To be asked again and again.
-    bool rests(std::chrono::milliseconds longest = 20ms)
+    bool hasGone() { return !look(); }
+    /// To be asked each millisecond: has it done nothing for many of them? Answers of a display come sooner,
+    /// and where it waits for its turn on a busy machine, so does who asks.
+    bool rests()
     {
-        std::ifstream file(m_status);
-        const std::string status(std::istreambuf_iterator<char>(file), {});
-        const std::size_t switches = status.find("\nvoluntary_ctxt_switches");
-        if (switches == std::string::npos)
+        constexpr int kLooks = 80;
+        const timespec before = m_worked;
+        if (!look())
             return true;
-        const bool sleeps = status.find("\nState:\tS") != std::string::npos;
-        const bool hasRun = std::exchange(m_switches, status.substr(switches)) != m_switches;
-        const auto now = std::chrono::steady_clock::now();
-        if (!sleeps || hasRun)
-            m_since = now;
-        return now - m_since >= longest;
+        const bool hasWorked = before.tv_sec != m_worked.tv_sec || before.tv_nsec != m_worked.tv_nsec;
+        m_looks = hasWorked ? 0 : m_looks + 1;
+        return m_looks >= kLooks;
     }
 
 private:
-    std::string m_status, m_switches;
-    std::chrono::steady_clock::time_point m_since;
-};
+    bool look() { return ::clock_gettime(m_clock, &m_worked) == 0; }
 
-/// As long as the worker is busy with that
-void waitFor(Watched& worker, bool (*isBusy)())
-{
-    constexpr auto kLongest = 5s;  // the host may never come back from what it was told
-    constexpr auto kAtWork = 50ms; // on a busy machine locks take their time, too
-    const auto end = std::chrono::steady_clock::now() + kLongest;
-    do
-        std::this_thread::sleep_for(1ms);
-    while (isBusy() && !worker.rests(processState.running > 0 ? kAtWork : 20ms) &&
-           std::chrono::steady_clock::now() < end);
-}
+    clockid_t m_clock;
+    timespec m_worked = {};
+    int m_looks = 0;
+};
 
 /// For loops that go on when what Qt paints with may have gone.
 class PaintsNothing final : public QObject {
@@ -125,53 +118,47 @@ void standStillInLoop()
 {
     if (QThread::currentThread()->loopLevel() == 0 || processState.standsStill.exchange(true))
         return;
-    for (Watched ender(processState.enderId); !ender.rests();)
+    for (Watched ender(processState.enderClock); !ender.rests();)
         std::this_thread::sleep_for(1ms);
     QCoreApplication::instance()->installEventFilter(new PaintsNothing);
 }
 
 void setWorker()
 {
-    processState.workerId = ::gettid();
+    processState.workerClock = clockOfThisThread();
     processState.worker = pthread_self();
 }
 
-/// For the thread that ends the process.
-void letOthersFinish()
+bool isWorkerBusy()
 {
-    Watched worker(processState.workerId);
-    if (processState.ender || processState.workerId == ::gettid() || worker.hasGone())
-        return;
-    processState.enderId = ::gettid();
-    processState.ender = pthread_self();
-    Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
-    waitFor(worker,
-        [] { return !processState.standsStill && (processState.running > 0 || processState.isInLoop); });
+    return !processState.standsStill && (processState.running > 0 || processState.isInLoop);
 }
 
-/// Charts that begin in another thread can't be stopped before Qt has made its first objects, and there is no
-/// handler yet that would come before these go.
-class EndOfFirstThread {
-public:
-    EndOfFirstThread() = default;
-    ~EndOfFirstThread()
-    {
-        if (::gettid() != ::getpid()) // other threads end without the process
-            return;
-        processState.firstEnds = true;
-        Watched worker(processState.workerId);
-        if (processState.workerId && processState.workerId != ::gettid())
-            waitFor(worker, [] { return processState.making > 0; });
-    }
-    EndOfFirstThread(const EndOfFirstThread&) = delete;
-    EndOfFirstThread& operator=(const EndOfFirstThread&) = delete;
-};
+/// For the thread that ends the process: the rule holds from here on.
+void takeProcess(bool waits = true)
+{
+    if (processState.ender)
+        return;
+    processState.enderClock = clockOfThisThread();
+    processState.ender = pthread_self();
+    Watched worker(processState.workerClock);
+    if (!waits || !processState.worker || processState.worker == pthread_self() || worker.hasGone())
+        return;
+    // Also wakes who waits for events.
+    Later(standStillInLoop, Qt::HighEventPriority);
+    // The host may never come back from what it was told.
+    constexpr auto kLongest = 5s;
+    const auto end = std::chrono::steady_clock::now() + kLongest;
+    do
+        std::this_thread::sleep_for(1ms);
+    while (isWorkerBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
+}
 
-/// The first thread loads the library, as a rule.
-[[maybe_unused]] const bool isFirstThreadKnown = [] {
-    static thread_local const EndOfFirstThread end;
-    return true;
-}();
+/// Who is still making Qt's late objects can't finish, since the first of them have gone.
+void takeProcessAtExit()
+{
+    takeProcess(processState.making == 0);
+}
 
 /// True in exit(), which runs handlers and the ends of static objects.
 bool endsProcess()
@@ -194,7 +181,7 @@ void AtWork::takeOver()
     if (isTooLate())
         return;
     if (endsProcess())
-        letOthersFinish();
+        takeProcess();
     setWorker();
 }
 
@@ -209,13 +196,19 @@ public:
     ~EndOfThread()
     {
         if (::gettid() == ::getpid()) // other threads end without the process
-            processState.leavesWindows = true;
+            takeProcess();
         if (HandOverClipboard())
             processState.leavesFonts = true; // all of them go with the application
     }
     EndOfThread(const EndOfThread&) = delete;
     EndOfThread& operator=(const EndOfThread&) = delete;
 };
+
+/// The first thread loads the library, as a rule, and ends the process also where others draw.
+[[maybe_unused]] const bool isFirstThreadKnown = [] {
+    static thread_local const EndOfThread end;
+    return true;
+}();
 
 } // namespace
 
@@ -238,7 +231,7 @@ void NoteEvent()
     // Menus, dialogs and widgets of hosts have late objects, too: this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))
-        std::atexit(letOthersFinish);
+        std::atexit(takeProcessAtExit);
 }
 
 MakesLate::MakesLate(Kind kind) : m_kind(kind)
@@ -255,15 +248,15 @@ MakesLate::~MakesLate()
     if (m_kind == Fonts || m_kind == FontSearch)
         StopDrawingAtExit();
     else
-        std::atexit(letOthersFinish);
+        std::atexit(takeProcessAtExit);
     --processState.making;
 }
 
 void StopDrawingAtExit()
 {
     std::atexit([] {
-        letOthersFinish();
-        processState.leavesWindows = processState.leavesFonts = true;
+        takeProcessAtExit();
+        processState.leavesFonts = true;
     });
 }
 

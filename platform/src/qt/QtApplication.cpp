@@ -74,8 +74,6 @@ void makeApplication()
 {
     const KeepLocale keep;
     const MakesLate application(MakesLate::Application);
-    if (!MayBegin())
-        return;
     ownApplication = new OwnApplication;
     process = ::getpid();
     EndCopiesEarly();
@@ -114,8 +112,7 @@ bool EnsureWidgets()
 
 bool CanDraw()
 {
-    return FontsLive() && !AtWork::isTooLate() &&
-           (QCoreApplication::instance() ? EnsureQtApplication() : MayBegin());
+    return FontsLive() && (!QCoreApplication::instance() || EnsureQtApplication());
 }
 
 bool QtLives()
