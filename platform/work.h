@@ -13,6 +13,7 @@ namespace dvp {
 struct ProcessState {
     std::atomic<int> running = 0;         ///< calls and events of the library, one inside the other
     std::atomic<int> making = 0;          ///< Qt's late objects, for the first time
+    std::atomic<int> atDisk = 0;          ///< a disk takes what users save
     std::atomic<pthread_t> worker = 0;    ///< the thread that all that runs in
     std::atomic<pthread_t> ender = 0;     ///< the thread that ends the process
     std::atomic<clockid_t> workerClock{}; ///< tell how long these threads have worked
@@ -52,6 +53,16 @@ public:
 
 private:
     static void takeOver();
+};
+
+/// Held while a disk takes what users save: the process ends after that, however slow the disk. The host is
+/// not called meanwhile.
+class AtDisk {
+public:
+    AtDisk() { ++processState.atDisk; }
+    ~AtDisk() { --processState.atDisk; }
+    AtDisk(const AtDisk&) = delete;
+    AtDisk& operator=(const AtDisk&) = delete;
 };
 
 } // namespace dvp

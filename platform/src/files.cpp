@@ -1,6 +1,7 @@
 #include "platform/files.h"
 
 #include "platform/src/CodePages.h"
+#include "platform/work.h"
 
 #include <algorithm>
 #include <cerrno>
@@ -73,6 +74,7 @@ std::size_t CFile::Read(void* data, std::size_t size)
 
 std::size_t CFile::Write(const void* data, std::size_t size)
 {
+    const AtDisk atDisk;
     std::size_t done = 0;
     while (done < size) {
         const ssize_t put = ::write(m_descriptor, static_cast<const char*>(data) + done, size - done);
@@ -437,6 +439,7 @@ bool FileReplacement::copyIntoTarget() const
 
 bool FileReplacement::Commit()
 {
+    const AtDisk atDisk;
     if (!m_open)
         return false;
     const bool done =

@@ -9,12 +9,28 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <functional>
 #include <gtest/gtest.h>
 #include <latch>
 #include <optional>
+#include <string>
 #include <thread>
 #include <unistd.h>
+
+namespace {
+
+std::atomic<bool> isDiskSlow = false;
+
+} // namespace
+
+/// The library's, too
+extern "C" __attribute__((visibility("default"))) int fdatasync(int file)
+{
+    std::this_thread::sleep_for(std::chrono::milliseconds(isDiskSlow ? 500 : 0));
+    return ::fsync(file);
+}
 
 namespace {
 
@@ -272,6 +288,34 @@ TEST(Lifetime, CallsNoHostThatHasEnded)
             hasEnded = true;
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
         });
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
+TEST(Lifetime, FinishesWhatIsBeingSaved)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    static const auto& folder = *new std::filesystem::path(testing::TempDir() + "saved");
+    static const auto& file = *new std::filesystem::path(folder / "chart.png");
+    const auto end = [] {
+        std::filesystem::create_directory(folder);
+        std::ofstream(file) << "old";
+        std::atexit([] { // comes last
+            const bool isWhole = std::filesystem::file_size(file) > 1000;
+            std::_Exit(isWhole && std::filesystem::remove_all(folder) == 2 ? 0 : 1);
+        });
+        std::thread([] {
+            const HostChart chart;
+            const DVSIZE size = {400, 300};
+            DVreinitialize(chart);
+            isDiskSlow = true;
+            DVcopypngtofile(chart, &size, file.c_str());
+            ::pause();
+        }).detach();
+        while (std::distance(std::filesystem::directory_iterator(folder), {}) < 2)
+            std::this_thread::yield();
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
         std::exit(0);
     };
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");

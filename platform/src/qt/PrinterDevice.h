@@ -4,6 +4,7 @@
 #include "platform/src/qt/Printers.h"
 
 #include "platform/files.h"
+#include "platform/work.h"
 
 #include <QFile>
 #include <QPdfWriter>
@@ -17,12 +18,17 @@ namespace dvp {
 class PageStream : public QIODevice {
 public:
     explicit PageStream(QFile& file) : m_file(file) { open(WriteOnly); }
-    bool hasArrived() { return m_isWhole && m_file.flush(); }
+    bool hasArrived()
+    {
+        const AtDisk atDisk;
+        return m_isWhole && m_file.flush();
+    }
 
 protected:
     qint64 readData(char*, qint64) override { return -1; }
     qint64 writeData(const char* data, qint64 size) override
     {
+        const AtDisk atDisk;
         const qint64 written = m_file.write(data, size);
         m_isWhole = m_isWhole && written == size;
         return written;

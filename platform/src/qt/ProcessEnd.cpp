@@ -146,12 +146,15 @@ void takeProcess(bool waits = true)
         return;
     // Also wakes who waits for events.
     Later(standStillInLoop, Qt::HighEventPriority);
-    // The host may never come back from what it was told.
+    // The host may never come back from what it was told. A disk does, however often it has to be asked.
     constexpr auto kLongest = 5s;
-    const auto end = std::chrono::steady_clock::now() + kLongest;
-    do
+    auto end = std::chrono::steady_clock::now() + kLongest;
+    do {
         std::this_thread::sleep_for(1ms);
-    while (isWorkerBusy() && !worker.rests() && std::chrono::steady_clock::now() < end);
+        if (processState.atDisk > 0)
+            end = std::chrono::steady_clock::now() + kLongest;
+    } while (processState.atDisk > 0 ||
+             (isWorkerBusy() && !worker.rests() && std::chrono::steady_clock::now() < end));
 }
 
 /// Who is still making Qt's late objects can't finish, since the first of them have gone.
