@@ -199,6 +199,8 @@ private:
     const RBaseEnt& m_chart;
     RECT& m_area;
     ChartTables& m_tables;
+    /// What the tables placed beside the chart leave
+    RECT m_between = m_chart.rcDrawArea;
     /// Tables that follow each other and leave room for each other share a row above or below the chart.
     struct Row {
         int last = -2; ///< index of the table that was placed last
@@ -212,15 +214,15 @@ void TablesAround::place(int index)
 {
     TableAnnotation& table = m_tables[static_cast<std::size_t>(index)];
     const Place place = kPlaces[table.nTableLocation];
-    const RECT& all = m_chart.rcDrawArea;
     const bool inset = table.nTableBorderStyle == BORDER_INSET;
     const int shadow = table.nTableShadowOffsetX;
     const int gap = m_chart.nTextHeight / 4;
     // The frame's last line lies outside the table.
     const int edge = std::max(ToInt(m_chart.nCanvasWidth * 0.002), m_chart.nLineWidth);
 
-    int left = place.x == Side::Middle ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
-                                       : startOf(place.x, all.left, all.right - edge - shadow, table.nWidth);
+    int left = place.x == Side::Middle
+                   ? startOf(place.x, 0, m_chart.nCanvasWidth, table.nWidth)
+                   : startOf(place.x, m_between.left, m_between.right - edge - shadow, table.nWidth);
     if (place.x != Side::Middle)
         left += place.x == Side::Near ? m_chart.nTextWidth / 2 : -m_chart.nTextWidth / 2;
 
@@ -228,8 +230,9 @@ void TablesAround::place(int index)
     if (place.y == Side::Middle) {
         top = startOf(place.y, 0, m_chart.nCanvasHeight, table.nHeight);
         top = std::max(std::min(top, m_area.bottom - table.nHeight), m_area.top);
-        (place.x == Side::Near ? m_area.left : m_area.right) +=
-            place.x == Side::Near ? roomBeside(m_chart, table) : -roomBeside(m_chart, table);
+        const int room = roomBeside(m_chart, table);
+        for (RECT* area : {&m_area, &m_between})
+            (place.x == Side::Near ? area->left : area->right) += place.x == Side::Near ? room : -room;
     } else {
         const bool shared = m_row.last == index - 1 && m_row.side == place.y &&
                             m_tables[static_cast<std::size_t>(m_row.last)].rcTable.right < left;
@@ -237,7 +240,7 @@ void TablesAround::place(int index)
             m_row = {index, place.y, m_area.top, 0};
         m_row.last = index;
         // Titles leave room for a raised header, the edge of the picture does not.
-        const int above = m_row.start + (inset ? gap : 0) - all.top;
+        const int above = m_row.start + (inset ? gap : 0) - m_between.top;
         const int lower =
             place.y == Side::Near ? std::max(TableCells(m_chart, table).headerRise() - above, 0) : 0;
         const int needed = table.nHeight + lower + shadow + gap + (inset ? m_chart.nTextHeight / 2 : 0);

@@ -165,6 +165,23 @@ TEST(TableAnnotations, BesideTheGraphStandBelowLaterOnesAboveIt)
     EXPECT_FALSE(IntersectRect(nullptr, chart.tables[0].rcTable, chart.tables[1].rcTable));
 }
 
+TEST(TableAnnotations, OnOneSideOfTheGraphStandBesideEachOther)
+{
+    for (const int side : {TABLES_LEFT, TABLES_RIGHT})
+        for (int border = 0; border < 4; ++border) {
+            DrawnChart chart;
+            fill(chart.tables[0], side, border);
+            fill(chart.tables[4], side, border);
+            chart.ResetImage(600, 450);
+            const RECT& outer = chart.tables[0].rcTable;
+            const RECT& inner = chart.tables[4].rcTable;
+            EXPECT_EQ(outer.right < inner.left, side == TABLES_LEFT) << border;
+            EXPECT_EQ(inner.right < outer.left, side == TABLES_RIGHT) << border;
+            EXPECT_FALSE(IntersectRect(nullptr, inner, chart.rcGraphArea)) << border;
+            EXPECT_TRUE(contains({0, 0, 600, 450}, outer)) << border;
+        }
+}
+
 TEST(TableAnnotations, DrawTheirTextsInsideTheirCells)
 {
     for (const int orientation : {0, 1, 2})
