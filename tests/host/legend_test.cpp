@@ -196,6 +196,33 @@ TEST(Legend, PutsEachSampleAboveOrBeforeItsText)
         }
 }
 
+TEST(Legend, HasHotSpotsWhereItsNamesStand)
+{
+    const HostChart chart;
+    DVnset(chart, DVP_nSUBSETS, 9);
+    DVnset(chart, DVP_nSUBSETLABELHOTSPOTS, 1);
+    for (int subset = 0; subset < 9; ++subset)
+        DVvsetcell(chart, DVP_szaSUBSETLABELS, subset,
+            (std::to_string(subset) + " is a name that needs small letters to fit in its row").c_str());
+    for (int location = 0; location < 4; ++location) {
+        DVnset(chart, DVP_nLEGENDLOCATION, location);
+        DVreinitialize(chart);
+        DVresetimage(chart, 800, 600);
+        const WrittenPicture written(DVgetmeta(chart));
+        ASSERT_EQ(DVgethotspotdata(chart, 0, -1, nullptr), 9);
+        for (int i = 0; i < 9; ++i) {
+            DVHOTSPOT spot = {};
+            DVgethotspotdata(chart, 0, i, &spot);
+            const auto name = std::ranges::find_if(written.texts, [&](const WrittenText& text) {
+                return text.text.starts_with(std::to_string(spot.value1) + " is");
+            });
+            ASSERT_NE(name, written.texts.end());
+            EXPECT_NEAR(spot.left, name->box.left, name->height) << location;
+            EXPECT_NEAR(spot.right, name->box.right, name->height) << location;
+        }
+    }
+}
+
 TEST(Legend, BeginsARowOnlyWhenTheLastOneIsFull)
 {
     for (int subsets = 2; subsets < 30; ++subsets) {

@@ -85,6 +85,7 @@ private:
             const SIZE cell = cellOfHeight(static_cast<double>(m_legend.nLegendTextHeight) * share / width);
             m_legend.nLegendTextHeight = cell.cy;
             m_legend.nLegendTextWidth = cell.cx;
+            measureLegendItems(m_chart, m_legend);
             width = share;
         }
         m_legend.m_nLegendHeight[0] = 2 * m_legend.m_nLegendRows[0] * m_legend.nLegendTextHeight;
