@@ -15,6 +15,12 @@ constexpr int SHADOWS_3D = 2;
 constexpr double TILT_3D = 0.5;
 /// A pie below this many pixels tells nothing.
 constexpr int LEAST_SIDE = 45;
+/// The same for pictures of any size: the width as a share of their shorter side. A tilted pie is half as
+/// high.
+constexpr double LEAST_SHARE = 0.2;
+constexpr double LEAST_SHARE_3D = 0.3;
+/// Before a legend leaves less than this, its letters get smaller.
+constexpr double LEAST_SHARE_BESIDE_LEGEND = 0.3;
 /// Texts of fewer pixels are hard to read.
 constexpr double LEAST_TEXT_HEIGHT = 9;
 /// Still, a whole name of this height says more than half a name.
@@ -81,15 +87,46 @@ PiePicture::PiePicture(const PieChart& chart, HDC dc, Canvas& canvas)
     m_labelArea = shrunk(m_labelArea, {aside, above, aside, above});
 }
 
+double PiePicture::shareOfPicture() const
+{
+    return m_pie.radiusX * 2 / std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight);
+}
+
+double PiePicture::leastShare() const
+{
+    return m_is3D ? LEAST_SHARE_3D : LEAST_SHARE;
+}
+
 bool PiePicture::Fit()
+{
+    const bool hasLegend = m_chart.nPieLegendShown && m_chart.nLegendShown;
+    // In a small window letters stay readable.
+    const bool canShrink = m_chart.nTextHeight > LEAST_TEXT_HEIGHT;
+    return fitIntoArea() &&
+           (!canShrink || shareOfPicture() >= (hasLegend ? LEAST_SHARE_BESIDE_LEGEND : leastShare()));
+}
+
+void PiePicture::CutNames()
+{
+    if (const double growth = leastShare() / shareOfPicture(); growth > 1)
+        fitWithLabels({smallestScale(), growth * partOfArea(), true});
+}
+
+double PiePicture::smallestScale() const
+{
+    const double height = std::max(m_chart.nPointLabelHeight, 1);
+    const double normal = std::min(m_chart.nTextHeight / height, 1.0);
+    const double share = SMALLEST_TEXT_SHARE * (m_chart.nCanvasWidth + m_chart.nCanvasHeight) / 2;
+    return std::min(std::max(std::min(0.7 * normal, share / height), SMALLEST_TEXT_HEIGHT / height), 1.0);
+}
+
+bool PiePicture::fitIntoArea()
 {
     // In a small window the labels stay readable as long as the pie has room.
     const double height = std::max(m_chart.nPointLabelHeight, 1);
     const double readable = std::max(LEAST_TEXT_HEIGHT / height, 1.0);
     const double normal = std::min(m_chart.nTextHeight / height, 1.0);
-    const double share = SMALLEST_TEXT_SHARE * (m_chart.nCanvasWidth + m_chart.nCanvasHeight) / 2;
-    const double smallest =
-        std::min(std::max(std::min(0.7 * normal, share / height), SMALLEST_TEXT_HEIGHT / height), 1.0);
+    const double smallest = smallestScale();
     // The pie gives way first, then the texts get smaller, then names lose their ends. Only then the least
     // important labels are left out.
     constexpr double SMALLER = 0.85;
@@ -147,8 +184,7 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     }
     if (m_chart.nSliceLabelRoom || room.cutsNames)
         m_labels->CutNames(m_labelArea);
-    const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
-    return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
+    return allLabels && !isTooSmall() && partOfArea() >= room.leastPie;
 }
 
 void PiePicture::setPlace(const RECT& rect)
@@ -159,6 +195,11 @@ void PiePicture::setPlace(const RECT& rect)
     m_pie.radiusY = m_pie.radiusX * m_pie.tilt;
     m_pie.centerX = (rect.left + rect.right) / 2.0;
     m_pie.centerY = (rect.top + rect.bottom) / 2.0;
+}
+
+double PiePicture::partOfArea() const
+{
+    return m_pie.radiusX * 2 / std::max(std::min(m_labelArea.width(), m_labelArea.height()), 1);
 }
 
 bool PiePicture::isTooSmall() const

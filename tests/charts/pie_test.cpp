@@ -150,6 +150,30 @@ TEST(Pie, KeepsItsSizeBesideLongNames)
     }
 }
 
+TEST(Pie, KeepsItsShareOfThePictureBesideALegendOfLargeLetters)
+{
+    const struct {
+        int slices;
+        const char* name;
+        int legend;
+    } cases[] = {{20, "A rather long name ", LegendSide::Bottom}, {12, "Month ", LegendSide::Right},
+        {40, "A rather long name ", LegendSide::Left}};
+    for (const auto& c : cases)
+        for (const int width : {400, 800, 8000}) {
+            const auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(c.slices), 1));
+            chart->nFontSize = 0;
+            chart->nPieLegendShown = chart->nDataHotSpots = 1;
+            chart->nLegendLocation = c.legend;
+            for (int i = 0; i < c.slices; ++i)
+                chart->szaPointLabels.Add(c.name + std::to_string(i));
+            chart->Reinitialize();
+            chart->ResetImage(width, width * 5 / 8);
+            const auto [left, right] =
+                std::ranges::minmax(chart->rcaSliceOutlinePoints, {}, [](const RECT& r) { return r.left; });
+            EXPECT_GT(right.left - left.left, width / 8) << c.slices << " slices, " << width << " wide";
+        }
+}
+
 TEST(Pie, IsAsLargeAsOthersWithTheSameRoomForLabels)
 {
     const auto widthOf = [](const std::string& name, int room) {
