@@ -115,14 +115,13 @@ COLORREF lineColorOf(const RBaseEnt& chart, int subset)
 
 bool haveOwnSymbols(const RBaseEnt& chart, int subsets)
 {
-    constexpr int SYMBOLS = 12;
-    constexpr int MOST_SHARING = 14; // the length of the list in new charts
+    constexpr std::size_t SYMBOLS = 12;
+    constexpr std::size_t MOST_SHARING = 14; // the length of the list in new charts
     const auto symbols = chart.naSubsetPointTypes.values();
     const auto count = static_cast<std::size_t>(std::max(subsets, 0));
     if (symbols.size() < count)
         return false;
-    const auto listed = symbols.first(count);
-    const std::set<int> used(listed.begin(), listed.end());
-    return used.size() == count ||
-           (subsets <= MOST_SHARING && std::ranges::includes(used, std::views::iota(0, SYMBOLS)));
+    const auto used = symbols.first(count);
+    const std::size_t wanted = count <= MOST_SHARING ? std::min(count, SYMBOLS) : count;
+    return std::set<int>(used.begin(), used.end()).size() >= wanted;
 }
