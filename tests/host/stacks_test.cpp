@@ -296,6 +296,21 @@ TEST(Bars, OfEachSubsetAreSeenWhereTheFirstPointsAreClose)
     }
 }
 
+TEST(Bars, TakeTurnsWhereAPartOfLongDataIsDense)
+{
+    std::vector<float> x = {0.5f};
+    for (int i = 1; i < 100'000; ++i)
+        x.push_back(static_cast<float>(i));
+    const ScientificBars chart(x, 4);
+    const double from = 50'000, to = 52'000;
+    DVnset(chart, DVP_nXMANUALLIMITS, 3);
+    DVvset(chart, DVP_dXMANUALMIN, &from, 1);
+    DVvset(chart, DVP_dXMANUALMAX, &to, 1);
+    const auto widths = chart.widths({800, 400});
+    const auto [least, most] = std::ranges::minmax(widths, {}, &ScientificBars::Width::bars);
+    EXPECT_LE(most.bars, 2 * least.bars);
+}
+
 TEST(Bars, OfOneSubsetLeaveNoLinesWhereTheyTouch)
 {
     std::vector<float> even;

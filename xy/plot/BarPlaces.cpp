@@ -97,8 +97,8 @@ double roomOnAxis(const BaseGrph& chart, const AxisScale& scale, const AxisExten
     return atEnds > 0 && !showsZoomBox(chart) ? std::min(2 * atEnds, step) : step;
 }
 
-/// Whether groups of so many pixels would mostly stand apart. In a crowd they hide all but the first of their
-/// bars, unless it is no wider than one group.
+/// Whether groups of so many pixels would mostly stand apart, for points whose x values rise. In a crowd they
+/// hide all but the first of their bars, unless it is no wider than one group.
 bool wouldStandApart(const BaseGrph& chart, AxisSide xSide, int width)
 {
     const auto isOnSide = [&](int subset) {
@@ -109,22 +109,26 @@ bool wouldStandApart(const BaseGrph& chart, AxisSide xSide, int width)
         return false;
     const DataMatrix data(chart);
     const ScaleMapping mapping = PlotMapping(chart, FIRST_POSITION, AxisSide::First, xSide).x;
-    const int points = chart.visiblePoints.GetSize();
-    const int step = points / (2 * chart.nCanvasWidth) + 1; // of more than two for each pixel, some will do
-    std::vector<double> places;
-    for (int place = 0; place < points; place += step)
-        if (const double x = data.storedX(*subset, chart.visiblePoints[place]);
-            !data.isMissingX(x) && mapping.shows(x))
-            places.push_back(mapping(x));
-    std::ranges::sort(places);
-    int apart = 1;
-    double together = 0;
-    for (std::size_t i = 1; i < places.size(); ++i)
-        if (const double distance = places[i] - places[i - 1]; distance < width)
-            together += distance;
-        else
+    const double end = mapping.valueAt(mapping.fromScale(mapping.dMax) + 1);
+    int apart = 0, crowded = 0;
+    double next = INFINITY, last = 0; // of those that are close to each other
+    // From the end on, which live charts show.
+    for (int i = chart.visiblePoints.GetSize(); i-- > 0 && crowded <= chart.nCanvasWidth;) {
+        const double x = data.storedX(*subset, chart.visiblePoints[i]);
+        if (x > end || data.isMissingX(x) || !mapping.hasPlaceFor(x))
+            continue;
+        const double place = mapping(x);
+        if (place < mapping.dOrigin)
+            break;
+        if (next - place >= width) {
             ++apart;
-    return together <= apart + width;
+            last = place;
+        } else if (last - place >= width) {
+            ++crowded;
+        }
+        next = place;
+    }
+    return crowded <= apart;
 }
 
 /// Axes may share a band. Their bars then stand side by side, too.
@@ -165,7 +169,9 @@ BarSlots::BarSlots(const BaseGrph& chart, AxisSide xSide, int count, int ownFirs
         m_width = xUnits * (chart.dBarWidth != 0 ? chart.dBarWidth : extents.dHalfStep);
     const double step = chart.m_bPointXAxis ? 1 : stepOnAxis(extents, m_width / xUnits);
     double room = xUnits * (chart.m_bPointXAxis ? step : roomOnAxis(chart, scale, extents, step));
-    if (!chart.m_bPointXAxis && m_count > 1 && room < m_count && wouldStandApart(chart, xSide, m_count))
+    // Only of rising x values the first two count, and they may be closer than most.
+    const bool startsClose = step < 0.99 * extents.dMeanStep;
+    if (startsClose && room < m_count && wouldStandApart(chart, xSide, m_count))
         room = m_count;
     fitInto(room, xUnits * step);
 }
