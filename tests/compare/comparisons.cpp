@@ -283,7 +283,7 @@ const Comparison kComparisons[] = {
         "DVdrawtable(chart, 0, 0); /* changes it */"},
     {"printed", All, {Place::Nowhere}, All, nothing, printedAndShown, "/* on a page of the same size */"},
     {"recorded", All, {Place::Nowhere}, All, nothing, sameLayout, "/* as metafile of another size */"},
-    {"enlarged", Axes | Pie, {Place::Nowhere}, 0, nothing, largeAndSmallFile,
+    {"enlarged", Axes | Pie, {Place::Nowhere}, Pie, nothing, largeAndSmallFile,
         "/* in large files less can be read */"},
     {"texts", All, {Place::Nowhere}, All, nothing, readableTexts, "/* texts that nobody can read */"},
     {"places", Axes, {Place::Nowhere}, Axes, nothing, valuesAtTheirPlaces, "/* values that are elsewhere */"},

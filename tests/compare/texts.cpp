@@ -91,8 +91,8 @@ std::optional<Difference> largeAndSmallFile(const Trial& trial)
 {
     Trial normal = trial;
     normal.recipe.size = {800, 500};
-    for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT),
-             PROPERTY(nDARKTEXTEMBOSSED)})
+    for (const Property property : {PROPERTY(nFIXEDFONTS), PROPERTY(nSHOWANNOTATIONS),
+             PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT), PROPERTY(nDARKTEXTEMBOSSED)})
         normal.recipe.steps.push_back(set(property, 0));
     const Texts worse =
         whatIsWorse(legibilityOf(normal, inFile<4>), legibilityOf(normal, inFile<1>), {0.5, 0.5});
