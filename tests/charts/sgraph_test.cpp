@@ -524,6 +524,30 @@ TEST(Contours, ShowLowValuesWhereTheLinesOfABentGridRunTogether)
     }
 }
 
+TEST(Contours, NeedNoLevelsOnABentGridWithGaps)
+{
+    constexpr int ROWS = 2600, COLUMNS = 40;
+    std::vector<std::vector<std::pair<float, float>>> rows(ROWS);
+    ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
+    chart.faZData.RemoveAll();
+    for (int row = 0; row < ROWS; ++row)
+        for (int column = 0; column < COLUMNS; ++column) {
+            const float angle = 6 * static_cast<float>(row) / ROWS, radius = static_cast<float>(column);
+            rows[static_cast<std::size_t>(row)].emplace_back(
+                radius * std::sin(angle), radius * std::cos(angle));
+            // Two that stand out in one place, and nothing beside them
+            const float pair[] = {0.5f, 0.5f, 9, -9, 0.5f, 0.5f};
+            const bool isAtPair = row % 20 < 6;
+            chart.faZData.Add(column % 10 == 8 && isAtPair  ? pair[row % 20]
+                              : column % 10 > 6 && isAtPair ? NAN
+                                                            : 0.5f);
+        }
+    chart.set(rows);
+    chart.nZManualLimits = 1;
+    chart.dZManualMin = NAN;
+    EXPECT_EQ(chart.colorAt(chart.draw(), 10, 10), WHITE);
+}
+
 TEST(Contours, HideNoPlainUnderItsExceptions)
 {
     double last = 0;

@@ -307,6 +307,8 @@ void ContourGrid::keepOpen(Cell at)
         return m_nodes[indexOf(std::clamp(row, 0, m_rows - 1), std::clamp(column, 0, m_columns - 1))];
     };
     const Node& low = nodeAt(at.row, at.column);
+    if (low.band == MISSING)
+        return;
     for (const auto& [down, aside] : {Cell{1, 0}, Cell{0, 1}}) {
         if (at.row < down || at.column < aside || at.row + down == m_rows || at.column + aside == m_columns)
             continue;
