@@ -292,9 +292,10 @@ TEST(ThinnedGrid, KnowsASingleValueFromTheNoiseAroundIt)
     constexpr int SIDE = 400; // Four rows and columns share a place.
     const struct {
         const char* what;
-        float levels, higher;
-    } cases[] = {{"noise", 0, 1.8f}, {"noise over a level for each column", 20, 2.7f}};
-    for (const auto& [what, levels, higher] : cases)
+        float levels, higher, missing;
+    } cases[] = {{"noise", 0, 1.8f, 0}, {"noise over a level for each column", 20, 2.7f, 0},
+        {"noise with gaps", 0, 2.5f, 0.6f}};
+    for (const auto& [what, levels, higher, missing] : cases)
         for (const int at : {58, 133, 270}) {
             const auto readPlaces = [](int row, std::span<float> x, std::span<float> y) {
                 for (std::size_t i = 0; i < x.size(); ++i)
@@ -302,9 +303,13 @@ TEST(ThinnedGrid, KnowsASingleValueFromTheNoiseAroundIt)
                 std::ranges::fill(y, static_cast<float>(row) / 2);
             };
             const auto readHeights = [&](int row, std::span<float> heights) {
-                for (int i = 0; i < std::ssize(heights); ++i)
+                for (int i = 0; i < std::ssize(heights); ++i) {
+                    const float any = scattered(row * SIDE + i);
                     heights[static_cast<std::size_t>(i)] =
-                        levels * scattered(i) + (row == at && i == at ? higher : scattered(row * SIDE + i));
+                        levels * scattered(i) + (row == at && i == at ? higher
+                                                    : any < missing   ? NAN
+                                                                      : any);
+                }
             };
             const ThinnedGrid grid({SIDE, SIDE, {0, 0, 200, 200}, true, readPlaces, readHeights, false, 2});
             EXPECT_TRUE(std::ranges::any_of(grid.outliers(),

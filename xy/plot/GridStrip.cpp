@@ -82,28 +82,30 @@ GridSlopes slopesOf(const ReadGridRow& readRow, const LastLines& rows, const Las
     const int down = linesInPlace(rows);
     const auto aside = static_cast<std::size_t>(linesInPlace(columns));
     std::vector<float> above(static_cast<std::size_t>(columns.back()) + 1), here(above), below(above);
-    double count = 1;
     struct Sums {
-        double scatter = 0, rise = 0;
+        double scatter = 0, rise = 0, count = 1;
         void add(float before, float value, float after)
         {
             const float apart = std::abs(value - (before + after) / 2), higher = std::abs(after - before) / 2;
             scatter += apart == apart ? apart : 0;
-            rise += higher == higher ? higher : 0;
+            rise += apart == apart ? higher : 0;
+            count += apart == apart;
         }
     } along, across;
     for (int row = first + down; row + down <= last; row += (last - first) / ROWS + 1) {
         readRow(row - down, above);
         readRow(row, here);
         readRow(row + down, below);
-        for (auto i = static_cast<std::size_t>(columns[0]) + aside; i + aside < here.size();
-             i += STEP, ++count) {
+        for (auto i = static_cast<std::size_t>(columns[0]) + aside; i + aside < here.size(); i += STEP) {
             along.add(here[i - aside], here[i], here[i + aside]);
             across.add(above[i], here[i], below[i]);
         }
     }
-    const auto mean = [&](double sum) { return static_cast<float>(sum / count); };
-    return {{mean(along.scatter), mean(along.rise)}, {mean(across.scatter), mean(across.rise)}};
+    const auto mean = [](const Sums& sums) {
+        return GridSlope{
+            static_cast<float>(sums.scatter / sums.count), static_cast<float>(sums.rise / sums.count)};
+    };
+    return {mean(along), mean(across)};
 }
 
 void GridStrip::read(int top, int bottom, const LastLines& columns, const ReadGridRow& readRow)
