@@ -438,6 +438,49 @@ TEST(Contours, ShowWhatIsMissingTogetherHoweverDenseTheyAre)
     }
 }
 
+TEST(Contours, AreNotHiddenByWhatIsMissingTogether)
+{
+    const struct {
+        const char* what;
+        int rows, columns;
+        bool (*isMissing)(int row, int column);
+        double least, most; ///< share of the left half that is empty
+    } cases[] = {
+        {"a minute of each hour", 24, 9000, [](int, int column) { return column % 60 == 7; }, 0.06, 0.12},
+        {"some minutes", 24, 9000, [](int, int column) { return scattered(column) < 0.03f; }, 0.06, 0.12},
+        {"spots", 1500, 1500,
+            [](int row, int column) { return scattered(row / 2 * 1500 + column / 2) < 0.03f; }, 0.08, 0.11},
+        {"spots beside noise", 1500, 1500,
+            [](int row, int column) {
+                return column < 800 ? row % 100 < 2 && column % 100 < 2
+                                    : scattered(row * 1500 + column) < 0.5f;
+            },
+            0.0005, 0.01},
+        {"islands", 700, 700, [](int row, int column) { return row % 30 < 9 && column % 30 < 9; }, 0.08, 0.1},
+    };
+    for (const auto& c : cases) {
+        std::vector<std::vector<std::pair<float, float>>> rows(static_cast<std::size_t>(c.rows));
+        ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
+        chart.faZData.RemoveAll();
+        for (int row = 0; row < c.rows; ++row)
+            for (int column = 0; column < c.columns; ++column) {
+                rows[static_cast<std::size_t>(row)].emplace_back(
+                    static_cast<float>(column), static_cast<float>(row));
+                chart.faZData.Add(c.isMissing(row, column) ? NAN : 0.5f);
+            }
+        chart.set(rows);
+        const Pixels pixels = chart.draw();
+        const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+        const POINT start = places.at(0, c.rows - 1), end = places.at(c.columns / 2, 0);
+        int empty = 0, all = 0;
+        for (int y = start.y + 2; y < end.y - 2; ++y)
+            for (int x = start.x + 2; x < end.x; ++x, ++all)
+                empty += pixels.at(x, y) == WHITE;
+        EXPECT_GE(1.0 * empty / all, c.least) << c.what;
+        EXPECT_LE(1.0 * empty / all, c.most) << c.what;
+    }
+}
+
 TEST(Contours, ShowWhatStandsOutAmongGaps)
 {
     constexpr int APART = 40;

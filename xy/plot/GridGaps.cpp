@@ -1,174 +1,189 @@
 #include "xy/plot/GridGaps.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstddef>
+#include <cstdint>
 
 namespace {
 
 /// The places that lines share in one direction
 class Places {
 public:
-    explicit Places(const LastLines& lines) : m_of(static_cast<std::size_t>(lines.back()) + 1, -1)
+    explicit Places(const LastLines& lines) : m_lines(static_cast<std::size_t>(lines.back()) + 1)
     {
-        constexpr double GOLDEN = 0.618; // See Contours.ShowHowManyRowsAreMissingAtEvenDistances.
-        int first = lines.front();
-        for (int place = 0; place < std::ssize(lines); ++place) {
-            const int end = lines[static_cast<std::size_t>(place)] + 1;
-            std::fill(m_of.begin() + first, m_of.begin() + end, place);
-            // Not always the same one: lines are missing at even distances, too.
-            m_shown.push_back(first + static_cast<int>(std::fmod(GOLDEN * place, 1) * (end - first)));
-            m_counts.push_back(end - first);
-            first = end;
+        constexpr double GOLDEN = 0.382; // See Contours.ShowHowManyRowsAreMissingAtEvenDistances.
+        int line = lines.front();
+        for (const int last : lines) {
+            const int place = count(), sharing = last + 1 - line;
+            for (int i = 1; i <= sharing; ++i, ++line) {
+                const double turn = std::fmod(static_cast<double>(i) / sharing + GOLDEN * place, 1);
+                m_lines[static_cast<std::size_t>(line)] = {
+                    place, turn * sharing < 1 ? 0 : static_cast<float>(turn)};
+            }
+            m_counts.push_back(sharing);
         }
     }
-    int count() const { return static_cast<int>(m_shown.size()); }
-    /// Of those from the first line on
-    int of(int line) const { return m_of[static_cast<std::size_t>(line)]; }
+    int count() const { return static_cast<int>(m_counts.size()); }
     int linesIn(int place) const { return m_counts[static_cast<std::size_t>(place)]; }
-    bool isShown(int line) const { return m_shown[static_cast<std::size_t>(of(line))] == line; }
+    /// Of those from the first line on
+    int of(int line) const { return m_lines[static_cast<std::size_t>(line)].place; }
+    /// Lines have their turn in an order that differs from place to place: they are missing at even
+    /// distances, too. The first one, at 0, is what the place shows.
+    float turnOf(int line) const { return m_lines[static_cast<std::size_t>(line)].turn; }
 
 private:
-    std::vector<int> m_of, m_shown, m_counts;
+    struct Line {
+        int place;
+        float turn;
+    };
+    std::vector<Line> m_lines;
+    std::vector<int> m_counts;
 };
 
 /// What is missing in each place
 class Gaps {
 public:
     Gaps(const LastLines& rows, const LastLines& columns)
-        : m_rows(rows),
-          m_columns(columns),
-          m_first(columns.front()),
-          m_places(rows.size() * columns.size()),
-          m_down(static_cast<std::size_t>(columns.back()) + 1),
-          m_toTheRight(m_down),
-          m_toTheLeft(m_down)
-    {}
+        : m_rows(rows), m_columns(columns), m_first(columns.front()), m_places(rows.size() * columns.size())
+    {
+        for (auto& row : m_lengths)
+            row.resize(static_cast<std::size_t>(columns.back()) + 3);
+    }
 
     void addRow(int row, const std::vector<float>& values)
     {
-        followLines(row, values);
-        int along = 0;
         for (int column = m_first; column < std::ssize(values); ++column) {
-            int& down = m_down[static_cast<std::size_t>(column)];
-            if (!std::isnan(values[static_cast<std::size_t>(column)])) {
-                along = down = 0;
+            std::uint8_t& length = lengthTo({row, column});
+            length = 0;
+            if (!std::isnan(values[static_cast<std::size_t>(column)]))
                 continue;
-            }
-            ++along;
-            ++down;
-            Place& place = placeOf(row, column);
-            ++place.missing;
-            place.isEmpty |= m_rows.isShown(row) && m_columns.isShown(column);
-            if (along >= TOGETHER)
-                place.areTogether = placeOf(row, column - TOGETHER + 1).areTogether = true;
-            if (down >= TOGETHER)
-                place.areTogether = placeOf(row - TOGETHER + 1, column).areTogether = true;
-            if (along > 1 && down > 1 && m_down[static_cast<std::size_t>(column) - 1] > 1)
-                place.areTogether |= !isSquareShown(row, column);
+            for (const GridCell before : touching({row, column}))
+                length = std::max(length, lengthTo(before));
+            length = std::min<std::uint8_t>(length + 1, TOGETHER + 1);
+            ++placeOf({row, column}).missing;
+            if (length >= TOGETHER || turnOf({row, column}) == 0)
+                show({row, column});
+            if (length == TOGETHER)
+                showThoseBefore({row, column});
         }
     }
 
     std::vector<GridCell> empty()
     {
+        keepIslands();
         std::vector<GridCell> empty;
-        for (int row = 0; row < m_rows.count(); ++row)
-            for (int column = 0; column < m_columns.count(); ++column)
-                if (const Place& place = at(row, column);
-                    place.isEmpty || ((place.areTogether || place.isInLine) && standOut(row, column)))
-                    empty.push_back({row, column});
+        const int rows = m_rows.count(), columns = m_columns.count();
+        const int down = rows / AROUND + 1, across = columns / AROUND + 1;
+        for (int i = 0; i < down; ++i)
+            for (int k = 0; k < across; ++k)
+                addEmpty({rows * i / down, columns * k / across, rows * (i + 1) / down,
+                             columns * (k + 1) / across},
+                    empty);
         return empty;
     }
 
 private:
-    /// So many in a line, or in a square. With fewer, or if chance could do more, scattered gaps would take
-    /// more than their share (Contours.AreAsEmptyAsTheirData); with more, or if it could do less, islands
-    /// vanish (Contours.ShowWhatIsMissingTogetherHoweverDenseTheyAre).
+    /// So many that touch are seen, not only their share
+    /// (Contours.ShowWhatIsMissingTogetherHoweverDenseTheyAre),
     static constexpr int TOGETHER = 4;
-    /// So many in a line that runs aslant, which chance finds more easily than a straight one. Lines begin
-    /// the later, the more there have to be.
-    static constexpr int LINE = 12;
-    /// Chance does less often than that what stands out.
-    static constexpr double HARDLY = 0.02;
+    /// as long as no more than one in so many places is empty,
+    static constexpr int SPARE = 10;
+    /// of so many on a side (Contours.AreNotHiddenByWhatIsMissingTogether).
+    static constexpr int AROUND = 32;
     struct Place {
         int missing = 0;
-        bool isEmpty = false;
-        bool areTogether = false;
-        bool isInLine = false;
+        float turn = INFINITY; ///< the earliest of what is to be seen
     };
-    /// A line that runs aslant goes on below, beside or across from its last value.
-    void followLines(int row, const std::vector<float>& values)
+
+    template <class Visit>
+    static void eachIn(const GridWindow& places, Visit visit)
     {
-        const int last = static_cast<int>(values.size()) - 1;
-        for (const int step : {1, -1}) {
-            std::vector<int>& lengths = step > 0 ? m_toTheRight : m_toTheLeft;
-            int across = 0, beside = 0;
-            for (int column = step > 0 ? m_first : last; column >= m_first && column <= last;
-                 column += step) {
-                int& length = lengths[static_cast<std::size_t>(column)];
-                const int above = length;
-                const bool isMissing = std::isnan(values[static_cast<std::size_t>(column)]);
-                length = isMissing ? 1 + std::max({above, across, beside}) : 0;
-                if (length >= LINE)
-                    placeOf(row, column).isInLine = true;
-                across = above;
-                beside = length;
-            }
+        for (int row = places.top; row < places.bottom; ++row)
+            for (int column = places.left; column < places.right; ++column)
+                visit(GridCell{row, column});
+    }
+    Place& at(GridCell place)
+    {
+        return m_places[static_cast<std::size_t>(place.row) * static_cast<std::size_t>(m_columns.count()) +
+                        static_cast<std::size_t>(place.column)];
+    }
+    Place& placeOf(GridCell node) { return at({m_rows.of(node.row), m_columns.of(node.column)}); }
+    float turnOf(GridCell node) const
+    {
+        return std::max(m_rows.turnOf(node.row), m_columns.turnOf(node.column));
+    }
+    void show(GridCell node)
+    {
+        float& turn = placeOf(node).turn;
+        turn = std::min(turn, turnOf(node));
+    }
+
+    /// So many missing values touch, one after the other, up to that one.
+    std::uint8_t& lengthTo(GridCell node)
+    {
+        return m_lengths[static_cast<std::size_t>(node.row + TOGETHER) % TOGETHER]
+                        [static_cast<std::size_t>(node.column + 1)];
+    }
+    static std::array<GridCell, 4> touching(GridCell node)
+    {
+        const auto [row, column] = node;
+        return {{{row, column - 1}, {row - 1, column - 1}, {row - 1, column}, {row - 1, column + 1}}};
+    }
+    void showThoseBefore(GridCell node)
+    {
+        for (int length = TOGETHER - 1; length > 0; --length) {
+            const auto before = touching(node);
+            node = *std::ranges::find_if(before, [&](GridCell other) { return lengthTo(other) == length; });
+            show(node);
         }
     }
-    Place& placeOf(int row, int column) { return at(m_rows.of(row), m_columns.of(column)); }
-    /// Of the four values up to that one
-    bool isSquareShown(int row, int column) const
-    {
-        return (m_rows.isShown(row) || m_rows.isShown(row - 1)) &&
-               (m_columns.isShown(column) || m_columns.isShown(column - 1));
-    }
-    Place& at(int row, int column)
-    {
-        return m_places[static_cast<std::size_t>(row) * static_cast<std::size_t>(m_columns.count()) +
-                        static_cast<std::size_t>(column)];
-    }
-    int nodesIn(int row, int column) const { return m_rows.linesIn(row) * m_columns.linesIn(column); }
 
-    /// Values that are missing at random as often as beside a place would hardly ever meet there. A line goes
-    /// on in the next places, and is missed on both sides of it.
-    bool standOut(int row, int column)
+    /// Nothing in the place has a value.
+    bool isIsland(GridCell place)
     {
-        constexpr int FORMS = 3; // level, upright, square
-        constexpr int WAYS = 3;  // to go on with a line that runs aslant
-        // What is missing at an edge has values on one side only, and takes a part of them: twice as many
-        // count.
-        const int top = row + 1 == m_rows.count() ? row - 2 : row - 1, bottom = row == 0 ? 3 : row + 2;
-        const int left = column + 1 == m_columns.count() ? column - 2 : column - 1,
-                  right = column == 0 ? 3 : column + 2;
-        const double share =
-            std::min(missingIn({top, column - 1, row, column + 2}, {row + 1, column - 1, bottom, column + 2}),
-                missingIn({row - 1, left, row + 2, column}, {row - 1, column + 1, row + 2, right}));
-        const double chance =
-            at(row, column).areTogether ? FORMS * std::pow(share, TOGETHER) : std::pow(WAYS * share, LINE);
-        return nodesIn(row, column) * chance < HARDLY;
+        return at(place).missing == m_rows.linesIn(place.row) * m_columns.linesIn(place.column);
     }
-    /// The share of the values in two parts of the grid
-    double missingIn(const GridWindow& one, const GridWindow& other)
+    /// Islands don't grow: a place beside one shows its share alone, unless what is missing there leads away.
+    void keepIslands()
     {
-        double missing = 0, all = 0;
-        for (const GridWindow& part : {one, other})
-            for (int row = std::max(part.top, 0); row < std::min(part.bottom, m_rows.count()); ++row)
-                for (int column = std::max(part.left, 0); column < std::min(part.right, m_columns.count());
-                     ++column) {
-                    missing += at(row, column).missing;
-                    all += nodesIn(row, column);
-                }
-        return all > 0 ? missing / all : 0;
+        const GridWindow whole{0, 0, m_rows.count(), m_columns.count()};
+        const auto isSeen = [&](int row, int column) {
+            return whole.holds({row, column}) && at({row, column}).turn < INFINITY;
+        };
+        eachIn(whole, [&](GridCell island) {
+            if (!isIsland(island))
+                return;
+            eachIn({-1, -1, 2, 2}, [&](GridCell way) {
+                const int row = island.row + way.row, column = island.column + way.column;
+                const bool leadsAway = (way.row != 0 && isSeen(row + way.row, column)) ||
+                                       (way.column != 0 && isSeen(row, column + way.column));
+                if (isSeen(row, column) && at({row, column}).turn > 0 && !leadsAway)
+                    at({row, column}).turn = INFINITY;
+            });
+        });
+    }
+    void addEmpty(const GridWindow& places, std::vector<GridCell>& empty)
+    {
+        std::vector<float> turns;
+        eachIn(places, [&](GridCell place) {
+            if (!isIsland(place))
+                turns.push_back(at(place).turn);
+        });
+        const auto end = turns.begin() + std::ssize(turns) / SPARE;
+        std::ranges::nth_element(turns, end);
+        eachIn(places, [&](GridCell place) {
+            if (const float turn = at(place).turn; turn == 0 || (end != turns.end() && turn < *end))
+                empty.push_back(place);
+        });
     }
 
     const Places m_rows, m_columns;
     const int m_first;
     std::vector<Place> m_places;
-    /// So many values are missing above one another, down to the last row.
-    std::vector<int> m_down;
-    /// So long are the lines that run aslant, down to there.
-    std::vector<int> m_toTheRight, m_toTheLeft;
+    /// For the last rows, with one value more on each side
+    std::array<std::vector<std::uint8_t>, TOGETHER> m_lengths;
 };
 
 } // namespace
