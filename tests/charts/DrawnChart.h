@@ -14,12 +14,14 @@ class Pixels {
 public:
     explicit Pixels(HBITMAP bitmap) { GetDIBits(bitmap, m_dib); }
     /// The finished picture of a chart.
-    explicit Pixels(const RBaseEnt& chart)
+    explicit Pixels(const RBaseEnt& chart) : Pixels(chart, {chart.nCanvasWidth, chart.nCanvasHeight}) {}
+    /// The same in another size
+    Pixels(const RBaseEnt& chart, SIZE size)
     {
         const HDC dc = CreateCompatibleDC(0);
-        const HBITMAP bitmap = CreateCompatibleBitmap(dc, chart.nCanvasWidth, chart.nCanvasHeight);
+        const HBITMAP bitmap = CreateCompatibleBitmap(dc, size.cx, size.cy);
         SelectObject(dc, bitmap);
-        chart.DrawPicture(dc, {chart.nCanvasWidth, chart.nCanvasHeight});
+        chart.DrawPicture(dc, size);
         GetDIBits(bitmap, m_dib);
         DeleteDC(dc);
         DeleteObject(bitmap);

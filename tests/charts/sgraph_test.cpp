@@ -14,6 +14,7 @@
 
 #include <cmath>
 #include <cstdint>
+#include <set>
 
 namespace {
 
@@ -364,11 +365,14 @@ double seenShare(double share, float value, int side = DENSE)
             chart.faZData[cell] = value;
     const Pixels pixels = chart.draw();
     const RECT& area = chart.rcGraphArea;
+    const COLORREF plain = chart.colorAt(calm, 2, 2); // The edge of the map is smooth.
     int all = 0, changed = 0;
     for (int y = area.top + 5; y < area.bottom - 5; ++y)
         for (int x = area.left + 5; x < area.right - 5; ++x) {
-            all += calm.at(x, y) != WHITE;
-            changed += pixels.at(x, y) != calm.at(x, y) && (!std::isnan(value) || pixels.at(x, y) == WHITE);
+            if (calm.at(x, y) != plain)
+                continue;
+            ++all;
+            changed += std::isnan(value) ? pixels.at(x, y) == WHITE : pixels.at(x, y) != plain;
         }
     return 1.0 * changed / all;
 }
@@ -381,6 +385,28 @@ TEST(Contours, AreAsEmptyAsTheirData)
             EXPECT_NEAR(seenShare(missing, NAN, side), missing, 0.002 + 0.15 * missing) << side;
     // Between fewer values nobody knows what lies on any side of a missing one.
     EXPECT_GT(seenShare(0.01, NAN, 60), 0.025);
+}
+
+TEST(Contours, AreAsEmptyInAnySize)
+{
+    constexpr int WIDTH = 600, HEIGHT = 400;
+    constexpr float MISSING = 0.05f;
+    for (const int side : {200, 250}) {
+        ConeGraph chart(DVGPM_CONTOURCOLORS, side);
+        for (int cell = 0; cell < side * side; ++cell)
+            chart.faZData[cell] = scattered(cell) < MISSING ? NAN : 3 * scattered(-cell);
+        chart.draw(WIDTH, HEIGHT);
+        const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+        const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.1);
+        for (const double times : {0.5, 1.0, 3.0}) {
+            const Pixels pixels(chart, {ToInt(WIDTH * times), ToInt(HEIGHT * times)});
+            int empty = 0, all = 0;
+            for (int y = ToInt(start.y * times); y < end.y * times; ++y)
+                for (int x = ToInt(start.x * times); x < end.x * times; ++x, ++all)
+                    empty += pixels.at(x, y) == WHITE;
+            EXPECT_NEAR(1.0 * empty / all, MISSING, 0.01) << side << ", " << times;
+        }
+    }
 }
 
 TEST(Contours, ShowHowManyRowsAreMissingAtEvenDistances)
@@ -481,6 +507,56 @@ TEST(Contours, AreNotHiddenByWhatIsMissingTogether)
     }
 }
 
+TEST(Contours, KeepTheirGrainWhenAValueIsMissing)
+{
+    constexpr int SIDE = 255; // A pixel for each value, but not quite
+    ConeGraph chart(DVGPM_CONTOURCOLORS, SIDE);
+    for (int cell = 0; cell < SIDE * SIDE; ++cell)
+        chart.faZData[cell] = 3 * scattered(cell);
+    const Pixels calm = chart.draw(322, 330);
+    chart.faZData[SIDE * SIDE / 2] = NAN;
+    const Pixels pixels = chart.draw(322, 330);
+    const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+    const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.1);
+    int changed = 0, all = 0;
+    for (int y = start.y; y < end.y; ++y)
+        for (int x = start.x; x < end.x; ++x, ++all)
+            changed += pixels.at(x, y) != calm.at(x, y);
+    EXPECT_LT(1.0 * changed / all, 0.03);
+}
+
+TEST(Contours, GoStraightOnBesideGaps)
+{
+    constexpr int SIDE = 150; // Values are 3 pixels apart.
+    ConeGraph chart(DVGPM_CONTOURLINES, SIDE);
+    for (int cell = 0; cell < SIDE * SIDE; ++cell)
+        chart.faZData[cell] = scattered(cell) < 0.05f ? NAN : static_cast<float>(cell % SIDE);
+    chart.draw();
+    const std::vector<double> levels = {40.3, 90.6};
+    ContourGrid grid(chart, FIRST_POSITION, levels);
+    for (const int level : {0, 1})
+        for (const auto& line : grid.lines(level))
+            for (const PointF& place : line)
+                EXPECT_NEAR(place.x,
+                    PlotMapping(chart, FIRST_POSITION, AxisSide::First).x(levels[level] * 4 / (SIDE - 1)),
+                    0.6);
+}
+
+TEST(Contours, HaveNoOtherColorsAlongGaps)
+{
+    ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
+    for (const int missing : {400, 401, 402, 403, 404}) {
+        for (int cell = 0; cell < DENSE * DENSE; ++cell)
+            chart.faZData[cell] = cell / DENSE == missing ? NAN : cell / DENSE < missing ? 0.5f : 8.5f;
+        const Pixels pixels = chart.draw();
+        const int x = chart.rcGraphArea.left + chart.rcGraphArea.width() / 2;
+        std::set<COLORREF> colors;
+        for (int y = chart.rcGraphArea.top + 30; y < chart.rcGraphArea.bottom - 30; ++y)
+            colors.insert(pixels.at(x, y));
+        EXPECT_EQ(colors.size(), 3U) << missing;
+    }
+}
+
 TEST(Contours, ShowWhatStandsOutAmongGaps)
 {
     constexpr int APART = 40;
@@ -507,7 +583,7 @@ TEST(Contours, ShowWhatStandsOutAmongGaps)
                         isSeen |= pixels.at(x, y) != WHITE && pixels.at(x, y) != chart.dwaSubsetColors[0];
                 seen += isSeen;
             }
-        EXPECT_GT(seen, 0.95 * all) << side;
+        EXPECT_EQ(seen, all) << side;
     }
 }
 

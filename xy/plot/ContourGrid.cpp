@@ -81,6 +81,14 @@ public:
     {
         return m_data.subsets <= area.height() && m_data.points <= area.width();
     }
+    /// Each line has a pixel of its own, or nearly so.
+    bool isSpread() const
+    {
+        constexpr double LEAST = 0.9;
+        const PointF first = at(0, 0).place, last = at(m_data.subsets - 1, m_data.points - 1).place;
+        return std::abs(last.x - first.x) > LEAST * (m_data.points - 1) &&
+               std::abs(last.y - first.y) > LEAST * (m_data.subsets - 1);
+    }
     ThinnedGrid whole() const { return ThinnedGrid(m_data.subsets, m_data.points); }
     ThinnedGrid thinned(const RECT& area) const
     {
@@ -138,24 +146,25 @@ private:
     int m_band = -1;
 };
 
-/// Small grids are drawn whole, others thinned. What stands out, or is missing, is known by the places of the
-/// thinned grid all the same: some lines of a whole one may share a pixel, too.
+/// Small grids are drawn whole, others thinned, and so are those with gaps whose lines share pixels. What
+/// stands out is known by the places of the thinned grid all the same.
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
     : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
 {
     const Data data(chart, m_mapping);
-    const ThinnedGrid thinned = data.thinned(chart.rcGraphArea);
-    m_isWhole = data.fits(chart.rcGraphArea);
-    readNodes(data, m_isWhole ? data.whole() : thinned);
+    const ThinnedGrid thinned = data.thinned(chart.rcGraphArea), whole = data.whole();
+    m_isWhole = data.fits(chart.rcGraphArea) && (!thinned.hasGaps() || data.isSpread());
+    const ThinnedGrid& grid = m_isWhole ? whole : thinned;
+    readNodes(data, grid);
     if (m_rows < 2 || m_columns < 2)
         return;
     const bool hasGaps =
         thinned.hasGaps() || std::ranges::find(m_nodes, MISSING, &Node::band) != m_nodes.end();
     if (hasGaps)
-        leaveGaps(data, thinned);
+        leaveGaps(data, grid);
     showOutliers(data, thinned);
     if (hasGaps)
-        bridgeGaps();
+        bridgeGaps(); // Those in the middle of a gap have corners there, too.
     findCells();
 }
 
@@ -177,95 +186,75 @@ void ContourGrid::readNodes(const Data& data, const ThinnedGrid& grid)
     }
 }
 
-ContourGrid::Window ContourGrid::nodesOf(const ThinnedGrid& thinned, ThinnedGrid::Node place) const
+void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& grid)
 {
-    return m_isWhole ? thinned.blockOf(place)
-                     : Window{place.row, place.column, place.row + 1, place.column + 1};
-}
-
-void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& thinned)
-{
-    const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
-    for (const auto& [row, column] : emptyPlaces(readHeights, thinned.rows(), thinned.columns()))
-        leaveOut(nodesOf(thinned, {row, column}));
-    if (m_hasNarrowGaps)
-        alignNarrowGaps();
-    if (m_isWhole) {
-        m_isPixelwise = m_hasNarrowGaps && data.isUpright() &&
-                        distance({0, 0}, {m_rows - 1, 0}) < CLOSE * static_cast<float>(m_rows - 1) &&
-                        distance({0, 0}, {0, m_columns - 1}) < CLOSE * static_cast<float>(m_columns - 1);
-        return;
-    }
     Bands bands(m_levels);
-    for (const auto& [from, at] : thinned.standIns()) {
+    for (const auto& [from, at] : grid.standIns()) {
         const auto [place, height] = data.at(from.row, from.column);
         Node& node = m_nodes[indexOf(at.row, at.column)];
         const bool hasPlace = std::isfinite(node.x + node.y);
         node = bands.nodeAt(hasPlace ? node.x : static_cast<float>(place.x),
             hasPlace ? node.y : static_cast<float>(place.y), height);
     }
+    const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
+    for (const Cell place : emptyPlaces(readHeights, grid.rows(), grid.columns()))
+        leaveOut(place);
+    bridgeGaps();
 }
 
-/// A gap takes the cells before its nodes, and between lines that are far apart those behind them, too. It is
-/// never narrower than a pixel.
-void ContourGrid::leaveOut(const Window& nodes)
+/// A gap takes the cell before its node, and between lines that are far apart the one behind it, too. It has
+/// a pixel at least.
+void ContourGrid::leaveOut(Cell place)
 {
-    const Cell last{nodes.bottom - 1, nodes.right - 1};
+    Node& node = m_nodes[indexOf(place.row, place.column)];
+    node.band = MISSING;
     // Cells that lead nowhere are left out anyway.
-    const Node& node = m_nodes[indexOf(last.row, last.column)];
     if (!(std::hypot(node.x, node.y) < ScaleMapping::FAR))
         return;
-    Window cells{std::max(nodes.top - 1, 0), std::max(nodes.left - 1, 0), std::max(last.row, 1),
-        std::max(last.column, 1)};
-    const bool areRowsFar = !(distance({cells.top, last.column}, {cells.top + 1, last.column}) <= FAR);
-    const bool areColumnsFar = !(distance({last.row, cells.left}, {last.row, cells.left + 1}) <= FAR);
-    while (cells.top > 0 && distance({cells.top, last.column}, {cells.bottom, last.column}) < 1)
+    const auto [top, left] = cellBefore(place);
+    Window cells{top, left, top + 1, left + 1};
+    const bool areRowsFar = !(distance({top, place.column}, {top + 1, place.column}) <= FAR);
+    const bool areColumnsFar = !(distance({place.row, left}, {place.row, left + 1}) <= FAR);
+    // At the border the frame of the plot may hide one.
+    const auto least = [](int line, int lines) { return line + 1 == lines ? 2 : 1; };
+    while (cells.top > 0 &&
+           pixels({cells.top, place.column}, {cells.bottom, place.column}) < least(place.row, m_rows))
         --cells.top;
-    while (cells.left > 0 && distance({last.row, cells.left}, {last.row, cells.right}) < 1)
+    while (cells.left > 0 &&
+           pixels({place.row, cells.left}, {place.row, cells.right}) < least(place.column, m_columns))
         --cells.left;
     if (areRowsFar)
-        cells.bottom = std::min(last.row + 1, m_rows - 1);
+        cells.bottom = std::min(place.row + 1, m_rows - 1);
     if (areColumnsFar)
-        cells.right = std::min(last.column + 1, m_columns - 1);
+        cells.right = std::min(place.column + 1, m_columns - 1);
     mark(cells, GAP);
     if (areRowsFar && areColumnsFar)
         return;
     m_hasNarrowGaps = true;
-    mark({std::max(cells.top - 1, 0), std::max(cells.left - 1, 0), std::min(cells.bottom + 1, m_rows - 1),
-             std::min(cells.right + 1, m_columns - 1)},
+    constexpr int AWAY = 2; // In half the size outlines are as wide as two cells.
+    mark({std::max(cells.top - AWAY, 0), std::max(cells.left - AWAY, 0),
+             std::min(cells.bottom + AWAY, m_rows - 1), std::min(cells.right + AWAY, m_columns - 1)},
         NARROW);
 }
 
-/// Areas end between pixels there, so that gaps a pixel wide are seen wherever they lie.
+/// Areas end between pixels beside narrow gaps, so that these are seen wherever they lie. Each node stands
+/// close to the pixel in its own cell, or single values between pixels would color none of them.
 void ContourGrid::alignNarrowGaps()
 {
-    for (int row = 0; row + 1 < m_rows; ++row)
-        for (int column = 0; column + 1 < m_columns; ++column)
-            if ((marks({row, column}) & (GAP | NARROW)) == (GAP | NARROW))
-                for (int i = 0; i < CORNERS; ++i) {
-                    const auto [down, aside] = Cell{row, column}.corner(i);
-                    Node& node = m_nodes[indexOf(down, aside)];
-                    node.x = std::ceil(node.x) - 0.5f;
-                    node.y = std::ceil(node.y) - 0.5f;
-                }
-}
-
-/// A single value that lies between pixels colors none of them where there are no outlines. Each one moves
-/// toward the pixel in its own cell, which is there whatever is missing beside it.
-void ContourGrid::moveIntoPixels()
-{
-    constexpr float MOVE = 0.25f;
+    constexpr float BESIDE = 0.125f;
     const Node &first = m_nodes.front(), &last = m_nodes.back();
-    const float x = 0.5f + std::copysign(MOVE, last.x - first.x);
-    const float y = 0.5f + std::copysign(MOVE, last.y - first.y);
+    const float x = last.x > first.x ? 1 - BESIDE : BESIDE, y = last.y > first.y ? 1 - BESIDE : BESIDE;
     for (int row = 0; row + 1 < m_rows; ++row)
         for (int column = 0; column + 1 < m_columns; ++column)
             if (marks({row, column}) & NARROW)
                 for (int i = 0; i < CORNERS; ++i) {
                     const auto [down, aside] = Cell{row, column}.corner(i);
                     Node& node = m_nodes[indexOf(down, aside)];
-                    node.x = std::ceil(node.x) - x;
-                    node.y = std::ceil(node.y) - y;
+                    // The outer border stays straight.
+                    if (aside > 0 && aside + 1 < m_columns)
+                        node.x = std::ceil(node.x) - x;
+                    if (down > 0 && down + 1 < m_rows)
+                        node.y = std::ceil(node.y) - y;
                 }
 }
 
@@ -281,18 +270,20 @@ void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
     Bands bands(m_levels);
     for (const auto& [from, at] : thinned.outliers()) {
         const auto [place, height] = data.at(from.row, from.column);
-        const Window nodes = nodesOf(thinned, at);
+        const Window nodes =
+            m_isWhole ? thinned.blockOf(at) : Window{at.row, at.column, at.row + 1, at.column + 1};
         for (int row = nodes.top; row < nodes.bottom; ++row)
             for (int column = nodes.left; column < nodes.right; ++column) {
                 Node& node = m_nodes[indexOf(row, column)];
-                if (!m_isWhole && !isAtGap({row, column}))
+                std::uint8_t& before = marks(cellBefore({row, column}));
+                if (!m_isWhole && !(before & NARROW))
                     node = bands.nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
-                else if (std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE)
-                    node = bands.nodeAt(node.x, node.y, height);
+                else if (std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE) {
+                    const int around = std::exchange(node, bands.nodeAt(node.x, node.y, height)).band;
+                    if (!m_isWhole && node.band != around)
+                        before &= ~GAP; // Among gaps it keeps a cell of its own.
+                }
             }
-        // What stands out among gaps keeps a cell of its own.
-        if (const Cell last{nodes.bottom - 1, nodes.right - 1}; !isInSight(last))
-            marks({std::max(last.row - 1, 0), std::max(last.column - 1, 0)}) &= ~GAP;
         if (!data.isUpright())
             keepOpen(m_isWhole ? Cell{from.row, from.column} : Cell{at.row, at.column});
     }
@@ -336,31 +327,37 @@ void ContourGrid::keepOpen(Cell at)
     }
 }
 
-/// Cells beside a gap have corners there: they are as high as the next node, or as the one before.
+/// Cells beside a gap have corners there. They lie between opposite neighbors that are much alike, so that
+/// lines go straight on, or else are as high as the next one.
 void ContourGrid::bridgeGaps()
 {
-    const auto bridge = [this](int row, int column, int step) {
+    Bands bands(m_levels);
+    const auto bridge = [&](int row, int column) {
         Node& node = m_nodes[indexOf(row, column)];
-        if (node.band != MISSING || !std::isfinite(node.x + node.y))
-            return;
-        for (const Cell next :
-            {Cell{row + step, column + step}, {row, column + step}, {row + step, column}}) {
-            if (next.row < 0 || next.row == m_rows || next.column < 0 || next.column == m_columns)
-                continue;
-            const Node& other = m_nodes[indexOf(next.row, next.column)];
+        const auto neighbor = [&](int down, int aside) -> const Node* {
+            const Cell at{row + down, column + aside};
+            if (at.row < 0 || at.row == m_rows || at.column < 0 || at.column == m_columns)
+                return nullptr;
+            const Node& other = m_nodes[indexOf(at.row, at.column)];
             const bool isNear = std::abs(other.x - node.x) <= FAR && std::abs(other.y - node.y) <= FAR;
-            if (other.band != MISSING && isNear) {
-                node = {node.x, node.y, other.z, other.band};
+            return isNear && other.band != MISSING ? &other : nullptr;
+        };
+        const Node* next = nullptr;
+        for (const auto& [down, aside] : {Cell{1, 0}, {0, 1}, {1, 1}, {1, -1}}) {
+            const Node *behind = neighbor(down, aside), *before = neighbor(-down, -aside);
+            if (behind && before && std::abs(behind->band - before->band) <= 1) {
+                node = bands.nodeAt(node.x, node.y, (behind->z + before->z) / 2);
                 return;
             }
+            next = next ? next : behind;
         }
+        if (next)
+            node = {node.x, node.y, next->z, next->band};
     };
     for (int row = 0; row < m_rows; ++row)
         for (int column = 0; column < m_columns; ++column)
-            bridge(row, column, 1);
-    for (int row = m_rows; row-- > 0;)
-        for (int column = m_columns; column-- > 0;)
-            bridge(row, column, -1);
+            if (m_nodes[indexOf(row, column)].band == MISSING)
+                bridge(row, column);
 }
 
 void ContourGrid::findCells()
@@ -449,10 +446,7 @@ class ContourGrid::Surrounder {
 public:
     Surrounder(ContourGrid& grid, int level, const Window& window, std::span<const Side> border)
         : m_grid(grid), m_level(level), m_window(window), m_border(border)
-    {
-        if (grid.m_hasNarrowGaps)
-            m_area.openOutlines.emplace();
-    }
+    {}
 
     Area area()
     {
@@ -481,27 +475,21 @@ private:
         if (!m_grid.isAbove(at.cell, at.edge + 1, m_level) || isDone(at))
             return;
         m_outline.clear();
-        m_isDrawn.clear();
-        bool isDrawn = true;
         while (!isDone(at)) {
             m_grid.marks(at.cell) |= static_cast<std::uint8_t>(1 << at.edge);
             if (m_grid.isCrossed(at.cell, at.edge, m_level)) {
-                add(m_grid.crossing(at.cell, at.edge, m_level), isDrawn);
+                m_outline.push_back(m_grid.crossing(at.cell, at.edge, m_level));
                 at.edge = m_grid.exitOf(at.cell, at.edge, m_level);
-                isDrawn = !isBesideNarrow(at.cell);
                 if (const Cell next = at.cell.across(at.edge); exists(next)) {
                     at = {next, (at.edge + 2) % CORNERS};
                     continue;
                 }
-                add(m_grid.crossing(at.cell, at.edge, m_level), isDrawn);
+                m_outline.push_back(m_grid.crossing(at.cell, at.edge, m_level));
             }
             const Node& corner = m_grid.corner(at.cell, at.edge);
-            isDrawn = !isBesideNarrow(at.cell);
-            add({corner.x, corner.y}, isDrawn);
+            m_outline.push_back({corner.x, corner.y});
             at = borderFrom({at.cell, (at.edge + 3) % CORNERS});
-            isDrawn = !isBesideNarrow(at.cell);
         }
-        m_isDrawn.front() = isDrawn;
         finish();
     }
 
@@ -516,32 +504,15 @@ private:
         }
     }
 
-    /// An outline there would close a gap.
-    bool isBesideNarrow(Cell cell) const { return m_grid.marks(cell) & NARROW; }
-
-    void add(PointF place, bool isDrawn)
-    {
-        m_outline.push_back(place);
-        m_isDrawn.push_back(isDrawn);
-    }
     void finish()
     {
         const std::size_t first = m_area.points.size();
-        const PointF start = m_outline.front();
-        m_outline.push_back(start);
-        m_isDrawn.push_back(m_isDrawn.front());
-        if (m_grid.m_isPixelwise)
-            m_exact = m_outline;
-        if (m_area.openOutlines) {
-            makeCrisp(m_outline);
-            close(start);
-            addOpenOutlines();
-        }
-        // Moved onto whole places, long level parts would take pixels from the values beside them.
-        if (m_grid.m_isPixelwise)
-            m_outline.swap(m_exact);
+        m_outline.push_back(m_outline.front());
         holdNearCanvas(m_outline);
-        if (!m_grid.m_isPixelwise)
+        // Moved onto whole places, long level parts would take pixels from narrow gaps.
+        if (m_grid.m_hasNarrowGaps)
+            std::ranges::for_each(m_outline, [this](PointF& place) { reachOut(place); });
+        else
             makeCrisp(m_outline);
         addSimplified(m_outline, m_area.points);
         m_area.points.pop_back();
@@ -550,28 +521,18 @@ private:
         else
             m_area.counts.push_back(static_cast<int>(count));
     }
-    /// A long level part that ends where the outline starts has moved that point, too: along a narrow gap
-    /// each pixel counts.
-    void close(PointF start)
+
+    /// Without an outline areas reach as far beyond the outermost nodes as it would.
+    void reachOut(PointF& place) const
     {
-        PointF &front = m_outline.front(), &back = m_outline.back();
-        front = {back.x == start.x ? front.x : back.x, back.y == start.y ? front.y : back.y};
-        back = front;
-    }
-    void addOpenOutlines()
-    {
-        for (std::size_t i = 1; i < m_outline.size();) {
-            std::size_t end = i;
-            while (end < m_outline.size() && m_isDrawn[end])
-                ++end;
-            if (end > i) {
-                std::vector<PointF> line(
-                    m_outline.begin() + std::ptrdiff_t(i) - 1, m_outline.begin() + std::ptrdiff_t(end));
-                holdNearCanvas(line);
-                addSimplified(line, m_area.openOutlines->emplace_back());
-            }
-            i = end + 1;
-        }
+        const auto reach = [](double& at, double first, double last) {
+            const double half = std::copysign(0.5, last - first);
+            if (at == first || at == last)
+                at = ScaleMapping::nearest(at) + (at == last ? half : -half);
+        };
+        const Node &first = m_grid.m_nodes.front(), &last = m_grid.m_nodes.back();
+        reach(place.x, first.x, last.x);
+        reach(place.y, first.y, last.y);
     }
 
     ContourGrid& m_grid;
@@ -580,16 +541,13 @@ private:
     const std::span<const Side> m_border;
     Area m_area;
     std::vector<PointF> m_outline; ///< that is being followed
-    std::vector<PointF> m_exact;   ///< its corners before level parts moved onto pixels
-    std::vector<bool> m_isDrawn;   ///< the way to each of its corners
 };
 
 void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fill)
 {
     if (m_border.empty()) {
         m_border = borderOf(whole());
-        if (m_isPixelwise)
-            moveIntoPixels();
+        alignNarrowGaps();
     }
     fillPart(level, whole(), m_border, fill);
 }
@@ -617,7 +575,10 @@ void ContourGrid::fillPart(int level, const Window& window, std::span<const Side
 /// Follows the lines of one level from cell to cell.
 class ContourGrid::Tracer {
 public:
-    Tracer(ContourGrid& grid, int level) : m_grid(grid), m_level(level) {}
+    /// Passes no cell with that mark.
+    Tracer(ContourGrid& grid, int level, std::uint8_t without)
+        : m_grid(grid), m_level(level), m_without(without)
+    {}
 
     std::vector<std::vector<PointF>> lines()
     {
@@ -625,7 +586,7 @@ public:
         const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
         for (const Cell cell : crossed)
             for (int edge = CORNERS; edge-- > 0;)
-                if (m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
+                if (isPassed(cell) && m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
                     lines.push_back(lineFrom(cell, edge));
         for (const Cell cell : crossed)
             m_grid.marks(cell) &= ~EDGES;
@@ -657,7 +618,7 @@ private:
         for (;;) {
             cell = cell.across(edge);
             edge = (edge + 2) % CORNERS;
-            if (!m_grid.exists(cell) || isDone(cell, edge))
+            if (!isPassed(cell) || isDone(cell, edge))
                 return;
             markDone(cell, edge);
             edge = m_grid.exitOf(cell, edge, m_level);
@@ -673,14 +634,21 @@ private:
             line.push_back(place);
     }
 
+    bool isPassed(Cell cell) const { return m_grid.exists(cell) && !(m_grid.marks(cell) & m_without); }
     bool isDone(Cell cell, int edge) const { return m_grid.marks(cell) >> edge & 1; }
     void markDone(Cell cell, int edge) { m_grid.marks(cell) |= static_cast<std::uint8_t>(1 << edge); }
 
     ContourGrid& m_grid;
     const int m_level;
+    const std::uint8_t m_without;
 };
 
 std::vector<std::vector<PointF>> ContourGrid::lines(int level)
 {
-    return Tracer(*this, level).lines();
+    return Tracer(*this, level, 0).lines();
+}
+
+std::vector<std::vector<PointF>> ContourGrid::linesAwayFromGaps(int level)
+{
+    return Tracer(*this, level, NARROW).lines();
 }

@@ -8,7 +8,6 @@
 #include <cmath>
 #include <cstdint>
 #include <functional>
-#include <optional>
 #include <span>
 #include <vector>
 
@@ -23,14 +22,16 @@ public:
     struct Area {
         std::vector<PointF> points;
         std::vector<int> counts;
-        /// Outlines close gaps as narrow as themselves: where there are any, only these parts are drawn.
-        std::optional<std::vector<std::vector<PointF>>> openOutlines;
     };
     /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
     /// order.
     void eachArea(int level, const std::function<void(const Area&)>& fill);
     /// The lines along which the values pass a level.
     std::vector<std::vector<PointF>> lines(int level);
+    /// Outlines of areas would close gaps as narrow as themselves: where there are any, only these lines are
+    /// drawn around them.
+    bool hasNarrowGaps() const { return m_hasNarrowGaps; }
+    std::vector<std::vector<PointF>> linesAwayFromGaps(int level);
 
 private:
     struct Node {
@@ -53,12 +54,9 @@ private:
     class Data;
     class Bands;
     void readNodes(const Data& data, const ThinnedGrid& grid);
-    /// Those that a place of the thinned grid stands for
-    Window nodesOf(const ThinnedGrid& thinned, ThinnedGrid::Node place) const;
-    void leaveGaps(const Data& data, const ThinnedGrid& thinned);
-    void leaveOut(const Window& nodes);
+    void leaveGaps(const Data& data, const ThinnedGrid& grid);
+    void leaveOut(Cell place);
     void alignNarrowGaps();
-    void moveIntoPixels();
     void mark(const Window& cells, std::uint8_t with);
     void showOutliers(const Data& data, const ThinnedGrid& thinned);
     void keepOpen(Cell at);
@@ -75,6 +73,12 @@ private:
         const Node &a = m_nodes[indexOf(from.row, from.column)], &b = m_nodes[indexOf(to.row, to.column)];
         return std::hypot(a.x - b.x, a.y - b.y);
     }
+    /// From one to the other
+    float pixels(Cell from, Cell to) const
+    {
+        const Node &a = m_nodes[indexOf(from.row, from.column)], &b = m_nodes[indexOf(to.row, to.column)];
+        return std::abs(std::ceil(a.x) - std::ceil(b.x)) + std::abs(std::ceil(a.y) - std::ceil(b.y));
+    }
     const Node& corner(Cell cell, int i) const
     {
         const auto [row, column] = cell.corner(i);
@@ -82,25 +86,8 @@ private:
     }
     std::uint8_t& marks(Cell cell) { return m_marks[indexOf(cell.row, cell.column)]; }
     Window whole() const { return {0, 0, m_rows - 1, m_columns - 1}; }
-    /// One of the cells around a node is left out.
-    bool isAtGap(Cell node) const
-    {
-        for (int row = std::max(node.row - 1, 0); row <= node.row; ++row)
-            for (int column = std::max(node.column - 1, 0); column <= node.column; ++column)
-                if (m_marks[indexOf(row, column)] & GAP)
-                    return true;
-        return false;
-    }
-    /// One of the cells around a node is not left out.
-    bool isInSight(Cell node) const
-    {
-        for (int row = std::max(node.row - 1, 0); row <= std::min(node.row, m_rows - 2); ++row)
-            for (int column = std::max(node.column - 1, 0); column <= std::min(node.column, m_columns - 2);
-                 ++column)
-                if (!(m_marks[indexOf(row, column)] & GAP))
-                    return true;
-        return false;
-    }
+    /// It is the own cell of a node.
+    static Cell cellBefore(Cell node) { return {std::max(node.row - 1, 0), std::max(node.column - 1, 0)}; }
     /// All its corners have values.
     bool exists(Cell cell) const
     {
@@ -128,8 +115,6 @@ private:
     int m_columns = 0;
     bool m_isWhole = false;
     bool m_hasNarrowGaps = false;
-    /// Values are about as dense as pixels, and some are missing.
-    bool m_isPixelwise = false;
     std::vector<Node> m_nodes;
     /// For each level the cells that it crosses
     std::vector<std::vector<Cell>> m_crossed;

@@ -127,14 +127,14 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
         const COLORREF color = contourBandColor(chart, level);
         canvas.gdi.SelectCachedBrush(dc, color);
         grid.eachArea(level, [&](const ContourGrid::Area& area) {
-            canvas.gdi.SelectCachedPen(dc, area.openOutlines ? LinePen::none() : LinePen::solid(), color);
+            canvas.gdi.SelectCachedPen(dc, grid.hasNarrowGaps() ? LinePen::none() : LinePen::solid(), color);
             PolyPolygon(dc, area.points, area.counts);
-            if (!area.openOutlines)
-                return;
-            canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
-            for (const std::vector<PointF>& line : *area.openOutlines)
-                Polyline(dc, line);
         });
+        if (!grid.hasNarrowGaps())
+            continue;
+        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
+        for (const std::vector<PointF>& line : grid.linesAwayFromGaps(level))
+            Polyline(dc, line);
     }
     return 1;
 }
