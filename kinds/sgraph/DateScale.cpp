@@ -144,7 +144,8 @@ DateUnit DateScale::toldBy(const DateTick& tick) const
 
 bool DateScale::beginsLonger(const DateTick& tick) const
 {
-    return m_units.labels > Month ? toldBy(tick) == Month : m_units.labels > OneYear && tick.date.month == 1;
+    return tick.beginsYear || (m_units.labels > Month ? toldBy(tick) == Month
+                                                      : m_units.labels > OneYear && tick.date.month == 1);
 }
 
 int DateScale::longestLabel() const
@@ -165,9 +166,8 @@ std::vector<AxisMark> DateScale::marks() const
     double order = first == m_labeled.end() ? 0 : static_cast<double>(m_labeled.begin() - first);
     for (const DateTick& tick : m_labeled) {
         const bool isLonger = beginsLonger(tick);
-        const bool tellsYear = tick.beginsYear || (isLonger && tick.date.month == 1);
         order = isLonger ? 0 : order;
-        marks.push_back({tick.distance, tick.serial, true, true, order++, {}, tellsYear});
+        marks.push_back({tick.distance, tick.serial, true, true, order++, {}, isLonger});
     }
     for (const DateTick& tick : dateTicks(m_chart, m_units.ticks))
         if (std::ranges::none_of(m_labeled,
@@ -197,9 +197,8 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     const SIZE cell = labelCell(m_chart);
     AxisLook look = dateAxisLook(m_chart, cell, isUpright());
     look.bLabelsShrink = !isUpright();
-    // Times of day have room, and years are so much alike that those that stay are even.
+    // Times of day have room, and years, all as long as each other, stay at even steps by themselves.
     look.bEvenSteps = m_units.labels > OneYear && m_units.labels <= Day;
-    look.bLastGoes = true;
     const bool atTop = look.edge == Edge::Top;
     look.nMinorTicks = atTop ? m_chart.nTopEdgeTicks : m_chart.nBottomEdgeTicks;
     look.bInnerTicks = look.nMinorTicks != MinorTicks::None;

@@ -89,7 +89,7 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
                 yearEnds.push_back(date - day);
         }
     const std::vector<double> days = every(day, 14, january2024 - 5);
-    std::vector<double> businessDays = every(day, 30, january2024);
+    std::vector<double> businessDays = every(day, 42, january2024);
     std::erase_if(businessDays, [&](double date) { return std::fmod(date - january2024, 7) > 4; });
     using Settings = std::vector<std::pair<std::uint32_t, int>>;
     const struct {
@@ -119,7 +119,13 @@ TEST(DateScale, TellsTheYearWhereItChangesAndThreeDatesAtLeast)
         {DVOT_SGRAPH, every(day, 13, january2024 + 24), {}, "26 Fri|28 Sun|30 Tue|Feb|3 Sat|5 Mon|Jan 2024",
             4500},
         // As many as with weekends where more would need small letters
-        {DVOT_SGRAPH, businessDays, {{DVP_nXTRADINGHOURSONLY, 1}}, "Jan 2024|8 Mon|15 Mon|22 Mon", 10000},
+        {DVOT_SGRAPH, businessDays, {{DVP_nXTRADINGHOURSONLY, 1}}, "Jan 2024|8 Mon|15 Mon|22 Mon|Feb|8 Thu",
+            10000},
+        // The name of a month stays, and only its neighbors go.
+        {DVOT_SGRAPH, businessDays, {{DVP_nXTRADINGHOURSONLY, 1}, {DVP_nSGRAPHPOINTLABELORIENTATION, 1}},
+            "Jan 2024|3 Wed|5 Fri|9 Tue|11 Thu|15 Mon|17 Wed|19 Fri|23 Tue|25 Thu|29 Mon|Feb|5 Mon|7 Wed|9 "
+            "Fri",
+            2900},
         // Labels only
         {DVOT_GRAPH, days, {{DVP_nXDATEINTERVAL, -1}, {DVP_nXWEEKDAYLABELFORM, 2}, {DVP_nXDISPLAYMODE, 2}},
             "27|28|29|30|31|Jan 2024|2|3|4|5|6|7|8|9"},

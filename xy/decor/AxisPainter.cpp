@@ -292,9 +292,11 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
         return std::any_of(labels.begin(), labels.end(), [&](const Label& label) {
             if (!isKept(label, each))
                 return false;
-            const Label* const before = std::exchange(last, &label);
-            return before && !before->mark->bLabelFirst && !label.mark->bLabelFirst &&
-                   IntersectRect(nullptr, letters(label), letters(*before));
+            const bool touches = last && IntersectRect(nullptr, letters(label), letters(*last));
+            if (touches && last->mark->bLabelFirst)
+                return false;
+            last = &label;
+            return touches && !label.mark->bLabelFirst;
         });
     };
     std::size_t each = 1;
@@ -324,9 +326,9 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
         for (const Label& label : labels)
             if (label.mark->bMajor == major)
                 order.push_back(&label);
-        std::ranges::stable_partition(order, [](const Label* label) { return label->mark->bLabelFirst; });
-        if (m_look.bEvenSteps && !m_look.bLastGoes && order.size() > 2)
+        if (m_look.bEvenSteps && order.size() > 2)
             std::rotate(order.begin() + 1, order.end() - 1, order.end());
+        std::ranges::stable_partition(order, [](const Label* label) { return label->mark->bLabelFirst; });
         for (const Label* const label : order)
             keep(*label);
     }

@@ -69,8 +69,6 @@ struct AxisLook {
     bool bLabelsShrink = false;
     /// They stand at equal steps. Where not all have room each second, third ... stays.
     bool bEvenSteps = false;
-    /// Where the last one touches its neighbor it goes, and not the neighbor.
-    bool bLastGoes = false;
     Reading reading = Reading::Level;
     /// Along the axis labels reach no further, but for that share of their letters' height
     std::optional<RECT> labelBounds{};
