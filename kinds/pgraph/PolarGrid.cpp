@@ -257,7 +257,7 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
     return labels;
 }
 
-void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels)
+void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const RimLabels& angles)
 {
     const GdiStep step(canvas.gdi);
     drawRim(chart, canvas, canvas.target(Layer::Data));
@@ -268,11 +268,11 @@ void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimL
         grid.drawRadii(side);
     if (isStackedPolarChart(chart)) {
         drawHub(chart, canvas);
-        drawOuterScale(chart, canvas, RimLabels(chart, rimLabels).bounds(chart.m_rcPolarArea));
+        drawOuterScale(chart, canvas, angles.bounds(chart.m_rcPolarArea));
     }
 
     const HDC dc = canvas.target(Layer::Data);
     canvas.SetTextColorTracked(
         dc, chart.nXLabelColor == DEFAULT_COLOR ? chart.dwCurGraphForeColor : chart.nXLabelColor);
-    RimLabels(chart, rimLabels).thinnedOut(chart.m_rcPolarArea).draw(chart.m_rcPolarArea, canvas, dc);
+    angles.thinnedOut(chart.m_rcPolarArea).draw(chart.m_rcPolarArea, canvas, dc);
 }

@@ -17,9 +17,9 @@ std::vector<std::string> resistanceLabels(const BaseGrph& chart, Canvas& host);
 std::vector<RimLabel> reactanceLabels(const BaseGrph& chart, Canvas& host);
 
 // Draw the circle with the lines and labels of its grid.
-void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<RimLabel>& rimLabels);
+void drawPolarGrid(const BaseGrph& chart, Canvas& canvas, const RimLabels& angles);
 void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std::string>& resistances,
-    const std::vector<RimLabel>& reactances);
+    const RimLabels& reactances);
 
 /// Cell of the labels in and around the circle.
 SIZE polarLabelCell(const BaseGrph& chart);

@@ -39,14 +39,15 @@ void PGraph::Draw(Canvas& onto) const
             SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     BandAreas(*this).DrawBackgrounds(onto);
+    const RimLabels rimLabels(*this, m_rimLabels);
     if (isSmithChart(*this))
-        drawSmithGrid(*this, onto, m_resistanceLabels, m_rimLabels);
+        drawSmithGrid(*this, onto, m_resistanceLabels, rimLabels);
     else
-        drawPolarGrid(*this, onto, m_rimLabels);
+        drawPolarGrid(*this, onto, rimLabels);
     if (!nAnnotationsInFront)
         drawAnnotations(*this, onto);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this, onto, RimLabels(*this, m_rimLabels).bounds(m_rcPolarArea));
+        drawStackedBars(*this, onto, rimLabels.bounds(m_rcPolarArea));
     else
         plotSubsets(*this, onto);
     if (nAnnotationsInFront)

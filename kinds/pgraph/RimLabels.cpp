@@ -51,34 +51,22 @@ double leastRadius(const BaseGrph& chart)
 RimLabels::RimLabels(const BaseGrph& chart, std::vector<RimLabel> labels)
     : m_chart(chart),
       m_labels(std::move(labels)),
+      m_areNames(!m_labels.empty() && m_labels.front().isName),
       m_area(chart.rcGraphArea),
-      m_cell(polarLabelCell(chart)),
-      m_distance(std::max(m_cell.cy / 5.0, 2.0))
+      m_distance(std::max(polarLabelCell(chart).cy / 5.0, 2.0))
 {
     const int margin = chart.nTextHeight / 4;
     m_room = {m_area.left + margin, m_area.top + margin, m_area.right - margin, m_area.bottom - margin};
     if (isStackedPolarChart(chart)) {
-        m_key.emplace(chart);
-        m_room.right -= m_key->roomRight();
-        m_room.bottom -= m_key->roomBelow();
+        const StackedKey key(chart);
+        m_room.right -= key.roomRight();
+        m_room.bottom -= key.roomBelow();
+        if (m_areNames)
+            m_key = key;
     }
-    if (!m_labels.empty() && m_labels.front().isName)
+    measure(polarLabelCell(chart));
+    if (m_areNames)
         fitNames();
-    else
-        measure(m_cell);
-}
-
-void RimLabels::fitNames()
-{
-    const auto countWith = [this](int height) {
-        measure(cellOfHeight(height));
-        return place(circleOf(leastBesideNames())).size();
-    };
-    int height = m_cell.cy;
-    const int least = ToInt(std::ceil(leastLevelText(m_chart, height)));
-    m_mostNames = countWith(least);
-    while (countWith(height) < m_mostNames)
-        height = std::max(ToInt(0.95 * height), least);
 }
 
 void RimLabels::measure(SIZE cell)
@@ -89,21 +77,16 @@ void RimLabels::measure(SIZE cell)
         label.size = {m_chart.ruler.widthOf(label.text), cell.cy};
 }
 
-double RimLabels::mostRadius() const
+void RimLabels::fitNames()
 {
-    return std::min(m_room.width(), m_room.height()) / 2.0;
+    const int least = ToInt(std::ceil(leastLevelText(m_chart, m_cell.cy)));
+    while (m_cell.cy > least && place(circleOf(leastBesideNames())).size() < m_labels.size())
+        measure(cellOfHeight(std::max(ToInt(0.95 * m_cell.cy), least)));
 }
 
 double RimLabels::leastBesideNames() const
 {
-    return std::max(mostRadius() / 3, leastRadius(m_chart));
-}
-
-RECT RimLabels::circleOf(double size) const
-{
-    const int radius = ToInt(size);
-    const POINT center = {(m_room.left + m_room.right) / 2, (m_room.top + m_room.bottom) / 2};
-    return {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
+    return std::ceil(std::max(std::min(m_room.width(), m_room.height()) / 6.0, leastRadius(m_chart)));
 }
 
 double RimLabels::radiusBeside(const RimLabel& label) const
@@ -114,25 +97,28 @@ double RimLabels::radiusBeside(const RimLabel& label) const
            m_distance;
 }
 
-bool RimLabels::haveNamesRoom(const RECT& circle) const
+RECT RimLabels::circleOf(double size) const
 {
-    return m_mostNames == 0 || place(circle).size() >= m_mostNames;
+    const int radius = ToInt(size);
+    const POINT center = {(m_room.left + m_room.right) / 2, (m_room.top + m_room.bottom) / 2};
+    return {center.x - radius, center.y - radius, center.x + radius, center.y + radius};
 }
 
 RECT RimLabels::largestCircle() const
 {
-    const double most = mostRadius();
-    double radius = most;
+    double radius = std::min(m_room.width(), m_room.height()) / 2.0;
+    double least = m_areNames ? leastBesideNames() : 0;
+    const double half = std::max(radius / 2, least);
     for (const RimLabel& label : m_labels)
-        if (const double left = radiusBeside(label); left >= most / 2)
+        if (const double left = radiusBeside(label); left >= half)
             radius = std::min(radius, left);
-    if (haveNamesRoom(circleOf(radius)))
+    if (!m_areNames)
         return circleOf(radius);
-    double least = std::min(leastBesideNames(), radius);
-    while (radius - least > 1) {
-        const double middle = (least + radius) / 2;
-        (haveNamesRoom(circleOf(middle)) ? least : radius) = middle;
-    }
+    // It gives way further to names that are wide or crowded.
+    least = std::min(least, radius);
+    const std::size_t most = place(circleOf(least)).size();
+    for (double tried = radius; radius - least > 1; tried = (least + radius) / 2)
+        (place(circleOf(tried)).size() >= most ? least : radius) = tried;
     return circleOf(least);
 }
 
@@ -161,16 +147,16 @@ RECT RimLabels::boxOf(const PolarCircle& circle, const RimLabel& label) const
     return {left, top, left + size.cx, top + size.cy};
 }
 
-bool RimLabels::hasRoom(const RECT& circle, const RimLabel& label, const RECT& box) const
+bool RimLabels::hasRoom(const RECT& circle, const RECT& box) const
 {
-    if (box.left < m_area.left || box.right > m_area.right)
+    if (m_key && m_key->beside && IntersectRect(nullptr, m_key->columnsBeside(circle, m_area), box))
         return false;
     // In a zoomed view they leave it with their circle.
-    constexpr int ROUNDING = 1;
-    if (label.isName && circle.height() <= m_area.height() &&
-        (box.top < m_room.top - ROUNDING || box.bottom > m_room.bottom + ROUNDING))
-        return false;
-    return !m_key || !m_key->beside || !IntersectRect(nullptr, m_key->columnsBeside(circle, m_area), box);
+    if (!m_areNames || circle.height() > m_area.height())
+        return box.left >= m_area.left && box.right <= m_area.right;
+    const int edge = std::min(ToInt(m_distance), m_room.left - m_area.left) - 1;
+    return box.left >= m_area.left + edge && box.right <= m_area.right - edge && box.top >= m_room.top - 1 &&
+           box.bottom <= m_room.bottom + 1;
 }
 
 std::vector<RimLabels::Placed> RimLabels::place(const RECT& circle) const
@@ -178,31 +164,29 @@ std::vector<RimLabels::Placed> RimLabels::place(const RECT& circle) const
     std::vector<const RimLabel*> order;
     for (const RimLabel& label : m_labels)
         order.push_back(&label);
-    // Toward top and bottom the circle leaves less room between directions: names give way there, outward.
-    std::ranges::stable_sort(order, {}, [](const RimLabel* label) {
-        return label->isName ? std::abs(std::sin(inRadians(label->direction))) : 0;
-    });
+    // Toward top and bottom the circle leaves less room between directions: there names give way.
+    if (m_areNames)
+        std::ranges::stable_sort(
+            order, {}, [](const RimLabel* label) { return std::abs(std::sin(inRadians(label->direction))); });
     std::vector<Placed> placed;
     for (const RimLabel* label : order) {
         RECT box = boxOf(PolarCircle(circle), *label);
         if (label->text.find_first_not_of(' ') == std::string::npos)
             box.bottom = box.top; // in nobody's way
-        const auto findOther = [&] {
-            return std::ranges::find_if(placed, [&](const Placed& other) {
-                // Without a gap two numbers side by side would read as one.
-                const int gap = ToInt(m_distance);
-                return IntersectRect(
-                    nullptr, other.box, {box.left - gap, box.top, box.right + gap, box.bottom});
-            });
+        const auto isInTheWay = [&](const Placed& other) {
+            // Without a gap two numbers side by side would read as one.
+            const int gap = ToInt(m_distance);
+            return IntersectRect(nullptr, other.box, {box.left - gap, box.top, box.right + gap, box.bottom});
         };
-        auto other = findOther();
-        for (; label->isName && other != placed.end() && hasRoom(circle, *label, box); other = findOther()) {
+        auto other = std::ranges::find_if(placed, isInTheWay);
+        while (m_areNames && other != placed.end() && hasRoom(circle, box)) {
             const bool isAbove = std::sin(inRadians(label->direction)) > 0;
             const int by = isAbove ? other->box.top - box.bottom : other->box.bottom - box.top;
             box.top += by;
             box.bottom += by;
+            other = std::ranges::find_if(placed, isInTheWay);
         }
-        if (other == placed.end() && hasRoom(circle, *label, box))
+        if (other == placed.end() && hasRoom(circle, box))
             placed.push_back({label, box});
     }
     std::ranges::sort(placed, {}, &Placed::label); // as they came
@@ -225,8 +209,8 @@ RECT RimLabels::bounds(const RECT& circle) const
 
 bool RimLabels::areApart(const RECT& circle) const
 {
-    const auto withRoom = std::ranges::count_if(m_labels,
-        [&](const RimLabel& label) { return hasRoom(circle, label, boxOf(PolarCircle(circle), label)); });
+    const auto withRoom = std::ranges::count_if(
+        m_labels, [&](const RimLabel& label) { return hasRoom(circle, boxOf(PolarCircle(circle), label)); });
     return std::ssize(place(circle)) == withRoom;
 }
 

@@ -39,25 +39,23 @@ private:
         RECT box;
     };
     void measure(SIZE cell);
-    /// Letters are no smaller than they must be for as many names as can be.
+    /// Letters are no smaller than they must be for all names.
     void fitNames();
-    double mostRadius() const;
     double leastBesideNames() const;
-    RECT circleOf(double radius) const;
     double radiusBeside(const RimLabel& label) const;
+    RECT circleOf(double radius) const;
     RECT boxOf(const PolarCircle& circle, const RimLabel& label) const;
-    bool hasRoom(const RECT& circle, const RimLabel& label, const RECT& box) const;
+    bool hasRoom(const RECT& circle, const RECT& box) const;
     std::vector<Placed> place(const RECT& circle) const;
     bool areApart(const RECT& circle) const;
-    bool haveNamesRoom(const RECT& circle) const;
 
     const BaseGrph& m_chart;
     std::vector<RimLabel> m_labels;
-    std::optional<StackedKey> m_key;
-    const RECT& m_area; ///< for plotting
-    RECT m_room;        ///< in the middle of which the circle lies
+    bool m_areNames;                 ///< which give way outward where they would lie upon others
+    const RECT& m_area;              ///< for plotting
+    RECT m_room;                     ///< in the middle of which the circle lies
+    std::optional<StackedKey> m_key; ///< which names keep off
     SIZE m_cell;
-    std::size_t m_mostNames = 0; ///< that have room beside a circle that gives way
     /// Between the circle and its labels
     double m_distance;
 };

@@ -209,7 +209,7 @@ std::vector<RimLabel> reactanceLabels(const BaseGrph& chart, Canvas& host)
 }
 
 void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std::string>& resistances,
-    const std::vector<RimLabel>& reactances)
+    const RimLabels& reactances)
 {
     const GdiStep step(canvas.gdi);
     const SmithGrid grid(chart, canvas);
@@ -219,5 +219,5 @@ void drawSmithGrid(const BaseGrph& chart, Canvas& canvas, const std::vector<std:
     const HDC dc = canvas.target(Layer::Data);
     const COLORREF own = chart.axes[FIRST_AXIS].nYLabelColor;
     canvas.SetTextColorTracked(dc, own == DEFAULT_COLOR ? chart.dwCurGraphForeColor : own);
-    RimLabels(chart, reactances).draw(chart.m_rcPolarArea, canvas, dc);
+    reactances.draw(chart.m_rcPolarArea, canvas, dc);
 }

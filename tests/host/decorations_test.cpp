@@ -407,12 +407,15 @@ TEST(Decorations, NameEachDirectionOfAPolarGraph)
     const struct {
         int directions, mode;
         DVSIZE size;
+        int fixedFonts = 0;
     } cases[] = {{8, Plain, {600, 600}}, {5, Plain, {300, 500}}, {36, Plain, {600, 400}},
-        {3, Stacked, {640, 480}}, {24, Stacked, {640, 480}}, {24, Stacked, {600, 800}}};
+        {3, Stacked, {640, 480}}, {24, Stacked, {640, 480}}, {24, Stacked, {600, 800}},
+        {36, Plain, {400, 300}, 1}};
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << c.directions << " at " << c.size.width << ", mode " << c.mode);
         const HostChart chart(DVOT_PGRAPH);
         DVnset(chart, DVP_nPOLARMODE, c.mode);
+        DVnset(chart, DVP_nFIXEDFONTS, c.fixedFonts);
         DVnset(chart, DVP_nPOINTS, c.directions);
         const double step = 360.0 / c.directions;
         DVnset(chart, DVP_nXMANUALSTEPS, 1);
