@@ -20,6 +20,7 @@
 #include "platform/window.h"
 
 #include <array>
+#include <cstddef>
 #include <memory>
 #include <optional>
 #include <span>
@@ -52,6 +53,12 @@ enum class FontSet { MainTitle, SubTitle, Label };
 
 /// Which table annotations a drawing step takes: those in the plotting area, those around the chart, or one.
 enum class TableGroup { Inside, Outside, One };
+
+/// A saved setting, as states hold it, that some of them say nothing of: what the last one left in the chart,
+/// and what its host had set before.
+struct LoadedField {
+    std::vector<std::byte> left, ofHost;
+};
 
 /// A chart of any kind: its window, its settings and what all kinds share. A kind overrides the virtual
 /// operations; the work of each job lies in a class or file of its own beside this one.
@@ -278,6 +285,7 @@ public:
     int nSavedLegendStyle = -1;
     int m_savedLegendInsideMode = -1;
     std::uint32_t nLoadedVersion = 0;
+    std::vector<LoadedField> loadedFields;
     // Words of saved states that nothing reads. They are written back as they came.
     int nStateReserved1 = 0;
     int nStateReserved2 = 0;

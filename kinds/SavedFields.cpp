@@ -3,7 +3,6 @@
 #include "entity/QuickStyles.h"
 #include "kinds/Kinds.h"
 #include "kinds/graph3d/SGraph3D.h"
-#include "kinds/pie/PieChart.h"
 #include "xy/core/AxisChoices.h"
 #include "xy/core/BaseGrph.h"
 #include "xy/scaling/DataScaling.h"
@@ -14,6 +13,7 @@
 #include <cstring>
 #include <initializer_list>
 #include <optional>
+#include <vector>
 
 namespace {
 
@@ -25,7 +25,10 @@ struct SavedField {
     /// The one kind that needs it: the others hold it where all programs know it, or don't use it. 0: all
     int kind = 0;
 
-    bool isOf(const RBaseEnt& chart) const { return kind == 0 || kind == chart.nObjectType; }
+    bool isOf(const RBaseEnt& chart, bool partial) const
+    {
+        return isIn(part, partial) && (kind == 0 || kind == chart.nObjectType);
+    }
 };
 
 void exchangeStatistics(CArchive& ar, RBaseEnt& chart)
@@ -176,14 +179,14 @@ void exchangeSuffixes(CArchive& ar, RBaseEnt& chart)
         chart.szScaleSuffixes = usual;
 }
 
-/// Pies know by their quick style what isn't told.
+/// The states of pies hold a quick style, but not its color for leader lines.
 void exchangeLeaderColor(CArchive& ar, RBaseEnt& chart)
 {
-    if (!exchangeIsTold(ar, chart.nTickColor != quickStyleTickColor(chart)))
-        return;
-    exchange(ar, chart.nTickColor);
-    if (ar.IsLoading())
-        static_cast<PieChart&>(chart).savedLeaderColor = chart.nTickColor;
+    const COLORREF usual = quickStyleTickColor(chart);
+    if (exchangeIsTold(ar, chart.nTickColor != usual))
+        exchange(ar, chart.nTickColor);
+    else
+        chart.nTickColor = usual;
 }
 
 // All that charts save beyond what other programs know. Fields that a state ends before are 0 or empty, since
@@ -196,8 +199,9 @@ constexpr std::initializer_list<SavedField> kFirstFields = {
     {exchangeDates, StatePart::WholeOnly},
 };
 
-/// New rows go to the end. A row is {saved<&PieSettings::nFirstSliceAngle>}, with StatePart::WholeOnly for
-/// data, labels and annotations, and a kind where only that one needs it.
+/// Where a state says nothing of these, the chart keeps what its host has set. New rows go to the end. A row
+/// is {saved<&PieSettings::nFirstSliceAngle>}, with StatePart::WholeOnly for data, labels and annotations,
+/// and a kind where only that one needs it.
 constexpr std::initializer_list<SavedField> kLaterFields = {
     {saved<&EntitySettings::nScreenPensThin>},
     {saved<&GraphSettings::nXYearLabelForm>},
@@ -225,6 +229,45 @@ public:
     }
 };
 
+std::vector<std::byte> bytesOf(const SavedField& field, RBaseEnt& chart)
+{
+    CMemFile memory;
+    CArchive ar(memory, CArchive::Mode::Storing);
+    field.exchange(ar, chart);
+    return {memory.bytes().begin(), memory.bytes().end()};
+}
+
+/// What a state has brought goes when the next one says nothing of it, and what the host had set comes back.
+void loadLaterField(const SavedField& field, CArchive& ar, RBaseEnt& chart, LoadedField& last)
+{
+    const std::vector<std::byte> held = bytesOf(field, chart);
+    if (held != last.left)
+        last.ofHost = held;
+    field.exchange(ar, chart);
+    if (saysNothing(bytesOf(field, chart))) {
+        CMemFile memory{std::span<const std::byte>(last.ofHost)};
+        CArchive ofHost(memory, CArchive::Mode::Loading);
+        ofHost.version = STATE_VERSION;
+        field.exchange(ofHost, chart);
+    }
+    last.left = bytesOf(field, chart);
+}
+
+void storeLaterFields(CArchive& ar, RBaseEnt& chart, bool partial)
+{
+    std::vector<std::byte> stored;
+    std::size_t told = 0;
+    for (const SavedField& field : kLaterFields) {
+        if (!field.isOf(chart, partial))
+            continue;
+        const std::vector<std::byte> bytes = bytesOf(field, chart);
+        stored.insert(stored.end(), bytes.begin(), bytes.end());
+        if (!saysNothing(bytes))
+            told = stored.size();
+    }
+    ar.Write(stored.data(), told);
+}
+
 } // namespace
 
 void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial)
@@ -232,21 +275,17 @@ void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial)
     Zeros zeros;
     CArchive none(zeros, CArchive::Mode::Loading);
     none.version = STATE_VERSION;
-    CMemFile memory;
-    CArchive later(memory, CArchive::Mode::Storing);
-    const auto exchange = [&](const SavedField& field, CArchive& stored) {
-        if (isIn(field.part, partial) && field.isOf(chart))
-            field.exchange(ar.IsStoring() ? stored : ar.BytesLeft() > 0 ? ar : none, chart);
-    };
+    const auto rest = [&]() -> CArchive& { return ar.IsStoring() || ar.BytesLeft() > 0 ? ar : none; };
     for (const SavedField& field : kFirstFields)
-        exchange(field, ar);
-    std::size_t told = 0;
-    for (const SavedField& field : kLaterFields) {
-        const std::size_t before = memory.bytes().size();
-        exchange(field, later);
-        if (!saysNothing(memory.bytes().subspan(before)))
-            told = memory.bytes().size();
-    }
+        if (field.isOf(chart, partial))
+            field.exchange(rest(), chart);
     if (ar.IsStoring())
-        ar.Write(memory.bytes().data(), told);
+        return storeLaterFields(ar, chart, partial);
+    chart.loadedFields.resize(kLaterFields.size());
+    LoadedField* last = chart.loadedFields.data();
+    for (const SavedField& field : kLaterFields) {
+        if (field.isOf(chart, partial))
+            loadLaterField(field, rest(), chart, *last);
+        ++last;
+    }
 }

@@ -64,8 +64,6 @@ public:
     SliceMode nUserSliceMode = SliceMode::Default;
     NCUIntArray SlicesToChart;
     NCUIntArray SlicesToExplode;
-    /// The color of leader lines that a state has brought goes with it; that of the host stays.
-    COLORREF savedLeaderColor = DEFAULT_COLOR;
 
     /// The slices of the pie in view, as the last image pass drew them
     PieSlices slices;

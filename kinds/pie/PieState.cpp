@@ -138,12 +138,12 @@ void PieChart::SerializeFixedPart(CArchive& ar, bool partial)
     RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == 1)
         return;
-    const bool isHosts = nTickColor != quickStyleTickColor(*this) && nTickColor != savedLeaderColor;
+    const bool hasLeadersOfStyle = nTickColor == quickStyleTickColor(*this);
     exchangeFields<kFields>(ar, *this);
     if (ar.IsStoring())
         return;
     setDefaultsOfOldStates(*this, ar.version);
     // The states of pies hold a quick style, but not its color for leader lines.
-    if (!isHosts)
+    if (hasLeadersOfStyle)
         nTickColor = quickStyleTickColor(*this);
 }

@@ -55,6 +55,8 @@ std::optional<Difference> compareSights(const Sight& left, const Sight& right);
 void copyProperties(const Kind&, DVH from, DVH to, uint32_t first, uint32_t last);
 /// Sets what a saved state says nothing about.
 void copyNotStored(DVH from, DVH to, const Recipe&);
+/// Sets to its usual value what stays where a state says nothing of it.
+void takeChoicesBack(DVH chart, const Recipe&);
 
 /// Settings that no picture shows yet
 void choicesToCome(Trial&, Random&);

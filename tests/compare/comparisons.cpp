@@ -88,11 +88,13 @@ std::optional<Difference> withHistoryAndFresh(const Trial& trial)
     return compareSights(left, right);
 }
 
-/// What the states of a kind have no room for; hosts set it again.
-constexpr struct {
+struct OfKinds {
     unsigned kinds;
     uint32_t property;
-} kNotStored[] = {
+};
+
+/// What the states of a kind have no room for; hosts set it again.
+constexpr OfKinds kNotStored[] = {
     {P | Pie | D3, DVP_nTABLEGRADIENTSTARTCOLOR},
     {P | Pie | D3, DVP_nTABLEGRADIENTENDCOLOR},
     {P | Pie | D3, DVP_nTABLEGRADIENTDIRECTION},
@@ -111,13 +113,41 @@ constexpr struct {
     {D3, DVP_nZEXPONENTPRESET},
 };
 
+/// What states say nothing of where it is as usual: what the host had set stays then.
+constexpr OfKinds kStoredWhereChosen[] = {
+    {D3, DVP_nGRIDLINECONTROL},
+    {D3, DVP_szSCALESUFFIXES},
+    {P, DVP_szYLABELMASK},
+    {P, DVP_szRIGHTYLABELMASK},
+    {P, DVP_nSTEPSFROMMINIMUM},
+    {P, DVP_nYLABELSVERTICAL},
+    {P, DVP_nSYMBOLTIPSONPOINT},
+    {P, DVP_nBARSFLOATING},
+    {P, DVP_nRANGESFROMVIEW},
+    {P, DVP_nLOGMINORTICKDECADES},
+    {XY, DVP_nXYEARLABELFORM},
+    {All, DVP_nSCREENPENSTHIN},
+};
+
+void copy(std::span<const OfKinds> properties, DVH from, DVH to, const Recipe& recipe)
+{
+    for (const auto& [kinds, property] : properties)
+        if (kinds & recipe.kind->set)
+            copyProperties(*recipe.kind, from, to, property, property);
+}
+
 } // namespace
 
 void copyNotStored(DVH from, DVH to, const Recipe& recipe)
 {
-    for (const auto& [kinds, property] : kNotStored)
-        if (kinds & recipe.kind->set)
-            copyProperties(*recipe.kind, from, to, property, property);
+    copy(kNotStored, from, to, recipe);
+}
+
+void takeChoicesBack(DVH chart, const Recipe& recipe)
+{
+    Recipe empty = recipe;
+    empty.steps.clear();
+    copy(kStoredWhereChosen, SeenChart(empty), chart, recipe);
 }
 
 namespace {
@@ -129,6 +159,7 @@ std::optional<Difference> resetAndFresh(const Trial& trial)
     run(trial.history, old);
     dvhost_send(old, WM_MOUSEMOVE, 0, 0); // takes the values under it away
     const SeenChart fresh(trial.recipe);
+    takeChoicesBack(old, trial.recipe);
     DVreset(old);
     copyNotStored(fresh, old, trial.recipe);
     fresh.make();
@@ -191,6 +222,7 @@ std::optional<Difference> loadedAndSource(const Trial& trial, Recipe recipe, con
     std::erase_if(rest.steps, [&](const Step& step) { return !form.leavesOut(step); });
     const SeenChart loaded(rest);
     run(trial.history, loaded);
+    takeChoicesBack(loaded, trial.recipe);
     const int isLoaded = form.load(loaded, &block);
     dvhost_free(block);
     if (!isLoaded)

@@ -153,6 +153,7 @@ std::optional<Difference> storedAgain(const Trial& trial)
     DVreinitialize(source);
     source.renew();
     run(trial.history, other);
+    takeChoicesBack(other, trial.recipe);
     copyNotStored(source, other, trial.recipe);
     const auto& [isPartial, go] = kWays[trial.seed % std::size(kWays)];
     const std::string before = stateOf(source, isPartial);

@@ -253,6 +253,28 @@ TEST(SavedState, HoldsWhatWasChosen)
         loadFrom(usual, copy);
         DVreinitialize(copy);
         EXPECT_EQ(valueOf(copy), valueOf(usual)) << choice.property << " stays when another chart comes";
+        loadFrom(usual, chart);
+        DVreinitialize(chart);
+        EXPECT_NE(valueOf(chart), valueOf(usual)) << choice.property << " was its host's choice";
+    }
+}
+
+TEST(SavedState, GivesBackWhatTheHostHadSet)
+{
+    for (const auto& [kind, property] :
+        {std::pair(DVOT_SGRAPH3D, DVP_nGRIDLINECONTROL), std::pair(DVOT_PIECHART, DVP_nTICKCOLOR)}) {
+        const HostChart silent(kind), telling(kind), chart(kind);
+        DVnset(telling, property, 2);
+        for (const int own : {3, 0, 3}) {
+            DVnset(chart, property, own);
+            for (const int loads : {1, 2}) {
+                for (int i = 0; i < loads; ++i)
+                    loadFrom(telling, chart);
+                EXPECT_EQ(DVnget(chart, property), 2);
+                loadFrom(silent, chart);
+                EXPECT_EQ(DVnget(chart, property), own) << property;
+            }
+        }
     }
 }
 
