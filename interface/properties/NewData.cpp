@@ -171,7 +171,7 @@ void takeNewPoints(RBaseEnt& chart, const Property& property, int count, bool at
     if (property.data == DataOf::Y && isXYKind(chart.nObjectType)) {
         auto& graph = static_cast<BaseGrph&>(chart);
         renewStatistics(graph, graph.graphSettings(), graph.settings());
-        graph.statistics.hasNewPoints = true;
+        graph.statistics.areProvisional = graph.reinitPending != 0;
     }
 }
 

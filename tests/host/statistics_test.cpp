@@ -234,6 +234,22 @@ TEST(ComputedSubsets, FollowPointsThatComeAfterNewData)
     EXPECT_FLOAT_EQ(valueOf(chart, kOwn, 0), 12.75f);
 }
 
+/// Whether a picture is made in between or not
+TEST(ComputedSubsets, StayWhenACellIsSetAfterNewPoints)
+{
+    for (const bool isShown : {false, true}) {
+        const HostChart chart;
+        appendStatistic(chart, {7, 2, 8, 4}, kPoints, kAverage);
+        append(chart, {21, 24});
+        const float before = valueOf(chart, kOwn, 0), cell = 100;
+        if (isShown)
+            DVreinitialize(chart);
+        DVvsetcell(chart, DVP_faYDATA, 0, &cell);
+        DVreinitialize(chart);
+        EXPECT_EQ(valueOf(chart, kOwn, 0), before) << isShown;
+    }
+}
+
 /// A state says nothing of what the next picture would find out.
 TEST(ComputedSubsets, AreThereOnceWhenAStateComesAfterNewData)
 {

@@ -50,8 +50,8 @@ struct AppendedStatistics {
     bool hasNewCells = false; ///< some of them
     bool hasNewCount = false;
     bool hasSameCount = false; ///< in a record of settings, which it may only have read before
-    /// Statistics follow new points at once, and once more when all that has changed with them is settled.
-    bool hasNewPoints = false;
+    /// They follow new points at once, and once more when all that had changed before is settled.
+    bool areProvisional = false;
 
     // Settings that the chart has written over for them. None: the host has written others since.
     std::optional<CLabelArray> subsetLabels, pointLabels;

@@ -140,7 +140,7 @@ int BaseGrph::Reinitialize()
         repairGroups(*this, graphSettings(), settings(), axes);
         groupSubsets(*this, groups());
         restoreOutdatedData(*this, HostData(*this));
-        if (std::exchange(statistics.hasNewPoints, false))
+        if (std::exchange(statistics.areProvisional, false))
             renewStatistics(*this, graphSettings(), settings());
         if (!naAutoStatSubsets.IsEmpty()) {
             appendStatistics(*this, graphSettings(), settings(), axes[FIRST_AXIS], groups());
