@@ -234,7 +234,9 @@ std::vector<RimLabel> angleLabels(const BaseGrph& chart, Canvas& host)
         return labels;
     const PolarMapping angles(chart, chart.yAxis[FIRST_POSITION]);
     const double step = AngleSteps(chart).label;
-    const int count = ToInt(std::ceil(360 / step));
+    // In single precision the last step may end just before the full circle.
+    constexpr double ROUNDING = 1e-6;
+    const int count = ToInt(std::ceil(360 / step * (1 - ROUNDING)));
     // Labels follow each other counterclockwise whichever way the angles run.
     for (int i = 0; i < count; ++i) {
         if (!chart.szaPointLabels.IsEmpty()) {

@@ -298,14 +298,25 @@ TEST(Scales, TellTheStepsOfTheHostInFull)
         Scales chart(DVOT_SGRAPH, {1, 3000});
         chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nYMANUALLIMITS, 3}, {DVP_nXDISPLAYMODE, 3}});
         chart.set(DVP_dYMANUALLABELSTEP, c.step);
-        chart.set(DVP_dYMANUALTICKSTEP, c.step);
+        chart.set(DVP_dYMANUALTICKSTEP, c.step / 5);
         chart.set(DVP_dYMANUALMIN, 0);
         chart.set(DVP_dYMANUALMAX, c.end);
         const auto step = static_cast<float>(c.step), end = static_cast<float>(c.end);
-        const DVEXTRAAXIS extra = {120, 0, end, "", step, step, "", 0, 0, 0, 0, 1};
+        const DVEXTRAAXIS extra = {120, 0, end, "", step, step / 5, "", 0, 0, 0, 0, 1};
         DVvset(chart, DVP_stEXTRAXAXIS, &extra, 1);
         EXPECT_EQ(joined(writtenTexts(chart, {30000, 15000})), std::string(c.texts) + "|" + c.texts);
     }
+}
+
+/// Seven steps in single precision end just before the full circle.
+TEST(Scales, NameEachAngleOfThePolarGraphOnce)
+{
+    Scales chart(DVOT_PGRAPH, {1, 4});
+    chart.set({{DVP_nXMANUALSTEPS, 1}});
+    for (const std::uint32_t step : {DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP})
+        chart.set(step, static_cast<double>(360 / 7.0F));
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)),
+        testing::EndsWith("|0|51.4286|102.857|154.286|205.714|257.143|308.571"));
 }
 
 TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
