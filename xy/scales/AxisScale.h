@@ -47,8 +47,6 @@ struct AxisScale {
     /// The same in data units where this picture chose them; 0 where the host or dates did
     double dChosenLabelStep = 0;
     double dChosenTickStep = 0;
-    /// They are the host's and in single precision, as the ends may be
-    bool bRoughSteps = false;
     /// printf format of the labels
     CString szLabelFormat;
 

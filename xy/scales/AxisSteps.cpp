@@ -164,6 +164,22 @@ double withDigits(double value, int digits)
     return ParseNumber(FormatGeneral(value, digits));
 }
 
+/// What a number in single precision stands for; others stay as they are.
+double asDecimal(double step)
+{
+    constexpr int DIGITS = 6;
+    const double decimal = withDigits(step, DIGITS);
+    return static_cast<double>(static_cast<float>(decimal)) == step ? decimal : step;
+}
+
+/// In single precision, as thirds do
+bool goesOn(double step)
+{
+    // Numbers of so few digits are exact there, too.
+    constexpr int EXACT = 8;
+    return static_cast<double>(static_cast<float>(step)) == step && withDigits(step, EXACT) != step;
+}
+
 /// With the fewest digits that tell all that can be seen of it
 double toThousandth(double step)
 {
@@ -175,42 +191,18 @@ double toThousandth(double step)
     return withDigits(step, digits);
 }
 
-/// A step as hosts give it, often in single precision
-struct HostStep {
-    explicit HostStep(double given) : counted(given), written(given)
-    {
-        // Numbers of so few digits are exact, in single precision, too.
-        constexpr int EXACT = 8;
-        constexpr int SURE = 6;
-        const auto single = static_cast<float>(given);
-        if (static_cast<double>(single) != given || withDigits(given, EXACT) == given)
-            return;
-        isRough = true;
-        const double decimal = withDigits(given, SURE);
-        if (static_cast<float>(decimal) == single)
-            counted = written = decimal;
-        else
-            written = toThousandth(given);
-    }
-    double counted;
-    /// With as many digits as labels have
-    double written;
-    bool isRough = false;
-};
-
 } // namespace
 
 AxisSteps AxisSteps::fixed(double label, double tick, int power, bool fractions)
 {
-    const HostStep step(label);
-    // Labels stand at ticks: those that are rounded would take them along.
+    const double decimal = asDecimal(label);
+    // Labels stand at ticks, so those that divide their distance follow it.
     const double ticks = std::round(label / tick);
     const bool divideLabels = std::abs(ticks * tick - label) < 1e-6 * label;
     AxisSteps steps;
-    steps.m_label = dividedByPower(step.counted, power);
-    steps.m_written = dividedByPower(step.written, power);
+    steps.m_label = dividedByPower(decimal, power);
     steps.m_tick = divideLabels ? steps.m_label / ticks : dividedByPower(tick, power);
-    steps.m_isRough = step.isRough;
+    steps.m_written = dividedByPower(goesOn(decimal) ? toThousandth(decimal) : decimal, power);
     if (const double fraction = fractions ? toFraction(steps.m_label) : 0; fraction > 0) {
         steps.m_tick = fraction / ticksBetween(steps.m_label);
         steps.m_label = steps.m_written = fraction;
@@ -251,8 +243,9 @@ int decimalsOfStep(double step)
 
 double writtenLevelStep(double step)
 {
-    const double written = HostStep(step).written;
-    return decimalsWithin(written, std::max(1e-9, written * NOISE)) > 7 ? toThousandth(written) : written;
+    const double decimal = asDecimal(step);
+    const bool isLong = decimalsWithin(decimal, std::max(1e-9, decimal * NOISE)) > 7;
+    return isLong || goesOn(decimal) ? toThousandth(decimal) : decimal;
 }
 
 int decimalsOf(double value, double step)

@@ -34,8 +34,6 @@ public:
     double tickStep() const { return m_tick; }
     /// The label step with as many digits as labels have
     double writtenStep() const { return m_written; }
-    /// They come in single precision, which may let labels miss the ends of the axis a little.
-    bool isRough() const { return m_isRough; }
 
 private:
     AxisSteps() = default;
@@ -43,7 +41,6 @@ private:
     double m_label = 0;
     double m_tick = 0;
     double m_written = 0;
-    bool m_isRough = false;
 };
 
 /// The closest steps that doubles can count at the ends of a range.

@@ -12,8 +12,8 @@ constexpr double MOST_TICKS = 20000;
 /// Steps are products of factors such as 2.5: a tick that lies this close to an end is on it, as a share of
 /// the step, or of the range where that is shorter.
 constexpr double END_TOLERANCE = 1e-6;
-/// The same for steps in single precision. Nobody sees it.
-constexpr double ROUGH_END_TOLERANCE = 1e-3;
+/// The same for steps of hosts, who may have worked them out in single precision. Nobody sees it.
+constexpr double HOST_END_TOLERANCE = 1e-3;
 constexpr double LABEL_TOLERANCE = 0.04;
 
 bool isMultiple(double value, double step)
@@ -46,7 +46,8 @@ AxisTicks::AxisTicks(const AxisScale& scale, bool fromMinimum)
 
     const bool isZoomed = scale.dUnzoomedMin != 0 || scale.dUnzoomedMax != 0;
     const double start = fromMinimum ? scale.dMin : 0;
-    const double tolerance = (scale.bRoughSteps ? ROUGH_END_TOLERANCE : END_TOLERANCE) * std::min(step, span);
+    const bool isChosen = scale.dChosenLabelStep != 0;
+    const double tolerance = (isChosen ? END_TOLERANCE : HOST_END_TOLERANCE) * std::min(step, span);
     const double first = fromMinimum ? 0 : std::ceil((scale.dMin - tolerance) / step);
     const double last = std::floor((scale.dMax - start + tolerance) / step);
     for (double number = first; number <= last; ++number) {

@@ -51,14 +51,12 @@ public:
     void run(bool alongAxis, bool firstChoice = false)
     {
         m_scale.dChosenLabelStep = m_scale.dChosenTickStep = 0;
-        m_scale.bRoughSteps = false;
         if (m_scale.bLog) {
             m_scale.dLabelStep = m_scale.dTickStep = 100;
             return;
         }
         const AxisSteps steps = m_settings.fixed ? stepsOfHost() : choose(alongAxis, firstChoice);
         useSteps(steps.labelStep(), steps.tickStep(), steps.writtenStep());
-        m_scale.bRoughSteps = steps.isRough();
         if (!m_settings.fixed) {
             m_scale.dChosenLabelStep = steps.labelStep();
             m_scale.dChosenTickStep = steps.tickStep();
