@@ -16,6 +16,7 @@
 #include <latch>
 #include <optional>
 #include <string>
+#include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
 
@@ -296,27 +297,58 @@ TEST(Lifetime, CallsNoHostThatHasEnded)
 TEST(Lifetime, FinishesWhatIsBeingSaved)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    static const auto& folder = *new std::filesystem::path(testing::TempDir() + "saved");
-    static const auto& file = *new std::filesystem::path(folder / "chart.png");
     const auto end = [] {
-        std::filesystem::create_directory(folder);
-        std::ofstream(file) << "old";
+/// A file in a folder of its own that another thread is replacing, on a slow disk
+const std::filesystem::path& savedSlowly()
+{
+    static const auto& file = *new std::filesystem::path(testing::TempDir() + "saved/chart.png");
+    std::filesystem::create_directory(file.parent_path());
+    std::ofstream(file) << "old";
+    std::thread([] {
+        const HostChart chart;
+        const DVSIZE size = {400, 300};
+        DVreinitialize(chart);
+        isDiskSlow = true;
+        DVcopypngtofile(chart, &size, file.c_str());
+        ::pause();
+    }).detach();
+    while (std::distance(std::filesystem::directory_iterator(file.parent_path()), {}) < 2)
+        std::this_thread::yield();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    return file;
+}
+
+        static const std::filesystem::path* file = nullptr;
         std::atexit([] { // comes last
-            const bool isWhole = std::filesystem::file_size(file) > 1000;
-            std::_Exit(isWhole && std::filesystem::remove_all(folder) == 2 ? 0 : 1);
+            const bool isWhole = std::filesystem::file_size(*file) > 1000;
+            std::_Exit(isWhole && std::filesystem::remove_all(file->parent_path()) == 2 ? 0 : 1);
         });
-        std::thread([] {
-            const HostChart chart;
-            const DVSIZE size = {400, 300};
-            DVreinitialize(chart);
-            isDiskSlow = true;
-            DVcopypngtofile(chart, &size, file.c_str());
+        file = &savedSlowly();
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
+/// They wait for nobody who works in the original.
+TEST(Lifetime, EndsCopiesOfTheProcess)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto end = [] {
+        const std::filesystem::path& file = savedSlowly();
+        if (const pid_t copy = ::fork()) {
+            int status = 0;
+            ::waitpid(copy, &status, 0);
+            std::filesystem::remove_all(file.parent_path());
+            std::_Exit(WIFEXITED(status) ? WEXITSTATUS(status) : 1);
+        }
+        std::latch drawn(1);
+        std::thread([&] {
+            draw("First");
+            drawn.count_down();
             ::pause();
         }).detach();
-        while (std::distance(std::filesystem::directory_iterator(folder), {}) < 2)
-            std::this_thread::yield();
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        std::exit(0);
+        drawn.wait();
+        endAtOnce();
     };
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }

@@ -298,4 +298,10 @@ void EndCopiesEarly()
         nullptr);
 }
 
+/// They have no other thread, and nobody else's work.
+[[maybe_unused]] const int areCopiesKnown = ::pthread_atfork(nullptr, nullptr, [] {
+    if (processState.worker != pthread_self())
+        processState.running = processState.making = processState.atDisk = 0;
+});
+
 } // namespace dvp
