@@ -6,6 +6,8 @@ namespace dvp {
 
 /// True as soon as the process ends: windows and the clipboard are then left alone.
 bool ProcessEnds();
+/// From then on only the thread that ends the process calls the host.
+bool MayCallHost();
 /// False when it has ended so far that Qt's fonts are gone. Pictures are made until then.
 bool FontsLive();
 

@@ -4,7 +4,6 @@
 #include "platform/numbers.h"
 #include "platform/src/HostPrompt.h"
 #include "platform/src/ProcessEnd.h"
-#include "platform/work.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -224,9 +223,7 @@ std::function<void(const char*)>& debugSink()
 
 void OutputDebugString(const char* text)
 {
-    if (!text)
-        return;
-    if (AtWork::isTooLate()) // to call the host
+    if (!text || !MayCallHost())
         return;
     // A copy: the sink may set another one.
     if (const auto sink = debugSink())

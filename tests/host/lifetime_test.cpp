@@ -255,6 +255,12 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
             },
             "0 late"},
         {"for the first time", [] { std::atexit(drawLate); }, "5 late"},
+        {"in a thread that a handler waits for",
+            [] {
+                draw("First");
+                std::atexit([] { std::thread(drawLate).join(); });
+            },
+            "5 late"},
     };
     for (const auto& c : cases) {
         const auto end = [&] {
@@ -294,10 +300,6 @@ TEST(Lifetime, CallsNoHostThatHasEnded)
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
-TEST(Lifetime, FinishesWhatIsBeingSaved)
-{
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto end = [] {
 /// A file in a folder of its own that another thread is replacing, on a slow disk
 const std::filesystem::path& savedSlowly()
 {
@@ -318,6 +320,10 @@ const std::filesystem::path& savedSlowly()
     return file;
 }
 
+TEST(Lifetime, FinishesWhatIsBeingSaved)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto end = [] {
         static const std::filesystem::path* file = nullptr;
         std::atexit([] { // comes last
             const bool isWhole = std::filesystem::file_size(*file) > 1000;

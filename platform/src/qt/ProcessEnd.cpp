@@ -10,7 +10,8 @@
 //  1. What the thread that ends the process has of its own. Where that is the first thread, the rule
 //     holds from here on. Where the desktop shows a copied chart, Qt's application goes now: it asks a
 //     clipboard manager to take the copy, which needs all of Qt.
-//  2. Handlers and static objects of the host's that came after the charts. They may draw.
+//  2. Handlers and static objects of the host's that came after the charts. They may draw, or wait for a
+//     thread that still has charts to save: while they do, it goes on.
 //  3. The handlers of this file, which came after Qt's late objects. Where another thread ends the process,
 //     the rule holds from here on, or since a handler of the host's has drawn. Only charts that begin at that
 //     very time can do harm: what Qt has just made for them goes before these handlers are there.
@@ -51,9 +52,25 @@ namespace dvp {
 
 constinit ProcessState processState;
 
+namespace {
+
+/// The only thread that still calls the host, also while another one draws.
+std::atomic<pthread_t> lastCaller = 0;
+/// Gets the events
+std::atomic<pthread_t> windowThread = 0;
+/// Nobody else draws any more: what they need goes.
+std::atomic<bool> isTaken = false;
+
+} // namespace
+
 bool ProcessEnds()
 {
-    return processState.ender != 0;
+    return lastCaller != 0;
+}
+
+bool MayCallHost()
+{
+    return !ProcessEnds() || lastCaller == pthread_self();
 }
 
 bool FontsLive()
@@ -140,9 +157,10 @@ void takeProcess(bool waits = true)
     if (processState.ender)
         return;
     processState.enderClock = clockOfThisThread();
-    processState.ender = pthread_self();
+    processState.ender = lastCaller = pthread_self();
     Watched worker(processState.workerClock);
-    if (!waits || !processState.worker || processState.worker == pthread_self() || worker.hasGone())
+    const pthread_t other = processState.worker.exchange(0); // who has to ask before it goes on
+    if (!waits || !other || other == pthread_self() || worker.hasGone())
         return;
     // Also wakes who waits for events.
     Later(standStillInLoop, Qt::HighEventPriority);
@@ -157,9 +175,24 @@ void takeProcess(bool waits = true)
              (isWorkerBusy() && !worker.rests() && std::chrono::steady_clock::now() < end));
 }
 
+/// For other threads: an end that doesn't come soon waits for somebody, who may be this one.
+bool getProcessBack()
+{
+    constexpr int kLooks = 100;
+    if (windowThread == pthread_self() || processState.running > 0)
+        return false;
+    for (int look = 0; look < kLooks && !isTaken; ++look)
+        std::this_thread::sleep_for(1ms);
+    if (isTaken)
+        return false;
+    processState.ender = 0;
+    return true;
+}
+
 /// Who is still making Qt's late objects can't finish, since the first of them have gone.
 void takeProcessAtExit()
 {
+    isTaken = true;
     takeProcess(processState.making == 0);
 }
 
@@ -181,10 +214,12 @@ bool endsProcess()
 
 void AtWork::takeOver()
 {
-    if (isTooLate())
+    if (isTooLate() && !getProcessBack())
         return;
-    if (endsProcess())
+    if (endsProcess()) {
+        isTaken = true;
         takeProcess();
+    }
     setWorker();
 }
 
@@ -198,8 +233,10 @@ public:
     EndOfThread() { setWorker(); }
     ~EndOfThread()
     {
-        if (::gettid() == ::getpid()) // other threads end without the process
+        if (::gettid() == ::getpid()) { // other threads end without the process
+            isTaken = OffersClipboard();
             takeProcess();
+        }
         if (HandOverClipboard())
             processState.leavesFonts = true; // all of them go with the application
     }
@@ -231,6 +268,7 @@ void NoteEvent()
     if (processState.isInLoop && !end)
         end = QObject::connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit,
             [] { processState.isInLoop = false; });
+    windowThread = pthread_self();
     // Menus, dialogs and widgets of hosts have late objects, too: this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))

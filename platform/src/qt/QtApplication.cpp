@@ -63,13 +63,6 @@ OwnApplication* ownApplication = nullptr;
 /// A copy of the process that has forked shares the connection to the display, and must leave it alone.
 pid_t process = 0;
 
-bool offersClipboard()
-{
-    return ownApplication && ownApplication->thread() == QThread::currentThread() && process == ::getpid() &&
-           QGuiApplication::platformName() == QLatin1String("xcb") &&
-           QGuiApplication::clipboard()->ownsClipboard();
-}
-
 void makeApplication()
 {
     const KeepLocale keep;
@@ -86,9 +79,16 @@ bool OwnsApplication()
     return ownApplication;
 }
 
+bool OffersClipboard()
+{
+    return ownApplication && ownApplication->thread() == QThread::currentThread() && process == ::getpid() &&
+           QGuiApplication::platformName() == QLatin1String("xcb") &&
+           QGuiApplication::clipboard()->ownsClipboard();
+}
+
 bool HandOverClipboard()
 {
-    if (!offersClipboard())
+    if (!OffersClipboard())
         return false;
     delete std::exchange(ownApplication, nullptr);
     return true;

@@ -11,8 +11,10 @@ bool EnsureWidgets();
 
 /// True when the application is not the host's.
 bool OwnsApplication();
-/// Gives the desktop what charts have copied, if there is such: the application goes then, and with it all of
-/// Qt's fonts. False when nobody would miss anything.
+/// True when the desktop shows what charts have copied in this thread.
+bool OffersClipboard();
+/// Gives that to the desktop: the application goes then, and with it all of Qt's fonts. False when nobody
+/// would miss anything.
 bool HandOverClipboard();
 
 /// False without an application, and as soon as the process ends: then no widget may be touched.
