@@ -360,6 +360,7 @@ bool DeleteFile(const char* path)
 
 FileReplacement::FileReplacement(const char* target)
 {
+    const AtDisk atDisk;
     if (!target || !*target)
         return;
     m_target = resolved(target);

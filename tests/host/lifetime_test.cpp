@@ -7,8 +7,10 @@
 
 #include <atomic>
 #include <chrono>
+#include <cstdarg>
 #include <cstdio>
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -23,14 +25,34 @@
 namespace {
 
 std::atomic<bool> isDiskSlow = false;
+std::atomic<int> waitsForDisk = 0;
+
+void waitForDisk()
+{
+    if (!isDiskSlow)
+        return;
+    ++waitsForDisk;
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+}
 
 } // namespace
 
 /// The library's, too
 extern "C" __attribute__((visibility("default"))) int fdatasync(int file)
 {
-    std::this_thread::sleep_for(std::chrono::milliseconds(isDiskSlow ? 500 : 0));
+    waitForDisk();
     return ::fsync(file);
+}
+
+extern "C" __attribute__((visibility("default"))) int open(const char* path, int how, ...)
+{
+    va_list more;
+    va_start(more, how);
+    const mode_t rights = how & O_CREAT ? va_arg(more, mode_t) : 0;
+    va_end(more);
+    if (how & O_EXCL)
+        waitForDisk();
+    return ::openat(AT_FDCWD, path, how, rights);
 }
 
 namespace {
@@ -300,8 +322,9 @@ TEST(Lifetime, CallsNoHostThatHasEnded)
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
-/// A file in a folder of its own that another thread is replacing, on a slow disk
-const std::filesystem::path& savedSlowly()
+/// A file in a folder of its own that another thread is replacing, on a slow disk: for the first time that
+/// waits when the new file is made, for the second when it is complete.
+const std::filesystem::path& savedSlowly(int waits)
 {
     static const auto& file = *new std::filesystem::path(testing::TempDir() + "saved/chart.png");
     std::filesystem::create_directory(file.parent_path());
@@ -314,7 +337,7 @@ const std::filesystem::path& savedSlowly()
         DVcopypngtofile(chart, &size, file.c_str());
         ::pause();
     }).detach();
-    while (std::distance(std::filesystem::directory_iterator(file.parent_path()), {}) < 2)
+    while (waitsForDisk < waits)
         std::this_thread::yield();
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     return file;
@@ -323,16 +346,17 @@ const std::filesystem::path& savedSlowly()
 TEST(Lifetime, FinishesWhatIsBeingSaved)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto end = [] {
+    const auto end = [](int waits) {
         static const std::filesystem::path* file = nullptr;
         std::atexit([] { // comes last
             const bool isWhole = std::filesystem::file_size(*file) > 1000;
             std::_Exit(isWhole && std::filesystem::remove_all(file->parent_path()) == 2 ? 0 : 1);
         });
-        file = &savedSlowly();
+        file = &savedSlowly(waits);
         std::exit(0);
     };
-    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+    for (const int waits : {1, 2})
+        EXPECT_EXIT(end(waits), testing::ExitedWithCode(0), "") << waits;
 }
 
 /// They wait for nobody who works in the original.
@@ -340,7 +364,7 @@ TEST(Lifetime, EndsCopiesOfTheProcess)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto end = [] {
-        const std::filesystem::path& file = savedSlowly();
+        const std::filesystem::path& file = savedSlowly(2);
         if (const pid_t copy = ::fork()) {
             int status = 0;
             ::waitpid(copy, &status, 0);

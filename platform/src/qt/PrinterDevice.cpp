@@ -60,6 +60,7 @@ int PrinterDevice::startDoc(const std::string& name)
 {
     if (m_document)
         return SP_ERROR;
+    const AtDisk atDisk;
     auto document = std::make_unique<Document>();
     document->name = ToQString(name.substr(0, 255));
     if (m_printer.file.empty()) {
@@ -132,6 +133,7 @@ bool PrinterDevice::deliver(Document& document) const
         return false;
     if (!document.replacement)
         return submit(m_printer.info.name, document.name, m_layout.pageSize(), file.fileName());
+    const AtDisk atDisk;
     file.close();
     return document.replacement->Commit();
 }
