@@ -73,8 +73,6 @@ bool PieChart::Compose()
         m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
                                      : nullptr;
     } while (m_picture && !m_picture->Fit() && stepFontsDown(inForce()));
-    if (m_picture)
-        m_picture->CutNames();
     rcaSliceOutlinePoints = m_picture ? m_picture->Outlines() : std::vector<RECT>();
     return true;
 }

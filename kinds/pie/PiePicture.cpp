@@ -15,12 +15,14 @@ constexpr int SHADOWS_3D = 2;
 constexpr double TILT_3D = 0.5;
 /// A pie below this many pixels tells nothing.
 constexpr int LEAST_SIDE = 45;
-/// The same for pictures of any size: the width as a share of their shorter side. A tilted pie is half as
-/// high.
-constexpr double LEAST_SHARE = 0.2;
-constexpr double LEAST_SHARE_3D = 0.3;
-/// Before a legend leaves less than this, its letters get smaller.
-constexpr double LEAST_SHARE_BESIDE_LEGEND = 0.3;
+/// Neither does one below this share of the picture's shorter side, however large that is.
+constexpr double LEAST_SHARE = 0.15;
+/// Beside a legend of large letters pies need more, or the letters get smaller.
+constexpr double LEAST_SHARE_BESIDE_LARGE_LETTERS = 1.0 / 3;
+/// The same where the labels have small letters already, so that there is less to gain
+constexpr double LEAST_SHARE_BESIDE_SMALL_LABELS = 0.2;
+/// The next smaller letters, as a share of the large ones
+constexpr double NEXT_TEXT_SHARE = 0.75;
 /// Texts of fewer pixels are hard to read.
 constexpr double LEAST_TEXT_HEIGHT = 9;
 /// Still, a whole name of this height says more than half a name.
@@ -70,7 +72,7 @@ PiePicture::PiePicture(const PieChart& chart, HDC dc, Canvas& canvas)
       m_area(chart.rcGraphArea),
       m_is3D(chart.nActiveDataShadows == SHADOWS_3D)
 {
-    const int scale = std::min(chart.nCanvasWidth, chart.nCanvasHeight);
+    const int scale = shorterSide();
     m_pie.tilt = m_is3D ? TILT_3D : 1;
     m_pie.labelGap = ToInt(scale * (m_is3D ? 0.087 : 0.057));
     m_pie.explodeDistance = ToInt(scale * (m_is3D ? 0.1 : 0.07));
@@ -87,55 +89,35 @@ PiePicture::PiePicture(const PieChart& chart, HDC dc, Canvas& canvas)
     m_labelArea = shrunk(m_labelArea, {aside, above, aside, above});
 }
 
-double PiePicture::shareOfPicture() const
-{
-    return m_pie.radiusX * 2 / std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight);
-}
-
-double PiePicture::leastShare() const
-{
-    return m_is3D ? LEAST_SHARE_3D : LEAST_SHARE;
-}
-
 bool PiePicture::Fit()
-{
-    const bool hasLegend = m_chart.nPieLegendShown && m_chart.nLegendShown;
-    // In a small window letters stay readable.
-    const bool canShrink = m_chart.nTextHeight > LEAST_TEXT_HEIGHT;
-    return fitIntoArea() &&
-           (!canShrink || shareOfPicture() >= (hasLegend ? LEAST_SHARE_BESIDE_LEGEND : leastShare()));
-}
-
-void PiePicture::CutNames()
-{
-    if (const double growth = leastShare() / shareOfPicture(); growth > 1)
-        fitWithLabels({smallestScale(), growth * partOfArea(), true});
-}
-
-double PiePicture::smallestScale() const
-{
-    const double height = std::max(m_chart.nPointLabelHeight, 1);
-    const double normal = std::min(m_chart.nTextHeight / height, 1.0);
-    const double share = SMALLEST_TEXT_SHARE * (m_chart.nCanvasWidth + m_chart.nCanvasHeight) / 2;
-    return std::min(std::max(std::min(0.7 * normal, share / height), SMALLEST_TEXT_HEIGHT / height), 1.0);
-}
-
-bool PiePicture::fitIntoArea()
 {
     // In a small window the labels stay readable as long as the pie has room.
     const double height = std::max(m_chart.nPointLabelHeight, 1);
     const double readable = std::max(LEAST_TEXT_HEIGHT / height, 1.0);
     const double normal = std::min(m_chart.nTextHeight / height, 1.0);
-    const double smallest = smallestScale();
+    const double share = SMALLEST_TEXT_SHARE * (m_chart.nCanvasWidth + m_chart.nCanvasHeight) / 2;
+    const double smallest =
+        std::min(std::max(std::min(0.7 * normal, share / height), SMALLEST_TEXT_HEIGHT / height), 1.0);
     // The pie gives way first, then the texts get smaller, then names lose their ends. Only then the least
     // important labels are left out.
     constexpr double SMALLER = 0.85;
     for (double scale = readable; scale > smallest; scale *= SMALLER)
         if (fitWithLabels({scale, 0.22}))
-            return true;
+            return !gainsBySmallerLetters(scale * height);
     return fitWithLabels({smallest, 0.22}) ||
            fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}) ||
            fitWithLabels({smallest, 0.2, true}) || !isTooSmall();
+}
+
+bool PiePicture::gainsBySmallerLetters(double labelHeight) const
+{
+    // Letters of a fixed size may be small in this picture; those that follow it would take more room.
+    const bool areLarge = m_chart.nActiveFontSize == 0 && !m_chart.nActiveFixedFonts;
+    const double next = NEXT_TEXT_SHARE * m_chart.nTextHeight;
+    const double least =
+        labelHeight > next ? LEAST_SHARE_BESIDE_LARGE_LETTERS : LEAST_SHARE_BESIDE_SMALL_LABELS;
+    return areLarge && m_chart.nPieLegendShown && m_chart.nLegendShown && next >= LEAST_TEXT_HEIGHT &&
+           m_pie.radiusX * 2 < least * shorterSide();
 }
 
 int PiePicture::widestLabel(const LabelRoom& room) const
@@ -184,7 +166,8 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     }
     if (m_chart.nSliceLabelRoom || room.cutsNames)
         m_labels->CutNames(m_labelArea);
-    return allLabels && !isTooSmall() && partOfArea() >= room.leastPie;
+    const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
+    return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
 }
 
 void PiePicture::setPlace(const RECT& rect)
@@ -197,17 +180,18 @@ void PiePicture::setPlace(const RECT& rect)
     m_pie.centerY = (rect.top + rect.bottom) / 2.0;
 }
 
-double PiePicture::partOfArea() const
+int PiePicture::shorterSide() const
 {
-    return m_pie.radiusX * 2 / std::max(std::min(m_labelArea.width(), m_labelArea.height()), 1);
+    return std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight);
 }
 
 bool PiePicture::isTooSmall() const
 {
     const double width = m_pie.radiusX * 2;
     const double height = m_pie.radiusY * 2;
-    return (width < LEAST_SIDE || height < LEAST_SIDE) &&
-           (width < m_chart.nCanvasWidth * 0.15 || height < m_chart.nCanvasHeight * 0.15);
+    return width < LEAST_SHARE * shorterSide() ||
+           ((width < LEAST_SIDE || height < LEAST_SIDE) &&
+               (width < m_chart.nCanvasWidth * LEAST_SHARE || height < m_chart.nCanvasHeight * LEAST_SHARE));
 }
 
 void PiePicture::Draw()
@@ -255,7 +239,7 @@ void PiePicture::drawShadow()
     const int layers =
         m_chart.nBitmapsAndGradients ? 1 : std::clamp(m_chart.nPieShadowLayers, 0, MOST_SHADOW_LAYERS);
     if (layers == 1) {
-        const int drop = std::max(ToInt(std::min(m_chart.nCanvasWidth, m_chart.nCanvasHeight) * 0.01), 2);
+        const int drop = std::max(ToInt(shorterSide() * 0.01), 2);
         return drawShadowLayer(0, 1, {drop, drop});
     }
     // Ever narrower and darker outlines, from the background inwards. The settings are for a canvas of 5000.

@@ -17,11 +17,8 @@ public:
     /// The chart's slices and rcGraphArea must be settled.
     PiePicture(const PieChart& chart, HDC dc, Canvas& canvas);
 
-    /// False when the pie has too little room, which smaller fonts of the whole picture may give it; Draw
-    /// then still does its best.
+    /// False when the room is too small for a pie; Draw then still does its best.
     bool Fit();
-    /// Where there are no smaller fonts: names lose what a pie needs that can be seen.
-    void CutNames();
     void Draw();
     /// For hosts without a window: x, y, subset and point of the corners of the slices. A 3-D pie has none,
     /// there each slice has several outlines.
@@ -34,19 +31,15 @@ private:
         double scale, leastPie;
         bool cutsNames = false;
     };
-    bool fitIntoArea();
-    /// Of the labels, beside the label font of the pass
-    double smallestScale() const;
     /// False when the pie or some labels found no room.
     bool fitWithLabels(const LabelRoom& room);
     /// Width up to which labels decide on the size of the pie
     int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
+    /// Whether a legend of large letters leaves the pie little, beside labels of that height
+    bool gainsBySmallerLetters(double labelHeight) const;
+    int shorterSide() const;
     bool isTooSmall() const;
-    /// The pie's width in the shorter side of the picture, and of what it shares with its labels
-    double shareOfPicture() const;
-    double partOfArea() const;
-    double leastShare() const;
     std::vector<PointF> exactRimOf(
         const PieSlice& slice, double from, double to, PieGeometry::Point move) const;
     std::vector<POINT> rimOf(const PieSlice& slice, double from, double to, PieGeometry::Point move) const;

@@ -150,18 +150,22 @@ TEST(Pie, KeepsItsSizeBesideLongNames)
     }
 }
 
-TEST(Pie, KeepsItsShareOfThePictureBesideALegendOfLargeLetters)
+TEST(Pie, GetsRoomFromItsLettersWhereItWouldBeTooSmallInPicturesOfAnySize)
 {
     const struct {
         int slices;
         const char* name;
         int legend;
-    } cases[] = {{20, "A rather long name ", LegendSide::Bottom}, {12, "Month ", LegendSide::Right},
-        {40, "A rather long name ", LegendSide::Left}};
+        int wanted, drawn; ///< sizes of letters
+        double leastShare;
+    } cases[] = {{20, "A rather long name ", LegendSide::Bottom, 0, 1, 0.3},
+        {20, "A_rather_long_name ", LegendSide::Bottom, 0, 1, 0.3},
+        {12, "Month ", LegendSide::Right, 0, 1, 0.6}, {4, "Month ", LegendSide::Right, 0, 0, 0.3},
+        {8, "Agriculture and fishing ", LegendSide::Right, 1, 1, 0.15}};
     for (const auto& c : cases)
         for (const int width : {400, 800, 8000}) {
             const auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(c.slices), 1));
-            chart->nFontSize = 0;
+            chart->nFontSize = c.wanted;
             chart->nPieLegendShown = chart->nDataHotSpots = 1;
             chart->nLegendLocation = c.legend;
             for (int i = 0; i < c.slices; ++i)
@@ -170,7 +174,8 @@ TEST(Pie, KeepsItsShareOfThePictureBesideALegendOfLargeLetters)
             chart->ResetImage(width, width * 5 / 8);
             const auto [left, right] =
                 std::ranges::minmax(chart->rcaSliceOutlinePoints, {}, [](const RECT& r) { return r.left; });
-            EXPECT_GT(right.left - left.left, width / 8) << c.slices << " slices, " << width << " wide";
+            EXPECT_GT(right.left - left.left, c.leastShare * width * 5 / 8) << c.name << width;
+            EXPECT_EQ(chart->nActiveFontSize, c.drawn) << c.name << width;
         }
 }
 
