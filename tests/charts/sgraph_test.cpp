@@ -527,19 +527,32 @@ TEST(Contours, KeepTheirGrainWhenAValueIsMissing)
 
 TEST(Contours, GoStraightOnBesideGaps)
 {
-    constexpr int SIDE = 150; // Values are 3 pixels apart.
-    ConeGraph chart(DVGPM_CONTOURLINES, SIDE);
-    for (int cell = 0; cell < SIDE * SIDE; ++cell)
-        chart.faZData[cell] = scattered(cell) < 0.05f ? NAN : static_cast<float>(cell % SIDE);
-    chart.draw();
-    const std::vector<double> levels = {40.3, 90.6};
-    ContourGrid grid(chart, FIRST_POSITION, levels);
-    for (const int level : {0, 1})
-        for (const auto& line : grid.lines(level))
-            for (const PointF& place : line)
-                EXPECT_NEAR(place.x,
-                    PlotMapping(chart, FIRST_POSITION, AxisSide::First).x(levels[level] * 4 / (SIDE - 1)),
-                    0.6);
+    const struct {
+        const char* what;
+        int side;
+        bool (*isMissing)(int row, int column);
+    } cases[] = {
+        {"single values, 3 pixels apart", 150,
+            [](int row, int column) { return scattered(150 * row + column) < 0.05f; }},
+        {"an island in a dense grid", 1000, [](int row, int column) { return row + 3 * column < 1500; }},
+    };
+    for (const auto& [what, side, isMissing] : cases) {
+        ConeGraph chart(DVGPM_CONTOURLINES, side);
+        for (int cell = 0; cell < side * side; ++cell)
+            chart.faZData[cell] =
+                isMissing(cell / side, cell % side) ? NAN : static_cast<float>(cell / side) / side;
+        chart.draw();
+        const std::vector<double> levels = {0.2703, 0.604};
+        ContourGrid grid(chart, FIRST_POSITION, levels);
+        for (const int level : {0, 1})
+            for (const auto& line : grid.lines(level))
+                for (const PointF& place : line)
+                    EXPECT_NEAR(place.y,
+                        PlotMapping(chart, FIRST_POSITION, AxisSide::First)
+                            .y(levels[level] * 4 * side / (side - 1)),
+                        0.6)
+                        << what;
+    }
 }
 
 TEST(Contours, HaveNoOtherColorsAlongGaps)

@@ -3,6 +3,7 @@
 #include "xy/plot/GridCells.h"
 
 #include <array>
+#include <cmath>
 #include <cstddef>
 #include <functional>
 #include <span>
@@ -39,6 +40,10 @@ public:
     float at(int row, int column) const { return valuesOf(row)[column]; }
     bool hasGaps() const { return !m_missing.empty(); }
     int countMissing(const GridWindow& block) const;
+    bool isMissing(int column) const
+    {
+        return m_sides[0].ofColumns[static_cast<std::size_t>(column)] == -INFINITY;
+    }
 
     struct Exception {
         int row, column;

@@ -246,6 +246,11 @@ void ThinnedGrid::keepOutliers(const ReadGridRow& readRow, float least, bool has
     for (int row = 0; row <= last; ++row) {
         here->eachException(*above, *below, row == 0 || row == last ? atEdge : inside,
             [&](std::size_t place, const GridStrip::Exception& found) {
+                // Beside a gap of a map, too, a value has a neighbor on one side alone.
+                const bool isAtGap =
+                    !hasWalls && (above->isMissing(found.column) || below->isMissing(found.column));
+                if (isAtGap && found.most <= FAR * slopes.across.rise)
+                    return;
                 const bool isInWall = hasWalls && here->isInLine(found, *above, *below);
                 crowds[place / CROWD].push_back({{{found.row, found.column}, {row, static_cast<int>(place)}},
                     found.most, found.isSingle, isInWall});
