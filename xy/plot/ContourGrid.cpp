@@ -164,7 +164,7 @@ ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std
         leaveGaps(data, grid);
     showOutliers(data, thinned);
     if (hasGaps)
-        bridgeGaps(); // Those in the middle of a gap have corners there, too.
+        bridgeGaps();
     findCells();
 }
 
@@ -199,7 +199,6 @@ void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& grid)
     const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
     for (const Cell place : emptyPlaces(readHeights, grid.rows(), grid.columns()))
         leaveOut(place);
-    bridgeGaps();
 }
 
 /// A gap takes the cell before its node, and between lines that are far apart the one behind it, too. It has
