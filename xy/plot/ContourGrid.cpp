@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <ranges>
 
 namespace {
 
@@ -39,11 +40,12 @@ class ContourGrid::Data {
 public:
     Data(const BaseGrph& chart, const PlotMapping& mapping)
         : m_data(chart),
+          m_points(pointsWithPlaces(m_data)),
           m_mapping(mapping),
           // Zeros are heights like others, as long as nobody chose them to mean that there is none.
           m_null(static_cast<float>(m_data.zNull == 0 ? NAN : m_data.zNull)),
-          m_isUpright(!m_data.pointNumbers &&
-                      areUpright(m_data.storedX, m_data.storedY, m_data.subsets, m_data.points))
+          m_isUpright(
+              !m_data.pointNumbers && areUpright(m_data.storedX, m_data.storedY, m_data.subsets, m_points))
     {}
 
     /// Of the first nodes in a row; in an upright grid the others stand at the same height.
@@ -68,8 +70,9 @@ public:
     {
         m_data.storedZ.withRow(row, [&](const auto& values) {
             const auto together = values.together();
-            if (together.size() == heights.size())
-                std::ranges::transform(together, heights.begin(), [this](float z) { return heightOf(z); });
+            if (together.size() >= heights.size())
+                std::ranges::transform(
+                    together.first(heights.size()), heights.begin(), [this](float z) { return heightOf(z); });
             else
                 for (std::size_t i = 0; i < heights.size(); ++i)
                     heights[i] = heightOf(static_cast<float>(values[static_cast<int>(i)]));
@@ -77,22 +80,19 @@ public:
     }
 
     /// There are no more lines than pixels.
-    bool fits(const RECT& area) const
-    {
-        return m_data.subsets <= area.height() && m_data.points <= area.width();
-    }
+    bool fits(const RECT& area) const { return m_data.subsets <= area.height() && m_points <= area.width(); }
     /// Each line has a pixel of its own, or nearly so.
     bool isSpread() const
     {
         constexpr double LEAST = 0.9;
-        const PointF first = at(0, 0).place, last = at(m_data.subsets - 1, m_data.points - 1).place;
-        return std::abs(last.x - first.x) > LEAST * (m_data.points - 1) &&
+        const PointF first = at(0, 0).place, last = at(m_data.subsets - 1, m_points - 1).place;
+        return std::abs(last.x - first.x) > LEAST * (m_points - 1) &&
                std::abs(last.y - first.y) > LEAST * (m_data.subsets - 1);
     }
-    ThinnedGrid whole() const { return ThinnedGrid(m_data.subsets, m_data.points); }
+    ThinnedGrid whole() const { return ThinnedGrid(m_data.subsets, m_points); }
     ThinnedGrid thinned(const RECT& area) const
     {
-        return ThinnedGrid({m_data.subsets, m_data.points, area, m_isUpright,
+        return ThinnedGrid({m_data.subsets, m_points, area, m_isUpright,
             [this](int row, std::span<float> x, std::span<float> y) { readPlaces(row, x, y); },
             [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, CLOSE});
     }
@@ -108,12 +108,28 @@ public:
     }
     bool isUpright() const { return m_isUpright; }
     /// of a row
-    std::size_t length() const { return static_cast<std::size_t>(std::max(m_data.points, 0)); }
+    std::size_t length() const { return static_cast<std::size_t>(m_points); }
 
 private:
+    /// Hosts may have room for more points than they have handed in.
+    static int pointsWithPlaces(const DataMatrix& data)
+    {
+        int points = std::max(data.points, 0);
+        const auto isMissing = [](double value, double null) {
+            return !std::isfinite(value) || (null != 0 && value == null);
+        };
+        const auto hasNoPlace = [&](int row) {
+            return isMissing(data.x(row, points - 1), data.xNull) ||
+                   isMissing(data.y(row, points - 1), data.yNull);
+        };
+        while (points > 1 && std::ranges::all_of(std::views::iota(0, data.subsets), hasNoPlace))
+            --points;
+        return points;
+    }
     float heightOf(float z) const { return std::abs(z) < INFINITY && z != m_null ? z : NAN; }
 
     const DataMatrix m_data;
+    const int m_points;
     const PlotMapping& m_mapping;
     const float m_null;
     const bool m_isUpright;
@@ -584,8 +600,8 @@ public:
         std::vector<std::vector<PointF>> lines;
         const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
         for (const Cell cell : crossed)
-            for (int edge = CORNERS; edge-- > 0;)
-                if (isPassed(cell) && m_grid.isCrossed(cell, edge, m_level) && !isDone(cell, edge))
+            for (int edge = isPassed(cell) ? CORNERS : 0; edge-- > 0;)
+                if (!isDone(cell, edge) && m_grid.isCrossed(cell, edge, m_level))
                     lines.push_back(lineFrom(cell, edge));
         for (const Cell cell : crossed)
             m_grid.marks(cell) &= ~EDGES;
@@ -598,21 +614,21 @@ private:
         const int exit = m_grid.exitOf(cell, edge, m_level);
         markDone(cell, edge);
         markDone(cell, exit);
-        std::vector<PointF> line;
-        add(line, cell, edge);
-        follow(line, cell, edge);
-        std::ranges::reverse(line);
-        add(line, cell, exit);
-        follow(line, cell, exit);
+        m_line.clear();
+        add(cell, edge);
+        follow(cell, edge);
+        std::ranges::reverse(m_line);
+        add(cell, exit);
+        follow(cell, exit);
+        holdNearCanvas(m_line);
+        makeCrisp(m_line);
         std::vector<PointF> fine;
-        holdNearCanvas(line);
-        makeCrisp(line);
-        addSimplified(line, fine);
+        addSimplified(m_line, fine);
         return fine;
     }
 
     /// Goes on from an edge until the grid ends, or the line meets itself.
-    void follow(std::vector<PointF>& line, Cell cell, int edge)
+    void follow(Cell cell, int edge)
     {
         for (;;) {
             cell = cell.across(edge);
@@ -622,15 +638,15 @@ private:
             markDone(cell, edge);
             edge = m_grid.exitOf(cell, edge, m_level);
             markDone(cell, edge);
-            add(line, cell, edge);
+            add(cell, edge);
         }
     }
 
-    void add(std::vector<PointF>& line, Cell cell, int edge) const
+    void add(Cell cell, int edge)
     {
         const PointF place = m_grid.crossing(cell, edge, m_level);
-        if (line.empty() || line.back() != place)
-            line.push_back(place);
+        if (m_line.empty() || m_line.back() != place)
+            m_line.push_back(place);
     }
 
     bool isPassed(Cell cell) const { return m_grid.exists(cell) && !(m_grid.marks(cell) & m_without); }
@@ -640,6 +656,7 @@ private:
     ContourGrid& m_grid;
     const int m_level;
     const std::uint8_t m_without;
+    std::vector<PointF> m_line; ///< that is being followed
 };
 
 std::vector<std::vector<PointF>> ContourGrid::lines(int level)
