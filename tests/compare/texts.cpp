@@ -95,7 +95,7 @@ std::optional<Difference> largeAndSmallFile(const Trial& trial)
              PROPERTY(nDATALABELSSHOWN), PROPERTY(nTEXTEFFECT), PROPERTY(nDARKTEXTEMBOSSED)})
         normal.recipe.steps.push_back(set(property, 0));
     const Texts worse =
-        whatIsWorse(legibilityOf(normal, inFile<4>), legibilityOf(normal, inFile<1>), {0.5, 0.5});
+        whatIsWorse(legibilityOf(normal, inFile<4>), legibilityOf(normal, inFile<1>), {0.5, 0.3});
     if (worse.empty())
         return {};
     const SeenChart chart(normal.recipe);
