@@ -293,6 +293,8 @@ TEST(Scales, TellTheStepsOfTheHostInFull)
         // The end is in single precision, and less than seven steps.
         {static_cast<double>(2.4F), static_cast<double>(16.8F), "0.0|2.4|4.8|7.2|9.6|12.0|14.4|16.8"},
         {static_cast<double>(1 / 3.0F), 2, "0.0000|0.3333|0.6667|1.0000|1.3333|1.6667|2.0000"},
+        // The host leaves out the last label.
+        {10, 99.999, "0|10|20|30|40|50|60|70|80|90"},
     };
     for (const auto& c : cases) {
         Scales chart(DVOT_SGRAPH, {1, 3000});
