@@ -80,7 +80,7 @@ void RimLabels::measure(SIZE cell)
 void RimLabels::fitNames()
 {
     const int least = ToInt(std::ceil(leastLevelText(m_chart, m_cell.cy)));
-    while (m_cell.cy > least && place(circleOf(leastBesideNames())).size() < m_labels.size())
+    while (m_cell.cy > least && place(largestCircle()).size() < m_labels.size())
         measure(cellOfHeight(std::max(ToInt(0.95 * m_cell.cy), least)));
 }
 

@@ -440,6 +440,28 @@ TEST(Decorations, NameEachDirectionOfAPolarGraph)
     }
 }
 
+/// A smaller circle would leave less room between their directions.
+TEST(Decorations, CrowdedNamesOfDirectionsKeepTheirLettersWhereTheyHaveRoom)
+{
+    const auto heightOf = [](const std::string& name) {
+        constexpr int directions = 24;
+        constexpr double step = 360.0 / directions;
+        const HostChart chart(DVOT_PGRAPH);
+        DVnset(chart, DVP_nFONTSIZE, 0); // large
+        DVnset(chart, DVP_nSUBSETS, 3);
+        DVnset(chart, DVP_nPOINTS, directions);
+        DVnset(chart, DVP_nXMANUALSTEPS, 1);
+        for (const std::uint32_t id : {DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP})
+            DVvset(chart, id, &step, 1);
+        for (int i = 0; i < directions; ++i)
+            DVvsetcell(chart, DVP_szaPOINTLABELS, i, name.c_str());
+        const std::vector<WrittenText> texts = writtenTexts(chart, {1000, 400});
+        EXPECT_EQ(std::ranges::count(texts, name, &WrittenText::text), directions);
+        return std::ranges::find(texts, name, &WrittenText::text)->height;
+    };
+    EXPECT_EQ(heightOf("Name"), heightOf("N"));
+}
+
 TEST(Decorations, NameEachCellAtItsPoint)
 {
     const struct {
