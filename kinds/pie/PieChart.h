@@ -72,6 +72,8 @@ private:
     void putCustomsInForce();
     /// Titles, tables and legend; what they leave is rcGraphArea.
     void layoutAround();
+    /// False when smaller letters should give the pie more room.
+    bool composePie();
     void showSubset(int subset);
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);

@@ -68,11 +68,10 @@ bool PieChart::Compose()
     if (!canvas.isExport())
         nSliceLabelRoom = labelRoom;
     const Substituted room{nSliceLabelRoom, labelRoom};
-    do {
+    m_picture = nullptr;
+    do
         layoutAround();
-        m_picture = slices.total > 0 ? std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas)
-                                     : nullptr;
-    } while (m_picture && !m_picture->Fit() && stepFontsDown(inForce()));
+    while (slices.total > 0 && !composePie() && stepFontsDown(inForce()));
     rcaSliceOutlinePoints = m_picture ? m_picture->Outlines() : std::vector<RECT>();
     return true;
 }
@@ -80,6 +79,22 @@ bool PieChart::Compose()
 void PieChart::Draw(Canvas& onto) const
 {
     drawPie(*this, m_picture.get(), onto);
+}
+
+bool PieChart::composePie()
+{
+    const auto newPicture = [this] {
+        return std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas);
+    };
+    m_picture = newPicture();
+    if (!m_picture->Fit())
+        return false;
+    if (!m_picture->HasLargeLegend())
+        return true;
+    // Letters that went by the values would jump between sizes in live charts.
+    const Substituted even{slices, slices.SpreadEvenly(nFirstSliceAngle)};
+    const auto picture = newPicture();
+    return !picture->Fit() || !picture->GainsBySmallerLetters();
 }
 
 void PieChart::layoutAround()

@@ -102,22 +102,29 @@ bool PiePicture::Fit()
     // important labels are left out.
     constexpr double SMALLER = 0.85;
     for (double scale = readable; scale > smallest; scale *= SMALLER)
-        if (fitWithLabels({scale, 0.22}))
-            return !gainsBySmallerLetters(scale * height);
+        if (fitWithLabels({scale, 0.22})) {
+            m_wholeLabelHeight = scale * height;
+            return true;
+        }
     return fitWithLabels({smallest, 0.22}) ||
            fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}) ||
            fitWithLabels({smallest, 0.2, true}) || !isTooSmall();
 }
 
-bool PiePicture::gainsBySmallerLetters(double labelHeight) const
+bool PiePicture::HasLargeLegend() const
 {
     // Letters of a fixed size may be small in this picture; those that follow it would take more room.
     const bool areLarge = m_chart.nActiveFontSize == 0 && !m_chart.nActiveFixedFonts;
-    const double next = NEXT_TEXT_SHARE * m_chart.nTextHeight;
-    const double least =
-        labelHeight > next ? LEAST_SHARE_BESIDE_LARGE_LETTERS : LEAST_SHARE_BESIDE_SMALL_LABELS;
-    return areLarge && m_chart.nPieLegendShown && m_chart.nLegendShown && next >= LEAST_TEXT_HEIGHT &&
-           m_pie.radiusX * 2 < least * shorterSide();
+    return areLarge && m_chart.nPieLegendShown && m_chart.nLegendShown &&
+           NEXT_TEXT_SHARE * m_chart.nTextHeight >= LEAST_TEXT_HEIGHT;
+}
+
+bool PiePicture::GainsBySmallerLetters() const
+{
+    const double least = m_wholeLabelHeight > NEXT_TEXT_SHARE * m_chart.nTextHeight
+                             ? LEAST_SHARE_BESIDE_LARGE_LETTERS
+                             : LEAST_SHARE_BESIDE_SMALL_LABELS;
+    return m_wholeLabelHeight > 0 && m_pie.radiusX * 2 < least * shorterSide();
 }
 
 int PiePicture::widestLabel(const LabelRoom& room) const

@@ -19,6 +19,10 @@ public:
 
     /// False when the room is too small for a pie; Draw then still does its best.
     bool Fit();
+    /// Whether a legend has letters that can get smaller
+    bool HasLargeLegend() const;
+    /// Whether such a legend leaves the pie little, once it was fitted
+    bool GainsBySmallerLetters() const;
     void Draw();
     /// For hosts without a window: x, y, subset and point of the corners of the slices. A 3-D pie has none,
     /// there each slice has several outlines.
@@ -36,8 +40,6 @@ private:
     /// Width up to which labels decide on the size of the pie
     int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
-    /// Whether a legend of large letters leaves the pie little, beside labels of that height
-    bool gainsBySmallerLetters(double labelHeight) const;
     int shorterSide() const;
     bool isTooSmall() const;
     std::vector<PointF> exactRimOf(
@@ -67,4 +69,5 @@ private:
     bool m_is3D;
     PieGeometry m_pie;
     std::unique_ptr<SliceLabels> m_labels;
+    double m_wholeLabelHeight = 0; ///< 0 where names lost their ends
 };

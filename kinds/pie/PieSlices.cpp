@@ -43,6 +43,17 @@ void PieSlices::Compute(const PieChart& chart)
     assignAngles(chart.nFirstSliceAngle);
 }
 
+PieSlices PieSlices::SpreadEvenly(int firstAngle) const
+{
+    PieSlices even = *this;
+    for (PieSlice& slice : even.drawn) {
+        slice.share = 1.0 / static_cast<double>(drawn.size());
+        slice.value = total * slice.share;
+    }
+    even.assignAngles(firstAngle);
+    return even;
+}
+
 void PieSlices::chooseGroup(const std::vector<double>& values, int percent)
 {
     const auto isEmpty = [](double value) { return value == 0; };

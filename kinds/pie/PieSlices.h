@@ -27,6 +27,8 @@ struct PieSlice {
 class PieSlices {
 public:
     void Compute(const PieChart& chart);
+    /// The same slices, were they equally large
+    PieSlices SpreadEvenly(int firstAngle) const;
 
     /// Nothing to draw unless it is above 0.
     double total = 0;

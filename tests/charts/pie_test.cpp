@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 #include <limits>
 #include <memory>
+#include <set>
 
 namespace {
 
@@ -176,6 +177,28 @@ TEST(Pie, GetsRoomFromItsLettersWhereItWouldBeTooSmallInPicturesOfAnySize)
                 std::ranges::minmax(chart->rcaSliceOutlinePoints, {}, [](const RECT& r) { return r.left; });
             EXPECT_GT(right.left - left.left, c.leastShare * width * 5 / 8) << c.name << width;
             EXPECT_EQ(chart->nActiveFontSize, c.drawn) << c.name << width;
+        }
+}
+
+TEST(Pie, KeepsItsLettersWhileValuesChange)
+{
+    for (const int slices : {3, 16, 24})
+        for (const SIZE size : {SIZE{400, 300}, SIZE{800, 500}, SIZE{500, 800}}) {
+            const auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(slices), 1));
+            chart->nFontSize = 0;
+            chart->nPieLegendShown = 1;
+            chart->nLegendLocation = LegendSide::Left;
+            for (int i = 0; i < slices; ++i)
+                chart->szaPointLabels.Add("Tree " + std::to_string(i));
+            std::set<int> letters;
+            for (int update = 0; update < 12; ++update) {
+                for (int i = 0; i < slices; ++i)
+                    chart->faXData.SetAtGrow(i, static_cast<float>(10 + (i + 1) * (update + 3) * 7919 % 23));
+                chart->Reinitialize();
+                chart->ResetImage(size.cx, size.cy);
+                letters.insert(chart->nActiveFontSize);
+            }
+            EXPECT_EQ(letters.size(), 1) << slices << " slices, " << size.cx << " wide";
         }
 }
 
