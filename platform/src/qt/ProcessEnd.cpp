@@ -183,9 +183,11 @@ bool getProcessBack()
         return false;
     for (int look = 0; look < kLooks && !isTaken; ++look)
         std::this_thread::sleep_for(1ms);
-    if (isTaken)
-        return false;
     processState.ender = 0;
+    if (isTaken) { // asked last: who takes it from now on finds no ender, and waits
+        processState.ender = lastCaller.load();
+        return false;
+    }
     return true;
 }
 
