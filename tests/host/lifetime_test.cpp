@@ -283,6 +283,16 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
                 std::atexit([] { std::thread(drawLate).join(); });
             },
             "5 late"},
+        {"in such a thread that shows windows",
+            [] {
+                static std::optional<ChartsInAThread> charts;
+                charts.emplace();
+                std::atexit([] {
+                    QTimer::singleShot(0, QCoreApplication::instance(), drawLate);
+                    charts.reset();
+                });
+            },
+            "5 late"},
     };
     for (const auto& c : cases) {
         const auto end = [&] {

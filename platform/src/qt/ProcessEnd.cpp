@@ -56,8 +56,6 @@ namespace {
 
 /// The only thread that still calls the host, also while another one draws.
 std::atomic<pthread_t> lastCaller = 0;
-/// Gets the events
-std::atomic<pthread_t> windowThread = 0;
 /// Nobody else draws any more: what they need goes.
 std::atomic<bool> isTaken = false;
 
@@ -179,7 +177,7 @@ void takeProcess(bool waits = true)
 bool getProcessBack()
 {
     constexpr int kLooks = 100;
-    if (windowThread == pthread_self() || processState.running > 0)
+    if (isTaken || processState.running > 0)
         return false;
     for (int look = 0; look < kLooks && !isTaken; ++look)
         std::this_thread::sleep_for(1ms);
@@ -188,6 +186,7 @@ bool getProcessBack()
         processState.ender = lastCaller.load();
         return false;
     }
+    processState.standsStill = false; // its loop goes on, and stops again for the end
     return true;
 }
 
@@ -270,7 +269,6 @@ void NoteEvent()
     if (processState.isInLoop && !end)
         end = QObject::connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit,
             [] { processState.isInLoop = false; });
-    windowThread = pthread_self();
     // Menus, dialogs and widgets of hosts have late objects, too: this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))
