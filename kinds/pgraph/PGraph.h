@@ -3,6 +3,8 @@
 #include "kinds/pgraph/RimLabels.h"
 #include "xy/core/BaseGrph.h"
 
+#include <optional>
+
 /// What a zoom box has shown of the circle. Kept while the chart is not zoomed.
 struct PolarZoom {
     /// Upper left corner of the box from that of the circle, and as shares of the circle
@@ -46,6 +48,7 @@ private:
     bool layOut();
     void drawAroundGraph(Canvas& onto) const;
 
-    std::vector<RimLabel> m_rimLabels;
+    /// As the last layout has measured them
+    std::optional<RimLabels> m_rimLabels;
     std::vector<std::string> m_resistanceLabels;
 };

@@ -39,15 +39,14 @@ void PGraph::Draw(Canvas& onto) const
             SpotKind::PlotArea, 0, 0});
     onto.labels.SetOutsideClipRects();
     BandAreas(*this).DrawBackgrounds(onto);
-    const RimLabels rimLabels(*this, m_rimLabels);
     if (isSmithChart(*this))
-        drawSmithGrid(*this, onto, m_resistanceLabels, rimLabels);
+        drawSmithGrid(*this, onto, m_resistanceLabels, *m_rimLabels);
     else
-        drawPolarGrid(*this, onto, rimLabels);
+        drawPolarGrid(*this, onto, *m_rimLabels);
     if (!nAnnotationsInFront)
         drawAnnotations(*this, onto);
     if (isStackedPolarChart(*this))
-        drawStackedBars(*this, onto, rimLabels.bounds(m_rcPolarArea));
+        drawStackedBars(*this, onto, m_rimLabels->bounds(m_rcPolarArea));
     else
         plotSubsets(*this, onto);
     if (nAnnotationsInFront)
@@ -77,14 +76,15 @@ bool PGraph::layOut()
     }
     if (isSmithChart(*this))
         m_resistanceLabels = resistanceLabels(*this, canvas);
-    m_rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
+    const auto rimLabels = isSmithChart(*this) ? reactanceLabels(*this, canvas) : angleLabels(*this, canvas);
     chooseZSteps(*this, zAxis);
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt) {
         layOutFrame(*this, picture(), tables);
         rcGraphArea.right -= nShadowOffsetX;
         rcGraphArea.bottom -= nShadowOffsetY;
         placeLegend(*this, picture(), legend());
-        if (placeCircle(*this, m_rimLabels, layout())) {
+        m_rimLabels.emplace(*this, rimLabels);
+        if (placeCircle(*this, *m_rimLabels, layout())) {
             scaleRadii(*this, scales());
             if (!isSmithChart(*this))
                 publishSteps(*this, graphSettings(), axes);

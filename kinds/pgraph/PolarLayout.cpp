@@ -34,10 +34,10 @@ void placeLegend(const BaseGrph& chart, PictureLayout& picture, LegendLayout& le
     }
 }
 
-bool placeCircle(const PGraph& chart, const std::vector<RimLabel>& labels, XYLayoutState& layout)
+bool placeCircle(const PGraph& chart, const RimLabels& labels, XYLayoutState& layout)
 {
     const RECT& whole = chart.rcGraphArea;
-    const RECT circle = RimLabels(chart, labels).largestCircle();
+    const RECT circle = labels.largestCircle();
     if (circle.width() < 2 * leastRadius(chart))
         return false;
     layout.m_rcPolarArea = chart.nZoomed ? chart.zoom.Enlarged(circle, whole) : circle;

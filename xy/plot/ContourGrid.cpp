@@ -562,7 +562,8 @@ void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fi
 {
     if (m_border.empty()) {
         m_border = borderOf(whole());
-        alignNarrowGaps();
+        if (m_hasNarrowGaps)
+            alignNarrowGaps();
     }
     fillPart(level, whole(), m_border, fill);
 }

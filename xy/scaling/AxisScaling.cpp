@@ -29,11 +29,6 @@ int powerOfData(const BaseGrph& c, DataAxis axis)
 {
     return c.exponentParts[axis].nData;
 }
-StepSettings inUnitsOfData(const BaseGrph& c, DataAxis axis, StepSettings settings)
-{
-    settings.powerOfData = powerOfData(c, axis);
-    return settings;
-}
 
 /// Chooses steps and label format of one axis.
 class AxisScaler {
@@ -117,7 +112,7 @@ private:
 void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
 {
     const bool bottom = side == AxisSide::First;
-    const StepSettings settings =
+    StepSettings settings =
         bottom ? StepSettings{c.dXManualLabelStep, c.dXManualTickStep, c.nXManualSteps, c.nXWholeSteps,
                      c.nXMaxIntervals, c.szXLabelMask}
                : StepSettings{c.dTopXManualLabelStep, c.dTopXManualTickStep, c.nTopXManualSteps,
@@ -125,8 +120,8 @@ void chooseXSteps(const BaseGrph& c, XYScales& scales, AxisSide side)
     AxisScale& scale = bottom ? scales.xAxis : scales.topXAxis;
     // Points of a category graph have labels of their own length, which its layout knows.
     const bool categories = bottom && c.nObjectType == DVOT_GRAPH;
-    const DataAxis axis = {bottom ? ScaledData::X : ScaledData::TopX};
-    AxisScaler(c, scale, inUnitsOfData(c, axis, settings), [&] {
+    settings.powerOfData = powerOfData(c, {bottom ? ScaledData::X : ScaledData::TopX});
+    AxisScaler(c, scale, settings, [&] {
         return LabelText::ForXAxis(c, side);
     }).run(!c.bHorizontalBars && c.m_nPointLabelOrientation == LabelTurn::Automatic, categories);
     // Powers of ten have no format.
@@ -161,14 +156,14 @@ void chooseYSteps(const BaseGrph& c, XYScales& scales, AxisPosition position, Ax
     const AxisSettings& a = c.axes[c.numberAt(position)];
     const bool left = side == AxisSide::First;
     const bool countsPoints = scales.m_bHistogram && position == FIRST_POSITION;
-    const StepSettings settings =
+    StepSettings settings =
         left ? StepSettings{a.dYManualLabelStep, a.dYManualTickStep, a.nYManualSteps,
                    a.nYWholeSteps || countsPoints, a.nYMaxIntervals, a.szYLabelMask, a.nYFractionLabels == 1}
              : StepSettings{a.dRightYManualLabelStep, a.dRightYManualTickStep, a.nRightYManualSteps,
                    a.nRightYWholeSteps, a.nRightYMaxIntervals, a.szRightYLabelMask,
                    a.nRightYFractionLabels == 1};
-    const DataAxis axis = {left ? ScaledData::Y : ScaledData::RightY, c.numberAt(position)};
-    AxisScaler(c, (left ? scales.yAxis : scales.rightYAxis)[position], inUnitsOfData(c, axis, settings), [&] {
+    settings.powerOfData = powerOfData(c, {left ? ScaledData::Y : ScaledData::RightY, c.numberAt(position)});
+    AxisScaler(c, (left ? scales.yAxis : scales.rightYAxis)[position], settings, [&] {
         return LabelText::ForYAxis(c, position, side);
     }).run(c.bHorizontalBars || c.nYLabelsVertical || (left && c.nObjectType == DVOT_PGRAPH));
 }
