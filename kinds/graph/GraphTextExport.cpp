@@ -3,6 +3,7 @@
 #include "resources/Texts.h"
 #include "xy/core/DataMatrix.h"
 #include "xy/interact/ExportedValue.h"
+#include "xy/scaling/DataScaling.h"
 #include "xy/scaling/StackedSums.h"
 #include "xy/scaling/ValueText.h"
 
@@ -22,14 +23,14 @@ std::vector<std::string> Graph::TextExportValues(
 {
     const DataMatrix data(*this);
     const double value = data.y(subset, point);
-    const auto exported = [&](double number) {
-        return exportedValue(*this, request, number, nYDataDouble != 0);
+    const auto exported = [&](double number, int power = 0) {
+        return exportedValue(*this, request, number, nYDataDouble != 0, power);
     };
     std::vector<std::string> cells;
     if (request.dataType == PointsAndValues)
         cells.push_back(FormatInt(point + 1));
     if (!showsShares(*this, subset))
-        cells.push_back(exported(value));
+        cells.push_back(exported(value, data.isMissingY(value) ? 0 : dataPowerOf(*this, false, subset)));
     else
         cells.push_back(exported(data.isMissingY(value) ? value : shareOfStack(*this, point, value)) + "%");
     return cells;

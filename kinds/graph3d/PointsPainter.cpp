@@ -7,6 +7,7 @@
 #include "kinds/graph3d/SpaceLabels.h"
 #include "kinds/graph3d/SpaceLines.h"
 #include "kinds/graph3d/SpaceText.h"
+#include "xy/scaling/ValueText.h"
 
 #include <algorithm>
 #include <array>
@@ -292,8 +293,10 @@ std::string PointsPainter::labelOf(const Mark& mark) const
     switch (m_chart.nDataLabelContent) {
     case VALUES: {
         const auto value = [&](SpaceDirection direction) {
-            const double factor =
-                m_chart.nExponentsRescaleData ? 1 : std::pow(10.0, -(m_chart.*fieldsOf(direction).exponent));
+            const int power = powerLeftOut(
+                m_chart, m_chart.*fieldsOf(direction).exponent, m_chart.spaceAxes[direction].exponent);
+            const Units units = areWrittenWhole(m_chart, power) ? Units::OfHost : Units::OfLabels;
+            const double factor = unitFactor(m_chart, power, units);
             std::string text =
                 FormatNumber(m_chart.szValueFormat, m_chart.valueAt(direction, mark.cell) * factor);
             m_chart.ApplyDecimalSeparator(text);

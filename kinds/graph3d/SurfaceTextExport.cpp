@@ -1,6 +1,7 @@
 #include "kinds/graph3d/SGraph3D.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
+#include "xy/scaling/ValueText.h"
 
 std::vector<std::string> SGraph3D::TextExportTypes() const
 {
@@ -15,7 +16,11 @@ std::vector<std::string> SGraph3D::TextExportValues(
         const double value = valueAt(direction, cell);
         if (request.maxPrecision)
             return allDigits(*this, value, direction == SpaceDirection::Z && nZDataDouble);
-        std::string text = FormatNumber(szValueFormat, value);
+        const SpaceAxisFields& fields = fieldsOf(direction);
+        const bool isNull = value == asStored(this->*fields.nullValue, this->*fields.useDoubles != 0);
+        const int power = isNull ? 0 : spaceAxes[direction].exponent.nData;
+        std::string text = FormatNumber(
+            szValueFormat, areWrittenWhole(*this, power) ? dividedByPower(value, -power) : value);
         ApplyDecimalSeparator(text);
         return text;
     };

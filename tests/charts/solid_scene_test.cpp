@@ -103,6 +103,14 @@ TEST(SolidAxes, RescaleDataOnceAndTellThePower)
         EXPECT_EQ(chart->nYExponent, 3);
         EXPECT_EQ(chart->faYData[3], 500);
     }
+    // Thousands stay as labels have them, and millions are whole in exports without decimals.
+    for (const auto& [unit, text] : {std::pair(1e5, "250"), std::pair(1e6, "2500000")}) {
+        const auto divided = solidChart(2, 2, [&](int s, int p) { return 2.5 * unit * (s + p); });
+        divided->nExponentsRescaleData = 1;
+        divided->nDataPrecision = 0;
+        divided->Reinitialize();
+        EXPECT_EQ(divided->TextExportValues({}, 0, 1).back(), text);
+    }
 }
 
 TEST(SolidContour, StartsAtRoundLevelsAndAlwaysEnds)

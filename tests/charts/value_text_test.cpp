@@ -20,3 +20,29 @@ TEST(ValueText, LeavesOutWhatLabelsLeaveOut)
             EXPECT_EQ(cellValueText(chart, 0, 1, Units::OfHost), c.likeData) << rescales;
         }
 }
+
+TEST(ValueText, IsWholeFromMillionsOnWithoutDecimals)
+{
+    const struct {
+        float largest, value;
+        const char *text, *exported;
+    } cases[] = {
+        {5e6f, 1250000, "1250000", "1250000"},
+        {5e6f, -450000, "-450000", "-450000"},
+        {5e9f, 1e9f, "1000000000", "1000000000"},
+        {500000, 250000, "250", nullptr},
+        {5e-6f, 4e-6f, "4", nullptr},
+    };
+    for (const auto& c : cases)
+        for (const int rescales : {0, 1}) {
+            PlottedChart chart({{-c.largest, c.value, c.largest}});
+            chart.nExponentsRescaleData = rescales;
+            chart.nDataPrecision = 0;
+            chart.nPromptContent = 2;
+            chart.draw(400, 300);
+            EXPECT_EQ(cellValueText(chart, 0, 1, Units::OfLabels), c.text) << rescales;
+            if (c.exported) {
+                EXPECT_EQ(chart.TextExportValues({}, 0, 1), std::vector<std::string>{c.exported});
+            }
+        }
+}

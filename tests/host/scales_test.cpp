@@ -403,6 +403,25 @@ TEST(Scales, GiveDataLabelsTheUnitsOfTheirOwnAxis)
         {DVP_nDATALABELCONTENT, 1}});
     EXPECT_THAT(joined(writtenTexts(chart, kScreen)),
         HasSubstr("1.000, 1.000|2.000, 2.000|5.000, 3.000|7.000, 4.000"));
+    chart.set({{DVP_nDATAPRECISION, 0}});
+    EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1, 1|2, 2|5000000, 3|7000000, 4"));
+
+    // Where all places beside a point are taken its number is complete, too.
+    Scales crowded(DVOT_SGRAPH, {1, 5e6F, 5.02e6F, 5.04e6F, 5.06e6F, 5.08e6F});
+    const float ends[] = {1, 7e6F, 7e6F, 7e6F, 7e6F, 7e6F};
+    DVvset(crowded, DVP_faXDATA, ends, 6);
+    crowded.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1},
+        {DVP_nDATAPRECISION, 0}});
+    const WrittenPicture picture(crowded, kScreen);
+    for (const WrittenText& text : picture.texts)
+        EXPECT_LE(text.box.right, picture.size.width) << text.text;
+
+    Scales space(DVOT_SGRAPH3D, {1, 2, 250000, 300000});
+    DVvset(space, DVP_faXDATA, places, 4);
+    DVvset(space, DVP_faZDATA, places, 4);
+    space.set({{DVP_nPOLYMODE, 4}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nDATALABELSSHOWN, 1},
+        {DVP_nDATALABELCONTENT, 1}, {DVP_nDATAPRECISION, 0}});
+    EXPECT_THAT(joined(writtenTexts(space, kScreen)), HasSubstr("5000000, 250|7000000, 300"));
 }
 
 TEST(Scales, LeaveOutNightsOfDatesOnly)
@@ -947,6 +966,27 @@ TEST(DataTable, IsNoSmallerForValuesThatItShowsAsShares)
                 heights.insert(text.height);
     }
     EXPECT_THAT(heights, testing::SizeIs(1));
+}
+
+TEST(DataTable, HasRoomForWholeMillionsWithoutDecimals)
+{
+    // Rows out of view are written, too.
+    std::vector<float> values(24, 1);
+    std::fill_n(values.begin(), 12, -1250000.0F);
+    Scales chart(DVOT_GRAPH, values, 2);
+    const int each[] = {1, 1}, second = 1;
+    DVvset(chart, DVP_naSUBSETSPERAXIS, each, 2);
+    for (const bool isInView : {true, false}) {
+        if (!isInView)
+            DVvset(chart, DVP_naRANDOMSUBSETSTOGRAPH, &second, 1);
+        chart.set(
+            {{DVP_nAUTOEXPONENTS, 1}, {DVP_nDATAPRECISION, 0}, {DVP_nGRAPHANDTABLE, 2}, {DVP_nTABLEWHAT, 1}});
+        std::vector<WrittenText> cells = writtenTexts(chart, kScreen);
+        std::erase_if(cells, [](const WrittenText& text) { return text.text != "-1250000"; });
+        ASSERT_EQ(cells.size(), 12U);
+        for (std::size_t i = 1; i < cells.size(); ++i)
+            EXPECT_LT(cells[i - 1].box.right, cells[i].box.left) << isInView;
+    }
 }
 
 TEST(DataTable, HasRoomForTheBoldNamesOfRowsInView)

@@ -4,7 +4,9 @@
 #include "xy/scaling/ValueText.h"
 
 std::string exportedValue(
-    const BaseGrph& chart, const TextExportRequest& request, double value, bool isDouble)
+    const BaseGrph& chart, const TextExportRequest& request, double value, bool isDouble, int power)
 {
-    return request.maxPrecision ? allDigits(chart, value, isDouble) : plainValueText(chart, value);
+    if (request.maxPrecision)
+        return allDigits(chart, value, isDouble);
+    return plainValueText(chart, areWrittenWhole(chart, power) ? dividedByPower(value, -power) : value);
 }

@@ -45,8 +45,9 @@ int valueWidth(const BaseGrph& chart, SIZE cell, std::string_view text, int extr
         {.height = cell.cy, .width = cell.cx, .face = chart.szActiveTableFont, .text = text, .extra = extra});
 }
 
-/// The ends of the rows that are not in percent, in the units that each is written in
-std::vector<double> valuesBesideShares(const BaseGrph& chart)
+/// The ends of the rows that the longest value of all axes doesn't stand for: those beside shares and whole
+/// millions, in the units that each is written in
+std::vector<double> valuesOfTheirOwnLength(const BaseGrph& chart)
 {
     const DataMatrix data(chart);
     std::vector<double> values;
@@ -54,7 +55,10 @@ std::vector<double> valuesBesideShares(const BaseGrph& chart)
         if (showsShares(chart, subset) || !isTableRow(chart, subset))
             continue;
         const SubsetPlace place = chart.placeOf(subset);
-        const double factor = yFactor(chart, place.axis, place.rightY ? AxisSide::Second : AxisSide::First);
+        const AxisSide side = place.rightY ? AxisSide::Second : AxisSide::First;
+        if (chart.m_nStackedPercent == 0 && !areYWrittenWhole(chart, place.axis, side))
+            continue;
+        const double factor = yFactor(chart, place.axis, side);
         const Extremes ends = extremesOf(data.storedY, subset, 0, data.points, data.yNull);
         if (ends.any())
             values.insert(values.end(), {ends.min * factor, ends.max * factor});
@@ -68,11 +72,11 @@ std::string widestValue(const BaseGrph& chart)
         return FormatFixed(chart.m_nHistogramMaxCount, 0);
     const CString& format = chart.szValueFormat;
     const CString& sample = chart.szDataTableSample;
-    if (chart.m_nStackedPercent == 0)
-        return FormatNumber(format, sample.empty() ? chart.m_dLongestValue : ParseNumber(sample));
+    if (!sample.empty() && chart.m_nStackedPercent == 0)
+        return FormatNumber(format, ParseNumber(sample));
     const SIZE cell = fullCell(chart);
-    std::string widest = FormatNumber(format, 100);
-    for (const double value : valuesBesideShares(chart))
+    std::string widest = FormatNumber(format, chart.m_nStackedPercent ? 100 : chart.m_dLongestValue);
+    for (const double value : valuesOfTheirOwnLength(chart))
         if (std::string text = FormatNumber(format, sample.empty() ? value : ParseNumber(sample));
             valueWidth(chart, cell, text) > valueWidth(chart, cell, widest))
             widest = std::move(text);

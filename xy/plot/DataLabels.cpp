@@ -11,6 +11,8 @@ constexpr double TEXT_SIZE = 0.85;
 /// Labels begin at the corner of a disc.
 constexpr double CORNER = 0.7;
 
+enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
+
 AxisSide sideOf(bool isSecond)
 {
     return isSecond ? AxisSide::Second : AxisSide::First;
@@ -33,6 +35,11 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
     if (!m_wanted)
         return;
     const SeriesPoints points(m_chart, m_call, series);
+    const SubsetPlace& axes = series.place;
+    // Without its last digits such a number would read as another one.
+    const bool mustBeWhole =
+        m_chart.nDataLabelContent == VALUES && (areXWrittenWhole(m_chart, sideOf(axes.topX)) ||
+                                                   areYWrittenWhole(m_chart, axes.axis, sideOf(axes.rightY)));
     FreshPlaces fresh(m_chart, 0, thinningOf(m_chart));
     points.each([&](const PlottedPoint& point) {
         if (!fresh.take(point.at))
@@ -43,13 +50,13 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
         const SIZE size = m_writer.sizeOf(text);
         const int distance = ToInt(sizeAt(point) * CORNER);
         const RECT place = m_canvas.labels.TakeCorner({size, point.at, {distance + m_cell.cx / 3, distance}});
-        m_writer.write(text, {place.left, place.top}, plottingTextColor(m_chart));
+        const int cutOff = mustBeWhole ? std::max(place.right - m_chart.rcGraphArea.right, 0) : 0;
+        m_writer.write(text, {place.left - cutOff, place.top}, plottingTextColor(m_chart));
     });
 }
 
 std::string DataLabels::textOf(const PlottedPoint& point, const Series& series, int cell) const
 {
-    enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
     switch (m_chart.nDataLabelContent) {
     case VALUES:
         return xText(point.x, series) + m_chart.objectIntl.sList +

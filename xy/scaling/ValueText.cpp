@@ -20,6 +20,41 @@ std::string valueText(const BaseGrph& chart, double value, double factor, bool n
     return LabelText(std::move(style)).at(value);
 }
 
+/// How the labels of an axis write its values.
+struct AxisUnits {
+    int exponent;
+    int leftOut;
+    bool isLog;
+
+    static AxisUnits ofX(const BaseGrph& chart, AxisSide side)
+    {
+        const bool isBottom = side == AxisSide::First;
+        const int exponent = isBottom ? chart.nXExponent : chart.nTopXExponent;
+        const DataAxis axis{isBottom ? ScaledData::X : ScaledData::TopX};
+        return {exponent, powerLeftOut(chart, exponent, chart.exponentParts[axis]),
+            (isBottom ? chart.xAxis : chart.topXAxis).bLog != 0};
+    }
+    static AxisUnits ofY(const BaseGrph& chart, AxisNumber number, AxisSide side)
+    {
+        const bool isLeft = side == AxisSide::First;
+        const int exponent = isLeft ? chart.axes[number].nYExponent : chart.axes[number].nRightYExponent;
+        const DataAxis axis{isLeft ? ScaledData::Y : ScaledData::RightY, number};
+        // The data table has values of axes that are not in view, too.
+        const AxisPosition position = chart.positionOf(number);
+        return {exponent, powerLeftOut(chart, exponent, chart.exponentParts[axis]),
+            position == NO_POSITION ? (isLeft ? chart.yExtents : chart.rightYExtents)[number].bLog != 0
+                                    : (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0};
+    }
+
+    bool areWhole(const BaseGrph& chart) const { return !isLog && areWrittenWhole(chart, leftOut); }
+    double factor(const BaseGrph& chart, Units units) const
+    {
+        if (units == Units::OfLabels && areWhole(chart))
+            return unitFactor(chart, leftOut, Units::OfHost);
+        return unitFactor(chart, exponent, isLog ? Units::OfHost : units);
+    }
+};
+
 std::string twoDigits(int number)
 {
     return (number < 10 ? "0" : "") + FormatInt(number);
@@ -40,7 +75,7 @@ std::string dateText(const IntlSettings& region, const DVDATE& date)
 
 } // namespace
 
-double unitFactor(const BaseGrph& chart, int exponent, Units units)
+double unitFactor(const RBaseEnt& chart, int exponent, Units units)
 {
     const bool areDivided = chart.nExponentsRescaleData != 0;
     if (areDivided == (units == Units::OfLabels))
@@ -48,18 +83,31 @@ double unitFactor(const BaseGrph& chart, int exponent, Units units)
     return std::pow(10.0, areDivided ? exponent : -exponent);
 }
 
+int powerLeftOut(const RBaseEnt& chart, int exponent, const ExponentParts& parts)
+{
+    return chart.nExponentsRescaleData ? parts.nData : exponent;
+}
+
+bool areWrittenWhole(const RBaseEnt& chart, int powerLeftOut)
+{
+    constexpr int MILLIONS = 6;
+    return chart.nActiveDataPrecision == 0 && powerLeftOut >= MILLIONS;
+}
+
+bool areXWrittenWhole(const BaseGrph& chart, AxisSide side)
+{
+    return AxisUnits::ofX(chart, side).areWhole(chart);
+}
+
+bool areYWrittenWhole(const BaseGrph& chart, AxisNumber axis, AxisSide side)
+{
+    return AxisUnits::ofY(chart, axis, side).areWhole(chart);
+}
+
 double yFactor(const BaseGrph& chart, AxisNumber number, AxisSide side, Units units)
 {
-    if (countsItsOwnUnits(chart, number, side))
-        return 1;
-    const bool isLeft = side == AxisSide::First;
-    const AxisSettings& axis = chart.axes[number];
-    // The data table has values of axes that are not in view, too.
-    const AxisPosition position = chart.positionOf(number);
-    const bool isLog = position == NO_POSITION
-                           ? (isLeft ? chart.yExtents : chart.rightYExtents)[number].bLog != 0
-                           : (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0;
-    return unitFactor(chart, isLeft ? axis.nYExponent : axis.nRightYExponent, isLog ? Units::OfHost : units);
+    return countsItsOwnUnits(chart, number, side) ? 1
+                                                  : AxisUnits::ofY(chart, number, side).factor(chart, units);
 }
 
 std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units units)
@@ -67,11 +115,8 @@ std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units
     // There the same setting lets the angles run clockwise.
     if (chart.nObjectType == DVOT_PGRAPH)
         return plainValueText(chart, value);
-    const bool isBottom = side == AxisSide::First;
-    const bool isLog = (isBottom ? chart.xAxis : chart.topXAxis).bLog != 0;
-    const int exponent = isBottom ? chart.nXExponent : chart.nTopXExponent;
-    return valueText(chart, value, unitFactor(chart, exponent, isLog ? Units::OfHost : units),
-        (isBottom ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0);
+    return valueText(chart, value, AxisUnits::ofX(chart, side).factor(chart, units),
+        (side == AxisSide::First ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0);
 }
 
 std::string yValueText(const BaseGrph& chart, AxisNumber number, AxisSide side, double value, Units units)

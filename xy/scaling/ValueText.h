@@ -14,7 +14,17 @@ std::string yValueText(
 /// What stored values are multiplied with to read so.
 double yFactor(const BaseGrph& chart, AxisNumber axis, AxisSide side, Units units = Units::OfLabels);
 /// For an axis with such an exponent
-double unitFactor(const BaseGrph& chart, int exponent, Units units);
+double unitFactor(const RBaseEnt& chart, int exponent, Units units);
+
+/// What labels leave out of the host's values. Beside data that were divided the rest of an exponent tells
+/// the host's own unit.
+int powerLeftOut(const RBaseEnt& chart, int exponent, const ExponentParts& parts);
+/// Without decimals too little would be left of millions in the units of their labels: 1 for 1,200,000.
+bool areWrittenWhole(const RBaseEnt& chart, int powerLeftOut);
+/// The same for the values of a linear axis.
+bool areXWrittenWhole(const BaseGrph& chart, AxisSide side);
+bool areYWrittenWhole(const BaseGrph& chart, AxisNumber axis, AxisSide side);
+
 /// Numbers that belong to no axis.
 std::string plainValueText(const BaseGrph& chart, double value);
 
