@@ -15,7 +15,6 @@ constexpr double END_TOLERANCE = 1e-6;
 /// The same for steps of hosts, who may have worked them out in single precision: enough for 400 of them. An
 /// axis that they end at 99.999 has no label at 100.
 constexpr double HOST_END_TOLERANCE = 5e-5;
-constexpr double LABEL_TOLERANCE = 0.04;
 
 bool isMultiple(double value, double step)
 {

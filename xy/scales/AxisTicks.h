@@ -4,6 +4,9 @@
 
 #include <vector>
 
+/// So far from a multiple of the label step, as a share of it, a tick may be and have its label.
+constexpr double LABEL_TOLERANCE = 0.04;
+
 /// One tick of a linear axis.
 struct AxisTick {
     double dValue = 0;    ///< as AxisScale::dMin

@@ -1,6 +1,7 @@
 #include "xy/scaling/LabelText.h"
 
 #include "xy/core/AxisChoices.h"
+#include "xy/scales/AxisTicks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,7 +11,18 @@ namespace {
 
 constexpr std::string_view DIGITS = "0123456789";
 constexpr int MOST_DECIMALS = 9;
-constexpr int MOST_DENOMINATOR = 64;
+
+/// The n of a step that is 1/n, from halves to 64ths; 1 for all others.
+int denominatorOf(double step)
+{
+    // Steps of hosts may come in single precision.
+    constexpr double TOLERANCE = 1e-6;
+    constexpr int MOST = 64;
+    for (int denominator = 2; denominator <= MOST; denominator *= 2)
+        if (std::abs(step * denominator - 1) < TOLERANCE)
+            return denominator;
+    return 1;
+}
 
 /// The part of a mask between its separators; all of it when there are no two.
 std::string_view digitsOf(std::string_view mask, TextSeparator separator)
@@ -196,24 +208,17 @@ std::string LabelText::number(double value) const
 std::string LabelText::fraction(double value) const
 {
     const double size = std::abs(value);
-    const double whole = std::floor(size + m_style.dFractionStep / 2);
-    const std::string sign = value < 0 ? "-" : "";
-    if (std::abs(size - whole) < m_style.dFractionStep / 2)
-        return sign + FormatFixed(whole, 0);
-    double denominator = 1 / m_style.dFractionStep;
-    for (int power = 2; power <= MOST_DENOMINATOR; power *= 2) {
-        if (std::abs(denominator - power) > 1e-6)
-            continue;
-        denominator = power;
-        double numerator = std::round((size - std::floor(size)) * denominator);
-        while (std::fmod(numerator, 2) == 0) {
-            numerator /= 2;
-            denominator /= 2;
-        }
-        return sign + FormatFixed(std::floor(size), 0) + " " + FormatFixed(numerator, 0) + "/" +
-               FormatFixed(denominator, 0);
-    }
-    return FormatNumber(m_style.szFormat, value);
+    int denominator = denominatorOf(m_style.dFractionStep);
+    double parts = std::round(size * denominator);
+    if (denominator == 1 && !(std::abs(size - parts) <= LABEL_TOLERANCE * m_style.dFractionStep))
+        return FormatNumber(m_style.szFormat, value);
+    for (; denominator > 1 && std::fmod(parts, 2) == 0; denominator /= 2)
+        parts /= 2;
+    const double whole = std::floor(parts / denominator);
+    std::string text = (value < 0 ? "-" : "") + FormatFixed(whole, 0);
+    if (denominator > 1)
+        text += " " + FormatFixed(parts - whole * denominator, 0) + "/" + FormatInt(denominator);
+    return text;
 }
 
 std::string LabelText::exponentLetter() const
