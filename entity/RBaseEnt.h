@@ -54,8 +54,8 @@ enum class FontSet { MainTitle, SubTitle, Label };
 /// Which table annotations a drawing step takes: those in the plotting area, those around the chart, or one.
 enum class TableGroup { Inside, Outside, One };
 
-/// A saved setting, as states hold it, that some of them say nothing of: what the last one left in the chart,
-/// and what its host had set before.
+/// A saved setting, as states hold it, that some of them say nothing of: what the last one or a user left in
+/// the chart, and what its host had set before.
 struct LoadedField {
     std::vector<std::byte> left, ofHost;
 };

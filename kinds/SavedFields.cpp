@@ -1,6 +1,7 @@
 #include "kinds/SavedFields.h"
 
 #include "entity/QuickStyles.h"
+#include "entity/State.h"
 #include "kinds/Kinds.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "xy/core/AxisChoices.h"
@@ -13,6 +14,7 @@
 #include <cstring>
 #include <initializer_list>
 #include <optional>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -199,9 +201,9 @@ constexpr std::initializer_list<SavedField> kFirstFields = {
     {exchangeDates, StatePart::WholeOnly},
 };
 
-/// Where a state says nothing of these, the chart keeps what its host has set. New rows go to the end. A row
-/// is {saved<&PieSettings::nFirstSliceAngle>}, with StatePart::WholeOnly for data, labels and annotations,
-/// and a kind where only that one needs it.
+/// Where a state says nothing of these, the chart keeps what its host has set; changes by users go through
+/// changeForUser. New rows go to the end. A row is {saved<&PieSettings::nFirstSliceAngle>}, with
+/// StatePart::WholeOnly for data, labels and annotations, and a kind where only that one needs it.
 constexpr std::initializer_list<SavedField> kLaterFields = {
     {saved<&EntitySettings::nScreenPensThin>},
     {saved<&GraphSettings::nXYearLabelForm>},
@@ -237,12 +239,29 @@ std::vector<std::byte> bytesOf(const SavedField& field, RBaseEnt& chart)
     return {memory.bytes().begin(), memory.bytes().end()};
 }
 
+template <class Each>
+void forEachLaterField(RBaseEnt& chart, bool partial, Each each)
+{
+    chart.loadedFields.resize(kLaterFields.size());
+    LoadedField* last = chart.loadedFields.data();
+    for (const SavedField& field : kLaterFields) {
+        if (field.isOf(chart, partial))
+            each(field, *last);
+        ++last;
+    }
+}
+
+/// What neither a state nor a user has left there is the host's.
+void noteHosts(const SavedField& field, RBaseEnt& chart, LoadedField& last)
+{
+    if (const std::vector<std::byte> held = bytesOf(field, chart); held != last.left)
+        last.ofHost = last.left = held;
+}
+
 /// What a state has brought goes when the next one says nothing of it, and what the host had set comes back.
 void loadLaterField(const SavedField& field, CArchive& ar, RBaseEnt& chart, LoadedField& last)
 {
-    const std::vector<std::byte> held = bytesOf(field, chart);
-    if (held != last.left)
-        last.ofHost = held;
+    noteHosts(field, chart, last);
     field.exchange(ar, chart);
     if (saysNothing(bytesOf(field, chart))) {
         CMemFile memory{std::span<const std::byte>(last.ofHost)};
@@ -281,11 +300,18 @@ void exchangeSavedFields(CArchive& ar, RBaseEnt& chart, bool partial)
             field.exchange(rest(), chart);
     if (ar.IsStoring())
         return storeLaterFields(ar, chart, partial);
-    chart.loadedFields.resize(kLaterFields.size());
-    LoadedField* last = chart.loadedFields.data();
-    for (const SavedField& field : kLaterFields) {
-        if (field.isOf(chart, partial))
-            loadLaterField(field, rest(), chart, *last);
-        ++last;
-    }
+    forEachLaterField(chart, partial,
+        [&](const SavedField& field, LoadedField& last) { loadLaterField(field, rest(), chart, last); });
+}
+
+void changeForUser(RBaseEnt& chart, const std::function<void()>& change)
+{
+    forEachLaterField(
+        chart, false, [&](const SavedField& field, LoadedField& last) { noteHosts(field, chart, last); });
+    change();
+    forEachLaterField(chart, false, [&](const SavedField& field, LoadedField& last) {
+        // States say nothing of the usual choice: it must outlast the chart's own.
+        if (std::vector<std::byte> chosen = bytesOf(field, chart); !saysNothing(chosen))
+            last.left = std::move(chosen);
+    });
 }

@@ -4,6 +4,7 @@
 #include "dialogs/customize/HelpSubjects.h"
 #include "dialogs/customize/Pages.h"
 #include "entity/HelpContexts.h"
+#include "entity/State.h"
 #include "platform/app.h"
 #include "resources/Texts.h"
 #include "talvordl.h"
@@ -158,9 +159,11 @@ bool CustomizeDialog::StorePage()
     const std::shared_ptr<RBaseEnt> chart = m_chart.shared_from_this();
     if (!page->Confirm() || !IsWindow(GetSafeHwnd()))
         return false;
-    if (page->HasCustoms())
-        page->StartCustoms();
-    page->Store();
+    changeForUser(*chart, [&] {
+        if (page->HasCustoms())
+            page->StartCustoms();
+        page->Store();
+    });
     if (page->HasCustoms()) {
         chart->nUserSetActive = !chart->nCustomizePrimary;
         if (chart->nUserSetActive)

@@ -3,6 +3,7 @@
 #include "base/Debug.h"
 #include "base/Scope.h"
 #include "entity/Contrast.h"
+#include "entity/State.h"
 #include "entity/SubsetShades.h"
 #include "kinds/graph3d/BuiltPolygons.h"
 #include "kinds/graph3d/Walls.h"
@@ -35,7 +36,7 @@ const CRuntimeClass* SGraph3D::GetRuntimeClass() const
 void SGraph3D::StartUserCustoms()
 {
     RBaseEnt::StartUserCustoms();
-    nUserGridLineControl = nGridLineControl;
+    changeForUser(*this, [&] { nUserGridLineControl = nGridLineControl; });
     nUserPlottingMethod = nPlottingMethod;
     nUserComparisonPlottingMethod = nComparisonPlottingMethod;
     nUserDataLabelsShown = nDataLabelsShown;

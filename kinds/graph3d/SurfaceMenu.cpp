@@ -1,4 +1,5 @@
 #include "entity/ChartMenu.h"
+#include "entity/State.h"
 #include "kinds/graph3d/SGraph3D.h"
 #include "resources/Texts.h"
 
@@ -151,6 +152,7 @@ int SGraph3D::OnPopupMenuCommand(Command command)
     (primary ? nPlottingMethod : nUserPlottingMethod) = ActivePlottingMethod;
     (primary ? nComparisonPlottingMethod : nUserComparisonPlottingMethod) = ActiveComparisonMethod;
     (primary ? nDataLabelsShown : nUserDataLabelsShown) = ActiveDataLabels;
-    (primary ? nGridLineControl : nUserGridLineControl) = ActiveGridLineControl;
+    changeForUser(
+        *this, [&] { (primary ? nGridLineControl : nUserGridLineControl) = ActiveGridLineControl; });
     return RBaseEnt::OnPopupMenuCommand(command);
 }

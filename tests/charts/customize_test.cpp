@@ -387,6 +387,43 @@ TEST_F(Customization, WritesTheCopyThatUsersCustomize)
         }
 }
 
+TEST_F(Customization, EndsWithTheChartThatItWasFor)
+{
+    constexpr int none = 3, noGrid = 53045;
+    const auto load = [this](DVH from) {
+        DVHGLOBAL state = 0;
+        std::uint32_t size = 0;
+        DVstore(from, &state, &size);
+        EXPECT_EQ(DVload(chart, &state), 1);
+        dvhost_free(state);
+        draw();
+    };
+    constexpr DVRECT place = {0, 0, 400, 300};
+    const DVH other = DVcreate(DVOT_SGRAPH3D, 0, &place, 0, 1);
+    for (const bool byMenu : {true, false})
+        for (const int primary : {0, 1})
+            for (const int ofHost : {0, 2}) {
+                create(DVOT_SGRAPH3D);
+                DVnset(chart, DVP_nCUSTOMIZEPRIMARY, primary);
+                DVnset(chart, DVP_nGRIDLINECONTROL, ofHost);
+                draw();
+                if (byMenu) {
+                    dvhost_send(chart, WM_COMMAND, noGrid, 0);
+                } else {
+                    open().click(1543);
+                    close(OK);
+                }
+                const auto chosen = primary ? DVP_nGRIDLINECONTROL : DVP_nUSERGRIDLINECONTROL;
+                EXPECT_EQ(DVnget(chart, chosen), none);
+                load(chart);
+                EXPECT_EQ(DVnget(chart, chosen), none) << "the chart itself comes back";
+                load(other);
+                EXPECT_EQ(DVnget(chart, DVP_nGRIDLINECONTROL), ofHost) << byMenu << primary;
+                EXPECT_EQ(DVnget(chart, DVP_nUSERGRIDLINECONTROL), 0) << byMenu << primary;
+            }
+    DVdestroy(other);
+}
+
 TEST_F(Customization, LeavesTheCopyInForceWhereThePageHasNone)
 {
     for (const int page : {DVP_nSHOWSTYLEPAGE, DVP_nSHOWAXISPAGE})
