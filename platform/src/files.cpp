@@ -430,9 +430,13 @@ bool FileReplacement::copyIntoTarget() const
         !target.open(m_target.c_str(), O_WRONLY))
         return false;
     const auto size = static_cast<off_t>(contents.size());
+    const auto before = static_cast<off_t>(target.GetLength());
     const int refused = size > 0 ? ::posix_fallocate(target.m_descriptor, 0, size) : 0;
-    if (refused == ENOSPC || refused == EFBIG || refused == EDQUOT)
+    if (refused == ENOSPC || refused == EFBIG || refused == EDQUOT) {
+        // Some file systems have taken what was left.
+        [[maybe_unused]] const int shortened = ::ftruncate(target.m_descriptor, before);
         return false;
+    }
     return target.Write(contents.data(), contents.size()) == contents.size() &&
            ::ftruncate(target.m_descriptor, size) == 0 && ::fdatasync(target.m_descriptor) == 0 &&
            target.Close();

@@ -1,5 +1,6 @@
 #include "platform/files.h"
 
+#include <cerrno>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -22,6 +23,8 @@ std::string textOf(const CMemFile& file)
 {
     return {reinterpret_cast<const char*>(file.bytes().data()), file.bytes().size()};
 }
+
+bool isDiskFull = false;
 
 /// One of everything, so that cutting it anywhere cuts some form.
 struct Sample {
@@ -243,6 +246,18 @@ private:
     uid_t m_before;
 };
 
+} // namespace
+
+/// The library's, too. Some file systems give what room there is before they refuse.
+extern "C" __attribute__((visibility("default"))) int posix_fallocate(int file, off_t, off_t size)
+{
+    if (!isDiskFull)
+        return EOPNOTSUPP;
+    return ::ftruncate(file, size - 1) == 0 ? ENOSPC : errno;
+}
+
+namespace {
+
 // A service may be allowed to write a file in a folder that belongs to others.
 TEST_F(Files, WhereNoFileMayBeMadeTheOldOneIsWritten)
 {
@@ -263,6 +278,13 @@ TEST_F(Files, WhereNoFileMayBeMadeTheOldOneIsWritten)
         replacement.file().Write("new", 3);
         EXPECT_EQ(contents(target), "an older and longer one");
         EXPECT_TRUE(replacement.Commit());
+        EXPECT_EQ(contents(target), "new");
+
+        isDiskFull = true;
+        FileReplacement refused(target.c_str());
+        refused.file().Write("newer", 5);
+        EXPECT_FALSE(refused.Commit());
+        isDiskFull = false;
         EXPECT_EQ(contents(target), "new");
         EXPECT_FALSE(FileReplacement((folder + "/another").c_str()).IsOpen());
     }
