@@ -119,6 +119,25 @@ constexpr StateField<P> kFields[] = {
     {&P::nDarkTextEmbossed, 4011},
 };
 
+/// The states of pies hold a quick style, but not its color for leader lines. Those that have it follow the
+/// style, also where a damaged state ends behind it.
+class LeadersOfStyle {
+public:
+    explicit LeadersOfStyle(P& pie) : m_pie(pie), m_haveItsColor(pie.nTickColor == quickStyleTickColor(pie))
+    {}
+    ~LeadersOfStyle()
+    {
+        if (m_haveItsColor)
+            m_pie.nTickColor = quickStyleTickColor(m_pie);
+    }
+    LeadersOfStyle(const LeadersOfStyle&) = delete;
+    LeadersOfStyle& operator=(const LeadersOfStyle&) = delete;
+
+private:
+    P& m_pie;
+    bool m_haveItsColor;
+};
+
 /// What older states mean by not holding a setting.
 void setDefaultsOfOldStates(P& chart, std::uint32_t version)
 {
@@ -138,12 +157,8 @@ void PieChart::SerializeFixedPart(CArchive& ar, bool partial)
     RBaseEnt::SerializeFixedPart(ar, partial);
     if (ar.version == 1)
         return;
-    const bool hasLeadersOfStyle = nTickColor == quickStyleTickColor(*this);
+    const LeadersOfStyle leaders(*this);
     exchangeFields<kFields>(ar, *this);
-    if (ar.IsStoring())
-        return;
-    setDefaultsOfOldStates(*this, ar.version);
-    // The states of pies hold a quick style, but not its color for leader lines.
-    if (hasLeadersOfStyle)
-        nTickColor = quickStyleTickColor(*this);
+    if (!ar.IsStoring())
+        setDefaultsOfOldStates(*this, ar.version);
 }

@@ -98,6 +98,12 @@ TEST(QuickStyles, ComeBackWithTheLeadersOfASavedPie)
                 ASSERT_TRUE(loadState(*pie, false, state.bytes()));
             EXPECT_EQ(loaded.nTickColor, saved.nTickColor) << style << ", painted " << painted;
             EXPECT_EQ(hostsOwn.nTickColor, hosts);
+            // Also what is left of a state that ends behind the style
+            PieChart damaged;
+            damaged.ApplyQuickStyle(12 - style);
+            EXPECT_FALSE(loadState(damaged, false, state.bytes().first(state.bytes().size() - 4)));
+            EXPECT_EQ(damaged.nActiveQuickStyle, style);
+            EXPECT_EQ(damaged.nTickColor, saved.nTickColor) << style << ", painted " << painted;
         }
 }
 
