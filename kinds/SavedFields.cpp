@@ -162,14 +162,14 @@ void exchangeDates(CArchive& ar, RBaseEnt& chart)
     graph->areKept = areKept != 0;
 }
 
-/// 0 stands for the usual number, which charts write in its place.
+/// 0 stands for the usual number.
 void exchangeTickDecades(CArchive& ar, RBaseEnt& chart)
 {
     int& decades = static_cast<BaseGrph&>(chart).nLogMinorTickDecades;
     int chosen = decades == USUAL_TICK_DECADES ? 0 : decades;
     exchange(ar, chosen);
     if (ar.IsLoading())
-        decades = chosen;
+        decades = chosen != 0 ? chosen : USUAL_TICK_DECADES;
 }
 
 void exchangeSuffixes(CArchive& ar, RBaseEnt& chart)

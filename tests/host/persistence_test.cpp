@@ -251,7 +251,6 @@ TEST(SavedState, HoldsWhatWasChosen)
         EXPECT_EQ(valueOf(copy), valueOf(chart)) << choice.property;
         EXPECT_NE(valueOf(copy), valueOf(usual)) << choice.property;
         loadFrom(usual, copy);
-        DVreinitialize(copy);
         EXPECT_EQ(valueOf(copy), valueOf(usual)) << choice.property << " stays when another chart comes";
         loadFrom(usual, chart);
         DVreinitialize(chart);
