@@ -500,7 +500,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTABLEHEADERCOLUMN              2958 /* The first column is a header */
 #define DVP_naTABLEMINCOLUMNWIDTHS          2959 /* Least width of each column, in characters */
 #define DVP_nTABLEHEADERORIENTATION         2960 /* A single header row reads 0 across, 1 upward, 2 downward */
-#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart; Graph and SGraph also 8 to 15 inside, and at an axis 100 + its number beside the data, 200 beyond the frame, 400 over the data; Graph 300 below the data table */
+#define DVP_nTABLELOCATION                  2961 /* Place: 0 to 7 around the chart, counterclockwise from the top center; Graph and SGraph also 8 to 15 inside, and at an axis 100 + its number beside the data, 200 beyond the frame, 400 over the data; Graph 300 below the data table */
 #define DVP_nTABLEBORDERSTYLE               2962 /* Border: 0 shadow, 1 thin line, 2 none, 3 inset */
 #define DVP_nTABLESAMPLEBACKCOLOR           2963 /* Background of sample cells; 1 the default by location, then transparent */
 #define DVP_nTABLETEXTCOLOR                 2964 /* Color of the texts; 1 the default by location */
@@ -771,7 +771,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nRIGHTYMANUALSTEPS              3265 /* G S P        The host's steps of labels and ticks hold for the right y axis; clear: automatic steps */
 #define DVP_dRIGHTYMANUALTICKSTEP           3266 /* G S P        Distance of the tick marks on the right y axis, in data units */
 #define DVP_dRIGHTYMANUALLABELSTEP          3267 /* G S P        Distance of the labels and grid lines on the right y axis, in data units */
-#define DVP_dYNULLVALUE                     3268 /* G S P 3      Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing */
+#define DVP_dYNULLVALUE                     3268 /* G S P 3      Y value that means missing data; 0 at first, so zeros are not drawn until it is something else, such as -1e30. NaN is always missing; surfaces know no other */
 #define DVP_nPOINTSIZE                      3269 /* G S P 3      Size of point symbols: 0 small, 1 medium, 2 large, 3 tiny */
 #define DVP_naSUBSETPOINTTYPES              3270 /* G S P 3      Point symbol of each subset, 0 to 11 */
 #define DVP_naSUBSETLINETYPES               3271 /* G S P 3      Line type of each subset (see above) */
@@ -896,7 +896,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dZMANUALMAX                     3683 /*   S P 3      Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /*   S P 3      Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */
 #define DVP_dZMANUALLABELSTEP               3685 /*   S P 3      Distance of the contour levels, 0 automatic; in a 3-D graph of the labels on the z axis */
-#define DVP_nCONTOURLABELDENSITY            3686 /*   S P        How close the labels stand on contour lines: 0 sparse to 9 dense */
+#define DVP_nCONTOURLABELDENSITY            3686 /*   S P        How close the labels stand on contour lines, with DVP_nDATALABELSSHOWN 1: 0 sparse to 9 dense */
 #define DVP_nXTRADINGHOURSONLY              3687 /*   S P        A date x axis leaves out the hours outside DVP_dXSTARTTIME to DVP_dXENDTIME, and weekends without values */
 #define DVP_nTOPEDGETICKS                   3689 /*   S P        Minor ticks at the top edge: 0 inward, 1 outward, 2 none */
 #define DVP_nCONTOURCOLORBARSHOWN           3690 /*   S P 3      Contour colors get a color bar as legend instead of entries */
