@@ -25,7 +25,8 @@ public:
         for (int i = 0; kind == DVOT_SGRAPH && i < subsets * points; ++i)
             places.push_back(static_cast<float>(i % points));
         DVvset(*this, DVP_faXDATA, places.data(), static_cast<int>(places.size()));
-        for (const int title : {DVP_szMAINTITLE, DVP_szSUBTITLE, DVP_szXAXISTITLE, DVP_szYAXISTITLE})
+        for (const int title :
+            {DVP_szMAINTITLE, DVP_szSUBTITLE, DVP_szXAXISTITLE, DVP_szTOPXAXISTITLE, DVP_szYAXISTITLE})
             DVszset(*this, static_cast<std::uint32_t>(title), "");
     }
     void set(std::initializer_list<std::pair<std::uint32_t, int>> settings)
@@ -296,17 +297,26 @@ TEST(Scales, TellTheStepsOfTheHostInFull)
         // The host leaves out the last label.
         {10, 99.999, "0|10|20|30|40|50|60|70|80|90"},
     };
+    const auto setYScale = [](Scales& chart, double step, double end) {
+        chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nYMANUALLIMITS, 3}, {DVP_nXDISPLAYMODE, 3}});
+        chart.set(DVP_dYMANUALLABELSTEP, step);
+        chart.set(DVP_dYMANUALTICKSTEP, step / 5);
+        chart.set(DVP_dYMANUALMIN, 0);
+        chart.set(DVP_dYMANUALMAX, end);
+    };
     for (const auto& c : cases) {
         Scales chart(DVOT_SGRAPH, {1, 3000});
-        chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nYMANUALLIMITS, 3}, {DVP_nXDISPLAYMODE, 3}});
-        chart.set(DVP_dYMANUALLABELSTEP, c.step);
-        chart.set(DVP_dYMANUALTICKSTEP, c.step / 5);
-        chart.set(DVP_dYMANUALMIN, 0);
-        chart.set(DVP_dYMANUALMAX, c.end);
+        setYScale(chart, c.step, c.end);
         const auto step = static_cast<float>(c.step), end = static_cast<float>(c.end);
         const DVEXTRAAXIS extra = {120, 0, end, "", step, step / 5, "", 0, 0, 0, 0, 1};
         DVvset(chart, DVP_stEXTRAXAXIS, &extra, 1);
         EXPECT_EQ(joined(writtenTexts(chart, {30000, 15000})), std::string(c.texts) + "|" + c.texts);
+
+        Scales surface(DVOT_SGRAPH3D, {1, 2, 3, 4}, 2);
+        surface.set({{DVP_nZDISPLAYMODE, 3}});
+        setYScale(surface, c.step, c.end);
+        EXPECT_THAT(
+            joined(writtenTexts(surface, {30000, 15000})), testing::EndsWith(std::string("|") + c.texts));
     }
 }
 
@@ -360,6 +370,7 @@ TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
     const struct {
         int kind, method;
         std::uint32_t fixed, label, tick, others;
+        bool onTopX = false;
     } axes[] = {
         {DVOT_GRAPH, DVGPM_LINE, DVP_nYMANUALSTEPS, DVP_dYMANUALLABELSTEP, DVP_dYMANUALTICKSTEP,
             DVP_nXDISPLAYMODE},
@@ -367,13 +378,17 @@ TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
             DVP_nXDISPLAYMODE},
         {DVOT_SGRAPH, DVGPM_LINE, DVP_nXMANUALSTEPS, DVP_dXMANUALLABELSTEP, DVP_dXMANUALTICKSTEP,
             DVP_nYDISPLAYMODE},
+        {DVOT_SGRAPH, DVGPM_LINE, DVP_nTOPXMANUALSTEPS, DVP_dTOPXMANUALLABELSTEP, DVP_dTOPXMANUALTICKSTEP,
+            DVP_nYDISPLAYMODE, true},
     };
-    const std::vector<float> values = {100000, 400000, 250000};
+    const std::vector<float> values = {100000, 400000, 250000, 100000, 400000, 250000};
     for (const auto& axis : axes)
         for (const int dividesData : {0, 1}) {
-            Scales chart(axis.kind, values);
+            Scales chart(axis.kind, values, 2);
             if (axis.kind == DVOT_SGRAPH)
-                DVvset(chart, DVP_faXDATA, values.data(), 3);
+                DVvset(chart, DVP_faXDATA, values.data(), 6);
+            if (axis.onTopX)
+                chart.set({{DVP_nTOPXSUBSETS, 1}, {DVP_nXDISPLAYMODE, 3}});
             chart.set({{DVP_nPLOTTINGMETHOD, axis.method}, {DVP_nAUTOEXPONENTS, 1}, {axis.others, 3},
                 {DVP_nEXPONENTSRESCALEDATA, dividesData}});
             const std::string automatic = joined(writtenTexts(chart, kScreen));

@@ -1,10 +1,12 @@
 #include "Canvas.h"
+#include "platform/app.h"
 #include "platform/metafile.h"
 #include "platform/print.h"
 #include "platform/window.h"
 
 #include <QImage>
 #include <QPainter>
+#include <QPixmap>
 #include <QWidget>
 
 #include <algorithm>
@@ -159,14 +161,19 @@ TEST(Recording, LooksTheSameInAWindowAFileOnPaperAndInOtherPrograms)
 /// In the painter's units
 TEST(HostsPainter, KnowsHowLargeItsPictureIs)
 {
-    for (const double density : {1.0, 1.5, 2.0}) {
-        QImage image(int(120 * density), int(80 * density), QImage::Format_RGB32);
-        image.setDevicePixelRatio(density);
-        QPainter painter(&image);
+    const auto expectSize = [](auto&& picture, double density) {
+        picture.setDevicePixelRatio(density);
+        QPainter painter(&picture);
         const HDC dc = dvhost_painter_dc(&painter);
         EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::HorzRes), 120) << density;
         EXPECT_EQ(GetDeviceCaps(dc, DeviceCap::VertRes), 80) << density;
         DeleteDC(dc);
+    };
+    ASSERT_GT(GetSystemMetrics(SystemMetric::ScreenWidth), 0); // Qt's application is there.
+    for (const double density : {1.0, 1.5, 2.0}) {
+        const QSize pixels(int(120 * density), int(80 * density));
+        expectSize(QImage(pixels, QImage::Format_RGB32), density);
+        expectSize(QPixmap(pixels), density);
     }
 }
 
