@@ -164,7 +164,8 @@ struct RowLabels {
     std::size_t each; ///< row that has one
 };
 
-/// Labels of rows that lie close together are smaller. They stay readable: then not every row has one.
+/// Labels of rows that lie close together are smaller. They stay readable: then not every row has one, and
+/// those that are left grow with the rows that lack room.
 RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
 {
     constexpr double LETTERS = 0.85;
@@ -174,8 +175,12 @@ RowLabels rowLabels(const BaseGrph& chart, const std::vector<AxisMark>& marks)
     if (!(distance > 0) || distance >= height * LETTERS)
         return {{chart.nPointLabelWidth, height}, 1};
     const double size = distance / (height * LETTERS);
-    const double each = std::min(std::max(SMALLEST / size, 1.0), static_cast<double>(marks.size()));
-    return {cellOfHeight(height * std::max(size, SMALLEST)), static_cast<std::size_t>(std::ceil(each))};
+    if (size >= SMALLEST)
+        return {cellOfHeight(height * size), 1};
+    const double each = std::ceil(std::min(SMALLEST / size, static_cast<double>(marks.size())));
+    const double crowding = SMALLEST / size / std::max(each - 1, 1.0);
+    const double letters = std::min({1.0, size * each, SMALLEST * crowding * crowding});
+    return {cellOfHeight(height * std::max(letters, SMALLEST)), static_cast<std::size_t>(each)};
 }
 
 } // namespace

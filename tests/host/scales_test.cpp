@@ -365,6 +365,47 @@ TEST(Scales, LeaveOutEachSecondOrThirdLabelWhereStepsOfTheHostAreTooShort)
     }
 }
 
+/// Labels are small before each second one goes. The others then need no small letters, but a window that is
+/// dragged must not change them at once.
+TEST(Scales, LabelsGrowAgainWhereOthersWereLeftOut)
+{
+    const struct {
+        const char* name;
+        int kind, points, method;
+        DVSIZE few, all; ///< where some are left out, and where none are
+        int height;      ///< of the letters where they are few
+    } cases[] = {
+        {"dates", DVOT_SGRAPH, 13, DVGPM_LINE, {520, 842}, {700, 842}, 17},
+        {"rows", DVOT_GRAPH, 24, DVGPM_HORZBAR, {900, 180}, {900, 300}, 15},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Scales chart(c.kind, std::vector<float>(static_cast<std::size_t>(c.points), 5));
+        chart.set({{DVP_nPLOTTINGMETHOD, c.method}, {DVP_nYDISPLAYMODE, 3}});
+        if (c.kind == DVOT_SGRAPH) {
+            std::vector<double> days;
+            for (int day = 0; day < c.points; ++day)
+                days.push_back(45292 + day);
+            chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}});
+            DVvset(chart, DVP_daXDATA, days.data(), c.points);
+        }
+        DVreinitialize(chart);
+        const auto textsAt = [&](DVSIZE size) {
+            DVresetimage(chart, size.width, size.height);
+            return WrittenPicture(DVgetmeta(chart)).texts;
+        };
+        EXPECT_GE(textsAt(c.few)[1].height, c.height);
+        EXPECT_LT(textsAt(c.few).size(), textsAt(c.all).size());
+        double before = textsAt(c.few)[1].height;
+        for (DVSIZE size = c.few; size.width < c.all.width || size.height < c.all.height;) {
+            size = {std::min(size.width + 5, c.all.width), std::min(size.height + 5, c.all.height)};
+            const double now = textsAt(size)[1].height;
+            EXPECT_LT(std::max(now, before) / std::min(now, before), 1.35) << size.width;
+            before = now;
+        }
+    }
+}
+
 TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
 {
     const struct {

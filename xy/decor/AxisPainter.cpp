@@ -237,18 +237,62 @@ void AxisPainter::drawLabels(const std::vector<AxisMark>& marks, const LabelSour
     for (const AxisMark& mark : marks)
         if (mark.bLabeled)
             all.push_back({&mark, labels(mark), {}});
-    const LabelWriter writer(
-        m_chart, m_canvas, m_dc, m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell, m_look.reading);
-    for (Label& label : all)
-        label.size = writer.sizeOf(label.text);
+    SIZE cell = m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell;
+    measure(all, cell);
+    const std::size_t count = all.size();
+    const double crowding = cell.cy < m_look.labelCell.cy ? crowdingOf(all) : 0;
     if (m_look.bEvenSteps)
         thinOut(all);
+    keepThoseWithRoom(all);
+    if (all.size() < count && crowding > 1)
+        cell = enlarge(all, cell, crowding);
+    const LabelWriter writer(m_chart, m_canvas, m_dc, cell, m_look.reading);
     SetBkColor(m_dc, m_chart.dwCurDeskBackColor);
-    for (const Label* const label : withRoom(all)) {
-        const RECT box = m_look.labelBox(*label->mark, label->size);
-        writer.write(label->text, {box.left, box.top}, m_look.labelColor);
-        addLabelSpot(*label->mark, box);
+    for (const Label& label : all) {
+        const RECT box = m_look.labelBox(*label.mark, label.size);
+        writer.write(label.text, {box.left, box.top}, m_look.labelColor);
+        addLabelSpot(*label.mark, box);
     }
+}
+
+void AxisPainter::measure(std::vector<Label>& labels, SIZE cell) const
+{
+    const LabelWriter writer(m_chart, m_canvas, m_dc, cell, m_look.reading);
+    for (Label& label : labels)
+        label.size = writer.sizeOf(label.text);
+}
+
+/// How many times as long as the distance between two marks their labels are, where that is most: above 1
+/// they meet.
+double AxisPainter::crowdingOf(const std::vector<Label>& labels) const
+{
+    const auto length = [&](const Label& label) {
+        const RECT letters = lettersIn(m_look.boxAtMark(*label.mark, label.size));
+        return isUpright() ? letters.height() : letters.width();
+    };
+    double most = 0;
+    for (std::size_t i = 1; i < labels.size(); ++i) {
+        const double distance = std::abs(labels[i].mark->dDistance - labels[i - 1].mark->dDistance);
+        most = std::max(most, (length(labels[i]) + length(labels[i - 1])) / 2.0 / std::max(distance, 1.0));
+    }
+    return most;
+}
+
+/// Where some labels had to go the others need no small letters any more. They grow with the crowding: at
+/// once they would jump to and fro in a window that is dragged past the size at which all have room.
+SIZE AxisPainter::enlarge(std::vector<Label>& labels, SIZE cell, double crowding) const
+{
+    SIZE larger = cellOfHeight(std::min<double>(cellFor(labels).cy, cell.cy * crowding * crowding));
+    for (; larger.cy > cell.cy; larger = cellOfHeight(0.95 * larger.cy)) {
+        std::vector<Label> tried = labels;
+        measure(tried, larger);
+        keepThoseWithRoom(tried);
+        if (tried.size() == labels.size()) {
+            labels = std::move(tried);
+            return larger;
+        }
+    }
+    return cell;
 }
 
 SIZE AxisPainter::cellFor(const std::vector<Label>& labels) const
@@ -307,19 +351,18 @@ void AxisPainter::thinOut(std::vector<Label>& labels) const
         std::erase_if(labels, goes);
 }
 
-/// In the order of the marks. The labels of main marks come first, and the two at the ends before those
-/// between them.
-std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<Label>& labels) const
+/// The labels of main marks come first, and the two at the ends before those between them.
+void AxisPainter::keepThoseWithRoom(std::vector<Label>& labels) const
 {
     std::vector<RECT> taken = m_look.taken;
-    std::vector<const Label*> kept;
+    std::set<const AxisMark*> kept;
     const auto keep = [&](const Label& label) {
         const RECT letters = lettersIn(m_look.labelBox(*label.mark, label.size));
         if (std::any_of(taken.begin(), taken.end(),
                 [&](const RECT& other) { return IntersectRect(nullptr, other, letters); }))
             return;
         taken.push_back(letters);
-        kept.push_back(&label);
+        kept.insert(label.mark);
     };
     for (const bool major : {true, false}) {
         std::vector<const Label*> order;
@@ -332,8 +375,7 @@ std::vector<const AxisPainter::Label*> AxisPainter::withRoom(const std::vector<L
         for (const Label* const label : order)
             keep(*label);
     }
-    std::sort(kept.begin(), kept.end());
-    return kept;
+    std::erase_if(labels, [&](const Label& label) { return !kept.contains(label.mark); });
 }
 
 void AxisPainter::addAxisSpot()

@@ -130,9 +130,12 @@ private:
         SIZE size;
     };
     void drawLabels(const std::vector<AxisMark>& marks, const LabelSource& labels);
+    void measure(std::vector<Label>& labels, SIZE cell) const;
     SIZE cellFor(const std::vector<Label>& labels) const;
+    double crowdingOf(const std::vector<Label>& labels) const;
+    SIZE enlarge(std::vector<Label>& labels, SIZE cell, double crowding) const;
     void thinOut(std::vector<Label>& labels) const;
-    std::vector<const Label*> withRoom(const std::vector<Label>& labels) const;
+    void keepThoseWithRoom(std::vector<Label>& labels) const;
     RECT lettersIn(const RECT& box) const;
     bool runAlongAxis() const { return isUpright() == (m_look.reading != Reading::Level); }
     void stroke(int along, int from, int to);
