@@ -47,6 +47,8 @@ bool isDayOff(const HiddenTime& hidden, int weekday)
 /// A week that begins on a weekend, which is left out, begins on the Monday after it.
 void passWeekend(const BaseGrph& chart, const DateStepper& stepper, DateTick& tick)
 {
+    // The first week was counted back to, and still has the weekday from which.
+    tick.date = stepper.dateOf(tick.serial);
     while (isDayOff(chart.hiddenTime, tick.date.weekday))
         tick.date = stepper.dateOf(++tick.serial);
 }
@@ -99,14 +101,18 @@ std::vector<DateTick> dateTicks(const BaseGrph& chart, DateUnit unit)
     const bool areTimes = chart.xExtents.bFound && chart.xExtents.dFoundMax <= 1;
     DVDATE date = stepper.dateOf(scale.dMin);
     stepper.align(date, unit);
+    int number = 0;
     for (int step = 0; step < MOST_STEPS; ++step) {
-        DateTick tick{stepper.serialOf(date), date, 0, step};
+        DateTick tick{stepper.serialOf(date), date};
         stepper.advance(date, unit);
         if (unit == Week)
             passWeekend(chart, stepper, tick);
         if (tick.serial > end || (areTimes && tick.serial >= 1))
             break;
-        if (tick.serial <= scale.dMin || isHidden(chart, unit, tick))
+        if (isHidden(chart, unit, tick))
+            continue;
+        tick.number = number++;
+        if (tick.serial <= scale.dMin)
             continue;
         // The clocks in use are ahead: what they show has come an hour earlier.
         if (unit <= ThreeHours && daylightTime(chart, tick.date)) {

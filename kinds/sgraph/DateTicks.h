@@ -10,7 +10,7 @@ struct DateTick {
     /// What a label tells
     DVDATE date{};
     double distance = 0; ///< from the start of the axis, in canvas units
-    int number = 0;      ///< of its unit, counted from a day, an hour or a minute
+    int number = 0;      ///< of its unit, counted from a day, an hour or a minute, without hidden ones
     /// The tick before lies in another year.
     bool beginsYear = false;
 };

@@ -271,6 +271,32 @@ TEST(DateScale, LeavesOutNoBusinessWeeks)
         "8 Thu|15 Thu|22 Thu|Feb|9 Mon|16 Mon|23 Mon|Mar|9 Mon|16 Mon|23 Mon|Apr|Jan 2026");
 }
 
+/// Where not all have room, as on upright pages
+TEST(DateScale, CountsOnlyBusinessDays)
+{
+    constexpr double monday = 45327;
+    const struct {
+        int first, days;
+        DVSIZE size;
+        const char* texts;
+    } cases[] = {
+        {0, 17, {4000, 12000}, "5 Mon|9 Fri|15 Thu|21 Wed|Feb 2024"},
+        // The axis begins on a weekend after the beginning of a week.
+        {35, 17, {4000, 6000}, "11 Mon|13 Wed|15 Fri|19 Tue|21 Thu|25 Mon|27 Wed|Mar 2024"},
+    };
+    for (const auto& c : cases) {
+        std::vector<double> dates;
+        for (int day = c.first; day < c.first + c.days; ++day)
+            if (day % 7 < 5)
+                dates.push_back(monday + day);
+        Scales chart(DVOT_SGRAPH, std::vector<float>(dates.size(), 1));
+        chart.set({{DVP_nXDATEMODE, 1}, {DVP_nXDATADOUBLE, 1}, {DVP_nXTRADINGHOURSONLY, 1},
+            {DVP_nYDISPLAYMODE, 3}});
+        DVvset(chart, DVP_daXDATA, dates.data(), static_cast<int>(dates.size()));
+        EXPECT_EQ(joined(writtenTexts(chart, c.size)), c.texts);
+    }
+}
+
 TEST(DateScale, StandsAboveTheDataWhereTheXAxesAreSwapped)
 {
     Scales chart(DVOT_SGRAPH, {1, 2, 3, 4, 5});
