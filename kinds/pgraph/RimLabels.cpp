@@ -79,9 +79,15 @@ void RimLabels::measure(SIZE cell)
 
 void RimLabels::fitNames()
 {
+    constexpr double LARGE = 0.6;
     const int least = ToInt(std::ceil(leastLevelText(m_chart, m_cell.cy)));
-    while (m_cell.cy > least && place(largestCircle()).size() < m_labels.size())
-        measure(cellOfHeight(std::max(ToInt(0.95 * m_cell.cy), least)));
+    while (m_cell.cy > least) {
+        const RECT circle = largestCircle();
+        const bool haveRoom = place(circle).size() == m_labels.size();
+        if (haveRoom && circle.width() >= LARGE * std::min(m_room.width(), m_room.height()))
+            break;
+        measure(cellOfHeight(std::max(ToInt((haveRoom ? 0.98 : 0.95) * m_cell.cy), least)));
+    }
 }
 
 double RimLabels::leastBesideNames() const

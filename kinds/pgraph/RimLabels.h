@@ -39,7 +39,7 @@ private:
         RECT box;
     };
     void measure(SIZE cell);
-    /// Letters are no smaller than they must be for all names.
+    /// Letters are no smaller than they must be for all names, and for a circle that has most of its room.
     void fitNames();
     double leastBesideNames() const;
     double radiusBeside(const RimLabel& label) const;

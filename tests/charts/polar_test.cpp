@@ -135,6 +135,14 @@ TEST(PolarGraph, MakesRoomForTheLettersOfLongNamesThatItWrites)
     }
 }
 
+TEST(PolarGraph, IsLargeBesideOneLongName)
+{
+    PolarPicture chart({{{10, 40}, {50, 80}}});
+    chart.szaPointLabels.SetFromText("Airport and harbour\tNE\tN\tNW\tW\tSW\tS\tSE\t", 8);
+    chart.draw(595, 842);
+    EXPECT_GT(2 * chart.radius(), 0.58 * chart.rcGraphArea.width());
+}
+
 TEST(PolarGraph, KeepsLongNamesOffItsCircle)
 {
     constexpr COLORREF blue = RGB(0, 0, 255);
