@@ -13,7 +13,6 @@
 #include <iterator>
 #include <optional>
 #include <utility>
-#include <vector>
 
 namespace {
 
@@ -47,10 +46,10 @@ int valueWidth(const BaseGrph& chart, SIZE cell, std::string_view text, int extr
 
 /// The ends of the rows that the longest value of all axes doesn't stand for: those beside shares and whole
 /// millions, in the units that each is written in
-std::vector<double> valuesOfTheirOwnLength(const BaseGrph& chart)
+Extremes endsOfTheirOwnLength(const BaseGrph& chart)
 {
     const DataMatrix data(chart);
-    std::vector<double> values;
+    Extremes written;
     for (const int subset : chart.graphedSubsets) {
         if (showsShares(chart, subset) || !isTableRow(chart, subset))
             continue;
@@ -60,10 +59,9 @@ std::vector<double> valuesOfTheirOwnLength(const BaseGrph& chart)
             continue;
         const double factor = yFactor(chart, place.axis, side);
         const Extremes ends = extremesOf(data.storedY, subset, 0, data.points, data.yNull);
-        if (ends.any())
-            values.insert(values.end(), {ends.min * factor, ends.max * factor});
+        written.take({ends.min * factor, ends.max * factor});
     }
-    return values;
+    return written;
 }
 
 std::string widestValue(const BaseGrph& chart)
@@ -76,7 +74,10 @@ std::string widestValue(const BaseGrph& chart)
         return FormatNumber(format, ParseNumber(sample));
     const SIZE cell = fullCell(chart);
     std::string widest = FormatNumber(format, chart.m_nStackedPercent ? 100 : chart.m_dLongestValue);
-    for (const double value : valuesOfTheirOwnLength(chart))
+    const Extremes ends = endsOfTheirOwnLength(chart);
+    if (!ends.any())
+        return widest;
+    for (const double value : {ends.min, ends.max})
         if (std::string text = FormatNumber(format, sample.empty() ? value : ParseNumber(sample));
             valueWidth(chart, cell, text) > valueWidth(chart, cell, widest))
             widest = std::move(text);
