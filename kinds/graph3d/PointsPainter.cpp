@@ -23,6 +23,8 @@ using enum SGraph3D::PointsMethod;
 
 constexpr int DISC = 3;
 
+enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
+
 int symbolSize(const SGraph3D& chart)
 {
     constexpr double sizes[] = {0.003, 0.0045, 0.007, 0.001};
@@ -289,7 +291,6 @@ void PointsPainter::keepLabelsOff(POINT from, POINT to)
 
 std::string PointsPainter::labelOf(const Mark& mark) const
 {
-    enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
     switch (m_chart.nDataLabelContent) {
     case VALUES: {
         const auto value = [&](SpaceDirection direction) {
@@ -321,6 +322,8 @@ void PointsPainter::drawLabels()
     const SpaceText writer(m_chart, cell);
     // Clear of the symbol, which the label space knows too
     const int distance = m_symbolSize;
+    // Without its last digits a whole number would read as another one.
+    const bool mustBeWhole = m_chart.nDataLabelContent == VALUES && m_chart.nActiveDataPrecision == 0;
     for (const Marks& marks : m_subsets)
         for (const Mark& mark : marks) {
             const std::string text = mark.isInCube ? labelOf(mark) : "";
@@ -329,8 +332,9 @@ void PointsPainter::drawLabels()
             const SIZE size = writer.sizeOf(text);
             const RECT place =
                 m_canvas.labels.TakeCorner({size, mark.at, {distance + cell.cx / 3, distance}});
+            const int cutOff = mustBeWhole ? std::max(place.right - m_chart.nCanvasWidth, 0) : 0;
             writer.write(m_canvas, m_dc, text,
-                {(place.left + place.right) / 2.0, (place.top + place.bottom) / 2.0},
+                {(place.left + place.right) / 2.0 - cutOff, (place.top + place.bottom) / 2.0},
                 plottingTextColor(m_chart));
         }
 }
