@@ -61,6 +61,22 @@ TEST(Lines, LeadFromPointToPoint)
     }
 }
 
+TEST(Lines, AreToldApartBySymbolsThatAreWiderThanThey)
+{
+    const struct {
+        int pointSize, height;
+    } cases[] = {{1, 5}, {2, 7}, {3, 5}};
+    for (const auto& c : cases) {
+        const auto chart = chartOf(DVGPM_LINE, {{10, 10, 10}, {20, 20, 20}});
+        chart->nViewingStyle = 2;
+        chart->nPointSize = c.pointSize;
+        const Pixels pixels = chart->draw(320, 300);
+        const POINT at = PlotMapping(*chart, FIRST_POSITION, AxisSide::First).at(1.5, 20);
+        EXPECT_GE(pixels.ink({at.x - 9, at.y - 9, at.x + 9, at.y + 9}, PAPER).height(), c.height)
+            << c.pointSize;
+    }
+}
+
 TEST(Lines, WithThousandsOfPointsLoseNoPeak)
 {
     std::vector<float> values(100000, 10);

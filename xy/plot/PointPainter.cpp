@@ -11,28 +11,18 @@ namespace {
 
 constexpr int DISC = 3;
 
-/// Half the size of point symbols: a share of the canvas, but in small pictures no less than what lets a
-/// circle and a square look different.
-struct SymbolSize {
-    double share;
-    int least;
-};
-constexpr std::array<SymbolSize, 4> kSymbolSizes = {{{0.003, 1}, {0.0045, 2}, {0.007, 3}, {0.001, 1}}};
 /// What the host can ask for in windows: symbols below a size are all of one size, in pixels.
 struct WindowSize {
     int below;
     int size;
 };
-constexpr std::array<WindowSize, 4> kSizesInWindow = {{{0, 0}, {1, 1}, {8, 3}, {12, 5}}};
+constexpr WindowSize kSizesInWindow[] = {{0, 0}, {1, 1}, {8, 3}, {12, 5}};
 
-int symbolSize(const BaseGrph& chart)
+int pointSymbolSize(const BaseGrph& chart)
 {
-    const auto entry = [](const auto& table, int index) {
-        return table[index >= 0 && index < 4 ? static_cast<std::size_t>(index) : 1];
-    };
-    const auto [share, least] = entry(kSymbolSizes, chart.nPointSize);
-    const int size = std::max(ToInt(chart.nCanvasWidth * share), least);
-    const WindowSize inWindow = chart.m_hWnd ? entry(kSizesInWindow, chart.nMinPointSize) : kSizesInWindow[0];
+    const int size = symbolSize(chart, chart.nPointSize);
+    const bool isChosen = chart.m_hWnd && chart.nMinPointSize >= 0 && chart.nMinPointSize < 4;
+    const WindowSize inWindow = kSizesInWindow[isChosen ? chart.nMinPointSize : 0];
     return size < inWindow.below ? inWindow.size : size;
 }
 
@@ -73,7 +63,7 @@ PointPainter::PointPainter(
       m_spots(chart, call, canvas),
       m_marker(chart, canvas),
       m_barrier(chart, canvas),
-      m_size(symbolSize(chart)),
+      m_size(pointSymbolSize(chart)),
       // Smaller than the points, so that nobody takes them for some.
       m_signs(chart, method.signs == LineSigns::Along ? std::max(m_size / 2, 1) : m_size, canvas)
 {}

@@ -9,6 +9,12 @@
 
 namespace {
 
+struct SymbolSize {
+    double share;
+    int least;
+};
+constexpr SymbolSize kSymbolSizes[] = {{0.003, 1}, {0.0045, 2}, {0.007, 3}, {0.001, 1}};
+
 bool isDrawn(const PlotCall& call, const SubsetPlace& place)
 {
     // A histogram counts all of them.
@@ -101,10 +107,19 @@ int pointMarkSize(const BaseGrph& chart)
     return std::max(ToInt(chart.nCanvasWidth * (1 + 0.125 * size) * 0.003), smallest);
 }
 
-int lineSymbolSize(const BaseGrph& chart)
+int symbolSize(const BaseGrph& chart, int pointSize, int room)
 {
-    const double share = chart.nPointSize == 0 ? 0.003 : chart.nPointSize == 2 ? 0.007 : 0.0045;
-    return std::max(ToInt(chart.nCanvasWidth * share), 1);
+    const auto [share, least] = kSymbolSizes[pointSize >= 0 && pointSize < 4 ? pointSize : 1];
+    return std::max({ToInt(chart.nCanvasWidth * share), std::min(least, room), 1});
+}
+
+int lineSymbolSize(const BaseGrph& chart, int room)
+{
+    constexpr int SMALLEST = 3, MEDIUM = 1;
+    // In other styles they are dots where lines have a single point.
+    const bool tellSubsetsApart = chart.nActiveViewingStyle == 2;
+    return symbolSize(
+        chart, chart.nPointSize == SMALLEST ? MEDIUM : chart.nPointSize, tellSubsetsApart ? room : 1);
 }
 
 bool fewEnoughFor3D(const BaseGrph& chart, std::size_t count)

@@ -140,8 +140,11 @@ private:
 int baseLine(const BaseGrph& chart, const PlotCall& call, const PlotMapping& mapping);
 /// Half the size of the marks and hot spots of data points.
 int pointMarkSize(const BaseGrph& chart);
-/// Half the size of the symbols that stand along lines and areas.
-int lineSymbolSize(const BaseGrph& chart);
+/// Half the size of symbols, for one of the sizes that points can have: a share of the canvas, but in small
+/// pictures no less than what lets a circle and a square look different, as far as there is room.
+int symbolSize(const BaseGrph& chart, int pointSize, int room = INT_MAX);
+/// The same for those that stand along lines, in areas and in bars.
+int lineSymbolSize(const BaseGrph& chart, int room = INT_MAX);
 /// Data shadows: solid things in place of flat ones
 constexpr int SHADOWS_3D = 2;
 /// Whether so many things may be solid. The host limits it: they take time, and crowded ones show nothing.

@@ -81,13 +81,15 @@ private:
 
     void drawSymbol(const Bar& bar, const BarLook& look)
     {
-        const int size = lineSymbolSize(m_chart);
-        if (bar.rect.height() <= 3 * size || bar.rect.width() <= 2 * size)
+        const int room = std::min((bar.rect.height() - 1) / 3, (bar.rect.width() - 1) / 2);
+        const int size = lineSymbolSize(m_chart, room);
+        if (size > room)
             return;
         const bool hatched = !m_chart.naSubsetHatches.IsEmpty() || !m_chart.naCellHatches.IsEmpty();
         Series series = m_places.series()[bar.series];
         series.color = hatched || look.color == WHITE ? 0 : WHITE;
-        m_symbols.draw({(bar.rect.left + bar.rect.right) / 2, bar.rect.bottom - 2 * size}, series);
+        LineSymbols(m_chart, size, m_canvas)
+            .draw({(bar.rect.left + bar.rect.right) / 2, bar.rect.bottom - 2 * size}, series);
     }
 
     const BaseGrph& m_chart;
