@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <numbers>
 
 namespace {
 
@@ -58,6 +59,7 @@ void LabelSpace::RemoveAll()
 {
     for (Part& part : m_parts)
         part.clear();
+    m_discs.clear();
     m_partWidth = std::max(m_chart.nCanvasWidth / PARTS, 1);
     m_partHeight = std::max(m_chart.nCanvasHeight / PARTS, 1);
 }
@@ -88,6 +90,28 @@ bool LabelSpace::isTaken(const RECT& rect) const
         return std::ranges::none_of(
             m_parts[part], [&](const RECT& taken) { return IntersectRect(nullptr, taken, rect); });
     });
+}
+
+void LabelSpace::AddDisc(POINT center, int halfSquare)
+{
+    m_discs.resize(m_parts.size());
+    const int radius = ToInt(halfSquare * std::numbers::sqrt2);
+    inParts(
+        {center.x - radius, center.y - radius, center.x + radius, center.y + radius}, [&](std::size_t part) {
+            m_discs[part].push_back({center, halfSquare});
+            return true;
+        });
+}
+
+bool LabelSpace::isOnDisc(const RECT& rect) const
+{
+    const auto isReached = [&](const Disc& disc) {
+        const double x = disc.center.x - std::clamp(disc.center.x, rect.left, rect.right);
+        const double y = disc.center.y - std::clamp(disc.center.y, rect.top, rect.bottom);
+        return x * x + y * y < 2.0 * disc.halfSquare * disc.halfSquare;
+    };
+    return !m_discs.empty() &&
+           !inParts(rect, [&](std::size_t part) { return std::ranges::none_of(m_discs[part], isReached); });
 }
 
 void LabelSpace::SetOutsideClipRects()
@@ -125,6 +149,15 @@ RECT LabelSpace::TakeCorner(const PointText& text)
     const RECT last = atCorner(std::end(kCorners)[-1], text);
     Add(last);
     return last;
+}
+
+RECT LabelSpace::KeepOffDiscs(const PointText& text, const RECT& place)
+{
+    if (isOnDisc(place))
+        for (const Corner corner : kCorners)
+            if (const RECT rect = atCorner(corner, text); !isOnDisc(rect) && TakeIfFree(rect))
+                return rect;
+    return place;
 }
 
 RECT LabelSpace::TakeAngle(const PointText& text, bool onlyIfFree)

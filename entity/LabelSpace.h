@@ -36,19 +36,30 @@ public:
     /// Forgets all places and closes everything outside the plotting area.
     void SetOutsideClipRects();
     void Add(const RECT& rect);
+    /// A disc through the corners of a square, by half its side.
+    void AddDisc(POINT center, int halfSquare);
+    /// Moves a text that stands on discs to a corner that is free, if there is one. Answers where it stands.
+    RECT KeepOffDiscs(const PointText& text, const RECT& place);
     void RemoveAll();
 
 private:
     /// Places are looked up by the part of the canvas that they touch: a line or area takes thousands.
     static constexpr int PARTS = 32;
     using Part = std::vector<RECT>;
+    struct Disc {
+        POINT center;
+        int halfSquare;
+    };
     /// False as soon as `each` answers false for a part that the rectangle touches.
     template <class Each>
     bool inParts(const RECT& rect, Each each) const;
     bool isTaken(const RECT& rect) const;
+    bool isOnDisc(const RECT& rect) const;
 
     const RBaseEnt& m_chart;
     std::array<Part, PARTS * PARTS> m_parts;
+    /// The same parts, as soon as there are discs
+    std::vector<std::vector<Disc>> m_discs;
     int m_partWidth = 1;
     int m_partHeight = 1;
 };

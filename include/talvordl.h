@@ -313,7 +313,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_dwDESKBACKCOLOR                 2320 /* Color of the desk background; color set, primary copy */
 #define DVP_naLABELANGLES                   2321 /* Angles in degrees that the placement of a label tries, in this order */
 #define DVP_nLABELWIDENINGPASSES            2322 /* How often the placement of a label may go through all angles at larger distances */
-#define DVP_naLABELSAVOIDSUBSET             2323 /* Per subset: labels, also those of lines inside, keep clear of its lines, areas and bars when not 0 */
+#define DVP_naLABELSAVOIDSUBSET             2323 /* Per subset: labels, also those of lines inside, keep clear of its lines, areas and bars when not 0, data labels also of its bubbles */
 #define DVP_nGRAPHANNOTATIONSDRAGGABLE      2324 /* The text of a callout annotation can be dragged with the mouse */
 #define DVP_dwDESKFORECOLOR                 2325 /* Color of the desk foreground: titles and labels; color set, primary copy */
 #define DVP_dwSHADOWCOLOR                   2330 /* Color of the shadows; color set, primary copy */

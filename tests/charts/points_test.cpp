@@ -235,6 +235,46 @@ TEST(Points, ShowTheirZValuesAsBubbles)
     }
 }
 
+TEST(Points, AreSeenAlsoAsTheSmallestBubbles)
+{
+    for (const int size : {0, 1, 2}) {
+        const auto chart = scatterChartOf(BUBBLE, {{1, 20, 40}}, {1, 5, 9});
+        chart->nBubbleItem = 1;
+        chart->nBubbleSize = size;
+        chart->faZData = {9, 1, 9};
+        EXPECT_GE(inkAt(*chart, chart->draw(200, 150), 5, 20).width(), 3) << size;
+    }
+}
+
+TEST(Points, HaveNoTextsOnOtherBubblesWhereTheHostWantsIt)
+{
+    const struct {
+        const char* what;
+        int wanted;
+        std::vector<float> x;
+        bool isOnBubble;
+    } cases[] = {
+        {"beside it", 1, {1, 5, 5.6f, 9}, false},
+        {"as the host likes", 0, {1, 5, 5.6f, 9}, true},
+        {"or where its point lies", 1, {1, 5.6f, 5.6f, 9}, true},
+    };
+    for (const auto& c : cases) {
+        const auto chart = scatterChartOf(BUBBLE, {{1, 20, 20, 40}}, c.x);
+        chart->nBubbleItem = 1;
+        chart->faZData = {1, 1, 9, 1};
+        chart->naLabelsAvoidSubset = {c.wanted};
+        chart->nDataLabelsShown = 1;
+        chart->nDataLabelContent = 3;
+        for (const char* text : {"", "HHHHH", "", ""})
+            chart->szaDataLabels.Add(text);
+        const Pixels pixels = chart->draw(800, 600);
+        const POINT at = placeOf(*chart, 5.6, 20);
+        const RECT ink = pixels.ink({at.x - 27, at.y - 27, at.x + 27, at.y + 27},
+            static_cast<COLORREF>(chart->dwaSubsetColors.GetAtSafe(0)));
+        EXPECT_EQ(ink.left < ink.right, c.isOnBubble) << c.what;
+    }
+}
+
 TEST(Points, CanHaveTexts)
 {
     const struct {

@@ -4,12 +4,11 @@
 #include "xy/scaling/ValueText.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 constexpr double TEXT_SIZE = 0.85;
-/// Labels begin at the corner of a disc.
-constexpr double CORNER = 0.7;
 
 enum Content { VALUES = 1, POINT_LABEL, CELL_TEXT };
 
@@ -19,6 +18,11 @@ AxisSide sideOf(bool isSecond)
 }
 
 } // namespace
+
+int textDistance(int halfSize)
+{
+    return ToInt(halfSize * 0.7);
+}
 
 DataLabels::DataLabels(const BaseGrph& chart, const PlotCall& call, Canvas& canvas)
     : m_chart(chart),
@@ -30,13 +34,12 @@ DataLabels::DataLabels(const BaseGrph& chart, const PlotCall& call, Canvas& canv
       m_writer(chart, canvas, canvas.target(Layer::Data), m_cell)
 {}
 
-void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
+void DataLabels::add(const Series& series, const SizeAt& sizeAt)
 {
     if (!m_wanted)
         return;
     const SeriesPoints points(m_chart, m_call, series);
     const SubsetPlace& axes = series.place;
-    // Without its last digits such a number would read as another one.
     const bool mustBeWhole =
         m_chart.nDataLabelContent == VALUES && (areXWrittenWhole(m_chart, sideOf(axes.topX)) ||
                                                    areYWrittenWhole(m_chart, axes.axis, sideOf(axes.rightY)));
@@ -44,15 +47,22 @@ void DataLabels::draw(const Series& series, const SizeAt& sizeAt) const
     points.each([&](const PlottedPoint& point) {
         if (!fresh.take(point.at))
             return;
-        const std::string text = textOf(point, series, points.data.cell(series.subset, point.point));
+        std::string text = textOf(point, series, points.data.cell(series.subset, point.point));
         if (text.empty())
             return;
-        const SIZE size = m_writer.sizeOf(text);
-        const int distance = ToInt(sizeAt(point) * CORNER);
-        const RECT place = m_canvas.labels.TakeCorner({size, point.at, {distance + m_cell.cx / 3, distance}});
-        const int cutOff = mustBeWhole ? std::max(place.right - m_chart.rcGraphArea.right, 0) : 0;
-        m_writer.write(text, {place.left - cutOff, place.top}, plottingTextColor(m_chart));
+        const int distance = textDistance(sizeAt(point));
+        const PointText room = {m_writer.sizeOf(text), point.at, {distance + m_cell.cx / 3, distance}};
+        m_labels.push_back({std::move(text), room, m_canvas.labels.TakeCorner(room), mustBeWhole});
     });
+}
+
+void DataLabels::draw() const
+{
+    for (const Label& label : m_labels) {
+        const RECT place = m_canvas.labels.KeepOffDiscs(label.room, label.place);
+        const int cutOff = label.mustBeWhole ? std::max(place.right - m_chart.rcGraphArea.right, 0) : 0;
+        m_writer.write(label.text, {place.left - cutOff, place.top}, plottingTextColor(m_chart));
+    }
 }
 
 std::string DataLabels::textOf(const PlottedPoint& point, const Series& series, int cell) const
@@ -81,7 +91,8 @@ void finishPoints(
     DataHotSpots spots(chart, call, canvas);
     for (const Series& series : drawn)
         spots.addPointsOf(call, series);
-    const DataLabels labels(chart, call, canvas);
+    DataLabels labels(chart, call, canvas);
     for (const Series& series : drawn)
-        labels.draw(series);
+        labels.add(series);
+    labels.draw();
 }

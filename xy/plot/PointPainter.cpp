@@ -41,7 +41,7 @@ public:
     int of(double z) const
     {
         const double share = m_span > 0 ? std::clamp((z - m_least) / m_span, 0.0, 1.0) : 0;
-        return std::max(ToInt(m_largest * (0.1 + 0.9 * share)), 1);
+        return std::max(ToInt(m_largest * (0.1 + 0.9 * share)), 2);
     }
 
 private:
@@ -162,6 +162,7 @@ void PointPainter::drawBubbles(const Series& series, int shift)
     const SeriesPoints points(m_chart, m_call, series);
     const CellColors colors(m_chart, series);
     const BubbleSizes sizes(m_chart);
+    const bool keepsLabelsOff = !shift && m_chart.m_nDataLabelsActive && m_barrier.isWanted(series.subset);
     // Bubbles that overlap stay apart by their edges.
     m_canvas.gdi.SelectCachedPen(m_dc, LinePen::solid(), shift ? 0 : m_chart.dwCurGraphBackColor);
     points.each([&](const PlottedPoint& point) {
@@ -172,6 +173,8 @@ void PointPainter::drawBubbles(const Series& series, int shift)
         m_canvas.gdi.SelectCachedBrush(m_dc, shift ? 0 : colors.of(cell));
         const int size = sizes.of(z);
         drawPointSymbol(DISC, m_dc, point.at.x + shift, point.at.y + shift, size, size);
+        if (keepsLabelsOff)
+            m_canvas.labels.AddDisc(point.at, textDistance(size));
     });
 }
 
@@ -179,11 +182,12 @@ void PointPainter::labelPoints()
 {
     if (m_method.figure == PointFigure::None)
         return;
-    const DataLabels labels(m_chart, m_call, m_canvas);
+    DataLabels labels(m_chart, m_call, m_canvas);
     const DataMatrix data(m_chart);
     const BubbleSizes bubbles(m_chart);
     for (const auto& [series, line] : m_series)
-        labels.draw(series, [&, subset = series.subset](const PlottedPoint& point) {
+        labels.add(series, [&, subset = series.subset](const PlottedPoint& point) {
             return m_method.figure == PointFigure::Bubble ? bubbles.of(data.z(subset, point.point)) : m_size;
         });
+    labels.draw();
 }
