@@ -1125,6 +1125,26 @@ TEST(DataTable, AloneHasRoomForAllItsRows)
     }
 }
 
+TEST(DataTable, AloneEndsAboveWhatStandsAtTheBottom)
+{
+    constexpr int subsets = 25, bottom = 4;
+    Scales chart(DVOT_GRAPH, std::vector<float>(subsets * 4, 1000), subsets);
+    chart.set({{DVP_nGRAPHANDTABLE, 1}, {DVP_nTABLEROWS, 1}, {DVP_nTABLECOLUMNS, 1}, {DVP_nTABLESHOWN, 1},
+        {DVP_nTABLELOCATION, bottom}});
+    for (const std::uint32_t text : {DVP_szaBOTTOMLINES, DVP_szaTABLETEXT})
+        DVvsetcell(chart, text, 0, "Below");
+    for (const DVSIZE size : {DVSIZE{10000, 3600}, DVSIZE{4000, 3000}, DVSIZE{16000, 10000}}) {
+        int end = 0, next = INT32_MAX;
+        for (const WrittenText& text : writtenTexts(chart, size))
+            if (text.text == "Below")
+                next = std::min(next, text.box.top);
+            else if (text.text.starts_with("Subset"))
+                end = std::max(end, text.box.bottom);
+        EXPECT_GT(end, 0);
+        EXPECT_LE(end, next) << size.width;
+    }
+}
+
 TEST(Tables, EndTheirRowsWithTheirColumns)
 {
     for (const int placement : {8, 9}) {

@@ -24,6 +24,8 @@ constexpr int FIRST_GROWING_PASS = 3;
 /// Bands lower than this cannot be drawn.
 constexpr int LEAST_BAND = 10;
 constexpr std::size_t LONG_TITLE = 18;
+/// What a data table has above and below its rows, as a part of one
+constexpr double TABLE_FRAME = 0.4;
 
 /// The largest part of the area, in its middle, whose height is so many times its width.
 RECT withAspectRatio(RECT area, double wanted)
@@ -177,7 +179,11 @@ void XYLayout::fitDataTable()
     if (mode == DisplayMode::Both && m_picture.bPointLabelsVertical)
         height = std::min(height, placeInsideLegend().cy - m_chart.nCanvasHeight / 5 - roomAbove(m_chart) -
                                       roomAboveTable(m_chart));
-    const SIZE cell = tableCellFor(height);
+    SIZE cell = tableCellFor(height);
+    // Where what stands at the bottom leaves no room at all, the rows are seen below it.
+    if (mode == DisplayMode::TableOnly)
+        if (const SIZE smaller = tableCellFor(std::min(height, heightOfTableAlone(top))); smaller.cy > 0)
+            cell = smaller;
     m_picture.nTableTextWidth = cell.cx;
     m_picture.nTableTextHeight = cell.cy;
     m_layout.m_nTableHeight = m_layout.m_nAlignedTableHeight = 0;
@@ -192,6 +198,14 @@ void XYLayout::fitDataTable()
         m_layout.m_nTableHeight += table.nHeight;
         m_layout.m_nAlignedTableHeight += table.nTablePlacement % 100 == 8 ? table.nHeight : 0;
     }
+}
+
+int XYLayout::heightOfTableAlone(int top) const
+{
+    const int room = m_free.bottom - top - labelCell(m_chart).cy / 2;
+    // Letters are chosen as if the frame took a whole row.
+    const int rows = rowsInDataTable();
+    return ToInt(room * (rows + 1) / (rows + TABLE_FRAME));
 }
 
 bool XYLayout::tableNeedsOtherWidth(int pass)
@@ -349,7 +363,7 @@ void XYLayout::placeDataTable()
     table.top = m_chart.m_nCurGraphAndTable == DisplayMode::TableOnly
                     ? m_area.top + bottom.labels
                     : m_area.bottom + bottom.labels + bottom.ticks;
-    table.bottom = table.top + m_layout.m_nTableHeight + ToInt(m_picture.nTableTextHeight / 2.5);
+    table.bottom = table.top + m_layout.m_nTableHeight + ToInt(m_picture.nTableTextHeight * TABLE_FRAME);
     // Areas begin on the first point: its cells reach half a column further.
     const double missing = 0.5 - m_scales.m_fPointAxisMargin;
     if (m_chart.m_bPointXAxis && missing > 0 && m_scales.xAxis.dSpan > 0) {

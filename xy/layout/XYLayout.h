@@ -53,6 +53,8 @@ private:
     SIZE placeInsideLegend() const;
     AxisZones::TableRows wantedTableRows();
     void fitDataTable();
+    /// From there down to what stands at the bottom
+    int heightOfTableAlone(int top) const;
     void placeEdges();
     void placeSides();
     /// Between the place that the legend leaves and the plotting area, beside names of so wide table rows
