@@ -18,7 +18,8 @@ std::int32_t hostCall(std::int32_t failure, Work&& work)
     if (AtWork::isTooLate())
         return failure;
     try {
-        return std::forward<Work>(work)();
+        const std::int32_t answer = std::forward<Work>(work)();
+        return AtWork::hasFailed() ? failure : answer;
     } catch (const std::exception&) {
         debugMessage(DebugMessage::OutOfMemory);
         return failure;

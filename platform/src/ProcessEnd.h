@@ -4,10 +4,9 @@ namespace dvp {
 
 // ProcessEnd.cpp tells how a process ends, and why so.
 
-/// True as soon as the process ends: windows and the clipboard are then left alone.
+/// True when the process ends, and earlier for the thread that ends it: windows and the clipboard are then
+/// left alone.
 bool ProcessEnds();
-/// From then on only the thread that ends the process calls the host.
-bool MayCallHost();
 /// False when it has ended so far that Qt's fonts are gone. Pictures are made until then.
 bool FontsLive();
 

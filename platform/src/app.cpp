@@ -4,6 +4,7 @@
 #include "platform/numbers.h"
 #include "platform/src/HostPrompt.h"
 #include "platform/src/ProcessEnd.h"
+#include "platform/work.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -223,7 +224,7 @@ std::function<void(const char*)>& debugSink()
 
 void OutputDebugString(const char* text)
 {
-    if (!text || !MayCallHost())
+    if (!text || AtWork::isTooLate())
         return;
     // A copy: the sink may set another one.
     if (const auto sink = debugSink())

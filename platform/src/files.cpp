@@ -445,7 +445,7 @@ bool FileReplacement::copyIntoTarget() const
 bool FileReplacement::Commit()
 {
     const AtDisk atDisk;
-    if (!m_open)
+    if (!m_open || AtWork::hasFailed())
         return false;
     const bool done =
         isComplete() && (m_isBeside ? m_file.Close() && std::rename(m_path.c_str(), m_target.c_str()) == 0

@@ -4,7 +4,7 @@
 #include "platform/handles.h"
 #include "platform/print.h"
 #include "platform/src/HostPrompt.h"
-#include "platform/src/ProcessEnd.h"
+#include "platform/work.h"
 
 #include <utility>
 
@@ -21,7 +21,8 @@ struct Answerer {
 
 int AskHost(dvhost_prompt& prompt)
 {
-    return answerer.answer && MayCallHost() ? answerer.answer(&prompt, answerer.user) : DVHOST_ANSWER_SHOW;
+    return answerer.answer && !AtWork::isTooLate() ? answerer.answer(&prompt, answerer.user)
+                                                   : DVHOST_ANSWER_SHOW;
 }
 
 } // namespace dvp

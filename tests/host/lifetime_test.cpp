@@ -124,6 +124,13 @@ void showChart()
     dvhost_pump(20);
 }
 
+int64_t closeWindow(int32_t, uint32_t message, uint64_t, int64_t, void* isOpen)
+{
+    if (message == WM_CLOSE)
+        *static_cast<std::atomic<bool>*>(isOpen) = false;
+    return 0;
+}
+
 /// A host's thread that shows charts until the host ends
 class ChartsInAThread {
 public:
@@ -293,6 +300,27 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
                 });
             },
             "5 late"},
+        {"in such a thread whose window the user closes then",
+            [] {
+                static std::atomic<bool> isOpen = true;
+                static int32_t window = 0;
+                std::latch shown(1);
+                static std::thread charts([&] {
+                    window = dvhost_window(0, 600, 400, 0, closeWindow, &isOpen);
+                    draw("First");
+                    shown.count_down();
+                    while (isOpen)
+                        dvhost_pump(20);
+                    drawLate();
+                });
+                shown.wait();
+                std::atexit([] {
+                    ::alarm(30);
+                    dvhost_post(window, WM_CLOSE, 0, 0);
+                    charts.join();
+                });
+            },
+            "5 late"},
     };
     for (const auto& c : cases) {
         const auto end = [&] {
@@ -367,6 +395,49 @@ TEST(Lifetime, FinishesWhatIsBeingSaved)
     };
     for (const int waits : {1, 2})
         EXPECT_EXIT(end(waits), testing::ExitedWithCode(0), "") << waits;
+}
+
+/// Labels that nobody has written would be wrong.
+TEST(Lifetime, KeepsFilesForWhichAnswersOfTheHostAreLacking)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto end = [] {
+        static const std::filesystem::path& file = *new std::filesystem::path(testing::TempDir() + "old.png");
+        std::ofstream(file) << "old";
+        static std::atomic<bool> hasEnded = false;
+        static std::atomic<bool> isAsked = false; // again, since a busy machine may seem to wait for that
+        std::atexit([] {                          // comes last
+            const bool isOld = std::filesystem::file_size(file) == 3;
+            std::_Exit(std::filesystem::remove(file) && (isOld || isAsked) ? 0 : 1);
+        });
+        std::latch saves(1);
+        std::thread([&] {
+            draw("First");
+            bool isSaving = false;
+            const HostWindow parent(DVN_CUSTOMLABEL, [&](int32_t) {
+                isAsked = hasEnded.load();
+                if (isSaving && !hasEnded) {
+                    saves.count_down();
+                    hasEnded.wait(false);
+                }
+            });
+            const DVH chart = DVcreate(DVOT_GRAPH, WS_VISIBLE, &kPlace, parent.handle(), 5);
+            DVnset(chart, DVP_nYLABELSOFFERED, 1);
+            DVreinitialize(chart);
+            const DVSIZE size = {400, 300};
+            isSaving = true;
+            DVcopypngtofile(chart, &size, file.c_str());
+            ::pause();
+        }).detach();
+        saves.wait();
+        std::atexit([] {
+            hasEnded = true;
+            hasEnded.notify_all();
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        });
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
 /// They wait for nobody who works in the original.

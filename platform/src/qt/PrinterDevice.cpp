@@ -113,7 +113,7 @@ int PrinterDevice::endDoc()
         return SP_ERROR;
     setPainter(nullptr);
     const std::unique_ptr<Document> document = std::move(m_document);
-    if (document->isCancelled)
+    if (document->isCancelled || AtWork::hasFailed())
         return SP_APPABORT;
     if (!document->painter.isActive())
         return 1; // without a page nothing is printed

@@ -1,25 +1,23 @@
 // How a process ends
 //
-// The one rule: a process that ends belongs to the thread that ends it. Others finish the call or event that
-// they are in and begin nothing new, nobody but that thread is called back, and windows and the clipboard are
-// left alone.
+// From the moment the first thread returns from main, the process may end: others finish the call or event
+// that they are in and stand still before the next step, also one inside it. Where the end only
+// waits, that may be for them: the process lives again, and they go on with everything. It ends before the
+// first of Qt's late objects goes that charts need: from then on others begin nothing, and what they could
+// not finish has failed. The thread that ends the process leaves windows and the clipboard alone.
 //
-// It has to hold before the first of the objects goes that charts need. At exit, what was made last goes
-// first, and Qt makes many objects late, with the first letter or the first window. So this order results:
+// At exit, what was made last goes first, and Qt makes many objects late, with the first letter or the first
+// window. So this order results:
 //
-//  1. What the thread that ends the process has of its own. Where that is the first thread, the rule
-//     holds from here on. Where the desktop shows a copied chart, Qt's application goes now: it asks a
+//  1. What the thread that ends the process has of its own. Where that is the first thread, the process may
+//     end. It does where the desktop shows a copied chart: Qt's application goes now, since it asks a
 //     clipboard manager to take the copy, which needs all of Qt.
-//  2. Handlers and static objects of the host's that came after the charts. They may draw, or wait for a
-//     thread that still has charts to save: while they do, it goes on.
-//  3. The handlers of this file, which came after Qt's late objects. Where another thread ends the process,
-//     the rule holds from here on, or since a handler of the host's has drawn. Only charts that begin at that
-//     very time can do harm: what Qt has just made for them goes before these handlers are there.
+//  2. Handlers and static objects of the host's that came after the charts. They may draw, or wait.
+//  3. The handlers of this file, which came after Qt's late objects: the process ends. Where another thread
+//     ends it, charts that begin at that very time can do harm: what Qt has just made for them has gone.
 //  4. Pictures, before the first of Qt's objects goes that texts need.
 //  5. The library's application object, with the charts that are left.
 //  6. Everything older. Our own containers stay: widgets and objects of the host's may look into them yet.
-//
-// Nobody waits for a thread that itself only waits, since that may be for this one.
 //
 // Copies of the process (fork) that have shown a window end before all this, by themselves.
 
@@ -52,23 +50,11 @@ namespace dvp {
 
 constinit ProcessState processState;
 
-namespace {
-
-/// The only thread that still calls the host, also while another one draws.
-std::atomic<pthread_t> lastCaller = 0;
-/// Nobody else draws any more: what they need goes.
-std::atomic<bool> isTaken = false;
-
-} // namespace
+using enum ProcessState::Phase;
 
 bool ProcessEnds()
 {
-    return lastCaller != 0;
-}
-
-bool MayCallHost()
-{
-    return !ProcessEnds() || lastCaller == pthread_self();
+    return processState.phase == Ends || processState.ender == pthread_self();
 }
 
 bool FontsLive()
@@ -95,27 +81,41 @@ public:
     /// The clock of the time that it has worked
     explicit Watched(clockid_t clock) : m_clock(clock) {}
 
+    bool isOf(clockid_t clock) const { return m_clock == clock; }
     bool hasGone() { return !look(); }
-    /// To be asked each millisecond: has it done nothing for many of them? Answers of a display come sooner,
-    /// and where it waits for its turn on a busy machine, so does who asks.
-    bool rests()
+    /// To be asked each millisecond: has it worked no longer than that during so many of them? Answers of a
+    /// display come sooner, and where it waits for its turn on a busy machine, so does who asks.
+    bool rests(int looks, std::chrono::nanoseconds longest = 0ns)
     {
-        constexpr int kLooks = 80;
-        const timespec before = m_worked;
         if (!look())
             return true;
-        const bool hasWorked = before.tv_sec != m_worked.tv_sec || before.tv_nsec != m_worked.tv_nsec;
-        m_looks = hasWorked ? 0 : m_looks + 1;
-        return m_looks >= kLooks;
+        if (m_worked - m_before > longest) {
+            m_before = m_worked;
+            m_looks = 0;
+        }
+        return ++m_looks > looks;
     }
 
 private:
-    bool look() { return ::clock_gettime(m_clock, &m_worked) == 0; }
+    bool look()
+    {
+        timespec worked = {};
+        const bool lives = ::clock_gettime(m_clock, &worked) == 0;
+        m_worked = std::chrono::seconds(worked.tv_sec) + std::chrono::nanoseconds(worked.tv_nsec);
+        return lives;
+    }
 
     clockid_t m_clock;
-    timespec m_worked = {};
+    std::chrono::nanoseconds m_worked{}, m_before{};
     int m_looks = 0;
 };
+
+/// For other threads: does the one that ends the process only wait, maybe for them?
+bool endRests(Watched& ender)
+{
+    const bool isAtWork = processState.worker == processState.ender && processState.running > 0;
+    return !isAtWork && ender.rests(100, 30ms);
+}
 
 /// For loops that go on when what Qt paints with may have gone.
 class PaintsNothing final : public QObject {
@@ -131,9 +131,10 @@ public:
 /// it: a static object joins its thread.
 void standStillInLoop()
 {
-    if (QThread::currentThread()->loopLevel() == 0 || processState.standsStill.exchange(true))
+    if (!AtWork::isTooLate() || QThread::currentThread()->loopLevel() == 0 ||
+        processState.standsIn.exchange(Ends) == Ends)
         return;
-    for (Watched ender(processState.enderClock); !ender.rests();)
+    for (Watched ender(processState.enderClock); !endRests(ender);)
         std::this_thread::sleep_for(1ms);
     QCoreApplication::instance()->installEventFilter(new PaintsNothing);
 }
@@ -144,57 +145,43 @@ void setWorker()
     processState.worker = pthread_self();
 }
 
-bool isWorkerBusy()
+/// Returns when others have finished what they are in, or stand still.
+void waitForOthers()
 {
-    return !processState.standsStill && (processState.running > 0 || processState.isInLoop);
-}
-
-/// For the thread that ends the process: the rule holds from here on.
-void takeProcess(bool waits = true)
-{
-    if (processState.ender)
+    static Watched worker(processState.workerClock); // kept: nobody waits as long again for one that rests
+    if (!worker.isOf(processState.workerClock))
+        worker = Watched(processState.workerClock);
+    if (processState.worker == pthread_self() || worker.hasGone())
         return;
-    processState.enderClock = clockOfThisThread();
-    processState.ender = lastCaller = pthread_self();
-    Watched worker(processState.workerClock);
-    const pthread_t other = processState.worker.exchange(0); // who has to ask before it goes on
-    if (!waits || !other || other == pthread_self() || worker.hasGone())
-        return;
-    // Also wakes who waits for events.
-    Later(standStillInLoop, Qt::HighEventPriority);
+    processState.worker = 0;                        // it has to ask before it goes on
+    Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
     // The host may never come back from what it was told. A disk does, however often it has to be asked.
     constexpr auto kLongest = 5s;
     auto end = std::chrono::steady_clock::now() + kLongest;
+    int rests = 0;
     do {
         std::this_thread::sleep_for(1ms);
         if (processState.atDisk > 0)
             end = std::chrono::steady_clock::now() + kLongest;
-    } while (processState.atDisk > 0 ||
-             (isWorkerBusy() && !worker.rests() && std::chrono::steady_clock::now() < end));
+        else if (processState.standsIn == processState.phase || (worker.rests(60) && ++rests > 20))
+            return;
+    } while ((processState.running > 0 || processState.isInLoop) && std::chrono::steady_clock::now() < end);
 }
 
-/// For other threads: an end that doesn't come soon waits for somebody, who may be this one.
-bool getProcessBack()
+/// For the thread that ends the process
+void endProcess(ProcessState::Phase last)
 {
-    constexpr int kLooks = 100;
-    if (isTaken || processState.running > 0)
-        return false;
-    for (int look = 0; look < kLooks && !isTaken; ++look)
-        std::this_thread::sleep_for(1ms);
-    processState.ender = 0;
-    if (isTaken) { // asked last: who takes it from now on finds no ender, and waits
-        processState.ender = lastCaller.load();
-        return false;
-    }
-    processState.standsStill = false; // its loop goes on, and stops again for the end
-    return true;
-}
-
-/// Who is still making Qt's late objects can't finish, since the first of them have gone.
-void takeProcessAtExit()
-{
-    isTaken = true;
-    takeProcess(processState.making == 0);
+    if (processState.phase == Ends)
+        return;
+    processState.enderClock = clockOfThisThread();
+    processState.ender = pthread_self();
+    for (const auto phase : {MayEnd, Ends})
+        if (processState.phase < phase && phase <= last) {
+            processState.phase = phase;
+            // Who is still making Qt's late objects can't finish where the first of them have gone.
+            if (::gettid() == ::getpid() || processState.making == 0)
+                waitForOthers();
+        }
 }
 
 /// True in exit(), which runs handlers and the ends of static objects.
@@ -213,13 +200,28 @@ bool endsProcess()
 
 } // namespace
 
+bool AtWork::mayGoOn()
+{
+    const bool isEnder = processState.ender == pthread_self();
+    if (isEnder || processState.phase == Ends)
+        return isEnder;
+    processState.standsIn = MayEnd;
+    for (Watched ender(processState.enderClock); processState.phase == MayEnd && !endRests(ender);)
+        std::this_thread::sleep_for(1ms);
+    processState.standsIn = Lives;
+    ProcessState::Phase phase = MayEnd; // asked last: who ends the process from now on waits again
+    return processState.phase.compare_exchange_strong(phase, Lives) || phase == Lives;
+}
+
 void AtWork::takeOver()
 {
-    if (isTooLate() && !getProcessBack())
+    const bool isInside = !processState.worker && processState.running > 0; // of what others wait for
+    if (!isInside && isTooLate())
         return;
     if (endsProcess()) {
-        isTaken = true;
-        takeProcess();
+        endProcess(MayEnd);
+        if (processState.running > 0) // others stand still in the middle of something
+            endProcess(Ends);
     }
     setWorker();
 }
@@ -234,10 +236,9 @@ public:
     EndOfThread() { setWorker(); }
     ~EndOfThread()
     {
-        if (::gettid() == ::getpid()) { // other threads end without the process
-            isTaken = OffersClipboard();
-            takeProcess();
-        }
+        const bool leavesWork = processState.worker == pthread_self() && processState.running > 0;
+        if (::gettid() == ::getpid()) // other threads end without the process
+            endProcess(leavesWork || OffersClipboard() ? Ends : MayEnd);
         if (HandOverClipboard())
             processState.leavesFonts = true; // all of them go with the application
     }
@@ -262,8 +263,7 @@ void NoteEvent()
 {
     if (processState.running == 1) {
         processState.isInLoop = QThread::currentThread()->loopLevel() > 0;
-        if (AtWork::isTooLate())
-            standStillInLoop();
+        standStillInLoop();
     }
     static auto& end = *new QMetaObject::Connection;
     if (processState.isInLoop && !end)
@@ -272,7 +272,7 @@ void NoteEvent()
     // Menus, dialogs and widgets of hosts have late objects, too: this comes late again and again.
     static unsigned events = 0;
     if (std::has_single_bit(++events))
-        std::atexit(takeProcessAtExit);
+        std::atexit([] { endProcess(MayEnd); });
 }
 
 MakesLate::MakesLate(Kind kind) : m_kind(kind)
@@ -289,14 +289,14 @@ MakesLate::~MakesLate()
     if (m_kind == Fonts || m_kind == FontSearch)
         StopDrawingAtExit();
     else
-        std::atexit(takeProcessAtExit);
+        std::atexit([] { endProcess(Ends); });
     --processState.making;
 }
 
 void StopDrawingAtExit()
 {
     std::atexit([] {
-        takeProcessAtExit();
+        endProcess(Ends);
         processState.leavesFonts = true;
     });
 }

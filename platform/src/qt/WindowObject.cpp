@@ -98,7 +98,8 @@ LRESULT WindowObject::send(std::uint32_t message, WPARAM wParam, LPARAM lParam)
         if (message == WM_PAINT && canvas())
             fillBackground(*canvas());
         const Procedure answerer = procedure;
-        const LRESULT answer = answerer ? answerer(handle(), message, wParam, lParam) : 0;
+        const LRESULT answer =
+            answerer && !AtWork::isTooLate() ? answerer(handle(), message, wParam, lParam) : 0;
         return answer ? answer : applyDefault(message, wParam, lParam);
     } catch (const std::exception& failure) {
         OutputDebugString((std::string(failure.what()) + '\n').c_str());

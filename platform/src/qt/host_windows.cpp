@@ -137,6 +137,6 @@ void dvhost_pump(int milliseconds)
     do {
         PumpMessages();
         WaitForEvents(static_cast<int>(end.remainingTime()));
-    } while (QtLives() && !end.hasExpired());
+    } while (!AtWork::isTooLate() && QtLives() && !end.hasExpired());
     PumpMessages();
 }

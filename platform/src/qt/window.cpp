@@ -235,7 +235,9 @@ LRESULT SendMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lP
 
 bool PostMessage(HWND window, std::uint32_t message, WPARAM wParam, LPARAM lParam)
 {
-    if (!IsWindow(window))
+    // A thread that ends the process may post to the window of another one, and wait for that.
+    const bool isOver = !QCoreApplication::instance() || processState.phase == ProcessState::Phase::Ends;
+    if (isOver || !IsHandle(window, HandleKind::Window))
         return false;
     Later([=] { SendMessage(window, message, wParam, lParam); });
     return true;
