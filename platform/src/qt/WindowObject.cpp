@@ -8,11 +8,16 @@
 #include "platform/src/qt/input.h"
 #include "platform/work.h"
 
+#include <QAccessible>
+#include <QComboBox>
+#include <QMenu>
 #include <QPointingDevice>
 #include <QScrollBar>
+#include <QWindow>
 
 #include <algorithm>
 #include <exception>
+#include <unistd.h>
 #include <unordered_map>
 #include <utility>
 
@@ -187,6 +192,19 @@ void Resize(QWidget& widget, int width, int height)
     widget.resize(std::clamp(width, 0, kFarthest), std::clamp(height, 0, kFarthest));
 }
 
+/// Has Qt make what it needs for menus and dialogs, and when windows close. A static object may wait for
+/// their thread at the end of the process, and what came after that object has gone by then.
+void prepareDialogs()
+{
+    QMenu menu;
+    menu.addAction("Text");
+    menu.sizeHint();
+    const QComboBox list;
+    const QWindow window;
+    QObject other;
+    QAccessible::queryAccessibleInterface(&other);
+}
+
 /// Has Qt make what it needs to paint and to follow the mouse, so that there is a time before that goes.
 void prepareWidgets()
 {
@@ -196,6 +214,8 @@ void prepareWidgets()
     const MakesLate widgets(MakesLate::Widgets);
     QScrollBar().grab();
     QPointingDevice::primaryPointingDevice();
+    if (::gettid() != ::getpid())
+        prepareDialogs();
 }
 
 HWND OpenWindow(const WindowRequest& request, CWnd* object, WindowObject::Procedure procedure)
