@@ -10,9 +10,10 @@ namespace {
 /// On larger targets thin lines would be too thin to see.
 constexpr int LARGE_FOR_LINES = 2000;
 
-void measureTexts(const RBaseEnt& chart, PictureLayout& picture)
+void measureTexts(const RBaseEnt& chart, PictureLayout& picture, int highestText)
 {
-    const SIZE cell = baseTextCell(chart);
+    const SIZE whole = baseTextCell(chart);
+    const SIZE cell = whole.cy > highestText ? cellOfHeight(highestText) : whole;
     picture.nTextWidth = cell.cx;
     picture.nTextHeight = cell.cy;
     picture.nMainTitleHeight = scaledTextCell(chart, chart.fTitleTextScale * 1.5).cy;
@@ -67,9 +68,9 @@ RECT betweenTitles(const RBaseEnt& chart, RECT area)
 
 } // namespace
 
-void layOutFrame(const RBaseEnt& chart, PictureLayout& picture, ChartTables& tables)
+void layOutFrame(const RBaseEnt& chart, PictureLayout& picture, ChartTables& tables, int highestText)
 {
-    measureTexts(chart, picture);
+    measureTexts(chart, picture, highestText);
     measureLines(chart, picture);
     picture.rcDrawArea = insideMargins(chart);
     picture.rcGraphArea = betweenTitles(chart, insideFrame(chart, picture.rcDrawArea));

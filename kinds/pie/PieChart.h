@@ -71,9 +71,12 @@ public:
 private:
     void putCustomsInForce();
     /// Titles, tables and legend; what they leave is rcGraphArea.
-    void layoutAround();
-    /// False when smaller letters should give the pie more room.
+    void layoutAround(int highestText = PictureLayout::NO_LIMIT);
+    /// False when smaller fonts should give the pie more room.
     bool composePie();
+    /// The same with letters that leave the pie its share
+    bool composeBesideLegend();
+    std::unique_ptr<PiePicture> newPicture();
     void showSubset(int subset);
     /// Tells the host of a move and lets it change or cancel it; false when cancelled.
     bool askHostToScroll(int& code, int& position);

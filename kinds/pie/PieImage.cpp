@@ -4,6 +4,7 @@
 #include "entity/TextCell.h"
 #include "kinds/pie/PieChart.h"
 #include "kinds/pie/PieLegend.h"
+#include "kinds/pie/PieLetters.h"
 #include "kinds/pie/PiePicture.h"
 #include "kinds/pie/PieTexts.h"
 #include "platform/app.h"
@@ -71,7 +72,7 @@ bool PieChart::Compose()
     m_picture = nullptr;
     do
         layoutAround();
-    while (slices.total > 0 && !composePie() && stepFontsDown(inForce()));
+    while (!composePie() && stepFontsDown(inForce()));
     rcaSliceOutlinePoints = m_picture ? m_picture->Outlines() : std::vector<RECT>();
     return true;
 }
@@ -81,36 +82,61 @@ void PieChart::Draw(Canvas& onto) const
     drawPie(*this, m_picture.get(), onto);
 }
 
-bool PieChart::composePie()
+std::unique_ptr<PiePicture> PieChart::newPicture()
 {
-    const auto newPicture = [this] {
-        return std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas);
-    };
-    m_picture = newPicture();
-    if (!m_picture->Fit())
-        return false;
-    if (!m_picture->HasLargeLegend())
-        return true;
-    // Letters that went by the values would jump between sizes in live charts.
-    const Substituted even{slices, slices.SpreadEvenly(nFirstSliceAngle)};
-    const auto picture = newPicture();
-    return !picture->Fit() || !picture->GainsBySmallerLetters();
+    return std::make_unique<PiePicture>(*this, canvas.target(Layer::Data), canvas);
 }
 
-void PieChart::layoutAround()
+bool PieChart::composePie()
 {
-    do {
-        layOutFrame(*this, picture(), tables);
-        const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));
-        nPointLabelHeight = cell.cy;
-        nPointLabelWidth = cell.cx;
-        const int margin = ToInt(nTextWidth / CELL_ASPECT * 0.2);
-        rcGraphArea.left += margin;
-        rcGraphArea.right -= margin + nShadowOffsetX;
-        rcGraphArea.bottom -= nShadowOffsetY;
-        slices.Compute(*this);
-        layOutLegend(*this, legend());
-        if (nPieLegendShown)
-            makeRoomForLegend(*this, picture());
-    } while (rcGraphArea.top > rcGraphArea.bottom && stepFontsDown(inForce()));
+    if (!(slices.total > 0))
+        return rcGraphArea.top <= rcGraphArea.bottom;
+    if (nPieLegendShown && nLegendShown)
+        return composeBesideLegend();
+    m_picture = newPicture();
+    return m_picture->Fit();
+}
+
+bool PieChart::composeBesideLegend()
+{
+    const auto layOutWith = [this](const PieLetters& letters) {
+        if (letters.others != nTextHeight)
+            layoutAround(letters.others);
+    };
+    // Letters that went by the values would jump between sizes in live charts.
+    const auto fitsEvenly = [this](auto fits) {
+        const Substituted even{slices, slices.SpreadEvenly(nFirstSliceAngle)};
+        return fits(*newPicture());
+    };
+    const auto isTight = [&](const PieLetters& letters) {
+        layOutWith(letters);
+        return !fitsEvenly([&](PiePicture& pie) { return pie.HasItsShare(letters.labels); });
+    };
+    const std::vector<PieLetters> letters = everSmallerLetters(*this);
+    const auto found = isTight(letters.front())
+                           ? std::partition_point(letters.begin() + 1, letters.end(), isTight)
+                           : letters.begin();
+    const bool isCrowded = found == letters.end();
+    const PieLetters chosen = isCrowded ? letters.back() : *found;
+    layOutWith(chosen);
+    m_picture = newPicture();
+    m_picture->FitBesideLegend(chosen.labels, isCrowded);
+    return !isCrowded ||
+           fitsEvenly([&](PiePicture& pie) { return pie.FitBesideLegend(chosen.labels, true); });
+}
+
+void PieChart::layoutAround(int highestText)
+{
+    layOutFrame(*this, picture(), tables, highestText);
+    const SIZE cell = scaledTextCell(*this, static_cast<double>(fLabelTextScale));
+    nPointLabelHeight = cell.cy;
+    nPointLabelWidth = cell.cx;
+    const int margin = ToInt(nTextWidth / CELL_ASPECT * 0.2);
+    rcGraphArea.left += margin;
+    rcGraphArea.right -= margin + nShadowOffsetX;
+    rcGraphArea.bottom -= nShadowOffsetY;
+    slices.Compute(*this);
+    layOutLegend(*this, legend());
+    if (nPieLegendShown)
+        makeRoomForLegend(*this, picture());
 }

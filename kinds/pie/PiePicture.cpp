@@ -2,6 +2,7 @@
 
 #include "base/Scope.h"
 #include "kinds/pie/PieChart.h"
+#include "kinds/pie/PieLetters.h"
 #include "kinds/pie/PieTexts.h"
 
 #include <algorithm>
@@ -17,18 +18,14 @@ constexpr double TILT_3D = 0.5;
 constexpr int LEAST_SIDE = 45;
 /// Neither does one below this share of the picture's shorter side, however large that is.
 constexpr double LEAST_SHARE = 0.15;
-/// Beside a legend of large letters pies need more, or the letters get smaller.
-constexpr double LEAST_SHARE_BESIDE_LARGE_LETTERS = 1.0 / 3;
-/// The same where the labels have small letters already, so that there is less to gain
-constexpr double LEAST_SHARE_BESIDE_SMALL_LABELS = 0.2;
-/// The next smaller letters, as a share of the large ones
-constexpr double NEXT_TEXT_SHARE = 0.75;
-/// Texts of fewer pixels are hard to read.
-constexpr double LEAST_TEXT_HEIGHT = 9;
+/// Beside a legend letters give way until the pie has this share, were its slices equal.
+constexpr double SHARE_BESIDE_LEGEND = 1.0 / 3;
+/// With the slices that it has, this is enough.
+constexpr double LEAST_SHARE_BESIDE_LEGEND = 0.25;
+/// Of the labels, however the values of a live pie change
+constexpr double MOST_ON_ONE_SIDE = 2.0 / 3;
 /// Still, a whole name of this height says more than half a name.
 constexpr double SMALLEST_TEXT_HEIGHT = 7;
-/// The same for large pictures, as a share of their size
-constexpr double SMALLEST_TEXT_SHARE = 0.014;
 constexpr int MOST_SHADOW_LAYERS = 200;
 /// Outlines deviate from the true curve by less than a tenth of a pixel.
 constexpr double OUTLINE_STEP = 0.01;
@@ -102,29 +99,35 @@ bool PiePicture::Fit()
     // important labels are left out.
     constexpr double SMALLER = 0.85;
     for (double scale = readable; scale > smallest; scale *= SMALLER)
-        if (fitWithLabels({scale, 0.22})) {
-            m_wholeLabelHeight = scale * height;
+        if (fitWithLabels({scale, 0.22}))
             return true;
-        }
     return fitWithLabels({smallest, 0.22}) ||
            fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}) ||
            fitWithLabels({smallest, 0.2, true}) || !isTooSmall();
 }
 
-bool PiePicture::HasLargeLegend() const
+PiePicture::LabelRoom PiePicture::roomBesideLegend(double labelHeight, double share, bool cutsNames) const
 {
-    // Letters of a fixed size may be small in this picture; those that follow it would take more room.
-    const bool areLarge = m_chart.nActiveFontSize == 0 && !m_chart.nActiveFixedFonts;
-    return areLarge && m_chart.nPieLegendShown && m_chart.nLegendShown &&
-           NEXT_TEXT_SHARE * m_chart.nTextHeight >= LEAST_TEXT_HEIGHT;
+    // Labels are whole pixels high.
+    const double scale = (labelHeight + 0.5) / std::max(m_chart.nPointLabelHeight, 1);
+    const int side = std::max(std::min(m_labelArea.width(), m_labelArea.height()), 1);
+    return {scale, share * shorterSide() / side, cutsNames};
 }
 
-bool PiePicture::GainsBySmallerLetters() const
+bool PiePicture::HasItsShare(int labelHeight)
 {
-    const double least = m_wholeLabelHeight > NEXT_TEXT_SHARE * m_chart.nTextHeight
-                             ? LEAST_SHARE_BESIDE_LARGE_LETTERS
-                             : LEAST_SHARE_BESIDE_SMALL_LABELS;
-    return m_wholeLabelHeight > 0 && m_pie.radiusX * 2 < least * shorterSide();
+    const double labels = static_cast<double>(m_chart.slices.drawn.size()) * MOST_ON_ONE_SIDE;
+    return labels * labelHeight <= m_labelArea.height() &&
+           fitWithLabels(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false));
+}
+
+bool PiePicture::FitBesideLegend(int labelHeight, bool cutsNames)
+{
+    for (double height = labelHeight; height >= LEAST_TEXT_HEIGHT; height *= SMALLER_LETTERS)
+        if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, cutsNames)))
+            return true;
+    return fitWithLabels(roomBesideLegend(labelHeight, LEAST_SHARE_BESIDE_LEGEND, true)) || !isTooSmall() ||
+           Fit();
 }
 
 int PiePicture::widestLabel(const LabelRoom& room) const

@@ -19,10 +19,10 @@ public:
 
     /// False when the room is too small for a pie; Draw then still does its best.
     bool Fit();
-    /// Whether a legend has letters that can get smaller
-    bool HasLargeLegend() const;
-    /// Whether such a legend leaves the pie little, once it was fitted
-    bool GainsBySmallerLetters() const;
+    /// Whether a pie beside a legend has room enough, with whole labels of that height
+    bool HasItsShare(int labelHeight);
+    /// The same as Fit with labels of that height: smaller ones only where they find no room.
+    bool FitBesideLegend(int labelHeight, bool cutsNames);
     void Draw();
     /// For hosts without a window: x, y, subset and point of the corners of the slices. A 3-D pie has none,
     /// there each slice has several outlines.
@@ -35,6 +35,8 @@ private:
         double scale, leastPie;
         bool cutsNames = false;
     };
+    /// The share is that of the picture's shorter side.
+    LabelRoom roomBesideLegend(double labelHeight, double share, bool cutsNames) const;
     /// False when the pie or some labels found no room.
     bool fitWithLabels(const LabelRoom& room);
     /// Width up to which labels decide on the size of the pie
@@ -69,5 +71,4 @@ private:
     bool m_is3D;
     PieGeometry m_pie;
     std::unique_ptr<SliceLabels> m_labels;
-    double m_wholeLabelHeight = 0; ///< 0 where names lost their ends
 };

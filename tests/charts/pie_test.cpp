@@ -20,6 +20,26 @@ std::shared_ptr<PieChart> pieOf(const std::vector<float>& values)
     return chart;
 }
 
+/// Equal slices and a legend, in large letters
+std::shared_ptr<PieChart> besideLegend(int slices, const std::string& name, int side)
+{
+    auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(slices), 1));
+    chart->nFontSize = 0;
+    chart->nPieLegendShown = chart->nDataHotSpots = 1;
+    chart->nLegendLocation = side;
+    for (int i = 0; i < slices; ++i)
+        chart->szaPointLabels.Add(name + std::to_string(i));
+    chart->Reinitialize();
+    return chart;
+}
+
+int pieWidth(const PieChart& chart)
+{
+    const auto [left, right] =
+        std::ranges::minmax(chart.rcaSliceOutlinePoints, {}, [](const RECT& corner) { return corner.left; });
+    return right.left - left.left;
+}
+
 std::vector<int> drawnPoints(const PieSlices& slices)
 {
     std::vector<int> points;
@@ -151,52 +171,70 @@ TEST(Pie, KeepsItsSizeBesideLongNames)
     }
 }
 
-TEST(Pie, GetsRoomFromItsLettersWhereItWouldBeTooSmallInPicturesOfAnySize)
+TEST(Pie, GetsRoomFromItsLettersBesideALegendInPicturesOfAnySize)
 {
     const struct {
         int slices;
         const char* name;
         int legend;
-        int wanted, drawn; ///< sizes of letters
-        double leastShare;
-    } cases[] = {{20, "A rather long name ", LegendSide::Bottom, 0, 1, 0.3},
-        {20, "A_rather_long_name ", LegendSide::Bottom, 0, 1, 0.3},
-        {12, "Month ", LegendSide::Right, 0, 1, 0.6}, {4, "Month ", LegendSide::Right, 0, 0, 0.3},
-        {8, "Agriculture and fishing ", LegendSide::Right, 1, 1, 0.15}};
+        bool areSmaller; ///< all letters, not only the labels
+    } cases[] = {{20, "A rather long name ", LegendSide::Bottom, true},
+        {20, "A_rather_long_name ", LegendSide::Bottom, true}, {12, "Month ", LegendSide::Right, false},
+        {4, "Month ", LegendSide::Right, false}};
     for (const auto& c : cases)
         for (const int width : {400, 800, 8000}) {
-            const auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(c.slices), 1));
-            chart->nFontSize = c.wanted;
-            chart->nPieLegendShown = chart->nDataHotSpots = 1;
-            chart->nLegendLocation = c.legend;
-            for (int i = 0; i < c.slices; ++i)
-                chart->szaPointLabels.Add(c.name + std::to_string(i));
-            chart->Reinitialize();
+            const auto chart = besideLegend(c.slices, c.name, c.legend);
+            chart->nPieLegendShown = 0;
             chart->ResetImage(width, width * 5 / 8);
-            const auto [left, right] =
-                std::ranges::minmax(chart->rcaSliceOutlinePoints, {}, [](const RECT& r) { return r.left; });
-            EXPECT_GT(right.left - left.left, c.leastShare * width * 5 / 8) << c.name << width;
-            EXPECT_EQ(chart->nActiveFontSize, c.drawn) << c.name << width;
+            const int whole = chart->nTextHeight;
+            chart->nPieLegendShown = 1;
+            chart->ResetImage(width, width * 5 / 8);
+            EXPECT_GT(pieWidth(*chart), 0.32 * width * 5 / 8) << c.name << width;
+            EXPECT_EQ(chart->nTextHeight < whole, c.areSmaller) << c.name << width;
+            EXPECT_GE(chart->nTextHeight, 9) << c.name << width;
         }
+}
+
+TEST(Pie, GrowsWithItsWindowBesideALegend)
+{
+    const struct {
+        int slices;
+        const char* name;
+        int legend;
+        SIZE from;
+        SIZE step;
+    } cases[] = {{12, "Month ", LegendSide::Right, {600, 500}, {5, 0}},
+        {12, "Month ", LegendSide::Right, {500, 600}, {0, 5}},
+        {16, "Tree ", LegendSide::Left, {700, 500}, {5, 5}},
+        {20, "A rather long name ", LegendSide::Bottom, {600, 500}, {5, 0}}};
+    for (const auto& c : cases) {
+        const auto chart = besideLegend(c.slices, c.name, c.legend);
+        int before = 0, jumps = 0;
+        for (SIZE size = c.from; size.cx < c.from.cx + 200 && size.cy < c.from.cy + 200;
+             size = {size.cx + c.step.cx, size.cy + c.step.cy}) {
+            chart->ResetImage(size.cx, size.cy);
+            const int now = pieWidth(*chart);
+            jumps += before > 0 && std::abs(now - before) * 3 > std::min(now, before);
+            before = now;
+        }
+        EXPECT_LE(jumps, 1) << c.slices << " slices: only where the legend gets another column";
+    }
 }
 
 TEST(Pie, KeepsItsLettersWhileValuesChange)
 {
     for (const int slices : {3, 16, 24})
         for (const SIZE size : {SIZE{400, 300}, SIZE{800, 500}, SIZE{500, 800}}) {
-            const auto chart = pieOf(std::vector<float>(static_cast<std::size_t>(slices), 1));
-            chart->nFontSize = 0;
-            chart->nPieLegendShown = 1;
-            chart->nLegendLocation = LegendSide::Left;
-            for (int i = 0; i < slices; ++i)
-                chart->szaPointLabels.Add("Tree " + std::to_string(i));
-            std::set<int> letters;
+            const auto chart = besideLegend(slices, "Tree ", LegendSide::Left);
+            chart->nPointLabelHotSpots = 1;
+            std::set<std::pair<int, int>> letters;
             for (int update = 0; update < 12; ++update) {
                 for (int i = 0; i < slices; ++i)
                     chart->faXData.SetAtGrow(i, static_cast<float>(10 + (i + 1) * (update + 3) * 7919 % 23));
                 chart->Reinitialize();
                 chart->ResetImage(size.cx, size.cy);
-                letters.insert(chart->nActiveFontSize);
+                const HotSpot label = chart->canvas.hsShapes.GetAt(0);
+                letters.insert({chart->nTextHeight, label.bottom - label.top});
             }
             EXPECT_EQ(letters.size(), 1) << slices << " slices, " << size.cx << " wide";
         }
