@@ -4,14 +4,19 @@
 
 #include <algorithm>
 
+int leastLetters(const PieChart& chart)
+{
+    const double size = (chart.nCanvasWidth + chart.nCanvasHeight) / 2.0;
+    return std::max(ToInt(SMALLEST_TEXT_SHARE * size), LEAST_TEXT_HEIGHT);
+}
+
 std::vector<PieLetters> everSmallerLetters(const PieChart& chart)
 {
     constexpr double LEAST_LABEL_SHARE = 0.7;
-    const double size = (chart.nCanvasWidth + chart.nCanvasHeight) / 2.0;
-    const double least = std::max<double>(LEAST_TEXT_HEIGHT, SMALLEST_TEXT_SHARE * size);
+    const double least = leastLetters(chart);
     double others = chart.nTextHeight;
     double labels = std::max(chart.nPointLabelHeight, LEAST_TEXT_HEIGHT);
-    const auto leastLabels = [&] { return std::max<double>(LEAST_TEXT_HEIGHT, LEAST_LABEL_SHARE * others); };
+    const auto leastLabels = [&] { return std::max(least, LEAST_LABEL_SHARE * others); };
 
     std::vector<PieLetters> letters;
     const auto add = [&] { letters.push_back({ToInt(labels), ToInt(others)}); };

@@ -17,5 +17,7 @@ constexpr double SMALLEST_TEXT_SHARE = 0.014;
 /// The next smaller letters
 constexpr double SMALLER_LETTERS = 0.95;
 
+/// Below it no letters give way, in pictures of any size.
+int leastLetters(const PieChart& chart);
 /// Ever smaller letters, from those of the chart's layout on: the labels give way first, then all texts.
 std::vector<PieLetters> everSmallerLetters(const PieChart& chart);

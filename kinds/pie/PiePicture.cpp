@@ -22,7 +22,7 @@ constexpr double LEAST_SHARE = 0.15;
 constexpr double SHARE_BESIDE_LEGEND = 1.0 / 3;
 /// With the slices that it has, this is enough.
 constexpr double LEAST_SHARE_BESIDE_LEGEND = 0.25;
-/// Of the labels, however the values of a live pie change
+/// Of the labels, while the values of a live pie change
 constexpr double MOST_ON_ONE_SIDE = 2.0 / 3;
 /// Still, a whole name of this height says more than half a name.
 constexpr double SMALLEST_TEXT_HEIGHT = 7;
@@ -123,7 +123,8 @@ bool PiePicture::HasItsShare(int labelHeight)
 
 bool PiePicture::FitBesideLegend(int labelHeight, bool cutsNames)
 {
-    for (double height = labelHeight; height >= LEAST_TEXT_HEIGHT; height *= SMALLER_LETTERS)
+    const int least = std::min(leastLetters(m_chart), labelHeight);
+    for (double height = labelHeight; height >= least; height *= SMALLER_LETTERS)
         if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, cutsNames)))
             return true;
     return fitWithLabels(roomBesideLegend(labelHeight, LEAST_SHARE_BESIDE_LEGEND, true)) || !isTooSmall() ||
