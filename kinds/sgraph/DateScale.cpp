@@ -196,7 +196,7 @@ void DateScale::draw(HDC dc, AxisPass pass) const
     };
     const SIZE cell = labelCell(m_chart);
     AxisLook look = dateAxisLook(m_chart, cell, isUpright());
-    look.bLabelsShrink = !isUpright();
+    look.bLabelsShrink = look.bLabelsGrow = !isUpright();
     // Times of day have room, and years, all as long as each other, stay at even steps by themselves.
     look.bEvenSteps = m_units.labels > OneYear && m_units.labels <= Day;
     const bool atTop = look.edge == Edge::Top;

@@ -432,6 +432,22 @@ TEST(Scales, LabelsGrowAgainWhereOthersWereLeftOut)
     }
 }
 
+TEST(Scales, NumbersThatHaveNoRoomDoNotShrinkInAGrowingWindow)
+{
+    Scales chart(DVOT_GRAPH, {90, 110});
+    chart.set({{DVP_nYMANUALSTEPS, 1}, {DVP_nXDISPLAYMODE, 3}});
+    chart.set(DVP_dYMANUALTICKSTEP, 0.5);
+    chart.set(DVP_dYMANUALLABELSTEP, 0.5);
+    DVreinitialize(chart);
+    int before = 0;
+    for (int height = 300; height <= 800; height += 5) {
+        DVresetimage(chart, 800, height);
+        const int now = WrittenPicture(DVgetmeta(chart)).texts.at(0).height;
+        EXPECT_GE(now, before) << height;
+        before = now;
+    }
+}
+
 TEST(Scales, HaveTheStepsOfTheHostInItsOwnUnits)
 {
     const struct {

@@ -240,7 +240,7 @@ void AxisPainter::drawLabels(const std::vector<AxisMark>& marks, const LabelSour
     SIZE cell = m_look.bLabelsShrink ? cellFor(all) : m_look.labelCell;
     measure(all, cell);
     const std::size_t count = all.size();
-    const double crowding = cell.cy < m_look.labelCell.cy ? crowdingOf(all) : 0;
+    const double crowding = m_look.bLabelsGrow && cell.cy < m_look.labelCell.cy ? crowdingOf(all) : 0;
     if (m_look.bEvenSteps)
         thinOut(all);
     keepThoseWithRoom(all);

@@ -67,6 +67,9 @@ struct AxisLook {
     SIZE labelCell{};
     /// Labels that stand close side by side are written smaller. They stay readable: some may have no room.
     bool bLabelsShrink = false;
+    /// Then the others are larger again. Numbers are not: they stay as crowded while a window grows, and
+    /// would change their size with every few pixels.
+    bool bLabelsGrow = false;
     /// They stand at equal steps. Where not all have room each second, third ... stays.
     bool bEvenSteps = false;
     Reading reading = Reading::Level;
