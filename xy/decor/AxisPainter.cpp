@@ -262,13 +262,12 @@ void AxisPainter::measure(std::vector<Label>& labels, SIZE cell) const
         label.size = writer.sizeOf(label.text);
 }
 
-/// How many times as long as the distance between two marks their labels are, where that is most: above 1
-/// they meet.
+/// How many times as long as the distance between two marks their level labels are, where that is most: above
+/// 1 they meet.
 double AxisPainter::crowdingOf(const std::vector<Label>& labels) const
 {
     const auto length = [&](const Label& label) {
-        const RECT letters = lettersIn(m_look.boxAtMark(*label.mark, label.size));
-        return isUpright() ? letters.height() : letters.width();
+        return lettersIn(m_look.boxAtMark(*label.mark, label.size)).width();
     };
     double most = 0;
     for (std::size_t i = 1; i < labels.size(); ++i) {
