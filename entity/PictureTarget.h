@@ -11,6 +11,8 @@ enum class PictureFor {
 /// The sides of a picture whose size nobody has said
 constexpr int DEFAULT_CANVAS = 5000;
 
+constexpr float PIXELS_PER_INCH = 96;
+
 /// What the current picture is made for. A unit of the canvas is one pixel of the target, as wide as high:
 /// lengths need no turning from x to y, and positions no moving onto pixels.
 struct PictureTarget {
@@ -22,6 +24,9 @@ struct PictureTarget {
     SIZE szOwnCanvas;
     /// Draw without clip regions: metafile exports, charts without a window
     int metafileExport = 0;
+
+    /// The size of a pixel on a screen, in canvas units: what is measured like paper has finer ones.
+    float fPixel = 1;
 
     /// Width on the device while printing or exporting; 0 for none
     int nPlaceWidth = 0;

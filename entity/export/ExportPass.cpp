@@ -68,6 +68,9 @@ ExportPass::ExportPass(RBaseEnt& chart, int width, int height, Purpose purpose)
     const Substituted unclipped{chart.metafileExport, isMetafile ? 1 : chart.metafileExport};
     // Fonts of a fixed size would be tiny on a large canvas.
     const Substituted fonts{chart.nFixedFonts, isMetafile ? 0 : chart.nFixedFonts};
+    constexpr float HUNDREDTHS_PER_INCH = 2540;
+    const Substituted pixel{
+        chart.fPixel, purpose == Purpose::Pixels ? 1 : HUNDREDTHS_PER_INCH / PIXELS_PER_INCH};
     std::optional<PaperColors> colors;
     if (purpose == Purpose::PaperMetafile && !chart.m_imageBusy) {
         // The pass would do what is pending, and choose its colors anew.

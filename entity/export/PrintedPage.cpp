@@ -3,6 +3,8 @@
 #include "base/Scope.h"
 #include "platform/metafile.h"
 
+#include <algorithm>
+
 namespace {
 
 /// Puts the mapping of a context back, which may be a host's, and takes the clip away.
@@ -65,6 +67,8 @@ bool drawOnPage(RBaseEnt& chart, HDC printer, const PagePlace& place)
         // Fixed text sizes are counted on this paper.
         const Substituted densityX{chart.nDeviceLogPixelsX, GetDeviceCaps(printer, DeviceCap::LogPixelsX)};
         const Substituted densityY{chart.nDeviceLogPixelsY, GetDeviceCaps(printer, DeviceCap::LogPixelsY)};
+        const Substituted pixel{
+            chart.fPixel, std::max(static_cast<float>(chart.nDeviceLogPixelsX) / PIXELS_PER_INCH, 1.0f)};
         chart.BuildImage(PictureFor::Export, {place.width, place.height});
     }
     const HMETAFILE picture = chart.canvas.layers.takeExport();

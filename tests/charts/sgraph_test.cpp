@@ -1,7 +1,9 @@
 #include "DrawnChart.h"
 #include "LiveChart.h"
 #include "dvmethods.h"
+#include "entity/export/ExportPass.h"
 #include "kinds/sgraph/SGraph.h"
+#include "platform/metafile.h"
 #include "xy/layout/ContourBands.h"
 #include "xy/layout/Surroundings.h"
 #include "xy/plot/ContourGrid.h"
@@ -391,13 +393,18 @@ TEST(Contours, AreAsEmptyInAnySize)
 {
     constexpr int WIDTH = 600, HEIGHT = 400;
     constexpr float MISSING = 0.05f;
-    for (const int side : {200, 250}) {
+    for (const auto& [side, scaleType] : {std::pair{200, 1}, {250, 1}, {250, 2}}) {
         ConeGraph chart(DVGPM_CONTOURCOLORS, side);
-        for (int cell = 0; cell < side * side; ++cell)
+        for (int cell = 0; cell < side * side; ++cell) {
             chart.faZData[cell] = scattered(cell) < MISSING ? NAN : 3 * scattered(-cell);
+            // On a logarithmic axis the upper rows share pixels.
+            if (scaleType == 2)
+                chart.faYData[cell] += 0.5f;
+        }
+        chart.axes[FIRST_AXIS].nYScaleType = scaleType;
         chart.draw(WIDTH, HEIGHT);
         const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
-        const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.1);
+        const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.6);
         for (const double times : {0.5, 1.0, 3.0}) {
             const Pixels pixels(chart, {ToInt(WIDTH * times), ToInt(HEIGHT * times)});
             int empty = 0, all = 0;
@@ -407,6 +414,93 @@ TEST(Contours, AreAsEmptyInAnySize)
             EXPECT_NEAR(1.0 * empty / all, MISSING, 0.01) << side << ", " << times;
         }
     }
+}
+
+/// The share of a map's picture that is empty in a file. Metafiles are shown as large as they say.
+double emptyInFile(ExportPass::Purpose purpose, int side, bool (*isMissing)(int row, int column))
+{
+    constexpr SIZE SEEN = {600, 400};
+    const auto drawn = [&](ConeGraph& chart) {
+        const double times = purpose == ExportPass::Purpose::Pixels ? 4 : 2540.0 / 96;
+        const SIZE size = {ToInt(SEEN.cx * times), ToInt(SEEN.cy * times)};
+        const SIZE shown = purpose == ExportPass::Purpose::Pixels ? size : SEEN;
+        EXPECT_EQ(chart.Reinitialize(), 1);
+        const ExportPass pass(chart, size.cx, size.cy, purpose);
+        const HDC dc = CreateCompatibleDC(0);
+        const HBITMAP bitmap = CreateCompatibleBitmap(dc, shown.cx, shown.cy);
+        SelectObject(dc, bitmap);
+        FillRect(dc, {0, 0, shown.cx, shown.cy}, GetStockObject(StockObject::WhiteBrush));
+        SetMapMode(dc, MM_ANISOTROPIC);
+        SetViewportExt(dc, shown.cx, shown.cy);
+        PlayMetaFile(dc, pass.picture());
+        const Pixels pixels(bitmap);
+        DeleteDC(dc);
+        DeleteObject(bitmap);
+        return std::pair(pixels, shown);
+    };
+    ConeGraph chart(DVGPM_CONTOURCOLORS, side);
+    std::ranges::fill(chart.faZData.values(), 0.5f);
+    const auto [whole, size] = drawn(chart);
+    for (int cell = 0; cell < side * side; ++cell)
+        if (isMissing(cell / side, cell % side))
+            chart.faZData[cell] = NAN;
+    const Pixels pixels = drawn(chart).first;
+    const COLORREF plain = whole.at(size.cx / 2, size.cy / 2);
+    int all = 0, empty = 0;
+    for (int y = 0; y < size.cy; ++y)
+        for (int x = 0; x < size.cx; ++x)
+            if (whole.at(x, y) == plain) {
+                ++all;
+                empty += pixels.at(x, y) == WHITE;
+            }
+    return 1.0 * empty / all;
+}
+
+TEST(Contours, AreAsEmptyInFiles)
+{
+    for (const auto purpose : {ExportPass::Purpose::PaperMetafile, ExportPass::Purpose::Pixels})
+        for (const int side : {200, 325, DENSE}) {
+            const auto isMissing = [](int row, int column) { return scattered(DENSE * row + column) < 0.1f; };
+            EXPECT_NEAR(emptyInFile(purpose, side, isMissing), 0.1, 0.015) << side;
+        }
+    // Each dead row has a pixel.
+    EXPECT_GT(emptyInFile(ExportPass::Purpose::PaperMetafile, 360,
+                  [](int row, int) { return row % 40 == 39 - row / 40; }),
+        8.5 / 300);
+}
+
+TEST(Contours, KeepTheirCoastWhereLandHasNoPlace)
+{
+    constexpr int SIDE = 300;
+    const auto drawn = [](bool hasPlace) {
+        std::vector<std::vector<std::pair<float, float>>> rows(SIDE);
+        ConeGraph chart(DVGPM_CONTOURCOLORS, 2);
+        chart.faZData.RemoveAll();
+        for (int row = 0; row < SIDE; ++row)
+            for (int column = 0; column < SIDE; ++column) {
+                const float angle = 1.5f * static_cast<float>(row) / SIDE;
+                const float radius = 1 + static_cast<float>(column) / SIDE;
+                const bool isLand = std::hypot(row - 150, column - 170) > 120 || (row + column) % 100 < 20;
+                const bool isThere = hasPlace || !isLand;
+                rows[static_cast<std::size_t>(row)].emplace_back(
+                    isThere ? radius * std::sin(angle) : 0, isThere ? radius * std::cos(angle) : 0);
+                chart.faZData.Add(isLand ? NAN : 0.5f);
+            }
+        chart.set(rows);
+        chart.nXManualLimits = chart.axes[FIRST_AXIS].nYManualLimits = 3;
+        chart.dXManualMin = chart.axes[FIRST_AXIS].dYManualMin = 0;
+        chart.dXManualMax = chart.axes[FIRST_AXIS].dYManualMax = 2;
+        return chart.draw();
+    };
+    const Pixels before = drawn(true), now = drawn(false);
+    int water = 0, erased = 0;
+    for (int y = 60; y < 340; ++y)
+        for (int x = 60; x < 560; ++x) {
+            water += before.at(x, y) != WHITE;
+            erased += before.at(x, y) != WHITE && now.at(x, y) == WHITE;
+        }
+    EXPECT_GT(water, 10000);
+    EXPECT_LT(erased, water / 20);
 }
 
 TEST(Contours, ShowHowManyRowsAreMissingAtEvenDistances)
@@ -558,15 +652,18 @@ TEST(Contours, GoStraightOnBesideGaps)
 TEST(Contours, HaveNoOtherColorsAlongGaps)
 {
     ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);
-    for (const int missing : {400, 401, 402, 403, 404}) {
-        for (int cell = 0; cell < DENSE * DENSE; ++cell)
-            chart.faZData[cell] = cell / DENSE == missing ? NAN : cell / DENSE < missing ? 0.5f : 8.5f;
-        const Pixels pixels = chart.draw();
-        const int x = chart.rcGraphArea.left + chart.rcGraphArea.width() / 2;
-        std::set<COLORREF> colors;
-        for (int y = chart.rcGraphArea.top + 30; y < chart.rcGraphArea.bottom - 30; ++y)
-            colors.insert(pixels.at(x, y));
-        EXPECT_EQ(colors.size(), 3U) << missing;
+    for (const double band : {0.0, 2.0, 3.0, 4.0}) {
+        chart.dZManualLabelStep = band;
+        for (const int missing : {400, 401, 402, 403, 404}) {
+            for (int cell = 0; cell < DENSE * DENSE; ++cell)
+                chart.faZData[cell] = cell / DENSE == missing ? NAN : cell / DENSE < missing ? 0.5f : 8.5f;
+            const Pixels pixels = chart.draw();
+            const int x = chart.rcGraphArea.left + chart.rcGraphArea.width() / 2;
+            std::set<COLORREF> colors;
+            for (int y = chart.rcGraphArea.top + 30; y < chart.rcGraphArea.bottom - 30; ++y)
+                colors.insert(pixels.at(x, y));
+            EXPECT_EQ(colors.size(), 3U) << missing << ", " << band;
+        }
     }
 }
 

@@ -18,10 +18,6 @@ constexpr int MOST_IN_RECORD = 32000;
 /// Between lines so far apart in canvas units a single node may cover no pixel.
 constexpr float CLOSE = 2;
 
-/// Lines farther apart are seen one by one, and gaps between them have holes on both sides. Closer ones have
-/// their share (Contours.AreAsEmptyAsTheirData).
-constexpr float FAR = 4;
-
 /// The place of a value that lies a share of the way from one to another. On a logarithmic axis it is nearer
 /// to the higher one.
 double between(const ScaleMapping& scale, double from, double to, double share)
@@ -34,6 +30,16 @@ double between(const ScaleMapping& scale, double from, double to, double share)
 }
 
 } // namespace
+
+/// The places of a grid that show a part of its nodes
+static GridWindow placesOf(const GridWindow& nodes, const ThinnedGrid& grid)
+{
+    const auto firstFrom = [](const std::vector<int>& lines, int line) {
+        return static_cast<int>(std::ranges::lower_bound(lines, line) - lines.begin());
+    };
+    return {firstFrom(grid.rows(), nodes.top), firstFrom(grid.columns(), nodes.left),
+        firstFrom(grid.rows(), nodes.bottom), firstFrom(grid.columns(), nodes.right)};
+}
 
 /// Where the values of a chart stand, and how high they are
 class ContourGrid::Data {
@@ -81,20 +87,21 @@ public:
 
     /// There are no more lines than pixels.
     bool fits(const RECT& area) const { return m_data.subsets <= area.height() && m_points <= area.width(); }
-    /// Each line has a pixel of its own, or nearly so.
-    bool isSpread() const
-    {
-        constexpr double LEAST = 0.9;
-        const PointF first = at(0, 0).place, last = at(m_data.subsets - 1, m_points - 1).place;
-        return std::abs(last.x - first.x) > LEAST * (m_points - 1) &&
-               std::abs(last.y - first.y) > LEAST * (m_data.subsets - 1);
-    }
     ThinnedGrid whole() const { return ThinnedGrid(m_data.subsets, m_points); }
-    ThinnedGrid thinned(const RECT& area) const
+    ThinnedGrid thinned(const RECT& area, float close, float least) const
     {
-        return ThinnedGrid({m_data.subsets, m_points, area, m_isUpright,
-            [this](int row, std::span<float> x, std::span<float> y) { readPlaces(row, x, y); },
-            [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, CLOSE});
+        std::vector<float> heights(m_isUpright ? 0 : length());
+        const auto readAllPlaces = [&](int row, std::span<float> x, std::span<float> y) {
+            readPlaces(row, x, y);
+            if (m_isUpright)
+                return;
+            // Values that are missing in a bent grid can stand anywhere: they say nothing of its lines.
+            readHeights(row, heights);
+            for (std::size_t i = 0; i < heights.size(); ++i)
+                x[i] = std::isnan(heights[i]) ? NAN : x[i];
+        };
+        return ThinnedGrid({m_data.subsets, m_points, area, m_isUpright, readAllPlaces,
+            [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, close, least});
     }
 
     struct Value {
@@ -162,32 +169,54 @@ private:
     int m_band = -1;
 };
 
-/// Small grids are drawn whole, others thinned, and so are those with gaps whose lines share pixels. What
-/// stands out is known by the places of the thinned grid all the same.
+/// Small grids are drawn whole, others thinned. What stands out is known by the places of the thinned grid
+/// all the same.
 ContourGrid::ContourGrid(const BaseGrph& chart, AxisPosition position, const std::vector<double>& levels)
     : m_mapping(chart, position, AxisSide::First), m_levels(levels), m_crossed(levels.size())
 {
     const Data data(chart, m_mapping);
-    const ThinnedGrid thinned = data.thinned(chart.rcGraphArea), whole = data.whole();
-    m_isWhole = data.fits(chart.rcGraphArea) && (!thinned.hasGaps() || data.isSpread());
-    const ThinnedGrid& grid = m_isWhole ? whole : thinned;
-    readNodes(data, grid);
+    const ThinnedGrid thinned = data.thinned(chart.rcGraphArea, CLOSE, 0);
+    m_isWhole = data.fits(chart.rcGraphArea);
+    readNodes(data, m_isWhole ? data.whole() : thinned);
     if (m_rows < 2 || m_columns < 2)
         return;
-    const bool hasGaps =
-        thinned.hasGaps() || std::ranges::find(m_nodes, MISSING, &Node::band) != m_nodes.end();
-    if (hasGaps)
-        leaveGaps(data, grid);
-    showOutliers(data, thinned);
-    if (hasGaps)
-        bridgeGaps();
+    if (thinned.hasGaps() || std::ranges::find(m_nodes, MISSING, &Node::band) != m_nodes.end())
+        showGaps(chart, data, thinned);
+    else
+        showOutliers(data, thinned, m_isWhole ? data.whole() : thinned);
     findCells();
+}
+
+/// With gaps a grid is thinned until each of its lines can be seen.
+void ContourGrid::showGaps(const BaseGrph& chart, const Data& data, ThinnedGrid thinned)
+{
+    // Viewers enlarge small metafiles.
+    constexpr int SMALLEST = 400;
+    constexpr float FAR = 4;
+    m_pixel = std::clamp(static_cast<float>(chart.nCanvasWidth) / SMALLEST, 1.0f, chart.fPixel);
+    m_far = FAR * std::max(m_pixel, chart.canvas.isExport() ? static_cast<float>(chart.nLineWidth) : 1);
+    // On a bitmap gaps are moved onto pixels.
+    const float least = m_pixel > 1 ? m_pixel : 0.9f;
+    if (m_pixel > 1)
+        thinned = data.thinned(chart.rcGraphArea, CLOSE * m_pixel, 0);
+    const bool areSeen = m_isWhole ? thinned.closest() >= least : m_pixel == 1;
+    ThinnedGrid grid = m_isWhole ? data.whole() : thinned;
+    if (!areSeen) {
+        if (m_isWhole)
+            grid = data.thinned(chart.rcGraphArea, 0, least);
+        m_isWhole = false;
+        readNodes(data, grid);
+    }
+    leaveGaps(data, grid);
+    showOutliers(data, thinned, grid);
+    bridgeGaps();
 }
 
 void ContourGrid::readNodes(const Data& data, const ThinnedGrid& grid)
 {
     m_rows = static_cast<int>(grid.rows().size());
     m_columns = static_cast<int>(grid.columns().size());
+    m_nodes.clear();
     m_nodes.reserve(indexOf(m_rows, 0));
     m_marks.resize(indexOf(m_rows, 0));
     Bands bands(m_levels);
@@ -208,17 +237,18 @@ void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& grid)
     for (const auto& [from, at] : grid.standIns()) {
         const auto [place, height] = data.at(from.row, from.column);
         Node& node = m_nodes[indexOf(at.row, at.column)];
-        const bool hasPlace = std::isfinite(node.x + node.y);
-        node = bands.nodeAt(hasPlace ? node.x : static_cast<float>(place.x),
-            hasPlace ? node.y : static_cast<float>(place.y), height);
+        const float near = 2 * CLOSE * m_pixel;
+        const bool isNear = std::abs(node.x - place.x) <= near && std::abs(node.y - place.y) <= near;
+        node = bands.nodeAt(isNear ? node.x : static_cast<float>(place.x),
+            isNear ? node.y : static_cast<float>(place.y), height);
     }
     const auto readHeights = [&data](int row, std::span<float> heights) { data.readHeights(row, heights); };
     for (const Cell place : emptyPlaces(readHeights, grid.rows(), grid.columns()))
         leaveOut(place);
 }
 
-/// A gap takes the cell before its node, and between lines that are far apart the one behind it, too. It has
-/// a pixel at least.
+/// A gap takes the cell before its node, and between lines that are far apart the one behind it, too. Without
+/// a pixel it takes one more.
 void ContourGrid::leaveOut(Cell place)
 {
     Node& node = m_nodes[indexOf(place.row, place.column)];
@@ -228,15 +258,16 @@ void ContourGrid::leaveOut(Cell place)
         return;
     const auto [top, left] = cellBefore(place);
     Window cells{top, left, top + 1, left + 1};
-    const bool areRowsFar = !(distance({top, place.column}, {top + 1, place.column}) <= FAR);
-    const bool areColumnsFar = !(distance({place.row, left}, {place.row, left + 1}) <= FAR);
+    const float down = distance({top, place.column}, {top + 1, place.column}),
+                aside = distance({place.row, left}, {place.row, left + 1});
+    if (down == 0 && aside == 0)
+        return; // All that lacks a place may stand in one.
+    const bool areRowsFar = !(down <= m_far), areColumnsFar = !(aside <= m_far);
     // At the border the frame of the plot may hide one.
-    const auto least = [](int line, int lines) { return line + 1 == lines ? 2 : 1; };
-    while (cells.top > 0 &&
-           pixels({cells.top, place.column}, {cells.bottom, place.column}) < least(place.row, m_rows))
+    const auto least = [this](int line, int lines) { return line + 1 == lines ? 1 + m_pixel : 1; };
+    if (top > 0 && pixels({top, place.column}, {top + 1, place.column}) < least(place.row, m_rows))
         --cells.top;
-    while (cells.left > 0 &&
-           pixels({place.row, cells.left}, {place.row, cells.right}) < least(place.column, m_columns))
+    if (left > 0 && pixels({place.row, left}, {place.row, left + 1}) < least(place.column, m_columns))
         --cells.left;
     if (areRowsFar)
         cells.bottom = std::min(place.row + 1, m_rows - 1);
@@ -280,27 +311,28 @@ void ContourGrid::mark(const Window& cells, std::uint8_t with)
             marks({row, column}) |= with;
 }
 
-void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned)
+void ContourGrid::showOutliers(const Data& data, const ThinnedGrid& thinned, const ThinnedGrid& grid)
 {
     Bands bands(m_levels);
+    const float near = 2 * CLOSE * m_pixel;
     for (const auto& [from, at] : thinned.outliers()) {
         const auto [place, height] = data.at(from.row, from.column);
-        const Window nodes =
-            m_isWhole ? thinned.blockOf(at) : Window{at.row, at.column, at.row + 1, at.column + 1};
+        const Window nodes = placesOf(thinned.blockOf(at), grid);
+        const bool isOne = !m_isWhole && nodes.rows() == 1 && nodes.columns() == 1;
         for (int row = nodes.top; row < nodes.bottom; ++row)
             for (int column = nodes.left; column < nodes.right; ++column) {
                 Node& node = m_nodes[indexOf(row, column)];
                 std::uint8_t& before = marks(cellBefore({row, column}));
-                if (!m_isWhole && !(before & NARROW))
+                if (isOne && !(before & NARROW))
                     node = bands.nodeAt(static_cast<float>(place.x), static_cast<float>(place.y), height);
-                else if (std::abs(node.x - place.x) <= 2 * CLOSE && std::abs(node.y - place.y) <= 2 * CLOSE) {
+                else if (std::abs(node.x - place.x) <= near && std::abs(node.y - place.y) <= near) {
                     const int around = std::exchange(node, bands.nodeAt(node.x, node.y, height)).band;
-                    if (!m_isWhole && node.band != around)
+                    if (isOne && node.band != around)
                         before &= ~GAP; // Among gaps it keeps a cell of its own.
                 }
             }
-        if (!data.isUpright())
-            keepOpen(m_isWhole ? Cell{from.row, from.column} : Cell{at.row, at.column});
+        if (!data.isUpright() && nodes.rows() > 0 && nodes.columns() > 0)
+            keepOpen(m_isWhole ? Cell{from.row, from.column} : Cell{nodes.top, nodes.left});
     }
 }
 
@@ -354,7 +386,7 @@ void ContourGrid::bridgeGaps()
             if (at.row < 0 || at.row == m_rows || at.column < 0 || at.column == m_columns)
                 return nullptr;
             const Node& other = m_nodes[indexOf(at.row, at.column)];
-            const bool isNear = std::abs(other.x - node.x) <= FAR && std::abs(other.y - node.y) <= FAR;
+            const bool isNear = std::abs(other.x - node.x) <= m_far && std::abs(other.y - node.y) <= m_far;
             return isNear && other.band != MISSING ? &other : nullptr;
         };
         const Node* next = nullptr;
@@ -490,19 +522,20 @@ private:
         if (!m_grid.isAbove(at.cell, at.edge + 1, m_level) || isDone(at))
             return;
         m_outline.clear();
+        m_parts.clear();
         while (!isDone(at)) {
             m_grid.marks(at.cell) |= static_cast<std::uint8_t>(1 << at.edge);
             if (m_grid.isCrossed(at.cell, at.edge, m_level)) {
-                m_outline.push_back(m_grid.crossing(at.cell, at.edge, m_level));
+                add(m_grid.crossing(at.cell, at.edge, m_level), isDrawn(at.cell));
                 at.edge = m_grid.exitOf(at.cell, at.edge, m_level);
                 if (const Cell next = at.cell.across(at.edge); exists(next)) {
                     at = {next, (at.edge + 2) % CORNERS};
                     continue;
                 }
-                m_outline.push_back(m_grid.crossing(at.cell, at.edge, m_level));
+                add(m_grid.crossing(at.cell, at.edge, m_level), false);
             }
             const Node& corner = m_grid.corner(at.cell, at.edge);
-            m_outline.push_back({corner.x, corner.y});
+            add({corner.x, corner.y}, false);
             at = borderFrom({at.cell, (at.edge + 3) % CORNERS});
         }
         finish();
@@ -519,21 +552,42 @@ private:
         }
     }
 
+    /// An outline there would not close a narrow gap.
+    bool isDrawn(Cell cell) const { return m_grid.m_hasNarrowGaps && !(m_grid.marks(cell) & NARROW); }
+    /// Whether the way from there on is drawn
+    void add(PointF place, bool isDrawn)
+    {
+        if (m_parts.empty() || m_parts.back().isDrawn != isDrawn)
+            m_parts.push_back({m_outline.size(), isDrawn});
+        m_outline.push_back(place);
+    }
+
     void finish()
     {
-        const std::size_t first = m_area.points.size();
+        const std::size_t first = m_area.points.size(), lines = m_area.lines.size();
         m_outline.push_back(m_outline.front());
-        holdNearCanvas(m_outline);
-        // Moved onto whole places, long level parts would take pixels from narrow gaps.
-        if (m_grid.m_hasNarrowGaps)
-            std::ranges::for_each(m_outline, [this](PointF& place) { reachOut(place); });
-        else
-            makeCrisp(m_outline);
-        addSimplified(m_outline, m_area.points);
-        m_area.points.pop_back();
-        if (const std::size_t count = m_area.points.size() - first; count < 3)
+        m_parts.push_back({m_outline.size() - 1, false});
+        for (std::size_t i = 0; i + 1 < m_parts.size(); ++i) {
+            const auto from = m_outline.begin() + static_cast<std::ptrdiff_t>(m_parts[i].first),
+                       to = m_outline.begin() + static_cast<std::ptrdiff_t>(m_parts[i + 1].first) + 1;
+            m_part.assign(from, to);
+            holdNearCanvas(m_part);
+            // Moved onto whole places, long level parts would take pixels from narrow gaps.
+            if (m_parts[i].isDrawn || !m_grid.m_hasNarrowGaps)
+                makeCrisp(m_part);
+            else
+                std::ranges::for_each(m_part, [this](PointF& place) { reachOut(place); });
+            const std::size_t start = m_area.points.size();
+            addSimplified(m_part, m_area.points);
+            if (m_parts[i].isDrawn)
+                m_area.lines.push_back({start, m_area.points.size() - start});
+        }
+        if (m_area.lines.size() == lines)
+            m_area.points.pop_back();
+        if (const std::size_t count = m_area.points.size() - first; count < 3) {
             m_area.points.resize(first);
-        else
+            m_area.lines.resize(lines);
+        } else
             m_area.counts.push_back(static_cast<int>(count));
     }
 
@@ -550,12 +604,17 @@ private:
         reach(place.y, first.y, last.y);
     }
 
+    struct Part {
+        std::size_t first;
+        bool isDrawn;
+    };
     ContourGrid& m_grid;
     const int m_level;
     const Window m_window;
     const std::span<const Side> m_border;
     Area m_area;
-    std::vector<PointF> m_outline; ///< that is being followed
+    std::vector<PointF> m_outline, m_part; ///< that is being followed
+    std::vector<Part> m_parts;             ///< of it, drawn and not
 };
 
 void ContourGrid::eachArea(int level, const std::function<void(const Area&)>& fill)
@@ -591,17 +650,14 @@ void ContourGrid::fillPart(int level, const Window& window, std::span<const Side
 /// Follows the lines of one level from cell to cell.
 class ContourGrid::Tracer {
 public:
-    /// Passes no cell with that mark.
-    Tracer(ContourGrid& grid, int level, std::uint8_t without)
-        : m_grid(grid), m_level(level), m_without(without)
-    {}
+    Tracer(ContourGrid& grid, int level) : m_grid(grid), m_level(level) {}
 
     std::vector<std::vector<PointF>> lines()
     {
         std::vector<std::vector<PointF>> lines;
         const std::vector<Cell>& crossed = m_grid.m_crossed[static_cast<std::size_t>(m_level)];
         for (const Cell cell : crossed)
-            for (int edge = isPassed(cell) ? CORNERS : 0; edge-- > 0;)
+            for (int edge = CORNERS; edge-- > 0;)
                 if (!isDone(cell, edge) && m_grid.isCrossed(cell, edge, m_level))
                     lines.push_back(lineFrom(cell, edge));
         for (const Cell cell : crossed)
@@ -634,7 +690,7 @@ private:
         for (;;) {
             cell = cell.across(edge);
             edge = (edge + 2) % CORNERS;
-            if (!isPassed(cell) || isDone(cell, edge))
+            if (!m_grid.exists(cell) || isDone(cell, edge))
                 return;
             markDone(cell, edge);
             edge = m_grid.exitOf(cell, edge, m_level);
@@ -650,22 +706,15 @@ private:
             m_line.push_back(place);
     }
 
-    bool isPassed(Cell cell) const { return m_grid.exists(cell) && !(m_grid.marks(cell) & m_without); }
     bool isDone(Cell cell, int edge) const { return m_grid.marks(cell) >> edge & 1; }
     void markDone(Cell cell, int edge) { m_grid.marks(cell) |= static_cast<std::uint8_t>(1 << edge); }
 
     ContourGrid& m_grid;
     const int m_level;
-    const std::uint8_t m_without;
     std::vector<PointF> m_line; ///< that is being followed
 };
 
 std::vector<std::vector<PointF>> ContourGrid::lines(int level)
 {
-    return Tracer(*this, level, 0).lines();
-}
-
-std::vector<std::vector<PointF>> ContourGrid::linesAwayFromGaps(int level)
-{
-    return Tracer(*this, level, NARROW).lines();
+    return Tracer(*this, level).lines();
 }

@@ -22,16 +22,19 @@ public:
     struct Area {
         std::vector<PointF> points;
         std::vector<int> counts;
+        /// Outlines would close gaps as narrow as themselves. Where there are any, only these parts are
+        /// drawn.
+        struct Line {
+            std::size_t first, count;
+        };
+        std::vector<Line> lines;
     };
     /// All that lies above a level, in as few areas as recorded pictures can hold. Fill them in ascending
     /// order.
     void eachArea(int level, const std::function<void(const Area&)>& fill);
     /// The lines along which the values pass a level.
     std::vector<std::vector<PointF>> lines(int level);
-    /// Outlines of areas would close gaps as narrow as themselves: where there are any, only these lines are
-    /// drawn around them.
     bool hasNarrowGaps() const { return m_hasNarrowGaps; }
-    std::vector<std::vector<PointF>> linesAwayFromGaps(int level);
 
 private:
     struct Node {
@@ -54,11 +57,12 @@ private:
     class Data;
     class Bands;
     void readNodes(const Data& data, const ThinnedGrid& grid);
+    void showGaps(const BaseGrph& chart, const Data& data, ThinnedGrid thinned);
     void leaveGaps(const Data& data, const ThinnedGrid& grid);
     void leaveOut(Cell place);
     void alignNarrowGaps();
     void mark(const Window& cells, std::uint8_t with);
-    void showOutliers(const Data& data, const ThinnedGrid& thinned);
+    void showOutliers(const Data& data, const ThinnedGrid& thinned, const ThinnedGrid& grid);
     void keepOpen(Cell at);
     void bridgeGaps();
     void findCells();
@@ -115,6 +119,11 @@ private:
     int m_columns = 0;
     bool m_isWhole = false;
     bool m_hasNarrowGaps = false;
+    /// The least that can be seen of a gap, in canvas units like all distances
+    float m_pixel = 1;
+    /// Lines farther apart are seen one by one, and gaps between them have holes on both sides. Closer ones
+    /// have their share (Contours.AreAsEmptyAsTheirData).
+    float m_far = 0;
     std::vector<Node> m_nodes;
     /// For each level the cells that it crosses
     std::vector<std::vector<Cell>> m_crossed;

@@ -51,9 +51,11 @@ struct Lines {
         distance = apart > distance ? apart : distance;
     }
 
+    float closest() const { return std::ranges::min(std::span(apart).subspan(1)); }
+
     /// The first and the last line that can be seen, or where the way to it begins, and the last of each
     /// group between them that lies close together.
-    std::vector<int> kept(float close) const
+    std::vector<int> kept(float close, float least) const
     {
         if (apart.size() < 2)
             return std::vector<int>(apart.size(), 0);
@@ -67,7 +69,7 @@ struct Lines {
         float way = 0;
         for (std::size_t i = first + 1; i <= last; ++i) {
             way += apart[i];
-            if (i + 1 < last && way + apart[i + 1] <= close)
+            if (i + 1 < last && (way < least || way + apart[i + 1] <= close))
                 continue;
             kept.push_back(static_cast<int>(i));
             way = 0;
@@ -216,8 +218,10 @@ ThinnedGrid::ThinnedGrid(const SeenGrid& grid)
     comparePlaces(grid, rows, columns);
     if (grid.isInSpace)
         compareHeights(grid, rows, columns);
-    m_rows = rows.kept(grid.close);
-    m_columns = columns.kept(grid.close);
+    if (grid.rows > 1 && grid.columns > 1)
+        m_closest = std::min(rows.closest(), columns.closest());
+    m_rows = rows.kept(grid.close, grid.least);
+    m_columns = columns.kept(grid.close, grid.least);
     // Less than a canvas unit nobody sees.
     keepOutliers(grid.readHeights, grid.isInSpace ? 1 : 0, grid.isInSpace);
 }

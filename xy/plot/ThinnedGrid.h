@@ -22,8 +22,10 @@ struct SeenGrid {
     ReadGridRow readHeights;
     /// Lines can stand above one another, too; heights are in canvas units then.
     bool isInSpace;
-    /// Lines show the same that are no farther apart than that.
+    /// Lines show the same that are no farther apart than that,
     float close;
+    /// and none that is left is closer to the one before than that.
+    float least = 0;
 };
 bool areUpright(const DataCells& x, const DataCells& y, int rows, int columns);
 
@@ -43,6 +45,8 @@ public:
     /// The lines that are left, as the data count them
     const std::vector<int>& rows() const { return m_rows; }
     const std::vector<int>& columns() const { return m_columns; }
+    /// How close any two lines of the data are
+    float closest() const { return m_closest; }
 
     struct Node {
         int row;
@@ -85,6 +89,7 @@ private:
 
     std::vector<int> m_rows;
     std::vector<int> m_columns;
+    float m_closest = 0;
     std::vector<Outlier> m_outliers;
     std::vector<Outlier> m_aside; ///< that share their place with a greater one
     std::vector<Outlier> m_standIns;

@@ -129,12 +129,12 @@ int plotContourColors(const BaseGrph& chart, const PlotCall& call, Canvas& canva
         grid.eachArea(level, [&](const ContourGrid::Area& area) {
             canvas.gdi.SelectCachedPen(dc, grid.hasNarrowGaps() ? LinePen::none() : LinePen::solid(), color);
             PolyPolygon(dc, area.points, area.counts);
+            if (area.lines.empty())
+                return;
+            canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
+            for (const auto& [first, count] : area.lines)
+                Polyline(dc, std::span(area.points).subspan(first, count));
         });
-        if (!grid.hasNarrowGaps())
-            continue;
-        canvas.gdi.SelectCachedPen(dc, LinePen::solid(), color);
-        for (const std::vector<PointF>& line : grid.linesAwayFromGaps(level))
-            Polyline(dc, line);
     }
     return 1;
 }
