@@ -82,7 +82,8 @@ private:
     void drawSymbol(const Bar& bar, const BarLook& look)
     {
         const int room = std::min((bar.rect.height() - 1) / 3, (bar.rect.width() - 1) / 2);
-        const int size = lineSymbolSize(m_chart, room);
+        // Larger ones than the picture asks for leave the bar its edges.
+        const int size = lineSymbolSize(m_chart, room - 1);
         if (size > room)
             return;
         const bool hatched = !m_chart.naSubsetHatches.IsEmpty() || !m_chart.naCellHatches.IsEmpty();
