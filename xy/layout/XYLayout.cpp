@@ -202,7 +202,8 @@ void XYLayout::fitDataTable()
 
 int XYLayout::heightOfTableAlone(int top) const
 {
-    const int room = m_free.bottom - top - labelCell(m_chart).cy / 2;
+    // Texts at the bottom stand clear of its shadow.
+    const int room = m_free.bottom + m_picture.nShadowOffsetY - top - labelCell(m_chart).cy / 2;
     // Letters are chosen as if the frame took a whole row.
     const int rows = rowsInDataTable();
     return ToInt(room * (rows + 1) / (rows + TABLE_FRAME));
