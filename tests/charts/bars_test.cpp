@@ -63,6 +63,20 @@ TEST(Bars, StandSideBySideAroundTheirPointAndReachToTheirValues)
     EXPECT_NEAR(up.right, chart.placeOf(1, 0).x, 1);
 }
 
+TEST(Bars, AreNotCutThroughByTheirSymbols)
+{
+    for (const int points : {20, 44, 50, 57}) {
+        const std::vector<float> values(static_cast<std::size_t>(points), 30);
+        BarChart chart(DVGPM_BARSTACKED, {values, values, values});
+        chart.nViewingStyle = 2;
+        const Pixels pixels = chart.PlottedChart::draw(320, 300);
+        for (int y = chart.placeOf(2, 90).y + 1; y < chart.placeOf(2, 0).y; ++y) {
+            const RECT row = {chart.placeOf(1.5, 0).x, y, chart.placeOf(2.5, 0).x, y + 1};
+            EXPECT_GT(pixels.ink(row, PAPER).width(), 0) << points << " points, " << y;
+        }
+    }
+}
+
 TEST(Bars, ShowEachValueWhereItBelongs)
 {
     struct Probe {
