@@ -12,11 +12,14 @@ PieOutline::PieOutline(const PieGeometry& pie, const std::vector<PieSlice>& slic
     for (std::vector<double>& side : m_reach)
         side.assign(static_cast<std::size_t>(height / m_rowHeight) + 1, 0);
     const double most = m_rowHeight / std::max(pie.radiusX, m_rowHeight);
+    const bool isWhole = std::ranges::none_of(slices, &PieSlice::isExploded);
     for (const PieSlice& slice : slices) {
         const PieGeometry::Point offset = pie.offsetOf(slice);
         const int steps = ToInt((slice.start - slice.end) / most) + 1;
         for (int i = 0; i <= steps; ++i)
             cover(pie.rim(slice.start + (slice.end - slice.start) * i / steps) + offset);
+        if (isWhole)
+            continue;
         // Next to a slice that has moved out, the sides can be seen, too.
         for (const double angle : {slice.start, slice.end})
             coverLine(pie.center() + offset, pie.rim(angle) + offset);

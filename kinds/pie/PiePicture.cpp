@@ -118,7 +118,7 @@ bool PiePicture::HasItsShare(int labelHeight)
 {
     const double labels = static_cast<double>(m_chart.slices.drawn.size()) * MOST_ON_ONE_SIDE;
     return labels * labelHeight <= m_labelArea.height() &&
-           fitWithLabels(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false));
+           findRoom(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false), true);
 }
 
 bool PiePicture::FitBesideLegend(int labelHeight, bool cutsNames)
@@ -142,7 +142,7 @@ int PiePicture::widestLabel(const LabelRoom& room) const
     return std::max((m_labelArea.width() - pie) / 2 - m_pie.labelGap - 2 * m_chart.nTextWidth, 0);
 }
 
-bool PiePicture::fitWithLabels(const LabelRoom& room)
+bool PiePicture::findRoom(const LabelRoom& room, bool givesUp)
 {
     m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, room.scale);
     const int widest = widestLabel(room);
@@ -157,16 +157,26 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
         const int down = ToInt(aside * m_pie.tilt);
         place = shrunk(place, {aside, down, aside, down});
     }
+    const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
     bool allLabels = true;
     constexpr int MOST_PASSES = 12;
     for (int pass = 0; pass < MOST_PASSES; ++pass) {
         setPlace(place);
+        if (givesUp && m_pie.radiusX * 2 < least)
+            return false;
         allLabels = m_labels->Place(m_pie, m_labelArea);
         const RECT over = m_labels->Overflow(m_labelArea, widest);
         if (over == RECT{})
             break;
         place = shrunk(m_pie.frame(), over);
     }
+    return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
+}
+
+bool PiePicture::fitWithLabels(const LabelRoom& room)
+{
+    const bool fits = findRoom(room);
+    const int widest = widestLabel(room);
     // A pie in the middle looks best, if its labels stay inside there.
     const PieGeometry found = m_pie;
     m_pie.centerX = (m_labelArea.left + m_labelArea.right) / 2.0;
@@ -177,8 +187,7 @@ bool PiePicture::fitWithLabels(const LabelRoom& room)
     }
     if (m_chart.nSliceLabelRoom || room.cutsNames)
         m_labels->CutNames(m_labelArea);
-    const double least = std::min(m_labelArea.width(), m_labelArea.height()) * room.leastPie;
-    return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
+    return fits;
 }
 
 void PiePicture::setPlace(const RECT& rect)

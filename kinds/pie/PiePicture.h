@@ -37,7 +37,9 @@ private:
     };
     /// The share is that of the picture's shorter side.
     LabelRoom roomBesideLegend(double labelHeight, double share, bool cutsNames) const;
-    /// False when the pie or some labels found no room.
+    /// False when the pie or some labels found no room. Where only that counts, it can give up early.
+    bool findRoom(const LabelRoom& room, bool givesUp = false);
+    /// The same, with pie and labels where they look best
     bool fitWithLabels(const LabelRoom& room);
     /// Width up to which labels decide on the size of the pie
     int widestLabel(const LabelRoom& room) const;
