@@ -121,11 +121,12 @@ bool PiePicture::HasItsShare(int labelHeight)
            findRoom(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false), true);
 }
 
-bool PiePicture::FitBesideLegend(int labelHeight, bool cutsNames)
+bool PiePicture::FitBesideLegend(int labelHeight, bool isCrowded)
 {
-    const int least = std::min(leastLetters(m_chart), labelHeight);
+    const double smaller = isCrowded ? SMALLEST_TEXT_HEIGHT / LEAST_TEXT_HEIGHT : 1;
+    const double least = smaller * std::min(leastLetters(m_chart), labelHeight);
     for (double height = labelHeight; height >= least; height *= SMALLER_LETTERS)
-        if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, cutsNames)))
+        if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, false)))
             return true;
     return fitWithLabels(roomBesideLegend(labelHeight, LEAST_SHARE_BESIDE_LEGEND, true)) || !isTooSmall() ||
            Fit();

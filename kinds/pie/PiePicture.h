@@ -22,7 +22,7 @@ public:
     /// Whether a pie beside a legend has room enough, with whole labels of that height
     bool HasItsShare(int labelHeight);
     /// The same as Fit with labels of that height: smaller ones only where they find no room.
-    bool FitBesideLegend(int labelHeight, bool cutsNames);
+    bool FitBesideLegend(int labelHeight, bool isCrowded);
     void Draw();
     /// For hosts without a window: x, y, subset and point of the corners of the slices. A 3-D pie has none,
     /// there each slice has several outlines.

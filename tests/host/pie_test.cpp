@@ -61,3 +61,16 @@ TEST(Pie, TellsInAFootnoteWhatOtherMeans)
         EXPECT_THAT(joined(writtenTexts(chart, {8000, 6000})), testing::HasSubstr(footnote));
     }
 }
+
+TEST(Pie, HasWholeNamesBesideALegendInASmallPicture)
+{
+    const Trees chart;
+    DVnset(chart, DVP_nGROUPPERCENTAGE, 0);
+    DVnset(chart, DVP_nPIELEGENDSHOWN, 1);
+    DVnset(chart, DVP_nLEGENDLOCATION, 3);
+    DVszset(chart, DVP_szaPOINTLABELS,
+        "Agriculture and fishing\tManufacturing\tConstruction\tWholesale and retail trade\tHealth");
+    DVreinitialize(chart);
+    DVresetimage(chart, 400, 300);
+    EXPECT_THAT(joined(WrittenPicture(DVgetmeta(chart)).texts), testing::Not(testing::HasSubstr("...")));
+}
