@@ -110,12 +110,21 @@ private:
     int m_looks = 0;
 };
 
-/// For other threads: does the one that ends the process only wait, maybe for them?
-bool endRests(Watched& ender)
-{
-    const bool isAtWork = processState.worker == processState.ender && processState.running > 0;
-    return !isAtWork && ender.rests(100, 30ms);
-}
+/// For other threads: does the one that ends the process only wait, maybe for them? If it works now and then,
+/// it may look whether they are done, or get few turns on a busy machine: that takes longer to tell.
+class WatchedEnder {
+public:
+    bool rests()
+    {
+        const bool isAtWork = processState.worker == processState.ender && processState.running > 0;
+        const bool isStill = m_still.rests(100, 5ms);
+        const bool looksOften = m_looking.rests(1000, 200ms);
+        return !isAtWork && (isStill || looksOften);
+    }
+
+private:
+    Watched m_still{processState.enderClock}, m_looking{processState.enderClock};
+};
 
 /// For loops that go on when what Qt paints with may have gone.
 class PaintsNothing final : public QObject {
@@ -134,7 +143,7 @@ void standStillInLoop()
     if (!AtWork::isTooLate() || QThread::currentThread()->loopLevel() == 0 ||
         processState.standsIn.exchange(Ends) == Ends)
         return;
-    for (Watched ender(processState.enderClock); !endRests(ender);)
+    for (WatchedEnder ender; !ender.rests();)
         std::this_thread::sleep_for(1ms);
     QCoreApplication::instance()->installEventFilter(new PaintsNothing);
 }
@@ -206,7 +215,7 @@ bool AtWork::mayGoOn()
     if (isEnder || processState.phase == Ends)
         return isEnder;
     processState.standsIn = MayEnd;
-    for (Watched ender(processState.enderClock); processState.phase == MayEnd && !endRests(ender);)
+    for (WatchedEnder ender; processState.phase == MayEnd && !ender.rests();)
         std::this_thread::sleep_for(1ms);
     processState.standsIn = Lives;
     ProcessState::Phase phase = MayEnd; // asked last: who ends the process from now on waits again
