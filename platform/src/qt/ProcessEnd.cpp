@@ -165,16 +165,18 @@ void waitForOthers()
     processState.worker = 0;                        // it has to ask before it goes on
     Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
     // The host may never come back from what it was told. A disk does, however often it has to be asked.
-    constexpr auto kLongest = 5s;
-    auto end = std::chrono::steady_clock::now() + kLongest;
+    static auto longest = 5000ms;
+    auto end = std::chrono::steady_clock::now() + longest;
     int rests = 0;
     do {
         std::this_thread::sleep_for(1ms);
         if (processState.atDisk > 0)
-            end = std::chrono::steady_clock::now() + kLongest;
+            end = std::chrono::steady_clock::now() + longest;
         else if (processState.standsIn == processState.phase || (worker.rests(60) && ++rests > 20))
             return;
     } while ((processState.running > 0 || processState.isInLoop) && std::chrono::steady_clock::now() < end);
+    if (std::chrono::steady_clock::now() >= end)
+        longest = 500ms; // nobody waits as long again
 }
 
 /// For the thread that ends the process
