@@ -1,10 +1,10 @@
 // How a process ends
 //
 // From the moment the first thread returns from main, the process may end: others finish the call or event
-// that they are in and stand still before the next step, also one inside it. Where the end only
-// waits, that may be for them: the process lives again, and they go on with everything. It ends before the
-// first of Qt's late objects goes that charts need: from then on others begin nothing, and what they could
-// not finish has failed. The thread that ends the process leaves windows and the clipboard alone.
+// that they are in and stand still before the next step, also one inside it. Where the end only waits, that
+// may be for them: the process lives again, and they go on with everything. It ends before the first of Qt's
+// late objects goes that charts need: from then on others begin nothing, and what they could not finish has
+// failed. The thread that ends the process leaves windows and the clipboard alone.
 //
 // At exit, what was made last goes first, and Qt makes many objects late, with the first letter or the first
 // window. So this order results:
@@ -112,18 +112,14 @@ private:
 
 /// For other threads: does the one that ends the process only wait, maybe for them? If it works now and then,
 /// it may look whether they are done, or get few turns on a busy machine: that takes longer to tell.
-class WatchedEnder {
-public:
+struct WatchedEnder {
+    Watched still{processState.enderClock}, looking = still;
     bool rests()
     {
+        const bool isStill = still.rests(100, 5ms), looksOften = looking.rests(1000, 200ms);
         const bool isAtWork = processState.worker == processState.ender && processState.running > 0;
-        const bool isStill = m_still.rests(100, 5ms);
-        const bool looksOften = m_looking.rests(1000, 200ms);
         return !isAtWork && (isStill || looksOften);
     }
-
-private:
-    Watched m_still{processState.enderClock}, m_looking{processState.enderClock};
 };
 
 /// For loops that go on when what Qt paints with may have gone.
@@ -164,19 +160,20 @@ void waitForOthers()
         return;
     processState.worker = 0;                        // it has to ask before it goes on
     Later(standStillInLoop, Qt::HighEventPriority); // also wakes who waits for events
-    // The host may never come back from what it was told. A disk does, however often it has to be asked.
+    // The host may never come back from what it was told: nobody waits as long for that again. A disk does,
+    // however often it has to be asked.
+    using Clock = std::chrono::steady_clock;
     static auto longest = 5000ms;
-    auto end = std::chrono::steady_clock::now() + longest;
     int rests = 0;
-    do {
+    for (auto start = Clock::now(); Clock::now() - start < longest;) {
         std::this_thread::sleep_for(1ms);
         if (processState.atDisk > 0)
-            end = std::chrono::steady_clock::now() + longest;
-        else if (processState.standsIn == processState.phase || (worker.rests(60) && ++rests > 20))
+            start = Clock::now();
+        else if (processState.standsIn == processState.phase || (worker.rests(60) && ++rests > 20) ||
+                 (processState.running == 0 && !processState.isInLoop))
             return;
-    } while ((processState.running > 0 || processState.isInLoop) && std::chrono::steady_clock::now() < end);
-    if (std::chrono::steady_clock::now() >= end)
-        longest = 500ms; // nobody waits as long again
+    }
+    longest = 500ms;
 }
 
 /// For the thread that ends the process
