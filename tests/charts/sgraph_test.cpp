@@ -503,6 +503,33 @@ TEST(Contours, KeepTheirCoastWhereLandHasNoPlace)
     EXPECT_LT(erased, water / 20);
 }
 
+TEST(Contours, KeepTheirStepsBesideGaps)
+{
+    // Lines that stand twice make blocks of one color each.
+    constexpr int BLOCKS = 12, SIDE = 2 * BLOCKS, MISSING = 6 * BLOCKS + 4;
+    const auto blockAt = [](int row, int column) { return row / 2 * BLOCKS + column / 2; };
+    std::vector<std::vector<std::pair<float, float>>> rows(SIDE);
+    ConeGraph chart(DVGPM_CONTOURCOLORS, SIDE);
+    for (int row = 0; row < SIDE; ++row)
+        for (int column = 0; column < SIDE; ++column) {
+            rows[static_cast<std::size_t>(row)].emplace_back((column + 1) / 2, (row + 1) / 2);
+            chart.faZData[row * SIDE + column] = 8 * scattered(blockAt(row, column));
+        }
+    chart.set(rows);
+    const Pixels whole = chart.draw();
+    for (int row = 0; row < SIDE; ++row)
+        for (int column = 0; column < SIDE; ++column)
+            if (blockAt(row, column) == MISSING)
+                chart.faZData[row * SIDE + column] = NAN;
+    const Pixels pixels = chart.draw();
+    for (int block = 0; block < BLOCKS * BLOCKS; ++block)
+        for (const double from : {0.2, 0.5, 0.8}) {
+            const double x = block % BLOCKS + from, y = block / BLOCKS + from;
+            EXPECT_EQ(chart.colorAt(pixels, x, y), block == MISSING ? WHITE : chart.colorAt(whole, x, y))
+                << x << ", " << y;
+        }
+}
+
 TEST(Contours, ShowHowManyRowsAreMissingAtEvenDistances)
 {
     ConeGraph chart(DVGPM_CONTOURCOLORS, DENSE);

@@ -262,17 +262,22 @@ void ContourGrid::leaveOut(Cell place)
                 aside = distance({place.row, left}, {place.row, left + 1});
     if (down == 0 && aside == 0)
         return; // All that lacks a place may stand in one.
-    const bool areRowsFar = !(down <= m_far), areColumnsFar = !(aside <= m_far);
+    // The one behind is seen, too, where lines stand twice to make steps.
+    const Cell next{std::min(place.row + 1, m_rows - 1), std::min(place.column + 1, m_columns - 1)};
+    const bool areRowsFar = !(down <= m_far && distance(place, {next.row, place.column}) <= m_far),
+               areColumnsFar = !(aside <= m_far && distance(place, {place.row, next.column}) <= m_far);
     // At the border the frame of the plot may hide one.
     const auto least = [this](int line, int lines) { return line + 1 == lines ? 1 + m_pixel : 1; };
-    if (top > 0 && pixels({top, place.column}, {top + 1, place.column}) < least(place.row, m_rows))
+    if (!areRowsFar && top > 0 &&
+        pixels({top, place.column}, {top + 1, place.column}) < least(place.row, m_rows))
         --cells.top;
-    if (left > 0 && pixels({place.row, left}, {place.row, left + 1}) < least(place.column, m_columns))
+    if (!areColumnsFar && left > 0 &&
+        pixels({place.row, left}, {place.row, left + 1}) < least(place.column, m_columns))
         --cells.left;
     if (areRowsFar)
-        cells.bottom = std::min(place.row + 1, m_rows - 1);
+        cells.bottom = next.row;
     if (areColumnsFar)
-        cells.right = std::min(place.column + 1, m_columns - 1);
+        cells.right = next.column;
     mark(cells, GAP);
     if (areRowsFar && areColumnsFar)
         return;

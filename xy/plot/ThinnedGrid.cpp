@@ -69,7 +69,11 @@ struct Lines {
         float way = 0;
         for (std::size_t i = first + 1; i <= last; ++i) {
             way += apart[i];
-            if (i + 1 < last && (way < least || way + apart[i + 1] <= close))
+            // Lines that stand in one place make steps: before a long way both are kept.
+            const auto isCrowded = [&](float next) {
+                return way + next <= close || (way < least && next <= 2 * least);
+            };
+            if (i + 1 < last && isCrowded(apart[i + 1]))
                 continue;
             kept.push_back(static_cast<int>(i));
             way = 0;

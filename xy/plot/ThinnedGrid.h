@@ -24,7 +24,7 @@ struct SeenGrid {
     bool isInSpace;
     /// Lines show the same that are no farther apart than that,
     float close;
-    /// and none that is left is closer to the one before than that.
+    /// and of those closer together than that a part is left.
     float least = 0;
 };
 bool areUpright(const DataCells& x, const DataCells& y, int rows, int columns);
