@@ -397,14 +397,14 @@ TEST(Contours, AreAsEmptyInAnySize)
         ConeGraph chart(DVGPM_CONTOURCOLORS, side);
         for (int cell = 0; cell < side * side; ++cell) {
             chart.faZData[cell] = scattered(cell) < MISSING ? NAN : 3 * scattered(-cell);
-            // On a logarithmic axis the upper rows share pixels.
+            // On a logarithmic axis the upper rows share pixels, and the lower ones are far apart.
             if (scaleType == 2)
-                chart.faYData[cell] += 0.5f;
+                chart.faYData[cell] += 0.05f;
         }
         chart.axes[FIRST_AXIS].nYScaleType = scaleType;
         chart.draw(WIDTH, HEIGHT);
         const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
-        const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.6);
+        const POINT start = places.at(0.1, 3.9), end = places.at(3.9, 0.1);
         for (const double times : {0.5, 1.0, 3.0}) {
             const Pixels pixels(chart, {ToInt(WIDTH * times), ToInt(HEIGHT * times)});
             int empty = 0, all = 0;

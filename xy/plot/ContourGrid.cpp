@@ -207,6 +207,11 @@ void ContourGrid::showGaps(const BaseGrph& chart, const Data& data, ThinnedGrid 
         m_isWhole = false;
         readNodes(data, grid);
     }
+    // On logarithmic axes lines are close here and far apart there: each gap has its share.
+    const RECT& area = chart.rcGraphArea;
+    if ((m_mapping.x.bLog || m_mapping.y.bLog) && area.width() <= m_far * m_columns &&
+        area.height() <= m_far * m_rows)
+        m_far = INFINITY;
     leaveGaps(data, grid);
     showOutliers(data, thinned, grid);
     bridgeGaps();
