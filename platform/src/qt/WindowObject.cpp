@@ -1,6 +1,7 @@
 #include "platform/src/qt/WindowObject.h"
 
 #include "platform/app.h"
+#include "platform/src/Fonts.h"
 #include "platform/src/ProcessEnd.h"
 #include "platform/src/qt/EventQueue.h"
 #include "platform/src/qt/QtApplication.h"
@@ -196,6 +197,8 @@ void Resize(QWidget& widget, int width, int height)
 /// their thread at the end of the process, and what came after that object has gone by then.
 void prepareDialogs()
 {
+    // Comes first: threads end with Qt's cache of fonts, which needs what this makes for their files.
+    Typeface::of({}, false, false);
     QMenu menu;
     menu.addAction("Text");
     menu.sizeHint();
