@@ -11,5 +11,5 @@ FOR_SANITIZERS const char* __asan_default_options(void)
 /* Libraries below Qt keep memory until the process ends. */
 FOR_SANITIZERS const char* __lsan_default_suppressions(void)
 {
-    return "leak:libfontconfig\nleak:libQt6\n";
+    return "leak:libfontconfig\nleak:libQt6\nleak:libdbus\n";
 }

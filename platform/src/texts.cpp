@@ -3,6 +3,7 @@
 #include "platform/src/CodePages.h"
 
 #include <algorithm>
+#include <cstdint>
 
 namespace dvp {
 
