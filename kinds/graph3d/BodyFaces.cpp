@@ -44,7 +44,7 @@ BodyFace faceOf(const DVPOLYGON& polygon)
 
 } // namespace
 
-std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point)
+std::optional<SolidBar> barOf(const SGraph3D& chart, int subset, int point)
 {
     const int cell = chart.cellOf(subset, point);
     const double value = chart.valueAt(SpaceDirection::Y, cell);
@@ -64,12 +64,12 @@ std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point)
     const double z = middle(SpaceDirection::Z, subset, chart.nSubsets);
     const double halfX = HALF_CUBE / chart.nPoints * (1 - BAR_GAP);
     const double halfZ = HALF_CUBE / chart.nSubsets * (1 - BAR_GAP);
-    return Bar{{x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},
+    return SolidBar{{x - halfX, std::min(base, top), z - halfZ}, {x + halfX, std::max(base, top), z + halfZ},
         chart.dwaCellColors.IsEmpty() ? chart.dwaSubsetColors.GetAtSafe(subset)
                                       : chart.dwaCellColors.GetAtSafe(cell)};
 }
 
-std::array<std::array<Place, 4>, 6> sidesOf(const Bar& bar)
+std::array<std::array<Place, 4>, 6> sidesOf(const SolidBar& bar)
 {
     const auto& [from, to, color] = bar;
     const std::array top = {Place{from.x, to.y, from.z}, Place{from.x, to.y, to.z}, Place{to.x, to.y, to.z},
@@ -98,7 +98,7 @@ std::vector<BodyFace> barFaces(const SGraph3D& chart)
     const std::vector<int> points = farthestFirst(x, chart.nPoints, chart.view.eye().x);
     for (const int subset : farthestFirst(z, chart.nSubsets, chart.view.eye().z))
         for (const int point : points) {
-            const std::optional<Bar> bar = barOf(chart, subset, point);
+            const std::optional<SolidBar> bar = barOf(chart, subset, point);
             if (!bar)
                 continue;
             // None of the sides that the camera sees covers another.

@@ -18,13 +18,13 @@ struct BodyFace {
 };
 
 /// A box that stands for one value
-struct Bar {
+struct SolidBar {
     Place from, to;
     COLORREF color;
 };
 /// Missing values have none.
-std::optional<Bar> barOf(const SGraph3D& chart, int subset, int point);
-std::array<std::array<Place, 4>, 6> sidesOf(const Bar& bar);
+std::optional<SolidBar> barOf(const SGraph3D& chart, int subset, int point);
+std::array<std::array<Place, 4>, 6> sidesOf(const SolidBar& bar);
 
 /// Stands for the row or column of polygons that show none.
 constexpr int NO_CELL = 8001;

@@ -80,7 +80,7 @@ std::vector<DVPOLYGON> bars(const SGraph3D& chart)
     std::vector<DVPOLYGON> polygons;
     for (int subset = 0; subset < chart.nSubsets; ++subset)
         for (int point = 0; point < chart.nPoints; ++point)
-            if (const std::optional<Bar> bar = barOf(chart, subset, point))
+            if (const std::optional<SolidBar> bar = barOf(chart, subset, point))
                 for (const std::array<Place, 4>& side : sidesOf(*bar))
                     polygons.push_back(polygonOf(side, bar->color, subset, point));
     const auto atLeastNone = [](int count) { return static_cast<std::size_t>(std::max(count, 0)); };

@@ -808,7 +808,7 @@ TEST(SolidBars, StandWhereTheirAxesCount)
         chart->nXAxisNegated = chart->nZAxisNegated = isNegated;
         chart->Reinitialize();
         chart->ResetImage(400, 300);
-        const std::optional<Bar> first = barOf(*chart, 0, 0), last = barOf(*chart, 1, 2);
+        const std::optional<SolidBar> first = barOf(*chart, 0, 0), last = barOf(*chart, 1, 2);
         ASSERT_TRUE(first && last);
         EXPECT_EQ(first->from.x > last->from.x, isNegated);
         EXPECT_EQ(first->from.z > last->from.z, isNegated);
@@ -833,7 +833,7 @@ TEST(SolidBars, HangFromZeroWhereverItIs)
         chart->dYManualMax = -1;
         chart->nRangeMarginPercent = 0;
         chart->Reinitialize();
-        const Bar bar = barOf(*chart, 0, 0).value();
+        const SolidBar bar = barOf(*chart, 0, 0).value();
         EXPECT_NEAR(bar.from.y, c.from, 1e-6) << &c - cases;
         EXPECT_NEAR(bar.to.y, c.to, 1e-6) << &c - cases;
     }
