@@ -13,30 +13,25 @@
 
 namespace {
 
-/// Three screens side by side, of 100, 150 and 200 %.
+/// The environment with three screens side by side, of 100, 150 and 200 %.
 std::string threeScreens()
 {
     const std::string file = testing::TempDir() + "screens.json";
     std::ofstream out(file);
     const char* before = R"({"screens":[)";
-    for (const char* density : {"1", "1.5", "2"}) {
-        const std::string number(density);
-        out << before << R"({"name":"at )" << number << R"(","x":)"
-            << (number == "1"      ? 0
-                   : number == "2" ? 4000
-                                   : 2000)
-            << R"(,"y":0,"width":2000,"height":1000,"logicalDpi":96,"logicalBaseDpi":96,"dpr":)" << number
-            << "}";
+    for (const int x : {0, 2000, 4000}) {
+        out << before << R"({"name":"at )" << x << R"(","x":)" << x
+            << R"(,"y":0,"width":2000,"height":1000,"logicalDpi":96,"logicalBaseDpi":96,"dpr":1})";
         before = ",";
     }
     out << "]}";
-    return file;
+    return "QT_SCREEN_SCALE_FACTORS='1;1.5;2' QT_QPA_PLATFORM=offscreen:configfile=" + file;
 }
 
 TEST(Screens, ShowAllTheirPixelsWhileHostsKeepTheirUnits)
 {
     if (!isSecondProcess())
-        return runAgain("QT_QPA_PLATFORM=offscreen:configfile=" + threeScreens());
+        return runAgain(threeScreens());
 
     WindowWith<PieChart> window;
     PieChart& chart = *window.chart;
