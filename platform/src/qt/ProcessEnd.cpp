@@ -181,6 +181,10 @@ void endProcess(ProcessState::Phase last)
 {
     if (processState.phase == Ends)
         return;
+    // What was to be deleted in the next event stays, as all that is open: newer versions of Qt would delete
+    // it among their last objects, when most of Qt has gone.
+    if (QCoreApplication::instance())
+        QCoreApplication::removePostedEvents(nullptr, QEvent::DeferredDelete);
     processState.enderClock = clockOfThisThread();
     processState.ender = pthread_self();
     for (const auto phase : {MayEnd, Ends})
