@@ -76,13 +76,13 @@ void makeApplication()
 
 bool OwnsApplication()
 {
-    return ownApplication;
+    return ownApplication && QCoreApplication::instance() == ownApplication;
 }
 
 bool OffersClipboard()
 {
-    return ownApplication && ownApplication->thread() == QThread::currentThread() && process == ::getpid() &&
-           QGuiApplication::platformName() == QLatin1String("xcb") &&
+    return OwnsApplication() && ownApplication->thread() == QThread::currentThread() &&
+           process == ::getpid() && QGuiApplication::platformName() == QLatin1String("xcb") &&
            QGuiApplication::clipboard()->ownsClipboard();
 }
 

@@ -9,7 +9,7 @@ bool EnsureQtApplication();
 /// The same for windows, menus and boxes: the host's application must know widgets.
 bool EnsureWidgets();
 
-/// True when the application is not the host's.
+/// True when the application is not the host's. Hosts may make theirs after a chart.
 bool OwnsApplication();
 /// True when the desktop shows what charts have copied in this thread.
 bool OffersClipboard();
