@@ -208,7 +208,9 @@ void prepareDialogs()
     QAccessible::queryAccessibleInterface(&other);
 }
 
-/// Has Qt make what it needs to paint and to follow the mouse, so that there is a time before that goes.
+/// Has Qt make what it needs to paint and to follow the mouse, so that there is a time before that goes. An
+/// application of the host's may end with a static object: what Qt keeps for devices and windows has to be
+/// older than that, and only the host knows when it is.
 void prepareWidgets()
 {
     static bool isDone = false;
@@ -216,6 +218,8 @@ void prepareWidgets()
         return;
     const MakesLate widgets(MakesLate::Widgets);
     QScrollBar().grab();
+    if (!OwnsApplication())
+        return;
     QPointingDevice::primaryPointingDevice();
     if (::gettid() != ::getpid())
         prepareDialogs();
