@@ -290,6 +290,21 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
                 std::atexit([] { std::thread(drawLate).join(); });
             },
             "5 late"},
+        {"in a thread that a handler asks without a pause whether it is done",
+            [] {
+                draw("First");
+                std::atexit([] {
+                    std::atomic<bool> isDone = false;
+                    std::thread late([&] {
+                        drawLate();
+                        isDone = true;
+                    });
+                    while (!isDone)
+                        std::this_thread::yield();
+                    late.join();
+                });
+            },
+            "5 late"},
         {"in such a thread that shows windows",
             [] {
                 static std::optional<ChartsInAThread> charts;
@@ -498,7 +513,7 @@ TEST(Lifetime, EndsAtOnce)
                 QTimer::singleShot(50, [] { QCoreApplication::exit(); });
                 QCoreApplication::exec();
                 std::thread(endAtOnce).detach();
-                for (std::atomic<bool> isBusy = true; isBusy;)
+                for (volatile bool isBusy = true; isBusy;) // compilers drop a loop that has no end
                     ;
             }},
         {"while charts begin in another thread",

@@ -3,13 +3,59 @@
 #include "dvhost.h"
 #include "platform/app.h"
 
+#include <QApplication>
+#include <QWidget>
+
 #include <clocale>
 #include <cstdlib>
 #include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <latch>
 #include <string>
+#include <thread>
 
 namespace {
+
+constexpr const char* kHostsThread = "TALVORDL_HOSTS_THREAD";
+
+/// A host whose user interface lives in a thread of a global object. Qt keeps what such a thread has made
+/// until the object is there for longer than the object.
+class InterfaceInAThread {
+public:
+    InterfaceInAThread()
+    {
+        if (!std::getenv(kHostsThread))
+            return;
+        std::latch starts(1);
+        m_thread = std::thread([&starts] {
+            int count = 1;
+            char name[] = "host";
+            char* arguments[] = {name, nullptr};
+            const QApplication application(count, arguments);
+            starts.count_down();
+            QApplication::exec();
+        });
+        starts.wait();
+    }
+    ~InterfaceInAThread()
+    {
+        if (!m_thread.joinable())
+            return;
+        run([] { QApplication::exit(); });
+        m_thread.join();
+    }
+    InterfaceInAThread(const InterfaceInAThread&) = delete;
+    InterfaceInAThread& operator=(const InterfaceInAThread&) = delete;
+
+    template <class Work>
+    static void run(Work work)
+    {
+        QMetaObject::invokeMethod(qApp, work, Qt::BlockingQueuedConnection);
+    }
+
+private:
+    std::thread m_thread;
+} hosts;
 
 // Read once, at the first question for a setting.
 [[maybe_unused]] const int named = ::setenv("DVPLATFORM_INI", TEST_DATA "/settings.ini", 1);
@@ -88,6 +134,28 @@ TEST(Application, DoesWithoutADisplayThatIsNotThere)
     }
     EXPECT_TRUE(HasFonts());
     EXPECT_GT(GetSystemMetrics(SystemMetric::ScreenWidth), 0);
+}
+
+TEST(Application, EndsAfterOneThatTheHostMadeLater)
+{
+    if (!isSecondProcess())
+        return runAgain("");
+    EXPECT_TRUE(HasFonts());
+    int count = 1;
+    char name[] = "host";
+    char* arguments[] = {name, nullptr};
+    const QApplication application(count, arguments);
+    EXPECT_TRUE(HasFonts());
+}
+
+TEST(Application, EndsWithAHostWhoseInterfaceLivesInAThread)
+{
+    if (!isSecondProcess())
+        return runAgain(std::string(kHostsThread) + "=1");
+    InterfaceInAThread::run([] {
+        QWidget form;
+        EXPECT_TRUE(dvhost_window(dvhost_wrap(&form, nullptr, nullptr), 300, 200, 0, nullptr, nullptr));
+    });
 }
 
 /// The layer stays when the charts are unloaded, and must have forgotten them.

@@ -111,14 +111,17 @@ private:
 };
 
 /// For other threads: does the one that ends the process only wait, maybe for them? If it works now and then,
-/// it may look whether they are done, or get few turns on a busy machine: that takes longer to tell.
+/// it may look whether they are done, or get few turns on a busy machine: that takes longer to tell. So does
+/// one that works on and on, since it may ask without a pause.
 struct WatchedEnder {
     Watched still{processState.enderClock}, looking = still;
+    int looks = 0;
     bool rests()
     {
         const bool isStill = still.rests(100, 5ms), looksOften = looking.rests(1000, 200ms);
         const bool isAtWork = processState.worker == processState.ender && processState.running > 0;
-        return !isAtWork && (isStill || looksOften);
+        looks = isAtWork ? 0 : looks + 1;
+        return !isAtWork && (isStill || looksOften || looks > 5000);
     }
 };
 
