@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Builds the library optimised and with sanitizers, runs all tests in both, and checks the formatting. The last
-# line is "N passed, N failed"; the exit status tells whether all is well.
+# line is "N passed, N failed"; the exit status tells whether all is well. With WERROR=ON, warnings are errors.
 set -uo pipefail
 cd "$(dirname "$0")" || exit 1
 . scripts/packages.sh
@@ -15,7 +15,7 @@ fail() {
 }
 
 build() { # preset
-    cmake --preset "$1" && cmake --build --preset "$1"
+    cmake --preset "$1" -DTALVORDL_WERROR="${WERROR:-OFF}" && cmake --build --preset "$1"
 }
 
 count() { # what, folder
@@ -78,13 +78,20 @@ build_subproject() {
 }
 
 need_packages "${build_packages[@]}" "${test_packages[@]}" || echo "Some packages could not be installed"
+# Not every release has it, and each version formats in its own way.
+formatter=clang-format-14
+apt-cache show $formatter > /dev/null 2>&1 && need_packages $formatter
 run_tests release
 run_tests sanitize
 run_package "as packagers build and install it" build_package
 run_package "as a part of another project" build_subproject
 
 echo "== formatting"
-git ls-files -z '*.h' '*.c' '*.cpp' | xargs -0 clang-format --dry-run -Werror || fail "clang-format -i"
+if command -v $formatter > /dev/null; then
+    git ls-files -z '*.h' '*.c' '*.cpp' | xargs -0 $formatter --dry-run -Werror || fail "$formatter -i"
+else
+    echo "skipped: $formatter is missing"
+fi
 
 echo "$passed passed, $failed failed"
 [ "$failed" -eq 0 ]
