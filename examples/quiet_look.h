@@ -23,6 +23,7 @@ static inline void quiet_look(DVH chart, const char* title, const char* subtitle
     DVvset(chart, DVP_dwaSUBSETCOLORS, colors, 24);
     DVnset(chart, DVP_dwDESKFORECOLOR, 0x404040);
     DVnset(chart, DVP_nDATASHADOWS, 0);
+    DVnset(chart, DVP_nLEGENDSTYLE, 1); /* names stand beside their samples */
     DVnset(chart, DVP_nBORDERSTYLE, type == DVOT_GRAPH || type == DVOT_SGRAPH ? 1 : 2);
     if (type == DVOT_PIECHART)
         return;

@@ -30,8 +30,8 @@
 #define DVGPM_HORZBARSTACKEDPCT   20 /* G      stacked */
 #define DVGPM_STEP                21 /* G S */
 #define DVGPM_RIBBON              22 /* G S */
-#define DVGPM_CONTOURLINES        23 /*   S    a grid: subsets are its rows, with x, y and z for each cell, and DVP_nCONTOURLINESITEM 1 */
-#define DVGPM_CONTOURCOLORS       24 /*   S    the same with DVP_nCONTOURCOLORSITEM 1; DVP_dwaSUBSETCOLORS colors the levels */
+#define DVGPM_CONTOURLINES        23 /*   S    a grid: subsets are its rows, with x, y and z for each cell; lines in DVP_nOUTLINECOLOR */
+#define DVGPM_CONTOURCOLORS       24 /*   S    the same; DVP_dwaSUBSETCOLORS colors the levels */
 /*      high/low items     25 to 29    G S    in DVP_naSUBSETPLOTTINGMETHODS of 2 to 4 such subsets: the DVP_nHIGHLOWVARIANT 1 to 5 beside others */
 #define DVGPM_HIDDEN             999 /* G S P  in DVP_naSUBSETPLOTTINGMETHODS: the subset is not drawn */
 /* and of the 3-D graph, with DVP_nPOLYMODE 4 points, lines, both, curtains and nothing. x and z span the floor,

@@ -271,7 +271,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_rcaSLICEOUTLINEPOINTS           2124 /* Outlines of the slices of a windowless pie while DVP_nDATAHOTSPOTS is set, by DVvgetcell; each entry: x, y, subset index, point index. DVvget without a destination answers their number */
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
-#define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing */
+#define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing; 1 at first in graphs and surfaces */
 #define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0 even where angles run clockwise (DVP_nXAXISNEGATED): one for each 45 degrees, or with DVP_nXMANUALSTEPS 1 for each DVP_dXMANUALLABELSTEP and ...TICKSTEP, 360/n for n names */
 #define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, which stand at equal distances all the same, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
@@ -581,7 +581,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_szRIGHTMARGINSAMPLE             3054 /* G S P        Text whose width stays free right of the plotting area for line annotations */
 #define DVP_dYMANUALMIN                     3055 /* G S P 3      Lower end of the left y axis, fixed by the host or found */
 #define DVP_szBOTTOMMARGINSAMPLE            3056 /* G S P        Text whose length stays free below the plotting area for line annotations */
-#define DVP_nAUTOEXPONENTS                  3057 /* G S P 3      Exponents for labels of very large or small values are chosen automatically */
+#define DVP_nAUTOEXPONENTS                  3057 /* G S P 3      Exponents for labels of very large or small values are chosen automatically; 0 writes plain numbers */
 #define DVP_daFITCOEFFICIENTS               3058 /* G S P        Coefficients of the fitted curves, ten for each subset, by DVvgetcell */
 #define DVP_naAXESPERBAND                   3059 /* G S P        Number of y axes in each band, in axis order; empty: every axis has its own */
 #define DVP_dYMANUALMAX                     3060 /* G S P 3      Upper end of the left y axis, fixed by the host or found */
@@ -890,8 +890,8 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_nTOPXLABELCOLOR                 3677 /*   S P        Color of labels and title of the top x axis; 1 the desk foreground */
 #define DVP_szXLABELMASK                    3678 /*   S P        Mask of the labels of the bottom x axis (see above) */
 #define DVP_szTOPXLABELMASK                 3679 /*   S P        Mask of the labels of the top x axis (see above) */
-#define DVP_nCONTOURLINESITEM               3680 /*   S P        Plotting method "Contour Lines" is offered in menu and Plot page; contours need this or DVP_nCONTOURCOLORSITEM */
-#define DVP_nCONTOURCOLORSITEM              3681 /*   S P        Plotting method "Contour Colors" is offered in menu and Plot page; contours need this or DVP_nCONTOURLINESITEM */
+#define DVP_nCONTOURLINESITEM               3680 /*   S P        Plotting method "Contour Lines" is offered in menu and Plot page; hosts can always set it */
+#define DVP_nCONTOURCOLORSITEM              3681 /*   S P        Plotting method "Contour Colors" is offered in menu and Plot page; hosts can always set it */
 #define DVP_dZMANUALMIN                     3682 /*   S P 3      Lower end of the z values, used when fixed; contour colors begin there, at a multiple of the step (for -60 and steps of 10 at -70), and leave out what lies below; in a 3-D graph also what it found */
 #define DVP_dZMANUALMAX                     3683 /*   S P 3      Upper end of the z values, used when fixed; in a 3-D graph also what it found; contour colors begin one more band at it, for what lies above: one step less avoids it */
 #define DVP_nZMANUALLIMITS                  3684 /*   S P 3      Limits of the z values that the host fixes: 0 none, 1 minimum, 2 maximum, 3 both */

@@ -1,6 +1,6 @@
 #include "charts.h"
 
-#include "examples/quiet_look.h"
+#include "../quiet_look.h"
 
 #include <algorithm>
 #include <cmath>
