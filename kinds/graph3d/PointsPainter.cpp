@@ -294,12 +294,11 @@ std::string PointsPainter::labelOf(const Mark& mark) const
     switch (m_chart.nDataLabelContent) {
     case VALUES: {
         const auto value = [&](SpaceDirection direction) {
-            const int power = powerLeftOut(
-                m_chart, m_chart.*fieldsOf(direction).exponent, m_chart.spaceAxes[direction].exponent);
-            const Units units = areWrittenWhole(m_chart, power) ? Units::OfHost : Units::OfLabels;
-            const double factor = unitFactor(m_chart, power, units);
-            std::string text =
-                FormatNumber(m_chart.szValueFormat, m_chart.valueAt(direction, mark.cell) * factor);
+            const SpaceAxis& axis = m_chart.spaceAxes[direction];
+            const LabelUnits units{m_chart.*fieldsOf(direction).exponent, axis.exponent,
+                largestInView(axis.data, {axis.dMin, axis.dMax})};
+            std::string text = FormatNumber(
+                m_chart.szValueFormat, m_chart.valueAt(direction, mark.cell) * units.factor(m_chart));
             m_chart.ApplyDecimalSeparator(text);
             return text;
         };

@@ -19,8 +19,8 @@ std::vector<std::string> SGraph3D::TextExportValues(
         const SpaceAxisFields& fields = fieldsOf(direction);
         const bool isNull = value == asStored(this->*fields.nullValue, this->*fields.useDoubles != 0);
         const int power = isNull ? 0 : spaceAxes[direction].exponent.nData;
-        std::string text = FormatNumber(
-            szValueFormat, areWrittenWhole(*this, power) ? dividedByPower(value, -power) : value);
+        std::string text =
+            FormatNumber(szValueFormat, cutsMillions(*this, power) ? dividedByPower(value, -power) : value);
         ApplyDecimalSeparator(text);
         return text;
     };

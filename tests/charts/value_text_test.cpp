@@ -21,12 +21,15 @@ TEST(ValueText, LeavesOutWhatLabelsLeaveOut)
         }
 }
 
-TEST(ValueText, IsWholeFromMillionsOnWithoutDecimals)
+TEST(ValueText, WithoutDecimalsIsWholeWhereLabelsLeaveOutNearlyAllOfMillions)
 {
     const struct {
         float largest, value;
         const char *text, *exported;
+        const char* letters = "p n u m K M B T";
     } cases[] = {
+        {123e6f, 45e6f, "45", "45000000"},
+        {5e6f, 4e6f, "4", "4000000", "p n u m K"},
         {5e6f, 1250000, "1250000", "1250000"},
         {5e6f, -450000, "-450000", "-450000"},
         {5e9f, 1e9f, "1000000000", "1000000000"},
@@ -38,6 +41,7 @@ TEST(ValueText, IsWholeFromMillionsOnWithoutDecimals)
             PlottedChart chart({{-c.largest, c.value, c.largest}});
             chart.nExponentsRescaleData = rescales;
             chart.nDataPrecision = 0;
+            chart.szScaleSuffixes = c.letters;
             chart.nPromptContent = 2;
             chart.draw(400, 300);
             EXPECT_EQ(cellValueText(chart, 0, 1, Units::OfLabels), c.text) << rescales;

@@ -505,14 +505,16 @@ TEST(Scales, GiveDataLabelsTheUnitsOfTheirOwnAxis)
     EXPECT_THAT(joined(writtenTexts(chart, kScreen)), HasSubstr("1, 1|2, 2|5000000, 3|7000000, 4"));
 
     // Where all places beside a point are taken its number is complete, too.
-    Scales crowded(DVOT_SGRAPH, {1, 5e6F, 5.02e6F, 5.04e6F, 5.06e6F, 5.08e6F});
-    const float ends[] = {1, 7e6F, 7e6F, 7e6F, 7e6F, 7e6F};
-    DVvset(crowded, DVP_faXDATA, ends, 6);
-    crowded.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1},
-        {DVP_nDATAPRECISION, 0}});
-    const WrittenPicture picture(crowded, kScreen);
-    for (const WrittenText& text : picture.texts)
-        EXPECT_LE(text.box.right, picture.size.width) << text.text;
+    for (const float unit : {1e6F, 1e8F}) {
+        Scales crowded(DVOT_SGRAPH, {1, 5 * unit, 5.02F * unit, 5.04F * unit, 5.06F * unit, 5.08F * unit});
+        const float ends[] = {1, 7 * unit, 7 * unit, 7 * unit, 7 * unit, 7 * unit};
+        DVvset(crowded, DVP_faXDATA, ends, 6);
+        crowded.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1},
+            {DVP_nDATAPRECISION, 0}});
+        const WrittenPicture picture(crowded, kScreen);
+        for (const WrittenText& text : picture.texts)
+            EXPECT_LE(text.box.right, picture.size.width) << text.text;
+    }
 
     Scales space(DVOT_SGRAPH3D, {1, 2, 250000, 300000});
     DVvset(space, DVP_faXDATA, places, 4);
@@ -520,6 +522,38 @@ TEST(Scales, GiveDataLabelsTheUnitsOfTheirOwnAxis)
     space.set({{DVP_nPOLYMODE, 4}, {DVP_nAUTOEXPONENTS, 1}, {DVP_nDATALABELSSHOWN, 1},
         {DVP_nDATALABELCONTENT, 1}, {DVP_nDATAPRECISION, 0}});
     EXPECT_THAT(joined(writtenTexts(space, kScreen)), HasSubstr("5000000, 250|7000000, 300"));
+}
+
+TEST(Scales, ShareTheirUnitWithValuesWithoutDecimalsThatKeepThreeDigits)
+{
+    const struct {
+        const char* letters;
+        std::vector<float> values;
+        const char *inTable, *besidePoints;
+    } cases[] = {
+        {"p n u m K M B T", {45e6F, 123e6F}, "|45|123", "1, 45|2, 123"},
+        {"", {45e6F, 123e6F}, "|45|123", "1, 45|2, 123"},
+        {"", {4e6F, 5e6F}, "|4|5", "1, 4|2, 5"},
+        {"p n u m K M B T", {4e6F, 5e6F}, "|4000000|5000000", "1, 4000000|2, 5000000"},
+    };
+    for (const auto& c : cases)
+        for (const int kind : {DVOT_GRAPH, DVOT_SGRAPH, DVOT_SGRAPH3D}) {
+            Scales chart(kind, c.values);
+            const float places[] = {1, 2};
+            DVvset(chart, DVP_faXDATA, places, 2);
+            DVvset(chart, DVP_faZDATA, places, 2);
+            DVszset(chart, DVP_szSCALESUFFIXES, c.letters);
+            chart.set({{DVP_nAUTOEXPONENTS, 1}, {DVP_nDATAPRECISION, 0}});
+            if (kind == DVOT_GRAPH)
+                chart.set({{DVP_nGRAPHANDTABLE, 2}});
+            else
+                chart.set({{DVP_nDATALABELSSHOWN, 1}, {DVP_nDATALABELCONTENT, 1}});
+            if (kind == DVOT_SGRAPH3D)
+                chart.set({{DVP_nPOLYMODE, 4}});
+            EXPECT_THAT(joined(writtenTexts(chart, kScreen)),
+                HasSubstr(kind == DVOT_GRAPH ? c.inTable : c.besidePoints))
+                << kind;
+        }
 }
 
 TEST(Scales, LeaveOutNightsOfDatesOnly)

@@ -55,7 +55,7 @@ Extremes endsOfTheirOwnLength(const BaseGrph& chart)
             continue;
         const SubsetPlace place = chart.placeOf(subset);
         const AxisSide side = place.rightY ? AxisSide::Second : AxisSide::First;
-        if (chart.m_nStackedPercent == 0 && !areYWrittenWhole(chart, place.axis, side))
+        if (chart.m_nStackedPercent == 0 && !yUnits(chart, place.axis, side).areWrittenWhole(chart))
             continue;
         const double factor = yFactor(chart, place.axis, side);
         const Extremes ends = extremesOf(data.storedY, subset, 0, data.points, data.yNull);

@@ -41,8 +41,9 @@ void DataLabels::add(const Series& series, const SizeAt& sizeAt)
     const SeriesPoints points(m_chart, m_call, series);
     const SubsetPlace& axes = series.place;
     const bool mustBeWhole =
-        m_chart.nDataLabelContent == VALUES && (areXWrittenWhole(m_chart, sideOf(axes.topX)) ||
-                                                   areYWrittenWhole(m_chart, axes.axis, sideOf(axes.rightY)));
+        m_chart.nDataLabelContent == VALUES &&
+        (cutsMillions(m_chart, xUnits(m_chart, sideOf(axes.topX)).leftOut(m_chart)) ||
+            cutsMillions(m_chart, yUnits(m_chart, axes.axis, sideOf(axes.rightY)).leftOut(m_chart)));
     FreshPlaces fresh(m_chart, 0, thinningOf(m_chart));
     points.each([&](const PlottedPoint& point) {
         if (!fresh.take(point.at))

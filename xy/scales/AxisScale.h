@@ -17,6 +17,8 @@ struct AxisExtents {
     /// The same before the ends were widened
     double dFoundMin = 1;
     double dFoundMax = 100;
+    /// The largest value in view, whatever its sign
+    double dLargest = 100;
     /// Some value was found; else the last limits hold
     bool bFound = false;
     /// The axis on the other side has nothing of its own to show

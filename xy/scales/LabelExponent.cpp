@@ -50,6 +50,14 @@ int exponentForSize(double size, double small)
     return size < small ? -ToInt(std::ceil(std::log10(1 / size) / 3)) * 3 : 0;
 }
 
+double largestInView(const AxisRange& data, const AxisRange& ends)
+{
+    const auto sizeOf = [](const AxisRange& range) {
+        return std::max(std::abs(range.dMin), std::abs(range.dMax));
+    };
+    return std::min(sizeOf(data), sizeOf(ends));
+}
+
 AxisRange dataWithin(const AxisRange& ends, bool fixesMin, bool fixesMax, int marginPercent)
 {
     const double margin = std::clamp(marginPercent, 0, 200) / 100.0;

@@ -41,6 +41,8 @@ struct LabelExponent {
 double dividedByPower(double value, int power);
 /// The power, a multiple of three, that values of such a size ask for: none from `small` up to 99,000.
 int exponentForSize(double size, double small);
+/// The largest value of the data between the ends of an axis, whatever its sign. Without data an end.
+double largestInView(const AxisRange& data, const AxisRange& ends);
 /// Where the data of an axis end: ends that the chart chose itself lie a margin beyond them, but never across
 /// 0.
 AxisRange dataWithin(const AxisRange& ends, bool fixesMin, bool fixesMax, int marginPercent);

@@ -90,6 +90,7 @@ private:
         axis.range = axis.controls.rangeOf(axis.data);
         if (!isDrawable(axis.range))
             return false;
+        extents.dLargest = largestInView({axis.data.min, axis.data.max}, axis.range);
         extents.nExponent = exponentOf(axis);
         extents.bLog = axis.mayBeLogarithmic && axis.controls.makeLogarithmic(axis.range);
         noteLongestValue(axis);

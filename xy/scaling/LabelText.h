@@ -64,6 +64,8 @@ public:
         m_host = m_isOffered ? &host : nullptr;
         return *this;
     }
+    /// What tells the power of ten that is left out, behind each label but that of zero.
+    std::string exponentLetter() const;
     /// Labels show values times this.
     double factor() const { return m_style.dFactor; }
     /// The value as the host hears of it.
@@ -72,7 +74,6 @@ public:
 private:
     std::string number(double value) const;
     std::string fraction(double value) const;
-    std::string exponentLetter() const;
     std::string plainPower(double digits, int decimals, int power) const;
     std::string withSeparators(std::string number) const;
     std::string withStation(std::string text) const;

@@ -2,6 +2,7 @@
 
 #include "base/SerialDates.h"
 #include "xy/core/DataMatrix.h"
+#include "xy/scaling/AxisControls.h"
 #include "xy/scaling/DateTexts.h"
 #include "xy/scaling/LabelText.h"
 
@@ -20,40 +21,14 @@ std::string valueText(const BaseGrph& chart, double value, double factor, bool n
     return LabelText(std::move(style)).at(value);
 }
 
-/// How the labels of an axis write its values.
-struct AxisUnits {
-    int exponent;
-    int leftOut;
-    bool isLog;
-
-    static AxisUnits ofX(const BaseGrph& chart, AxisSide side)
-    {
-        const bool isBottom = side == AxisSide::First;
-        const int exponent = isBottom ? chart.nXExponent : chart.nTopXExponent;
-        const DataAxis axis{isBottom ? ScaledData::X : ScaledData::TopX};
-        return {exponent, powerLeftOut(chart, exponent, chart.exponentParts[axis]),
-            (isBottom ? chart.xAxis : chart.topXAxis).bLog != 0};
-    }
-    static AxisUnits ofY(const BaseGrph& chart, AxisNumber number, AxisSide side)
-    {
-        const bool isLeft = side == AxisSide::First;
-        const int exponent = isLeft ? chart.axes[number].nYExponent : chart.axes[number].nRightYExponent;
-        const DataAxis axis{isLeft ? ScaledData::Y : ScaledData::RightY, number};
-        // The data table has values of axes that are not in view, too.
-        const AxisPosition position = chart.positionOf(number);
-        return {exponent, powerLeftOut(chart, exponent, chart.exponentParts[axis]),
-            position == NO_POSITION ? (isLeft ? chart.yExtents : chart.rightYExtents)[number].bLog != 0
-                                    : (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog != 0};
-    }
-
-    bool areWhole(const BaseGrph& chart) const { return !isLog && areWrittenWhole(chart, leftOut); }
-    double factor(const BaseGrph& chart, Units units) const
-    {
-        if (units == Units::OfLabels && areWhole(chart))
-            return unitFactor(chart, leftOut, Units::OfHost);
-        return unitFactor(chart, exponent, isLog ? Units::OfHost : units);
-    }
-};
+bool hasScaleLetter(const RBaseEnt& chart, int exponent)
+{
+    LabelStyle style;
+    style.nExponent = exponent;
+    style.szExponentLetters = chart.szScaleSuffixes;
+    style.nCharacterSet = chart.nCharacterSet;
+    return LabelText(std::move(style)).exponentLetter().find_first_not_of(' ') != std::string::npos;
+}
 
 std::string twoDigits(int number)
 {
@@ -83,31 +58,59 @@ double unitFactor(const RBaseEnt& chart, int exponent, Units units)
     return std::pow(10.0, areDivided ? exponent : -exponent);
 }
 
-int powerLeftOut(const RBaseEnt& chart, int exponent, const ExponentParts& parts)
-{
-    return chart.nExponentsRescaleData ? parts.nData : exponent;
-}
-
-bool areWrittenWhole(const RBaseEnt& chart, int powerLeftOut)
+bool cutsMillions(const RBaseEnt& chart, int powerLeftOut)
 {
     constexpr int MILLIONS = 6;
     return chart.nActiveDataPrecision == 0 && powerLeftOut >= MILLIONS;
 }
 
-bool areXWrittenWhole(const BaseGrph& chart, AxisSide side)
+int LabelUnits::leftOut(const RBaseEnt& chart) const
 {
-    return AxisUnits::ofX(chart, side).areWhole(chart);
+    if (isLog)
+        return 0;
+    // Beside data that were divided the rest of an exponent tells the host's own unit.
+    return chart.nExponentsRescaleData ? parts.nData : exponent;
 }
 
-bool areYWrittenWhole(const BaseGrph& chart, AxisNumber axis, AxisSide side)
+bool LabelUnits::areWrittenWhole(const RBaseEnt& chart) const
 {
-    return AxisUnits::ofY(chart, axis, side).areWhole(chart);
+    constexpr double THREE_DIGITS = 100;
+    return cutsMillions(chart, leftOut(chart)) &&
+           largest * unitFactor(chart, exponent, Units::OfLabels) < THREE_DIGITS &&
+           hasScaleLetter(chart, exponent);
+}
+
+double LabelUnits::factor(const RBaseEnt& chart, Units units) const
+{
+    if (units == Units::OfLabels && areWrittenWhole(chart))
+        return unitFactor(chart, leftOut(chart), Units::OfHost);
+    return unitFactor(chart, exponent, isLog ? Units::OfHost : units);
+}
+
+LabelUnits xUnits(const BaseGrph& chart, AxisSide side)
+{
+    const bool isBottom = side == AxisSide::First;
+    const DataAxis axis{isBottom ? ScaledData::X : ScaledData::TopX};
+    return {isBottom ? chart.nXExponent : chart.nTopXExponent, chart.exponentParts[axis],
+        extentsOf(chart, axis).dLargest, (isBottom ? chart.xAxis : chart.topXAxis).bLog != 0};
+}
+
+LabelUnits yUnits(const BaseGrph& chart, AxisNumber number, AxisSide side)
+{
+    const bool isLeft = side == AxisSide::First;
+    const DataAxis axis{isLeft ? ScaledData::Y : ScaledData::RightY, number};
+    const AxisExtents& extents = extentsOf(chart, axis);
+    // The data table has values of axes that are not in view, too.
+    const AxisPosition position = chart.positionOf(number);
+    const int isLog =
+        position == NO_POSITION ? extents.bLog : (isLeft ? chart.yAxis : chart.rightYAxis)[position].bLog;
+    return {isLeft ? chart.axes[number].nYExponent : chart.axes[number].nRightYExponent,
+        chart.exponentParts[axis], extents.dLargest, isLog != 0};
 }
 
 double yFactor(const BaseGrph& chart, AxisNumber number, AxisSide side, Units units)
 {
-    return countsItsOwnUnits(chart, number, side) ? 1
-                                                  : AxisUnits::ofY(chart, number, side).factor(chart, units);
+    return countsItsOwnUnits(chart, number, side) ? 1 : yUnits(chart, number, side).factor(chart, units);
 }
 
 std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units units)
@@ -115,7 +118,7 @@ std::string xValueText(const BaseGrph& chart, AxisSide side, double value, Units
     // There the same setting lets the angles run clockwise.
     if (chart.nObjectType == DVOT_PGRAPH)
         return plainValueText(chart, value);
-    return valueText(chart, value, AxisUnits::ofX(chart, side).factor(chart, units),
+    return valueText(chart, value, xUnits(chart, side).factor(chart, units),
         (side == AxisSide::First ? chart.nXAxisNegated : chart.nTopXAxisNegated) != 0);
 }
 

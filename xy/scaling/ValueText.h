@@ -15,15 +15,27 @@ std::string yValueText(
 double yFactor(const BaseGrph& chart, AxisNumber axis, AxisSide side, Units units = Units::OfLabels);
 /// For an axis with such an exponent
 double unitFactor(const RBaseEnt& chart, int exponent, Units units);
+/// Whether millions lose their last digits where such a power is left out: without decimals.
+bool cutsMillions(const RBaseEnt& chart, int powerLeftOut);
 
-/// What labels leave out of the host's values. Beside data that were divided the rest of an exponent tells
-/// the host's own unit.
-int powerLeftOut(const RBaseEnt& chart, int exponent, const ExponentParts& parts);
-/// Without decimals too little would be left of millions in the units of their labels: 1 for 1,200,000.
-bool areWrittenWhole(const RBaseEnt& chart, int powerLeftOut);
-/// The same for the values of a linear axis.
-bool areXWrittenWhole(const BaseGrph& chart, AxisSide side);
-bool areYWrittenWhole(const BaseGrph& chart, AxisNumber axis, AxisSide side);
+/// How the labels of an axis write its values.
+struct LabelUnits {
+    int exponent = 0;
+    ExponentParts parts;
+    /// The largest value in view, as it is stored and whatever its sign
+    double largest = 0;
+    bool isLog = false;
+
+    /// The power of ten that labels leave out of the host's values.
+    int leftOut(const RBaseEnt& chart) const;
+    /// Whether readouts write all digits, since too few would be left in the unit of the labels: 1 for
+    /// 1,200,000. Where no letter tells that unit the host does, and it goes for all numbers.
+    bool areWrittenWhole(const RBaseEnt& chart) const;
+    /// What stored values are multiplied with to read so.
+    double factor(const RBaseEnt& chart, Units units = Units::OfLabels) const;
+};
+LabelUnits xUnits(const BaseGrph& chart, AxisSide side);
+LabelUnits yUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side);
 
 /// Numbers that belong to no axis.
 std::string plainValueText(const BaseGrph& chart, double value);
