@@ -1121,6 +1121,26 @@ TEST(DataTable, HasRoomForWholeMillionsWithoutDecimals)
     }
 }
 
+TEST(DataTable, HasLargeLettersForWholeMillionsWithSeparators)
+{
+    const Scales chart(DVOT_GRAPH, std::vector<float>(12, 1234567));
+    DVnset(chart, DVP_nDATAPRECISION, 0);
+    DVnset(chart, DVP_nGRAPHANDTABLE, 2);
+    const auto cells = [&](const char* text) {
+        std::vector<WrittenText> texts = writtenTexts(chart, kScreen);
+        std::erase_if(texts, [&](const WrittenText& cell) { return cell.text != text; });
+        EXPECT_EQ(texts.size(), 12U) << text;
+        return texts;
+    };
+    const int plain = cells("1234567").front().height;
+    DVnset(chart, DVP_nDATATABLEUSESLABELMASKS, 1);
+    DVszset(chart, DVP_szYLABELMASK, "|,|");
+    const std::vector<WrittenText> separated = cells("1,234,567");
+    EXPECT_GT(separated.front().height, 0.8 * plain);
+    for (std::size_t i = 1; i < separated.size(); ++i)
+        EXPECT_LT(separated[i - 1].box.right, separated[i].box.left);
+}
+
 TEST(DataTable, HasRoomForTheBoldNamesOfRowsInView)
 {
     Scales chart(DVOT_GRAPH, {1, 2, 3, 4, 5, 6, 7, 8}, 2);

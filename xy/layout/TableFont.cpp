@@ -84,10 +84,33 @@ std::string widestValue(const BaseGrph& chart)
     return widest;
 }
 
+/// The separators that a mask puts between the digits of a whole number
+std::string separatorsIn(const BaseGrph& chart, std::string_view number)
+{
+    constexpr std::size_t GROUP = 3;
+    const bool isWhole = number.find_first_not_of("-0123456789") == std::string_view::npos;
+    if (!isWhole || !chart.nDataTableUsesLabelMasks || chart.m_bHistogram || chart.m_nStackedPercent != 0)
+        return {};
+    const auto parts = [&](const CString& mask) {
+        return readLabelMask(mask, chart.textSeparator()).nThousands != 0;
+    };
+    std::string separators;
+    if (std::ranges::any_of(chart.axes, [&](const AxisSettings& axis) {
+            return parts(axis.szYLabelMask) || parts(axis.szRightYLabelMask);
+        }))
+        for (std::size_t digits = number.size() - number.starts_with('-'); digits > GROUP; digits -= GROUP)
+            separators += chart.objectIntl.sThousand;
+    return separators;
+}
+
 class TableFontFitter {
 public:
     TableFontFitter(const BaseGrph& chart, const TableTexts& widest, const TableRoom& room)
-        : m_chart(chart), m_widest(widest), m_room(room), m_cell(fullCell(chart))
+        : m_chart(chart),
+          m_widest(widest),
+          m_separators(separatorsIn(chart, widest.value)),
+          m_room(room),
+          m_cell(fullCell(chart))
     {}
 
     SIZE fit()
@@ -123,8 +146,8 @@ private:
     {
         const int names =
             rowNameRoom(m_chart, m_cell, {measureLabel(m_chart, m_cell, m_widest.name), m_widest.name});
-        const int value = valueWidth(
-            m_chart, m_cell, m_widest.value, (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
+        const int value = valueWidth(m_chart, m_cell, m_widest.value + m_separators,
+            (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
         return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
     }
 
@@ -138,7 +161,8 @@ private:
                 const LabelMask mask = readLabelMask(*text, m_chart.textSeparator());
                 most = std::max(most, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
             }
-        return most > 0 ? most + 2 : 0;
+        // Three of them are for separators, which are narrow where the value has its own.
+        return most > 0 && m_separators.empty() ? most + 2 : std::max(most - 1, 0);
     }
 
     std::optional<SIZE> leastCell() const
@@ -156,6 +180,7 @@ private:
 
     const BaseGrph& m_chart;
     const TableTexts& m_widest;
+    const std::string m_separators;
     const TableRoom& m_room;
     SIZE m_cell;
 };
