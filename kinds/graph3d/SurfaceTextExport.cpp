@@ -14,10 +14,11 @@ std::vector<std::string> SGraph3D::TextExportValues(
     const int cell = cellOf(subset, point);
     const auto formatted = [&](SpaceDirection direction) {
         const double value = valueAt(direction, cell);
-        if (request.maxPrecision)
-            return allDigits(*this, value, direction == SpaceDirection::Z && nZDataDouble);
         const SpaceAxisFields& fields = fieldsOf(direction);
-        const bool isNull = value == asStored(this->*fields.nullValue, this->*fields.useDoubles != 0);
+        const bool isDouble = this->*fields.useDoubles != 0;
+        if (request.maxPrecision)
+            return allDigits(*this, value, isDouble);
+        const bool isNull = value == asStored(this->*fields.nullValue, isDouble);
         const int power = isNull ? 0 : spaceAxes[direction].exponent.nData;
         std::string text =
             FormatNumber(szValueFormat, cutsMillions(*this, power) ? dividedByPower(value, -power) : value);

@@ -204,3 +204,19 @@ TEST(SolidTextExport, GivesAllCoordinates)
     chart->nPolyMode = static_cast<int>(PolyMode::Bars);
     EXPECT_EQ(chart->TextExportValues(request, 1, 2), (std::vector<std::string>{"1234572.5"}));
 }
+
+TEST(SolidTextExport, GivesAllDigitsOfDoubles)
+{
+    const auto chart = solidChart(2, 2, [](int s, int p) { return s + p; });
+    const auto setDoubles = [&](NCDoubleArray& values, int& areDoubles, double value) {
+        areDoubles = 1;
+        for (const double cell : {1.0, 2.0, 3.0, value})
+            values.Add(cell);
+    };
+    setDoubles(chart->daXData, chart->nXDataDouble, 1234567.125);
+    setDoubles(chart->daYData, chart->nYDataDouble, 0.12345678901);
+    setDoubles(chart->daZData, chart->nZDataDouble, 1234567890.5);
+    chart->Reinitialize();
+    EXPECT_EQ(chart->TextExportValues({.maxPrecision = true}, 1, 1),
+        (std::vector<std::string>{"1234567.125", "1234567890.5", "0.12345678901"}));
+}
