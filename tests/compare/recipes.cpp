@@ -133,17 +133,13 @@ const struct {
         }},
     {S, 5,
         [](Random& r, const Data&) -> Steps {
-            return r.chance(50) ? Steps
-            {
+            const Step below =
                 STEP("stEXTRAXAXIS", DVEXTRAAXIS axis = {120, 0, 50, "More", 10, 5, "", 0, 0, 0, 0, 1};
-                     DVvset(chart, DVP_stEXTRAXAXIS, &axis, 1);)
-            }
-                       : Steps
-                       {
-                           STEP("stEXTRATOPXAXIS",
-                                DVEXTRAAXIS axis = {120, 0, 3, "Decades", 0, 0, "", 0, 0, 0, 1, 1};
-                                DVvset(chart, DVP_stEXTRATOPXAXIS, &axis, 1);)
-                       };
+                     DVvset(chart, DVP_stEXTRAXAXIS, &axis, 1););
+            const Step above =
+                STEP("stEXTRATOPXAXIS", DVEXTRAAXIS axis = {120, 0, 3, "Decades", 0, 0, "", 0, 0, 0, 1, 1};
+                     DVvset(chart, DVP_stEXTRATOPXAXIS, &axis, 1););
+            return {r.chance(50) ? below : above};
         }},
     {Axes, 8,
         [](Random& r, const Data&) -> Steps {
