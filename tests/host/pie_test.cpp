@@ -1,7 +1,9 @@
 #include "HostChart.h"
 #include "SeenPicture.h"
 #include "WrittenTexts.h"
+#include "platform/SecondProcess.h"
 
+#include <fstream>
 #include <gmock/gmock.h>
 
 namespace {
@@ -73,4 +75,19 @@ TEST(Pie, HasWholeNamesBesideALegendInASmallPicture)
     DVreinitialize(chart);
     DVresetimage(chart, 400, 300);
     EXPECT_THAT(joined(WrittenPicture(DVgetmeta(chart)).texts), testing::Not(testing::HasSubstr("...")));
+}
+
+TEST(Pie, HasStrokesInPlaceOfTextsWithoutFonts)
+{
+    if (!isSecondProcess()) {
+        const std::string noFonts = testing::TempDir() + "fonts.conf";
+        std::ofstream(noFonts) << "<fontconfig></fontconfig>";
+        return runAgain("FONTCONFIG_FILE=" + noFonts);
+    }
+    const Trees chart;
+    DVnset(chart, DVP_nMAINTITLEBOLD, 1);
+    DVszset(chart, DVP_szMAINTITLE, "Trees");
+    const SeenPicture before(chart, {400, 300});
+    DVszset(chart, DVP_szMAINTITLE, "Trees and shrubs");
+    EXPECT_FALSE(SeenPicture(chart, {400, 300}) == before);
 }

@@ -192,12 +192,14 @@ double QtTypeface::thickeningOf(const QRawFont& source) const
 {
     if (!m_font.bold() || source == m_file)
         return 0;
+    const QByteArray head = source.fontTable("head"); // holds sums and times: no two files have the same
+    if (head.isEmpty())
+        return 0; // the boxes that stand for letters without a font have not even a family
     QFont regular = m_font;
     regular.setFamily(source.familyName());
     regular.setBold(false);
-    const QByteArray head = source.fontTable("head"); // holds sums and times: no two files have the same
-    const bool isBold = head.isEmpty() || QRawFont::fromFont(regular).fontTable("head") != head ||
-                        !source.fontTable("fvar").isEmpty();
+    const bool isBold =
+        QRawFont::fromFont(regular).fontTable("head") != head || !source.fontTable("fvar").isEmpty();
     return isBold ? 0 : source.lineThickness();
 }
 
