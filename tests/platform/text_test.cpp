@@ -207,7 +207,9 @@ TEST(Text, FindsNoFontInBitmaps)
 {
     if (isSecondProcess()) {
         EXPECT_FALSE(HasFonts());
-        EXPECT_GT(inkOf("Sales", 400, false), 10) << "strokes in place of letters";
+        for (const int weight : {400, 700})
+            for (const bool isPainted : {false, true})
+                EXPECT_GT(inkOf("Sales", weight, isPainted), 10) << "strokes in place of letters";
         return;
     }
     const std::string folder = testing::TempDir() + "bitmaps/";

@@ -392,7 +392,16 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
             indexes << line.glyphs[i].glyph->index;
             positions << QPointF(line.glyphs[i].x, line.glyphs[i].y);
         }
-        const QtTypeface::Source from = static_cast<const QtTypeface*>(face)->source(source);
+        const auto& typeface = static_cast<const QtTypeface&>(*face);
+        const QtTypeface::Source from = typeface.source(source);
+        if (!typeface.hasLetters()) {
+            // Qt would blacken the boxes in their place on pages, and leave them out elsewhere.
+            QPen frame(toColor(state.textColor), screenPixel());
+            frame.setCosmetic(true);
+            for (qsizetype k = 0; k < indexes.size(); ++k)
+                m_painter->strokePath(from.font.pathForGlyph(indexes[k]).translated(positions[k]), frame);
+            continue;
+        }
         QGlyphRun run;
         run.setRawFont(from.font);
         run.setGlyphIndexes(indexes);
