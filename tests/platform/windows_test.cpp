@@ -6,6 +6,7 @@
 #include <QDialog>
 #include <QKeyEvent>
 #include <QMouseEvent>
+#include <QPaintEvent>
 #include <QScreen>
 #include <QScrollBar>
 #include <QStyleOptionSlider>
@@ -15,6 +16,7 @@
 #include <algorithm>
 #include <functional>
 #include <gmock/gmock.h>
+#include <iterator>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -527,11 +529,15 @@ TEST_F(Windows, MayBeDestroyedByAnyHandler)
                         mouse(*bar, QEvent::MouseButtonPress, {5, 3});
             }},
     };
-    for (const auto& c : cases) {
+    for (std::size_t i = 0; i < 2 * std::size(cases); ++i) {
+        const auto& c = cases[i / 2];
         auto* window = new Listener;
         window->act = [&](const Heard& heard) -> LRESULT {
-            if (heard.message == c.message)
-                delete std::exchange(window, nullptr);
+            if (heard.message != c.message)
+                return 0;
+            delete std::exchange(window, nullptr);
+            if (i % 2)
+                dvhost_pump(0); // its widget may go, too
             return 0;
         };
         open(*window);
@@ -546,6 +552,16 @@ TEST_F(Windows, MayBeDestroyedByAnyHandler)
         EXPECT_TRUE(host->findChildren<QScrollBar*>().empty()) << std::hex << c.message;
         delete window;
     }
+}
+
+/// As it happens without memory for the picture of the whole window.
+TEST_F(Windows, StayWhereQtCannotPaint)
+{
+    Listener window;
+    ASSERT_TRUE(open(window));
+    QPaintEvent outOfTurn(QRect(0, 0, 10, 10));
+    QCoreApplication::sendEvent(&widgetOf(window.m_hWnd), &outOfTurn);
+    EXPECT_TRUE(IsWindow(window.m_hWnd));
 }
 
 } // namespace

@@ -101,6 +101,8 @@ void show(HWND window, QWidget& widget, Surface& drawing, const QRect& drawn)
             .toAlignedRect() &
         screen->rect();
     const QImage before = (scrolled.isNull() ? *screen : scrolled).copy(copied);
+    if (before.isNull())
+        return; // no memory
 
     if (!painting)
         store->beginPaint(renewed.translated(origin));

@@ -85,6 +85,8 @@ QImage drawnOver(const Surface& window, const Surface& picture)
             continue;
         if (over.isNull()) {
             over = QImage(window.width(), window.height(), QImage::Format_ARGB32_Premultiplied);
+            if (over.isNull())
+                return over; // no memory
             over.fill(Qt::transparent);
         }
         auto* to = reinterpret_cast<std::uint32_t*>(over.scanLine(y));

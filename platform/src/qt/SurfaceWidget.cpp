@@ -106,8 +106,11 @@ void SurfaceWidget::open(HWND window)
 void SurfaceWidget::start()
 {
     m_started = true;
+    const HWND window = m_handle;
     MINMAXINFO info;
-    SendMessage(m_handle, WM_GETMINMAXINFO, 0, reinterpret_cast<LPARAM>(&info));
+    SendMessage(window, WM_GETMINMAXINFO, 0, reinterpret_cast<LPARAM>(&info));
+    if (!IsWindow(window))
+        return;
     m_leastSize = {info.minTrackSize.x, info.minTrackSize.y};
     placeBars();
 }
@@ -252,6 +255,8 @@ void SurfaceWidget::paintEvent(QPaintEvent*)
         return;
     m_surface->takeDirty();
     QPainter painter(this);
+    if (!painter.isActive())
+        return; // no memory for the picture of the whole window
     const QRect client(QPoint(), clientSize());
     const QImage picture = ToImage(m_surface->pixels());
     if (picture.isNull())
@@ -282,9 +287,9 @@ void SurfaceWidget::resizeEvent(QResizeEvent*)
 {
     // The host's layout is still at work: it must not meet what a handler does.
     Later(ifAlive(m_handle,
-              [](SurfaceWidget& widget) {
+              [window = m_handle](SurfaceWidget& widget) {
                   widget.placeBars();
-                  if (IsWindow(widget.handle()))
+                  if (IsWindow(window))
                       widget.paintNow();
               }),
         Qt::HighEventPriority);
