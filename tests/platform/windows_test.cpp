@@ -10,6 +10,7 @@
 #include <QScreen>
 #include <QScrollBar>
 #include <QStyleOptionSlider>
+#include <QTimer>
 #include <QVBoxLayout>
 #include <QWheelEvent>
 
@@ -562,6 +563,34 @@ TEST_F(Windows, StayWhereQtCannotPaint)
     QPaintEvent outOfTurn(QRect(0, 0, 10, 10));
     QCoreApplication::sendEvent(&widgetOf(window.m_hWnd), &outOfTurn);
     EXPECT_TRUE(IsWindow(window.m_hWnd));
+}
+
+/// Each refuses to close at first.
+TEST_F(Windows, EndTheirHostWhenTheLastOneHasClosed)
+{
+    host.reset();
+    const auto refuseOnce = [](HWND, std::uint32_t message, WPARAM, LPARAM, void* isBusy) -> LRESULT {
+        return message == WM_CLOSE && std::exchange(*static_cast<bool*>(isBusy), false);
+    };
+    for (const bool quits : {false, true}) {
+        bool isBusy = true;
+        const HWND window = dvhost_window(0, 100, 80, 1, refuseOnce, &isBusy);
+        int tries = 0;
+        QTimer user;
+        user.callOnTimeout([&] {
+            user.start(++tries < 2 ? 10 : 10'000); // the second try is to end the loop
+            if (tries > 2)
+                QCoreApplication::exit(1);
+            else if (quits)
+                QCoreApplication::quit();
+            else
+                widgetOf(window).close();
+        });
+        user.start(10);
+        EXPECT_EQ(QCoreApplication::exec(), 0) << quits;
+        EXPECT_EQ(tries, 2) << quits;
+        EXPECT_FALSE(IsWindow(window)) << quits;
+    }
 }
 
 } // namespace

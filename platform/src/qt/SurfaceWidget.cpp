@@ -303,8 +303,9 @@ void SurfaceWidget::showEvent(QShowEvent*)
 
 void SurfaceWidget::closeEvent(QCloseEvent* event)
 {
-    event->ignore();
-    SendMessage(m_handle, WM_CLOSE, 0, 0);
+    const HWND window = m_handle;
+    SendMessage(window, WM_CLOSE, 0, 0);
+    event->setAccepted(!IsHandle(window, HandleKind::Window));
 }
 
 void SurfaceWidget::mousePressEvent(QMouseEvent* event)
