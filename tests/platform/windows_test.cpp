@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPaintEvent>
+#include <QProxyStyle>
 #include <QScreen>
 #include <QScrollBar>
 #include <QStyleOptionSlider>
@@ -415,6 +416,26 @@ TEST_F(Windows, MoveTheirScrollBarsThemselves)
 QRgb pixelOf(const QWidget& top, int x, int y)
 {
     return top.screen()->grabWindow(top.winId()).toImage().pixel(x, y);
+}
+
+// Styles may leave open what is not the bar's own.
+TEST_F(Windows, ShowNothingOldBelowTheirScrollBars)
+{
+    struct OpenStyle : QProxyStyle {
+        void drawComplexControl(
+            ComplexControl, const QStyleOptionComplex*, QPainter*, const QWidget*) const override
+        {}
+    } style;
+    Listener window;
+    ASSERT_TRUE(open(window));
+    dvhost_pump(0);
+    const QRgb ground = pixelOf(*host, 4, 4);
+    EXPECT_NE(pixelOf(*host, 207, 50), ground);
+    for (QScrollBar* bar : widgetOf(window.m_hWnd).findChildren<QScrollBar*>())
+        bar->setStyle(&style);
+    SetScrollRange(window.m_hWnd, ScrollBar::Vertical, 0, 9);
+    dvhost_pump(0);
+    EXPECT_EQ(pixelOf(*host, 207, 50), ground);
 }
 
 TEST_F(Windows, ShowWhatIsDrawnInAndBetweenPaints)

@@ -41,6 +41,7 @@ WindowScrollBar::WindowScrollBar(Qt::Orientation orientation, SurfaceWidget& own
     setFocusPolicy(Qt::NoFocus);
     setContextMenuPolicy(Qt::PreventContextMenu);
     setCursor(Qt::ArrowCursor);
+    setAutoFillBackground(true); // styles may leave its edges open, and its window paints nothing below
     setLayoutDirection(Qt::LeftToRight); // as the axes run, whatever the host's language
     setRange(0, 0);
     hide();
