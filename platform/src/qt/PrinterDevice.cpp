@@ -10,10 +10,14 @@ namespace dvp {
 
 namespace {
 
+/// The same pixels from each Qt: some round those of a page down, others to the nearest.
 PainterDevice::Traits traitsOf(const QPageLayout& layout, int density)
 {
-    const QSize size = layout.paintRectPixels(density).size();
-    return {TECHNOLOGY_PRINTER, size.width(), size.height(), density};
+    const QSize page = layout.fullRectPoints().size();
+    const QMargins margins = layout.marginsPoints();
+    const auto toPixels = [=](int points) { return qRound(points / (72.0 / density)); };
+    return {TECHNOLOGY_PRINTER, toPixels(page.width()) - toPixels(margins.left()) - toPixels(margins.right()),
+        toPixels(page.height()) - toPixels(margins.top()) - toPixels(margins.bottom()), density};
 }
 
 /// Hands a finished file to the print system.
