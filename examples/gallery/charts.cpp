@@ -20,7 +20,6 @@ constexpr int BLUE = rgb(31, 119, 180);
 constexpr int ORANGE = rgb(242, 142, 43);
 constexpr int GREEN = rgb(89, 161, 79);
 constexpr int RED = rgb(214, 69, 65);
-constexpr int VIOLET = rgb(148, 103, 189);
 
 void ints(DVH chart, int id, std::initializer_list<int> values)
 {
