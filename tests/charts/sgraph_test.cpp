@@ -503,6 +503,89 @@ TEST(Contours, KeepTheirCoastWhereLandHasNoPlace)
     EXPECT_LT(erased, water / 20);
 }
 
+/// A map whose columns are waves, so that each value has its own x. Some of its lines are lost: their values,
+/// or the places of these.
+class WavyMap : public ConeGraph {
+public:
+    enum class Lost { Heights, Places, Both };
+    static constexpr float NONE = -1e30f;
+
+    WavyMap(int side, const GridWindow& lost, Lost what, float missing = NAN)
+        : ConeGraph(DVGPM_CONTOURCOLORS, side), m_side(side), m_lost(lost)
+    {
+        dYNullValue = NONE;
+        std::vector<std::vector<std::pair<float, float>>> rows(static_cast<std::size_t>(side));
+        for (int row = 0; row < side; ++row)
+            for (int column = 0; column < side; ++column) {
+                const bool isThere = !isLost(row, column);
+                const auto [x, y] = placeOf(row, column);
+                const auto place =
+                    isThere || what == Lost::Heights ? std::pair(x, y) : std::pair(missing, missing);
+                rows[static_cast<std::size_t>(row)].push_back(place);
+                if (!isThere && what != Lost::Places)
+                    faZData[row * side + column] = missing;
+            }
+        set(rows);
+        nXManualLimits = axes[FIRST_AXIS].nYManualLimits = 3;
+        dXManualMin = axes[FIRST_AXIS].dYManualMin = -1;
+        dXManualMax = axes[FIRST_AXIS].dYManualMax = 5;
+    }
+    bool isLost(int row, int column) const
+    {
+        return (row >= m_lost.top && row < m_lost.bottom) || (column >= m_lost.left && column < m_lost.right);
+    }
+    std::pair<float, float> placeOf(float row, float column) const
+    {
+        const float step = 4.0f / static_cast<float>(m_side - 1);
+        return {step * column + 0.5f * std::sin(step * row), step * row};
+    }
+
+private:
+    const int m_side;
+    const GridWindow m_lost;
+};
+
+TEST(Contours, LeaveHolesForLostLinesOfBentGridsAndNothingElse)
+{
+    constexpr int SIDE = 12;
+    const Pixels whole = WavyMap(SIDE, {}, WavyMap::Lost::Both).draw();
+    const GridWindow lost[] = {{0, 4, 0, 5}, {4, 0, 5, 0}, {0, 4, 0, 7}, {0, 0, 0, 1}, {0, SIDE - 1, 0, SIDE},
+        {0, 0, 2, 0}, {SIDE - 2, 0, SIDE, 0}, {3, 6, 4, 7}};
+    for (const GridWindow& lines : lost)
+        for (const auto what : {WavyMap::Lost::Heights, WavyMap::Lost::Places, WavyMap::Lost::Both})
+            for (const float missing : {NAN, WavyMap::NONE}) {
+                WavyMap chart(SIDE, lines, what, missing);
+                const Pixels pixels = chart.draw();
+                for (int row = 0; row + 1 < SIDE; ++row)
+                    for (int column = 0; column + 1 < SIDE; ++column) {
+                        const bool isHole = chart.isLost(row, column) || chart.isLost(row + 1, column + 1);
+                        const auto [x, y] = chart.placeOf(row + 0.5f, column + 0.5f);
+                        EXPECT_EQ(chart.colorAt(pixels, x, y), isHole ? WHITE : chart.colorAt(whole, x, y))
+                            << row << ", " << column << " without " << lines.top << ", " << lines.left << ": "
+                            << static_cast<int>(what) << ", " << missing;
+                    }
+            }
+}
+
+TEST(Contours, ShowLostLinesOfDenseBentGridsAsNarrowAsTheyAre)
+{
+    for (const int side : {100, 200, 300, DENSE})
+        for (const auto what : {WavyMap::Lost::Heights, WavyMap::Lost::Places, WavyMap::Lost::Both})
+            for (const float missing : {NAN, WavyMap::NONE}) {
+                WavyMap chart(side, {0, side / 3, 0, side / 3 + 1}, what, missing);
+                const Pixels pixels = chart.draw();
+                const PlotMapping places(chart, FIRST_POSITION, AxisSide::First);
+                const POINT start = places.at(0.6, 2), end = places.at(4, 2);
+                int empty = 0;
+                for (int x = start.x; x < end.x; ++x)
+                    empty += pixels.at(x, start.y) == WHITE;
+                const double apart = places.x(4.0 / (side - 1)) - places.x(0);
+                EXPECT_GE(empty, apart > 1 ? 1 : 0)
+                    << side << ": " << static_cast<int>(what) << ", " << missing;
+                EXPECT_LE(empty, 2 * apart + 1) << side << ": " << static_cast<int>(what) << ", " << missing;
+            }
+}
+
 TEST(Contours, KeepTheirStepsBesideGaps)
 {
     // Lines that stand twice make blocks of one color each.

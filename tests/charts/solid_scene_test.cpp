@@ -557,6 +557,19 @@ TEST(SolidPicture, HasGapsWhereMostValuesAreMissing)
     }
 }
 
+TEST(SolidPicture, IsOpenWhereALineLacksItsPlaces)
+{
+    constexpr int SIDE = 12, LOST = 5;
+    const auto chart = solidChart(SIDE, SIDE, [](int s, int p) { return s + p; });
+    for (int row = 0; row < SIDE; ++row)
+        chart->faXData[row * SIDE + LOST] = chart->faZData[row * SIDE + LOST] = NAN;
+    drawn(*chart, 300, 200);
+    const SurfaceGrid grid(*chart);
+    ASSERT_EQ(grid.columns(), SIDE);
+    for (int column = 0; column + 1 < SIDE; ++column)
+        EXPECT_EQ(grid.exists({3, column}), column != LOST - 1 && column != LOST) << column;
+}
+
 /// Others would move with them, and a live surface shake.
 TEST(SolidPicture, KeepsItsLinesWhenValuesOfOneStandOut)
 {

@@ -46,12 +46,13 @@ class ContourGrid::Data {
 public:
     Data(const BaseGrph& chart, const PlotMapping& mapping)
         : m_data(chart),
-          m_points(pointsWithPlaces(m_data)),
+          m_points(pointsWithPlaces()),
           m_mapping(mapping),
-          // Zeros are heights like others, as long as nobody chose them to mean that there is none.
-          m_null(static_cast<float>(m_data.zNull == 0 ? NAN : m_data.zNull)),
-          m_isUpright(
-              !m_data.pointNumbers && areUpright(m_data.storedX, m_data.storedY, m_data.subsets, m_points))
+          m_null(static_cast<float>(chosen(m_data.zNull))),
+          m_isStraight(
+              !m_data.pointNumbers && areUpright(m_data.storedX, m_data.storedY, m_data.subsets, m_points)),
+          m_lacksPlaces(isAnyNowhere()),
+          m_isUpright(m_isStraight && !m_lacksPlaces)
     {}
 
     /// Of the first nodes in a row; in an upright grid the others stand at the same height.
@@ -74,15 +75,10 @@ public:
     }
     void readHeights(int row, std::span<float> heights) const
     {
-        m_data.storedZ.withRow(row, [&](const auto& values) {
-            const auto together = values.together();
-            if (together.size() >= heights.size())
-                std::ranges::transform(
-                    together.first(heights.size()), heights.begin(), [this](float z) { return heightOf(z); });
-            else
-                for (std::size_t i = 0; i < heights.size(); ++i)
-                    heights[i] = heightOf(static_cast<float>(values[static_cast<int>(i)]));
-        });
+        eachIn(m_data.storedZ, row, heights.size(),
+            [&](std::size_t i, auto z) { heights[i] = heightOf(static_cast<float>(z)); });
+        if (m_lacksPlaces)
+            leaveOutThoseNowhere(row, heights);
     }
 
     /// There are no more lines than pixels.
@@ -99,6 +95,8 @@ public:
             readHeights(row, heights);
             for (std::size_t i = 0; i < heights.size(); ++i)
                 x[i] = std::isnan(heights[i]) ? NAN : x[i];
+            if (m_lacksPlaces)
+                leaveOutThoseNowhere(row, y);
         };
         return ThinnedGrid({m_data.subsets, m_points, area, m_isUpright, readAllPlaces,
             [this](int row, std::span<float> heights) { readHeights(row, heights); }, false, close, least});
@@ -114,31 +112,73 @@ public:
             heightOf(static_cast<float>(m_data.z(row, column)))};
     }
     bool isUpright() const { return m_isUpright; }
+    bool lacksPlaces() const { return m_lacksPlaces; }
     /// of a row
     std::size_t length() const { return static_cast<std::size_t>(m_points); }
 
 private:
     /// Hosts may have room for more points than they have handed in.
-    static int pointsWithPlaces(const DataMatrix& data)
+    int pointsWithPlaces() const
     {
-        int points = std::max(data.points, 0);
-        const auto isMissing = [](double value, double null) {
-            return !std::isfinite(value) || (null != 0 && value == null);
-        };
-        const auto hasNoPlace = [&](int row) {
-            return isMissing(data.x(row, points - 1), data.xNull) ||
-                   isMissing(data.y(row, points - 1), data.yNull);
-        };
-        while (points > 1 && std::ranges::all_of(std::views::iota(0, data.subsets), hasNoPlace))
+        int points = std::max(m_data.points, 0);
+        while (points > 1 && std::ranges::all_of(std::views::iota(0, m_data.subsets),
+                                 [&](int row) { return hasNoPlace(row, points - 1); }))
             --points;
         return points;
     }
-    float heightOf(float z) const { return std::abs(z) < INFINITY && z != m_null ? z : NAN; }
+    bool hasNoPlace(int row, int column) const
+    {
+        return !isThere(m_data.x(row, column), chosen(m_data.xNull)) ||
+               !isThere(m_data.y(row, column), chosen(m_data.yNull));
+    }
+    /// Nodes without a place lose their numbers.
+    void leaveOutThoseNowhere(int row, std::span<float> numbers) const
+    {
+        const auto leaveOut = [&](const DataCells& cells, double null) {
+            eachIn(cells, row, numbers.size(), [&, null = chosen(null)](std::size_t i, auto value) {
+                numbers[i] = isThere(value, static_cast<decltype(value)>(null)) ? numbers[i] : NAN;
+            });
+        };
+        if (!m_data.pointNumbers)
+            leaveOut(m_data.storedX, m_data.xNull);
+        leaveOut(m_data.storedY, m_data.yNull);
+    }
+    /// Of a straight grid the first row and column tell.
+    bool isAnyNowhere() const
+    {
+        std::vector<float> numbers(length());
+        for (int row = 0; row < m_data.subsets; ++row)
+            leaveOutThoseNowhere(row, std::span(numbers).first(m_isStraight && row > 0 ? 1 : length()));
+        return std::ranges::any_of(numbers, [](float number) { return std::isnan(number); });
+    }
+    /// Zeros are values like others, as long as nobody chose them to mean that there is none.
+    static double chosen(double null) { return null == 0 ? NAN : null; }
+    template <class Value>
+    static bool isThere(Value value, Value null)
+    {
+        return std::abs(value) < INFINITY && value != null;
+    }
+    template <class Visit>
+    static void eachIn(const DataCells& cells, int row, std::size_t count, Visit visit)
+    {
+        cells.withRow(row, [&](const auto& values) {
+            const auto together = values.together();
+            if (together.size() >= count)
+                for (std::size_t i = 0; i < count; ++i)
+                    visit(i, together[i]);
+            else
+                for (std::size_t i = 0; i < count; ++i)
+                    visit(i, values[static_cast<int>(i)]);
+        });
+    }
+    float heightOf(float z) const { return isThere(z, m_null) ? z : NAN; }
 
     const DataMatrix m_data;
     const int m_points;
     const PlotMapping& m_mapping;
     const float m_null;
+    const bool m_isStraight;
+    const bool m_lacksPlaces;
     const bool m_isUpright;
 };
 
@@ -212,6 +252,8 @@ void ContourGrid::showGaps(const BaseGrph& chart, const Data& data, ThinnedGrid 
     if ((m_mapping.x.bLog || m_mapping.y.bLog) && area.width() <= m_far * m_columns &&
         area.height() <= m_far * m_rows)
         m_far = INFINITY;
+    if (data.lacksPlaces())
+        placeGaps();
     leaveGaps(data, grid);
     showOutliers(data, thinned, grid);
     bridgeGaps();
@@ -234,6 +276,29 @@ void ContourGrid::readNodes(const Data& data, const ThinnedGrid& grid)
             m_nodes.push_back(bands.nodeAt(x[at], y[at], heights[at]));
         }
     }
+}
+
+/// What has no place, but neighbors on both sides, stands in their middle.
+void ContourGrid::placeGaps()
+{
+    const auto hasPlace = [](const Node& node) { return std::hypot(node.x, node.y) < ScaleMapping::FAR; };
+    for (int row = 0; row < m_rows; ++row)
+        for (int column = 0; column < m_columns; ++column) {
+            Node& node = m_nodes[indexOf(row, column)];
+            if (node.band != MISSING || hasPlace(node))
+                continue;
+            for (const auto& [down, aside] : {Cell{1, 0}, {0, 1}}) {
+                if (row < down || column < aside || row + down == m_rows || column + aside == m_columns)
+                    continue;
+                const Node &before = m_nodes[indexOf(row - down, column - aside)],
+                           &behind = m_nodes[indexOf(row + down, column + aside)];
+                if (hasPlace(before) && hasPlace(behind)) {
+                    node.x = (before.x + behind.x) / 2;
+                    node.y = (before.y + behind.y) / 2;
+                    break;
+                }
+            }
+        }
 }
 
 void ContourGrid::leaveGaps(const Data& data, const ThinnedGrid& grid)

@@ -58,6 +58,7 @@ private:
     class Bands;
     void readNodes(const Data& data, const ThinnedGrid& grid);
     void showGaps(const BaseGrph& chart, const Data& data, ThinnedGrid thinned);
+    void placeGaps();
     void leaveGaps(const Data& data, const ThinnedGrid& grid);
     void leaveOut(Cell place);
     void alignNarrowGaps();

@@ -6,10 +6,17 @@
 #include <cstdint>
 #include <cstring>
 #include <numeric>
+#include <ranges>
 #include <type_traits>
 #include <utility>
 
 namespace {
+
+/// A node that has a place, and its line
+struct Place {
+    int line = -1;
+    float x = 0, y = 0;
+};
 
 /// What is known of the lines in one direction
 struct Lines {
@@ -22,7 +29,7 @@ struct Lines {
 
     /// How far nodes are from those of the line before, at most
     std::vector<float> apart;
-    /// A bit for each side of the area that all of the line lies beyond
+    /// A bit for each side of the area that all of the line lies beyond. Without a place it is beyond both.
     std::vector<int> beyond;
     /// How much higher nodes are than those of the line before, and how many there are
     std::vector<float> sums;
@@ -51,7 +58,37 @@ struct Lines {
         distance = apart > distance ? apart : distance;
     }
 
-    float closest() const { return std::ranges::min(std::span(apart).subspan(1)); }
+    bool isNowhere(std::size_t line) const { return (beyond[line] & 3) == 3 || (beyond[line] & 12) == 12; }
+    bool isAnyNowhere() const
+    {
+        return std::ranges::any_of(std::views::iota(std::size_t{0}, apart.size()),
+            [this](std::size_t line) { return isNowhere(line); });
+    }
+    /// Lines between two nodes, and that of the second, have the same share of the way.
+    static void share(std::vector<float>& shares, const Place& from, const Place& to)
+    {
+        if (from.line < 0 || from.line + 1 == to.line)
+            return;
+        const auto first = shares.begin() + from.line + 1, end = shares.begin() + to.line + 1;
+        const float way = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
+        const float share = way / static_cast<float>(end - first);
+        std::transform(first, end, first, [share](float before) { return std::max(share, before); });
+    }
+    /// Lines that are nowhere take their shares. Where nobody knows the way, those beside them are far.
+    void placeBetween(const std::vector<float>& shares)
+    {
+        for (std::size_t i = 1; i < apart.size(); ++i)
+            if (const int nowhere = isNowhere(i) + isNowhere(i - 1); nowhere > 0)
+                apart[i] = shares[i] > 0 ? shares[i] : nowhere == 1 ? INFINITY : 0;
+    }
+
+    float closest() const
+    {
+        float closest = INFINITY;
+        for (std::size_t i = 1; i < apart.size(); ++i)
+            closest = isNowhere(i) ? closest : std::min(apart[i], closest);
+        return closest;
+    }
 
     /// The first and the last line that can be seen, or where the way to it begins, and the last of each
     /// group between them that lies close together.
@@ -115,6 +152,27 @@ void comparePlaces(const SeenGrid& grid, Lines& rows, Lines& columns)
             Lines::widen(rows.apart[row], y[i], lastY[i]);
         }
     }
+}
+
+/// Lines without any place stand at even distances between the others.
+void placeThoseNowhere(const SeenGrid& grid, Lines& rows, Lines& columns)
+{
+    const std::size_t count = columns.apart.size();
+    std::vector<float> x(count), y(count), down(rows.apart.size()), aside(count);
+    std::vector<Place> above(count);
+    for (int row = 0; row < grid.rows; ++row) {
+        grid.readPlaces(row, x, y);
+        Place before;
+        for (int column = 0; column < grid.columns; ++column) {
+            const auto i = static_cast<std::size_t>(column);
+            if (std::isnan(x[i] + y[i]))
+                continue;
+            Lines::share(aside, std::exchange(before, {column, x[i], y[i]}), {column, x[i], y[i]});
+            Lines::share(down, std::exchange(above[i], {row, x[i], y[i]}), {row, x[i], y[i]});
+        }
+    }
+    rows.placeBetween(down);
+    columns.placeBetween(aside);
 }
 
 void compareHeights(const SeenGrid& grid, Lines& rows, Lines& columns)
@@ -220,6 +278,8 @@ ThinnedGrid::ThinnedGrid(const SeenGrid& grid)
 {
     Lines rows(grid.rows), columns(grid.columns);
     comparePlaces(grid, rows, columns);
+    if (rows.isAnyNowhere() || columns.isAnyNowhere())
+        placeThoseNowhere(grid, rows, columns);
     if (grid.isInSpace)
         compareHeights(grid, rows, columns);
     if (grid.rows > 1 && grid.columns > 1)
