@@ -99,11 +99,11 @@ bool PiePicture::Fit()
     // important labels are left out.
     constexpr double SMALLER = 0.85;
     for (double scale = readable; scale > smallest; scale *= SMALLER)
-        if (fitWithLabels({scale, 0.22}))
+        if (fitWithLabels({scale, 0.22}, Ends::WithoutRoom))
             return true;
-    return fitWithLabels({smallest, 0.22}) ||
-           fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}) ||
-           fitWithLabels({smallest, 0.2, true}) || !isTooSmall();
+    return fitWithLabels({smallest, 0.22}, Ends::WithoutRoom) ||
+           fitWithLabels({std::max(SMALLER * normal, smallest), 0.3, true}, Ends::WithoutRoom) ||
+           fitWithLabels({smallest, 0.2, true}, Ends::AtLast) || !isTooSmall();
 }
 
 PiePicture::LabelRoom PiePicture::roomBesideLegend(double labelHeight, double share, bool cutsNames) const
@@ -118,7 +118,7 @@ bool PiePicture::HasItsShare(int labelHeight)
 {
     const double labels = static_cast<double>(m_chart.slices.drawn.size()) * MOST_ON_ONE_SIDE;
     return labels * labelHeight <= m_labelArea.height() &&
-           findRoom(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false), true);
+           findRoom(roomBesideLegend(labelHeight, SHARE_BESIDE_LEGEND, false), Ends::WithoutRoom);
 }
 
 bool PiePicture::FitBesideLegend(int labelHeight, bool isCrowded)
@@ -126,10 +126,11 @@ bool PiePicture::FitBesideLegend(int labelHeight, bool isCrowded)
     const double smaller = isCrowded ? SMALLEST_TEXT_HEIGHT / LEAST_TEXT_HEIGHT : 1;
     const double least = smaller * std::min(leastLetters(m_chart), labelHeight);
     for (double height = labelHeight; height >= least; height *= SMALLER_LETTERS)
-        if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, false)))
+        if (fitWithLabels(roomBesideLegend(height, LEAST_SHARE_BESIDE_LEGEND, false), Ends::WithoutRoom))
             return true;
-    return fitWithLabels(roomBesideLegend(labelHeight, LEAST_SHARE_BESIDE_LEGEND, true)) || !isTooSmall() ||
-           Fit();
+    return fitWithLabels(
+               roomBesideLegend(labelHeight, LEAST_SHARE_BESIDE_LEGEND, true), Ends::WhenTooSmall) ||
+           !isTooSmall() || Fit();
 }
 
 int PiePicture::widestLabel(const LabelRoom& room) const
@@ -143,9 +144,20 @@ int PiePicture::widestLabel(const LabelRoom& room) const
     return std::max((m_labelArea.width() - pie) / 2 - m_pie.labelGap - 2 * m_chart.nTextWidth, 0);
 }
 
-bool PiePicture::findRoom(const LabelRoom& room, bool givesUp)
+bool PiePicture::areLabelsTooMany(const LabelRoom& room) const
 {
+    const SIZE letter = SliceLabels::LetterOf(m_chart, room.scale);
+    return letter.cx > 0 && m_labelsAside > SliceLabels::RoomIn(m_labelArea, letter.cy);
+}
+
+bool PiePicture::findRoom(const LabelRoom& room, Ends ends)
+{
+    if (ends == Ends::WithoutRoom && areLabelsTooMany(room))
+        return false;
     m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, room.scale);
+    m_labelsAside = m_labels->MostOnOneSide();
+    if (ends == Ends::WithoutRoom && areLabelsTooMany(room))
+        return false;
     const int widest = widestLabel(room);
     const int roomBelow = m_pie.depth + (m_chart.nActiveDataShadows ? m_chart.nCanvasHeight / 100 : 0);
     // Hosts give several pies the same room for labels to make them equally large.
@@ -163,7 +175,9 @@ bool PiePicture::findRoom(const LabelRoom& room, bool givesUp)
     constexpr int MOST_PASSES = 12;
     for (int pass = 0; pass < MOST_PASSES; ++pass) {
         setPlace(place);
-        if (givesUp && m_pie.radiusX * 2 < least)
+        // It never grows again.
+        if ((ends == Ends::WithoutRoom && m_pie.radiusX * 2 < least) ||
+            (ends != Ends::AtLast && isTooSmall()))
             return false;
         allLabels = m_labels->Place(m_pie, m_labelArea);
         const RECT over = m_labels->Overflow(m_labelArea, widest);
@@ -174,9 +188,11 @@ bool PiePicture::findRoom(const LabelRoom& room, bool givesUp)
     return allLabels && !isTooSmall() && m_pie.radiusX * 2 >= least;
 }
 
-bool PiePicture::fitWithLabels(const LabelRoom& room)
+bool PiePicture::fitWithLabels(const LabelRoom& room, Ends ends)
 {
-    const bool fits = findRoom(room);
+    const bool fits = findRoom(room, ends);
+    if ((ends == Ends::WithoutRoom && !fits) || (ends == Ends::WhenTooSmall && isTooSmall()))
+        return false;
     const int widest = widestLabel(room);
     // A pie in the middle looks best, if its labels stay inside there.
     const PieGeometry found = m_pie;

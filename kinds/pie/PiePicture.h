@@ -4,6 +4,7 @@
 #include "kinds/pie/SliceLabels.h"
 #include "platform/gdi.h"
 
+#include <cstddef>
 #include <memory>
 #include <vector>
 
@@ -37,10 +38,15 @@ private:
     };
     /// The share is that of the picture's shorter side.
     LabelRoom roomBesideLegend(double labelHeight, double share, bool cutsNames) const;
-    /// False when the pie or some labels found no room. Where only that counts, it can give up early.
-    bool findRoom(const LabelRoom& room, bool givesUp = false);
+    /// Where another attempt follows in any case, one ends early: when the pie is too small for anything, or
+    /// as soon as something finds no room.
+    enum class Ends { AtLast, WhenTooSmall, WithoutRoom };
+    /// False when the pie or some labels found no room
+    bool findRoom(const LabelRoom& room, Ends ends);
     /// The same, with pie and labels where they look best
-    bool fitWithLabels(const LabelRoom& room);
+    bool fitWithLabels(const LabelRoom& room, Ends ends);
+    /// Known since the first attempt, so that others need no texts for it
+    bool areLabelsTooMany(const LabelRoom& room) const;
     /// Width up to which labels decide on the size of the pie
     int widestLabel(const LabelRoom& room) const;
     void setPlace(const RECT& rect);
@@ -73,4 +79,5 @@ private:
     bool m_is3D;
     PieGeometry m_pie;
     std::unique_ptr<SliceLabels> m_labels;
+    std::size_t m_labelsAside = 0; ///< on the side with the most
 };

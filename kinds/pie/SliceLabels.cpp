@@ -57,11 +57,17 @@ void spread(std::vector<double>& starts, double length, double lowest, double hi
 
 } // namespace
 
+SIZE SliceLabels::LetterOf(const PieChart& chart, double scale)
+{
+    return {std::max(ToInt(chart.nPointLabelWidth * scale), 0),
+        std::max(ToInt(chart.nPointLabelHeight * scale), 0)};
+}
+
 SliceLabels::SliceLabels(const PieChart& chart, HDC dc, double scale)
     : m_chart(chart),
       m_dc(dc),
-      m_height(std::max(ToInt(chart.nPointLabelHeight * scale), 0)),
-      m_width(std::max(ToInt(chart.nPointLabelWidth * scale), 0)),
+      m_height(LetterOf(chart, scale).cy),
+      m_width(LetterOf(chart, scale).cx),
       m_leaderGap(std::max(m_width / 2, 2)),
       // Beyond the drop shadow, too
       m_clear(std::max(std::min(chart.nCanvasWidth, chart.nCanvasHeight) / 80, 3)),
@@ -163,6 +169,25 @@ std::vector<SliceLabels::Piece> SliceLabels::composeName(const PieSlice& slice) 
     return pieces;
 }
 
+std::vector<std::size_t> SliceLabels::labelsAt(bool right) const
+{
+    std::vector<std::size_t> side;
+    for (std::size_t i = 0; i < m_labels.size(); ++i)
+        if (m_labels[i].width != 0 && (std::cos(m_chart.slices.drawn[i].middle()) >= 0) == right)
+            side.push_back(i);
+    return side;
+}
+
+std::size_t SliceLabels::MostOnOneSide() const
+{
+    return std::max(labelsAt(false).size(), labelsAt(true).size());
+}
+
+std::size_t SliceLabels::RoomIn(const RECT& area, int height)
+{
+    return static_cast<std::size_t>(std::max(area.height() / std::max(height, 1), 0));
+}
+
 bool SliceLabels::Place(const PieGeometry& pie, const RECT& area)
 {
     const PieOutline outline(pie, m_chart.slices.drawn, m_height / 4.0);
@@ -191,15 +216,12 @@ PieGeometry::Point SliceLabels::wantedBend(
 bool SliceLabels::placeSide(const PieGeometry& pie, const PieOutline& outline, const RECT& area, bool right)
 {
     const std::vector<PieSlice>& slices = m_chart.slices.drawn;
-    std::vector<std::size_t> side;
-    for (std::size_t i = 0; i < m_labels.size(); ++i) {
-        if (m_labels[i].width == 0 || (std::cos(slices[i].middle()) >= 0) != right)
-            continue;
+    std::vector<std::size_t> side = labelsAt(right);
+    for (const std::size_t i : side) {
         m_labels[i].shown = true;
         m_labels[i].atRight = right;
-        side.push_back(i);
     }
-    const auto room = static_cast<std::size_t>(std::max(area.height() / std::max(m_height, 1), 0));
+    const std::size_t room = RoomIn(area, m_height);
     const bool allFit = side.size() <= room;
     if (!allFit) {
         std::stable_sort(side.begin(), side.end(),

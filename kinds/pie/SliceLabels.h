@@ -3,6 +3,7 @@
 #include "kinds/pie/PieOutline.h"
 #include "platform/gdi.h"
 
+#include <cstddef>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,11 @@ public:
     SliceLabels(const SliceLabels&) = delete;
     SliceLabels& operator=(const SliceLabels&) = delete;
 
+    /// How large the letters are
+    static SIZE LetterOf(const PieChart& chart, double scale);
+    /// How many labels of that height stand above one another in the area
+    static std::size_t RoomIn(const RECT& area, int height);
+    std::size_t MostOnOneSide() const;
     /// Finds a place for every label, so that none covers another or the pie. False when they are too many
     /// for the height of the area: then those of the smallest slices are left out.
     bool Place(const PieGeometry& pie, const RECT& area);
@@ -58,6 +64,7 @@ private:
     Piece measured(std::string text, bool bold) const;
     void measure(Label& label) const;
     void cutName(Label& label, int widest) const;
+    std::vector<std::size_t> labelsAt(bool right) const;
     bool placeSide(const PieGeometry& pie, const PieOutline& outline, const RECT& area, bool right);
     /// Where the leader of a slice bends if nothing else is in the way
     PieGeometry::Point wantedBend(
