@@ -107,10 +107,12 @@ void addTrials(int seed, const Options& options, std::vector<Trial>& trials)
 /// Charts wait until a disk has their files.
 fs::path ownFolder()
 {
-    const fs::path memory = "/dev/shm";
-    const fs::path own =
-        (fs::exists(memory) ? memory : fs::temp_directory_path()) / ("compare-" + std::to_string(getpid()));
-    fs::create_directories(own);
+    const fs::path memory = "/dev/shm"; // containers share it, and have processes of the same number
+    std::string own = (fs::exists(memory) ? memory : fs::temp_directory_path()) / "compare-XXXXXX";
+    if (!mkdtemp(own.data())) {
+        std::perror(own.c_str());
+        std::exit(2);
+    }
     return own;
 }
 
