@@ -3,9 +3,11 @@
 #     scripts/on_debian.sh trixie ./test.sh
 # That Debian lies in a temporary folder, and is gone afterwards.
 set -euo pipefail
+[ $# -ge 2 ] || { echo "Usage: $0 RELEASE COMMAND..." >&2; exit 2; }
 cd "$(dirname "$0")/.."
 . scripts/packages.sh
 need_packages debootstrap git
+"${as_root[@]}" true # who may not become root is told before there is anything to remove
 
 folder=$(mktemp -d)
 # What is mounted lives in a namespace of its own, which ends first.
