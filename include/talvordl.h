@@ -271,7 +271,7 @@ DVAPI void DVDebugOutput(int32_t text_id);
 #define DVP_rcaSLICEOUTLINEPOINTS           2124 /* Outlines of the slices of a windowless pie while DVP_nDATAHOTSPOTS is set, by DVvgetcell; each entry: x, y, subset index, point index. DVvget without a destination answers their number */
 #define DVP_szaSUBSETLABELS                 2125 /* Names of the subsets */
 #define DVP_rcaRESERVED2126                 2126 /* Second list beside the outline points; the pie empties it, nothing fills it */
-#define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing; 1 at first in graphs and surfaces */
+#define DVP_nMOUSEWHEELMODE                 2127 /* Mouse wheel scrolls 0 subsets or value axes, 1 points or the x axis, 2 nothing; at first 1, in pies and PGraphs 0 */
 #define DVP_szaPOINTLABELS                  2130 /* Names of the points; names of the slices of a pie; in a PGraph of its spokes, counterclockwise from angle 0 even where angles run clockwise (DVP_nXAXISNEGATED): one for each 45 degrees, or with DVP_nXMANUALSTEPS 1 for each DVP_dXMANUALLABELSTEP and ...TICKSTEP, 360/n for n names */
 #define DVP_faXDATA                         2135 /* X values, in a Graph one for each point, which stand at equal distances all the same, in other kinds one for each data cell, also when subsets share them; in a pie the values of the slices */
 #define DVP_faYDATA                         2140 /* Y values, one for each data cell; in a pie 1 marks an exploded slice */
