@@ -346,6 +346,21 @@ TEST(Lifetime, DrawsWhileTheProcessEnds)
     }
 }
 
+/// They may save something then. Newer versions of Qt delete them also where the host does not ask for it.
+TEST(Lifetime, LeavesObjectsThatTheHostDeletesLaterToTheEndOfTheProcess)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto end = [] {
+        showChart();
+        auto* const settings = new QObject;
+        QObject::connect(settings, &QObject::destroyed, [] { std::fputs("saved", stderr); });
+        settings->deleteLater();
+        std::atexit([] { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); });
+        std::exit(7);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(7), "saved");
+}
+
 /// It may have no more objects to answer with, nor an interpreter.
 TEST(Lifetime, CallsNoHostThatHasEnded)
 {

@@ -27,9 +27,10 @@
 #include "platform/src/qt/QtApplication.h"
 #include "platform/work.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QEvent>
 #include <QThread>
+#include <QWidget>
 
 #include <array>
 #include <bit>
@@ -179,15 +180,23 @@ void waitForOthers()
     longest = 500ms;
 }
 
+/// Those that were to be deleted in the next event stay, as all that are open: newer versions of Qt would
+/// delete them among their last objects, when most of Qt has gone. Other objects of the host's may have
+/// something to save then.
+void keepDeletedWidgets()
+{
+    const QCoreApplication* application = QCoreApplication::instance();
+    if (application && application->thread() == QThread::currentThread())
+        for (QWidget* widget : QApplication::allWidgets())
+            QCoreApplication::removePostedEvents(widget, QEvent::DeferredDelete);
+}
+
 /// For the thread that ends the process
 void endProcess(ProcessState::Phase last)
 {
     if (processState.phase == Ends)
         return;
-    // What was to be deleted in the next event stays, as all that is open: newer versions of Qt would delete
-    // it among their last objects, when most of Qt has gone.
-    if (QCoreApplication::instance())
-        QCoreApplication::removePostedEvents(nullptr, QEvent::DeferredDelete);
+    keepDeletedWidgets();
     processState.enderClock = clockOfThisThread();
     processState.ender = pthread_self();
     for (const auto phase : {MayEnd, Ends})
