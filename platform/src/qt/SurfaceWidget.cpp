@@ -17,6 +17,7 @@
 #include <QWheelEvent>
 
 #include <algorithm>
+#include <new>
 #include <utility>
 
 namespace dvp {
@@ -149,10 +150,15 @@ void SurfaceWidget::tellSize()
 
 void SurfaceWidget::renewSurface()
 {
+    std::shared_ptr<Surface> renewed;
+    try {
+        renewed = std::make_shared<Surface>(
+            m_toldSize.width(), m_toldSize.height(), Surface::Kind::Picture, devicePixelRatioF());
+    } catch (const std::bad_alloc&) {
+        return; // the old one is stretched until the next size comes
+    }
     // Contexts that are still open go on drawing on the old one.
-    const auto old =
-        std::exchange(m_surface, std::make_shared<Surface>(m_toldSize.width(), m_toldSize.height(),
-                                     Surface::Kind::Picture, devicePixelRatioF()));
+    const auto old = std::exchange(m_surface, std::move(renewed));
     old->onDirty = nullptr;
     for (int y = 0; y < std::min(old->height(), m_surface->height()); ++y)
         std::copy_n(old->row(y), std::min(old->width(), m_surface->width()), m_surface->row(y));
