@@ -21,6 +21,5 @@ mirror=$(apt-get indextargets --format '$(SITE)' 'Created-By: Packages' 'Label: 
     cp -r "$folder/checkout" "$root/checkout"
     mount -t proc proc "$root/proc"
     mount --rbind /dev "$root/dev"
-    mount -t tmpfs tmpfs "$root/dev/shm" # files there are named after processes, whose numbers begin anew
     exec chroot "$root" /bin/sh -c "cd /checkout && exec \"\$@\"" - "${@:4}"
 ' - "$folder" "$mirror" "$@"

@@ -20,8 +20,7 @@ std::vector<std::string> SGraph3D::TextExportValues(
             return allDigits(*this, value, isDouble);
         const bool isNull = value == asStored(this->*fields.nullValue, isDouble);
         const int power = isNull ? 0 : spaceAxes[direction].exponent.nData;
-        std::string text =
-            FormatNumber(szValueFormat, cutsMillions(*this, power) ? dividedByPower(value, -power) : value);
+        std::string text = FormatNumber(szValueFormat, exportedNumber(*this, value, power));
         ApplyDecimalSeparator(text);
         return text;
     };

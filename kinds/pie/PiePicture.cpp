@@ -147,7 +147,8 @@ int PiePicture::widestLabel(const LabelRoom& room) const
 bool PiePicture::areLabelsTooMany(const LabelRoom& room) const
 {
     const SIZE letter = SliceLabels::LetterOf(m_chart, room.scale);
-    return letter.cx > 0 && m_labelsAside > SliceLabels::RoomIn(m_labelArea, letter.cy);
+    return m_labels && letter.cx > 0 &&
+           m_labels->MostOnOneSide() > SliceLabels::RoomIn(m_labelArea, letter.cy);
 }
 
 bool PiePicture::findRoom(const LabelRoom& room, Ends ends)
@@ -155,7 +156,6 @@ bool PiePicture::findRoom(const LabelRoom& room, Ends ends)
     if (ends == Ends::WithoutRoom && areLabelsTooMany(room))
         return false;
     m_labels = std::make_unique<SliceLabels>(m_chart, m_dc, room.scale);
-    m_labelsAside = m_labels->MostOnOneSide();
     if (ends == Ends::WithoutRoom && areLabelsTooMany(room))
         return false;
     const int widest = widestLabel(room);

@@ -4,7 +4,6 @@
 #include "kinds/pie/SliceLabels.h"
 #include "platform/gdi.h"
 
-#include <cstddef>
 #include <memory>
 #include <vector>
 
@@ -45,7 +44,7 @@ private:
     bool findRoom(const LabelRoom& room, Ends ends);
     /// The same, with pie and labels where they look best
     bool fitWithLabels(const LabelRoom& room, Ends ends);
-    /// Known since the first attempt, so that others need no texts for it
+    /// Those of the last attempt tell, so that the next one needs no texts for it.
     bool areLabelsTooMany(const LabelRoom& room) const;
     /// Width up to which labels decide on the size of the pie
     int widestLabel(const LabelRoom& room) const;
@@ -79,5 +78,4 @@ private:
     bool m_is3D;
     PieGeometry m_pie;
     std::unique_ptr<SliceLabels> m_labels;
-    std::size_t m_labelsAside = 0; ///< on the side with the most
 };

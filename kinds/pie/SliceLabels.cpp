@@ -180,7 +180,9 @@ std::vector<std::size_t> SliceLabels::labelsAt(bool right) const
 
 std::size_t SliceLabels::MostOnOneSide() const
 {
-    return std::max(labelsAt(false).size(), labelsAt(true).size());
+    const std::size_t right = labelsAt(true).size();
+    const auto empty = std::ranges::count(m_labels, 0, &Label::width);
+    return std::max(right, m_labels.size() - static_cast<std::size_t>(empty) - right);
 }
 
 std::size_t SliceLabels::RoomIn(const RECT& area, int height)

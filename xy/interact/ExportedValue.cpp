@@ -8,5 +8,5 @@ std::string exportedValue(
 {
     if (request.maxPrecision)
         return allDigits(chart, value, isDouble);
-    return plainValueText(chart, cutsMillions(chart, power) ? dividedByPower(value, -power) : value);
+    return plainValueText(chart, exportedNumber(chart, value, power));
 }

@@ -84,31 +84,42 @@ std::string widestValue(const BaseGrph& chart)
     return widest;
 }
 
-/// The separators that a mask puts between the digits of a whole number
-std::string separatorsIn(const BaseGrph& chart, std::string_view number)
-{
-    constexpr std::size_t GROUP = 3;
-    const bool isWhole = number.find_first_not_of("-0123456789") == std::string_view::npos;
-    if (!isWhole || !chart.nDataTableUsesLabelMasks || chart.m_bHistogram || chart.m_nStackedPercent != 0)
-        return {};
-    const auto parts = [&](const CString& mask) {
-        return readLabelMask(mask, chart.textSeparator()).nThousands != 0;
-    };
+/// What the masks of the axes may add to a value
+struct MaskRoom {
+    /// as wide letters
+    int characters = 0;
+    /// of a whole number, which are narrow
     std::string separators;
-    if (std::ranges::any_of(chart.axes, [&](const AxisSettings& axis) {
-            return parts(axis.szYLabelMask) || parts(axis.szRightYLabelMask);
-        }))
-        for (std::size_t digits = number.size() - number.starts_with('-'); digits > GROUP; digits -= GROUP)
-            separators += chart.objectIntl.sThousand;
-    return separators;
-}
+
+    MaskRoom(const BaseGrph& chart, std::string_view number)
+    {
+        if (!chart.nDataTableUsesLabelMasks)
+            return;
+        bool arePartedAnywhere = false;
+        for (const AxisSettings& axis : chart.axes)
+            for (const CString* text : {&axis.szYLabelMask, &axis.szRightYLabelMask}) {
+                const LabelMask mask = readLabelMask(*text, chart.textSeparator());
+                characters = std::max(characters, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
+                arePartedAnywhere |= mask.nThousands != 0;
+            }
+        constexpr std::size_t GROUP = 3;
+        const bool isWhole = number.find_first_not_of("-0123456789") == std::string_view::npos;
+        if (arePartedAnywhere && isWhole && !chart.m_bHistogram && chart.m_nStackedPercent == 0)
+            for (std::size_t digits = number.size() - number.starts_with('-'); digits > GROUP;
+                 digits -= GROUP)
+                separators += chart.objectIntl.sThousand;
+        // Three wide letters stand for separators that are not known.
+        if (characters > 0)
+            characters += separators.empty() ? 2 : -1;
+    }
+};
 
 class TableFontFitter {
 public:
     TableFontFitter(const BaseGrph& chart, const TableTexts& widest, const TableRoom& room)
         : m_chart(chart),
           m_widest(widest),
-          m_separators(separatorsIn(chart, widest.value)),
+          m_masks(chart, widest.value),
           m_room(room),
           m_cell(fullCell(chart))
     {}
@@ -146,23 +157,9 @@ private:
     {
         const int names =
             rowNameRoom(m_chart, m_cell, {measureLabel(m_chart, m_cell, m_widest.name), m_widest.name});
-        const int value = valueWidth(m_chart, m_cell, m_widest.value + m_separators,
-            (m_chart.m_nStackedPercent ? 2 : 0) + maskCharacters() + 1);
+        const int value = valueWidth(m_chart, m_cell, m_widest.value + m_masks.separators,
+            (m_chart.m_nStackedPercent ? 2 : 0) + m_masks.characters + 1);
         return (std::int64_t{countLabelSlots(m_chart)} + 1) * value <= m_room.widthBeside(names);
-    }
-
-    int maskCharacters() const
-    {
-        if (!m_chart.nDataTableUsesLabelMasks)
-            return 0;
-        int most = 0;
-        for (const AxisSettings& axis : m_chart.axes)
-            for (const CString* text : {&axis.szYLabelMask, &axis.szRightYLabelMask}) {
-                const LabelMask mask = readLabelMask(*text, m_chart.textSeparator());
-                most = std::max(most, mask.nPrefixLen + mask.nSuffixLen + mask.nThousands);
-            }
-        // Three of them are for separators, which are narrow where the value has its own.
-        return most > 0 && m_separators.empty() ? most + 2 : std::max(most - 1, 0);
     }
 
     std::optional<SIZE> leastCell() const
@@ -180,7 +177,7 @@ private:
 
     const BaseGrph& m_chart;
     const TableTexts& m_widest;
-    const std::string m_separators;
+    const MaskRoom m_masks;
     const TableRoom& m_room;
     SIZE m_cell;
 };

@@ -182,6 +182,11 @@ private:
     const bool m_isUpright;
 };
 
+bool ContourGrid::Node::hasPlace() const
+{
+    return std::hypot(x, y) < ScaleMapping::FAR;
+}
+
 /// Tells the band of a height. Neighbors are mostly in one.
 class ContourGrid::Bands {
 public:
@@ -281,18 +286,17 @@ void ContourGrid::readNodes(const Data& data, const ThinnedGrid& grid)
 /// What has no place, but neighbors on both sides, stands in their middle.
 void ContourGrid::placeGaps()
 {
-    const auto hasPlace = [](const Node& node) { return std::hypot(node.x, node.y) < ScaleMapping::FAR; };
     for (int row = 0; row < m_rows; ++row)
         for (int column = 0; column < m_columns; ++column) {
             Node& node = m_nodes[indexOf(row, column)];
-            if (node.band != MISSING || hasPlace(node))
+            if (node.band != MISSING || node.hasPlace())
                 continue;
             for (const auto& [down, aside] : {Cell{1, 0}, {0, 1}}) {
                 if (row < down || column < aside || row + down == m_rows || column + aside == m_columns)
                     continue;
                 const Node &before = m_nodes[indexOf(row - down, column - aside)],
                            &behind = m_nodes[indexOf(row + down, column + aside)];
-                if (hasPlace(before) && hasPlace(behind)) {
+                if (before.hasPlace() && behind.hasPlace()) {
                     node.x = (before.x + behind.x) / 2;
                     node.y = (before.y + behind.y) / 2;
                     break;
@@ -324,7 +328,7 @@ void ContourGrid::leaveOut(Cell place)
     Node& node = m_nodes[indexOf(place.row, place.column)];
     node.band = MISSING;
     // Cells that lead nowhere are left out anyway.
-    if (!(std::hypot(node.x, node.y) < ScaleMapping::FAR))
+    if (!node.hasPlace())
         return;
     const auto [top, left] = cellBefore(place);
     Window cells{top, left, top + 1, left + 1};

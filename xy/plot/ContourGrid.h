@@ -43,6 +43,8 @@ private:
         float z = 0;
         /// The highest level that it reaches; -1 below all of them
         std::int32_t band = 0;
+
+        bool hasPlace() const;
     };
     static constexpr int MISSING = -2;
     static constexpr std::uint8_t EDGES = 15, EXISTS = 16, GAP = 32, NARROW = 64;

@@ -77,6 +77,18 @@ bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side)
     return inPercent || (side == AxisSide::First && chart.m_bHistogram);
 }
 
+std::string scaleLetter(int exponent, std::string_view letters, int characterSet)
+{
+    if (exponent == 0)
+        return {};
+    const bool areHosts = letters != kScaleLetters;
+    if (exponent < -12 || exponent > 12 || (exponent % 3 != 0 && !areHosts))
+        return "e" + FormatInt(exponent);
+    const int group = exponent / 3 + 4;
+    const auto place = static_cast<std::size_t>(group > 3 ? group - 1 : group) * 2;
+    return std::string(LetterAt(letters, place, characterSet));
+}
+
 LabelMask readLabelMask(std::string_view mask, TextSeparator separator)
 {
     LabelMask result;
@@ -161,7 +173,7 @@ std::string LabelText::at(double value) const
         std::erase(text.erase(std::min(text.find('e'), text.size())), '-');
     text = m_style.szPrefix + withSeparators(std::move(text));
     if (!isZero)
-        text += exponentLetter();
+        text += scaleLetter(m_style.nExponent, m_style.szExponentLetters, m_style.nCharacterSet);
     text += m_style.szSuffix;
     offer(reported(value), text);
     return m_style.bStations ? withStation(std::move(text)) : text;
@@ -219,19 +231,6 @@ std::string LabelText::fraction(double value) const
     if (denominator > 1)
         text += " " + FormatFixed(parts - whole * denominator, 0) + "/" + FormatInt(denominator);
     return text;
-}
-
-std::string LabelText::exponentLetter() const
-{
-    const int exponent = m_style.nExponent;
-    if (exponent == 0)
-        return {};
-    const bool hasOwnLetters = m_style.szExponentLetters != LabelStyle().szExponentLetters;
-    if (exponent < -12 || exponent > 12 || (exponent % 3 != 0 && !hasOwnLetters))
-        return "e" + FormatInt(exponent);
-    const int group = exponent / 3 + 4;
-    const auto place = static_cast<std::size_t>(group > 3 ? group - 1 : group) * 2;
-    return std::string(LetterAt(m_style.szExponentLetters, place, m_style.nCharacterSet));
 }
 
 std::string LabelText::withSeparators(std::string number) const

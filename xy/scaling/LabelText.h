@@ -13,6 +13,11 @@ LabelMask readLabelMask(std::string_view mask, TextSeparator separator);
 /// Histograms and percentages have units of their own, which no exponent scales.
 bool countsItsOwnUnits(const BaseGrph& chart, AxisNumber axis, AxisSide side);
 
+/// For each power of 1000 from -12 to 12, at every second character
+constexpr std::string_view kScaleLetters = "p n u m K M B T";
+/// What tells a power of ten that labels leave out, behind each but that of zero
+std::string scaleLetter(int exponent, std::string_view letters, int characterSet);
+
 /// How the numbers of one axis are written.
 struct LabelStyle {
     std::string szFormat = "%.0f";
@@ -33,8 +38,7 @@ struct LabelStyle {
     std::string szSuffix;
     std::string szThousand = ",";
     std::string szDecimal = ".";
-    /// A letter for each power of 1000 from -12 to 12, at every second character
-    std::string szExponentLetters = "p n u m K M B T";
+    std::string szExponentLetters{kScaleLetters};
     int nCharacterSet = 0;
 };
 
@@ -64,8 +68,6 @@ public:
         m_host = m_isOffered ? &host : nullptr;
         return *this;
     }
-    /// What tells the power of ten that is left out, behind each label but that of zero.
-    std::string exponentLetter() const;
     /// Labels show values times this.
     double factor() const { return m_style.dFactor; }
     /// The value as the host hears of it.

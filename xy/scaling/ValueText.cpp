@@ -21,15 +21,6 @@ std::string valueText(const BaseGrph& chart, double value, double factor, bool n
     return LabelText(std::move(style)).at(value);
 }
 
-bool hasScaleLetter(const RBaseEnt& chart, int exponent)
-{
-    LabelStyle style;
-    style.nExponent = exponent;
-    style.szExponentLetters = chart.szScaleSuffixes;
-    style.nCharacterSet = chart.nCharacterSet;
-    return LabelText(std::move(style)).exponentLetter().find_first_not_of(' ') != std::string::npos;
-}
-
 std::string twoDigits(int number)
 {
     return (number < 10 ? "0" : "") + FormatInt(number);
@@ -64,6 +55,11 @@ bool cutsMillions(const RBaseEnt& chart, int powerLeftOut)
     return chart.nActiveDataPrecision == 0 && powerLeftOut >= MILLIONS;
 }
 
+double exportedNumber(const RBaseEnt& chart, double value, int power)
+{
+    return cutsMillions(chart, power) ? dividedByPower(value, -power) : value;
+}
+
 int LabelUnits::leftOut(const RBaseEnt& chart) const
 {
     if (isLog)
@@ -75,9 +71,12 @@ int LabelUnits::leftOut(const RBaseEnt& chart) const
 bool LabelUnits::areWrittenWhole(const RBaseEnt& chart) const
 {
     constexpr double THREE_DIGITS = 100;
+    const auto isLettered = [&] {
+        const std::string letter = scaleLetter(exponent, chart.szScaleSuffixes, chart.nCharacterSet);
+        return letter.find_first_not_of(' ') != std::string::npos;
+    };
     return cutsMillions(chart, leftOut(chart)) &&
-           largest * unitFactor(chart, exponent, Units::OfLabels) < THREE_DIGITS &&
-           hasScaleLetter(chart, exponent);
+           largest * unitFactor(chart, exponent, Units::OfLabels) < THREE_DIGITS && isLettered();
 }
 
 double LabelUnits::factor(const RBaseEnt& chart, Units units) const

@@ -17,6 +17,8 @@ double yFactor(const BaseGrph& chart, AxisNumber axis, AxisSide side, Units unit
 double unitFactor(const RBaseEnt& chart, int exponent, Units units);
 /// Whether millions lose their last digits where such a power is left out: without decimals.
 bool cutsMillions(const RBaseEnt& chart, int powerLeftOut);
+/// A value as text exports have it, which tell no unit: so millions that were divided by a power are whole.
+double exportedNumber(const RBaseEnt& chart, double value, int power);
 
 /// How the labels of an axis write its values.
 struct LabelUnits {

@@ -1,5 +1,6 @@
 #include "platform/src/qt/PainterDevice.h"
 
+#include "platform/app.h"
 #include "platform/src/CodePages.h"
 #include "platform/src/qt/Images.h"
 #include "platform/src/qt/QtTypeface.h"
@@ -392,9 +393,8 @@ void PainterDevice::text(POINT at, int align, std::string_view text)
             indexes << line.glyphs[i].glyph->index;
             positions << QPointF(line.glyphs[i].x, line.glyphs[i].y);
         }
-        const auto& typeface = static_cast<const QtTypeface&>(*face);
-        const QtTypeface::Source from = typeface.source(source);
-        if (!typeface.hasLetters()) {
+        const QtTypeface::Source from = static_cast<const QtTypeface*>(face)->source(source);
+        if (!HasFonts()) {
             // Qt would blacken the boxes in their place on pages, and leave them out elsewhere.
             QPen frame(toColor(state.textColor), screenPixel());
             frame.setCosmetic(true);
